@@ -239,7 +239,6 @@ public sealed class UIGameEpicEvent : Component
 
     static PlayManager Battle => PlayManager.ins;
 
-    // The button hangs with those of the display, so it must be hidden, too.
     void Hide()
     {
         obj.SetActive(false);

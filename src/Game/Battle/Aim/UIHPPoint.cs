@@ -25,7 +25,7 @@ public sealed class UIHPPoint : Component
     /// <summary>Whether the arrow points to an enemy now.</summary>
     public bool is_view;
 
-    /// <summary>Prepares the arrow. Called once. The arrow hangs beside the markers, so that nothing else moves it.</summary>
+    /// <summary>Prepares the arrow. Called once. The arrow is placed beside the markers, so that nothing else moves it.</summary>
     public void Init(UIHP marker)
     {
         parentHP = marker;

@@ -31,7 +31,7 @@ public partial class Bullet
         fieldTartget = BeamTarget(agent);
         var target = fieldTartget.OrNull();
         TurnBeam(row, target, delta);
-        // Such a beam only aims now, and is fired a moment later.
+        // A shot that should fly, but has no speed now, only turns to its target.
         if (!BulletManager.IsChargeBeam(strKey) && row.speed != 0 && row.view_time < 2)
             return;
         float length = BeamLength;
@@ -51,7 +51,7 @@ public partial class Bullet
         SetLength(m_IsStop ? MathF.Max(length, m_StopPosZ) : length);
     }
 
-    /// <summary>Turns the beam to its target. A beam of an enemy has aimed while it was charged.</summary>
+    /// <summary>Turns the beam to its target at once, as if it had aimed while it was charged.</summary>
     public void LookAtTarget()
     {
         CheckEnemyTarget();

@@ -129,7 +129,7 @@ public partial class BulletManager
     {
         if (effect == null || enemy == null)
             return;
-        // The flash hangs on the muzzle, which has the enemy's size already.
+        // The flash is attached to the muzzle, which has the enemy's size already.
         float size = MathF.Min(enemy.widthCol * FlashOfShip, LargestFlash);
         effect.SetShotEffectScale(size / MathF.Max(effect.tran.Parent?.Scale.X ?? 1, 0.01f));
     }

@@ -33,7 +33,7 @@ public sealed partial class BulletManager : Component
 
     public Node obj;
 
-    /// <summary>The parent of bullets that hang on nothing.</summary>
+    /// <summary>The parent of bullets that are attached to nothing else.</summary>
     [Fresh]
     public Node tranObjects;
 

@@ -3,7 +3,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-// Effects on enemies: in their size, and hanging on them if they last.
+// Effects on enemies: in their size, and attached to them if they last.
 public partial class EffectManager
 {
     /// <summary>Shows an effect on an enemy, in the enemy's size.</summary>

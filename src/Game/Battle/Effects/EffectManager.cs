@@ -13,7 +13,7 @@ public sealed partial class EffectManager : Component
 
     public Node obj;
 
-    /// <summary>The parent of effects that hang on nothing.</summary>
+    /// <summary>The parent of effects that are attached to nothing else.</summary>
     [Fresh]
     public Node tranParent;
 
@@ -33,7 +33,7 @@ public sealed partial class EffectManager : Component
 
     /// <summary>Shows an effect. If its file isn't loaded yet, it comes some frames later.</summary>
     /// <param name="result">Called in any case, with null if there is no such effect.</param>
-    /// <param name="tranparent">The node that the effect hangs on; null for none.</param>
+    /// <param name="tranparent">The node that the effect is attached to; null for none.</param>
     /// <param name="tranTarget">The node whose rotation the effect takes, if it takes any.</param>
     public void ShowEffectBundle(
         string strKey,

@@ -9,8 +9,8 @@ namespace Vimra.Game;
 public sealed partial class EffectObject : FieldObject
 {
     /// <summary>
-    /// The seconds of the effect; -1 lasts as long as it hangs on something, 0 is one second. If SHOW_TIME_MAX is larger, the
-    /// time is drawn between both.
+    /// The seconds of the effect; -1 lasts until something hides it, 0 is one second. If SHOW_TIME_MAX is larger, the time is
+    /// drawn between both.
     /// </summary>
     public float SHOW_TIME = 1;
     public float SHOW_TIME_MAX;
@@ -35,7 +35,7 @@ public sealed partial class EffectObject : FieldObject
     /// <summary>Whether the effect takes the rotation of its target.</summary>
     public bool IS_ROT_RESET;
 
-    /// <summary>The effect that follows this one, and whether it hangs in the same place.</summary>
+    /// <summary>The effect that follows this one, and whether it is attached to the same node.</summary>
     public string END_CREATE_EFF = "";
     public bool IS_END_CREATE_EFF_SAME_PARENT;
 
@@ -64,7 +64,7 @@ public sealed partial class EffectObject : FieldObject
     public void Show()
     {
         (enemy, m_IsHideEffect, m_IsLoopCancel) = (null, false, false);
-        // The effect may have hung on a ship that leant.
+        // The effect may have been attached to a ship that leant.
         (tran.LocalScale, tran.LocalRotation) = (ownScale, ownTurn);
         showTime = SHOW_TIME < SHOW_TIME_MAX ? PlayManager.Dice.Between(SHOW_TIME, SHOW_TIME_MAX) : SHOW_TIME;
         time_hide = GetTime() + showTime;

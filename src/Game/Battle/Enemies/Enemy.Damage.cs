@@ -206,8 +206,8 @@ public partial class Enemy
         actType is not (ACT.NONE or ACT.WAIT or ACT.STANBY) && PlayManager.ins.mgrBoss.CheckBossWepon(this);
 
     /// <summary>
-    /// Destroys the fighters that still hang on the enemy, which brings their score. The enemy's last rules may have dropped them
-    /// before.
+    /// Destroys the fighters that are still attached to the enemy, which brings their score. The enemy's last rules may have
+    /// dropped them before.
     /// </summary>
     void BurstLoads(FieldShip? agent)
     {

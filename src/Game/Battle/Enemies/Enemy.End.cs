@@ -64,7 +64,7 @@ public partial class Enemy
     const int GreatExplosion = 38;
     const int Explosion = 34;
 
-    /// <summary>Whether only a wreck is left. It hangs on its carrier, can't be hit, and no wave waits for it.</summary>
+    /// <summary>Whether only a wreck is left. It stays attached to its carrier, can't be hit, and no wave waits for it.</summary>
     internal bool IsWreck { get; private set; }
 
     // The largest scale of such an explosion in the world, however much the enemy is enlarged.
@@ -87,7 +87,7 @@ public partial class Enemy
     static void Limit(Enemy enemy, EffectObject? explosion)
     {
         float size = enemy.data_enemy!.Grade == ENEMY_DATA.Great ? LargestGreat : LargestPart;
-        // The explosion may hang on the enemy, and be enlarged with it.
+        // The explosion may be attached to the enemy, and be enlarged with it.
         if (explosion != null)
             explosion.tran.LocalScale *= MathF.Min(1, size / explosion.tran.Scale.X);
     }

@@ -188,10 +188,10 @@ public partial class Enemy
     const float EMY_ROT_RATE = 0.5f;
     const float EMY_ROT_MAX = 35;
 
-    /// <summary>How far a mount is lowered while a fighter hangs on it.</summary>
+    /// <summary>How far a mount is lowered while a fighter is attached to it.</summary>
     const float MountDepth = 0.24f;
 
-    /// <summary>The heights of the model's mounts when nothing hangs on them.</summary>
+    /// <summary>The heights of the model's mounts when nothing is attached to them.</summary>
     float[] mountHeights = [];
 
     /// <summary>

@@ -145,7 +145,7 @@ public partial class Enemy
         m_MissionTarget = null;
     }
 
-    /// <summary>Takes back the parts that still hang in a ship that has gone. They would never be seen again.</summary>
+    /// <summary>Takes back the parts that are still attached to a ship that has gone. They would never be seen again.</summary>
     void TakeBackLeftParts()
     {
         for (int i = listWeapon.Count - 1; i >= 0; i--)

@@ -61,7 +61,7 @@ public partial class EnemyManager
                 PlayManager.ins.mgrStage.CheckMissionEnemy(list[i]);
     }
 
-    /// <summary>Hides the enemies that have not come yet, except those that are seen hanging on a ship.</summary>
+    /// <summary>Hides the enemies that have not come yet, except those that are seen attached to a ship.</summary>
     public void WaitEnemyHide()
     {
         for (int i = 0; i < list.Count; i++)

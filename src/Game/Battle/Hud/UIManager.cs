@@ -115,7 +115,7 @@ public sealed class UIManager : Component
             it.Init();
         popup.Init();
         status.btnPause.fncOnClick = _ => ClickOption();
-        // The countdown hangs itself under the stage's mission.
+        // The countdown places itself below the stage's mission.
         status.countdown.Init();
         prefabCard.SetActive(false);
         m_HideObjActives = new bool[m_HideObjs.Count];

@@ -24,7 +24,7 @@ public partial class FieldShip : FieldObject
     [AllowNull]
     public Animator aniFighter;
 
-    // Parts of the template: where the model hangs, the body, and the part that skills move.
+    // Parts of the template: the parent of the model, the body, and the part that skills move.
     public Node tranAni;
     public Node objBody;
     public Node tranBody;

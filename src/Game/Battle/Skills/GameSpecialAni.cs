@@ -163,7 +163,7 @@ public sealed class GameSpecialAni : GameEndAni
         Battle.mgrStage.tranObjects.SetActive(isActive);
     }
 
-    /// <summary>Shows or hides the numbers and bars that hang on the ships, which are elsewhere during the show.</summary>
+    /// <summary>Shows or hides the numbers and bars at the ships, which are elsewhere during the show.</summary>
     static void SetFiguresActive(bool isActive)
     {
         var hud = Battle.mgrUI;

@@ -29,11 +29,11 @@ readonly struct ShownEffect
             : Fetch(owner, key, place, with, dress);
     }
 
-    /// <summary>Asks for an effect that hangs on a node.</summary>
+    /// <summary>Asks for an effect that is attached to a node.</summary>
     public static ShownEffect Ask(Component owner, int id, Node on) =>
         Ask(owner, id, on.Position, on, static (on, it) => it.HangOn(on));
 
-    /// <summary>Hides an effect that hangs on something, or keeps it from coming later.</summary>
+    /// <summary>Hides an attached effect, or keeps it from coming later.</summary>
     /// <param name="runsOut">Whether the effect fades out, without the end effect that else follows.</param>
     public void End(bool runsOut = false)
     {
@@ -42,10 +42,10 @@ readonly struct ShownEffect
             coming.HasEnded = true;
             coming.Shown.End(runsOut);
         }
-        // Once it has run out, the effect hangs elsewhere or nowhere.
+        // Once it has run out, the effect is attached elsewhere or nowhere.
         if (effect == null || !effect.Node.IsActive || effect.Node.Parent != hangsOn)
             return;
-        // The node that the effect hangs on may be hidden already, and be shown again for another ship.
+        // The node of the effect may be hidden already, and be shown again for another ship.
         if (!effect.IsShown)
             effect.Hide(false);
         else if (runsOut)
