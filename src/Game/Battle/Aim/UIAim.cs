@@ -146,7 +146,7 @@ public sealed partial class UIAim : Component
 
     static bool IsWingman(Player ship) => ship.pos_index > 9;
 
-    /// <summary>The distance within which nothing is aimed at while the pilot flies by itself; 0 for no limit.</summary>
+    /// <summary>The distance within which nothing is aimed at while the ship flies by itself; 0 for no limit.</summary>
     static float HoldDistance =>
         Play.mgrUI.change.is_obj_visible ? MathF.Max(0, Option(OP_KEY.AUTO_AIM_LIMIT_Z) * 100) : 0;
 

@@ -45,7 +45,7 @@ static class BattleSides
         }
     }
 
-    /// <summary>Finds all ships of a side, also those in reserve and those that are lost.</summary>
+    /// <summary>Finds all ships of a side, also those that wait and those that are lost.</summary>
     /// <param name="into">The list to fill. It is emptied first.</param>
     public static void FindFriends(bool isPlayer, List<ShipSkill> into)
     {

@@ -56,7 +56,7 @@ public partial class BulletManager
                         (it.m_StopPosZ, it.m_IsStop) = (pos, true);
     }
 
-    // Wipe out bullets of the other side within a radius: all, light alone, missiles alone.
+    // Each removes the bullets of the other side within a radius: all of them, light alone, or missiles alone.
     public void AllEraseAreaHide(Vector3 pos, float len, bool isplayer) =>
         Erase(pos, len, isplayer, light: true, missiles: true);
 

@@ -61,7 +61,7 @@ public sealed partial class BulletManager : Component
     [Fresh]
     public float max_posZ;
 
-    /// <summary>The depth up to which ships look for targets at least; 0 leaves it to the ships.</summary>
+    /// <summary>The smallest depth up to which ships look for targets; 0 leaves it to the ships.</summary>
     [Fresh]
     public float PlayerTargetDistance;
 

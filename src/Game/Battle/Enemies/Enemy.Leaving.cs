@@ -37,7 +37,7 @@ public partial class Enemy
         Hide(true);
     }
 
-    /// <summary>Handles an enemy that gets away: what is defended suffers, and a reserve ship fights the enemy.</summary>
+    /// <summary>Handles an enemy that gets away: what is defended suffers, and a waiting lead fights the enemy.</summary>
     public void OutEvent()
     {
         var battle = PlayManager.ins;

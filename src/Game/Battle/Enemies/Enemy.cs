@@ -180,7 +180,7 @@ public partial class Enemy : EnemyAI
     [Fresh]
     public EffectObject? m_TempEffectObject;
 
-    // The seconds for which a reserve ship fights the enemy once it has got away, and the damage per second.
+    // The seconds for which a waiting lead fights the enemy once it has got away, and the damage per second.
     public float wingmanAttack_Time;
     public float wingmanAttack_DPS;
 

@@ -99,8 +99,8 @@ public sealed partial class ControlManager : Component
             MIN_SCREEN_IN_MOVE_Z = point.Z;
     }
 
-    // Move the point that the camera looks at to its farthest side, and back within the same frame. In between, places at the
-    // edge can be measured.
+    // The first method moves the point that the camera looks at to its farthest side, the second moves it back within the same
+    // frame. In between, places at the edge can be measured.
     public void MoveCamSide(bool isRight)
     {
         posCamX = Cams.tranCamStageLook.LocalPosition.X;

@@ -50,7 +50,7 @@ public partial class SetupObject
             Shoot(gun);
     }
 
-    /// <summary>Whether a target is in reach of the other guns. Only those of enemies have a reach.</summary>
+    /// <summary>Whether a target is in reach of the guns in shotData. Only the guns of enemies have a reach.</summary>
     bool IsInReach(FieldShip target)
     {
         float distance = Vector3.Distance(tran.Position, target.tran.Position);

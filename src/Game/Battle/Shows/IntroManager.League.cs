@@ -112,7 +112,7 @@ public sealed partial class IntroManager
         SetChallengeStageLoaing();
     }
 
-    // Nothing is created here: the enemies that wait from the beginning stand since the stage was set up.
+    // Nothing is created here: the enemies that wait from the beginning have been there since the stage was set up.
     void ShowChangeChallengeStage() => ChallengeNextStageStart();
 
     void ShowChallengeEndAni()
