@@ -12,7 +12,8 @@ public static class SampleBattle
         select mode == PLAYMODE.CAMPAIGN ? $"{stage.Id}" : $"{mode}:{stage.Id}";
 
     /// <param name="name">
-    /// One of the <see cref="Names"/>, with ":5" behind it the fifth step of a run in the league, or a script alone: "Wave_Practice".
+    /// One of the <see cref="Names"/>, with ":5" behind it the fifth step of a run in the league or a flight for a planet that the player has
+    /// helped five times; or a script alone: "Wave_Practice".
     /// </param>
     public static void Choose(string name, bool wingmen = true)
     {
@@ -29,8 +30,8 @@ public static class SampleBattle
             Choose(mode, stage, wingmen);
         else
             Choose(wingmen: wingmen);
-        if (parts.Length > 2)
-            ins.Flight = ins.Flight with { RunStep = Utility.ToId(parts[2]) };
+        if (parts.Length > 2 && Utility.ToId(parts[2]) is var far)
+            ins.Flight = ins.Flight with { RunStep = far, PlanetClears = far };
     }
 
     /// <param name="stage">A stage of the campaign; the first one, if there is no such.</param>
@@ -78,7 +79,10 @@ public static class SampleBattle
         {
             // What ships gain that are at home in a stage counts towards what it asks for, as the lobby shows it.
             STAGE_DATA_BASE { RecommentAP: > 0 and var power } => power / (1 + EraBonus),
-            PLANET_SUPPORT_STAGE_DATA planet => ins.dataPlanetSupportEnemyLevel.GetStep(planet.Side, 0)?.RecommendAP
+            PLANET_SUPPORT_STAGE_DATA planet => ins.dataPlanetSupportEnemyLevel.GetStep(
+                planet.Side,
+                ins.PLANET_MISSION_CLEAR_CNT
+            )?.RecommendAP
                 ?? 0,
             CHALLENGE_BATTLE_LIST_DATA run => ins
                 .dataChallengeLeaue.GetData(run.Side, ins.m_ChallengeLeagueType)!

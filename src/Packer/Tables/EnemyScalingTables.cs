@@ -123,6 +123,12 @@ static class EnemyScalingTables
     const double Siege = 0.96,
         SiegeWalls = 1.6;
 
+    /// <summary>
+    /// The power that a planet asks for after so many missions of a season. Who has come that far goes on in larger steps, up to what a finished
+    /// fleet can do.
+    /// </summary>
+    static int PlanetPower(int cleared) => 4000 + 400 * Math.Min(cleared, 25) + 600 * Math.Clamp(cleared - 15, 0, 10);
+
     static ComputedTable PlanetLevels()
     {
         var table = new ComputedTable(
@@ -132,7 +138,7 @@ static class EnemyScalingTables
         foreach (var side in Sides)
             for (var cleared = 0; cleared <= PlanetSteps; cleared++)
             {
-                int power = 4000 + 400 * cleared;
+                int power = PlanetPower(cleared);
                 table.Row(
                     side * 100 + cleared,
                     side,
