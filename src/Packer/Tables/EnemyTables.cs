@@ -423,7 +423,7 @@ static class EnemyTables
     /// <summary>The place that some flights have to reach.</summary>
     public const int FarBuoy = 9011;
 
-    const int Strengths = 40;
+    const int Strengths = 45;
 
     // The power of the squads that meet enemies of the first strength, and of those for whom they are written.
     const double Weakest = 600,

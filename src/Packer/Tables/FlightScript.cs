@@ -82,9 +82,9 @@ sealed class FlightScript
 
     int Level => stage?.Level ?? 1;
 
-    /// <summary>What happens only on hard and extreme, and only on extreme.</summary>
+    /// <summary>What happens from hard on, and from extreme on.</summary>
     public bool IsHard => Level >= 2;
-    public bool IsExtreme => Level == 3;
+    public bool IsExtreme => Level >= 3;
 
     /// <summary>How far the groups of a wave are apart: the one number to turn when flights are too hasty or too slow.</summary>
     const double Pace = 1.35;

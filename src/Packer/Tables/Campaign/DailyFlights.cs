@@ -12,9 +12,13 @@ namespace Vimra.Campaign;
 /// <summary>Three short games, each about what it pays.</summary>
 static class DailyFlights
 {
-    static readonly int[] Credits = [1900, 3000, 4750],
-        Parts = [2200, 3050, 4900],
-        Logs = [1650, 2800, 4600];
+    // The last two are for fleets that have little left to gain.
+    static readonly int[] Credits = [1900, 3000, 4750, 12000, 20000],
+        Parts = [2200, 3050, 4900, 12000, 20000],
+        Logs = [1650, 2800, 4600, 12000, 20000];
+
+    // Those would take too long otherwise.
+    static readonly int[] NearTop = [100, 100, 100, 88, 78];
 
     public static readonly SideFlight[] Flights =
     [
@@ -30,7 +34,8 @@ static class DailyFlights
             it => Chase(it, Beats)
         )
         {
-            Walls = [180, 150, 160],
+            Strength = NearTop,
+            Walls = [180, 150, 160, 140, 125],
         },
         new(
             "Credits_Vigil",
@@ -44,7 +49,8 @@ static class DailyFlights
             it => Chase(it, Halves)
         )
         {
-            Walls = [160, 135, 135],
+            Strength = NearTop,
+            Walls = [160, 135, 135, 125, 115],
         },
         new(
             "Parts_Solace",
@@ -56,7 +62,11 @@ static class DailyFlights
                 (Adaeze.Alarmed, "We are not the only ones who collect."),
             ],
             it => Gather(it, Slants)
-        ),
+        )
+        {
+            Strength = NearTop,
+            Walls = [160, 160, 160, 140, 125],
+        },
         new(
             "Parts_Vigil",
             2,
@@ -69,7 +79,8 @@ static class DailyFlights
             it => Gather(it, Beats)
         )
         {
-            Walls = [160, 160, 195],
+            Strength = NearTop,
+            Walls = [160, 160, 195, 150, 130],
         },
         new(
             "Logs_Solace",
@@ -84,8 +95,8 @@ static class DailyFlights
             Practise
         )
         {
-            Strength = [110, 100, 88],
-            Walls = [160, 140, 130],
+            Strength = [110, 100, 88, 70, 58],
+            Walls = [160, 140, 130, 110, 100],
         },
         new(
             "Logs_Vigil",
@@ -100,8 +111,8 @@ static class DailyFlights
             Practise
         )
         {
-            Strength = [110, 100, 88],
-            Walls = [190, 160, 160],
+            Strength = [110, 100, 88, 70, 58],
+            Walls = [190, 160, 160, 135, 120],
         },
     ];
 

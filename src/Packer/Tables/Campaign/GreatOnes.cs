@@ -15,7 +15,7 @@ static class GreatOnes
             "Teasel_Solace",
             1,
             16,
-            [3200, 5200],
+            [3200, 5200, 20000],
             [
                 (Adaeze, "Its thorns first. Until they are gone, nothing hurts it."),
                 (Tomo.Laughing, "Peel it first. Then go for the inside."),
@@ -23,14 +23,14 @@ static class GreatOnes
             TakeApart
         )
         {
-            Strength = [100, 88],
-            Walls = [130, 140],
+            Strength = [100, 88, 64],
+            Walls = [130, 140, 110],
         },
         new(
             "Teasel_Vigil",
             2,
             13,
-            [3200, 5200],
+            [3200, 5200, 20000],
             [
                 (Kesi, "Shoot down its thorns. Until then nothing hurts it."),
                 (Yuna.Laughing, "Without them it has nothing to hide behind."),
@@ -38,8 +38,8 @@ static class GreatOnes
             TakeApart
         )
         {
-            Strength = [100, 88],
-            Walls = [130, 130],
+            Strength = [100, 88, 64],
+            Walls = [130, 130, 105],
         },
     ];
 

@@ -16,7 +16,7 @@ static class GuardFlights
             "Mouth_Solace",
             1,
             39,
-            [3050, 4900],
+            [3050, 4900, 12000],
             [
                 (Ines, "A ship leaves with every wave. Keep the way open."),
                 (Tomo.Alarmed, "From the sides. They want in while we look ahead."),
@@ -33,7 +33,7 @@ static class GuardFlights
             "Mouth_Vigil",
             2,
             39,
-            [3500, 5650],
+            [3500, 5650, 16000],
             [
                 (Kesi, "A ship leaves with every wave. Nothing else gets through."),
                 (Osric.Alarmed, "They come along the walls. Look to the sides."),
@@ -50,7 +50,7 @@ static class GuardFlights
             "Lamp_Solace",
             1,
             14,
-            [3400, 5500],
+            [3400, 5500, 16000],
             [
                 (Adaeze, "They don't want us. They want the light. Stop them."),
                 (Tomo.Alarmed, "So many wings. Don't let them settle."),
@@ -59,14 +59,14 @@ static class GuardFlights
         )
         {
             Strength = [66, 56],
-            Walls = [132, 149],
+            Walls = [132, 149, 130],
             Defends = true,
         },
         new(
             "Lamp_Vigil",
             2,
             14,
-            [3050, 4900],
+            [3050, 4900, 12000],
             [
                 (Osric, "One lamp is left. They all fly to it. Be in their way."),
                 (Kesi.Alarmed, "A whole cloud of them. Stay in the middle."),

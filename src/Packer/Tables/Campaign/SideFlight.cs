@@ -18,11 +18,13 @@ sealed record SideFlight(
     Action<FlightScript> Script
 )
 {
-    /// <summary>At each difficulty: the power for which its enemies are made, in percents of the recommended one.</summary>
-    public int[] Strength { get; init; } = [100, 100, 100];
+    /// <summary>
+    /// At each difficulty: the power for which its enemies are made, in percents of the recommended one. The last one holds for all further ones.
+    /// </summary>
+    public int[] Strength { get; init; } = [100];
 
     /// <summary>How hard the walls of shots are, in percents of what squads of the recommended power should feel.</summary>
-    public int[] Walls { get; init; } = [160, 160, 160];
+    public int[] Walls { get; init; } = [160];
 
     /// <summary>Something behind the squad is defended: whoever gets past takes what it is worth.</summary>
     public bool Defends { get; init; }
@@ -61,12 +63,14 @@ static class SideFlights
                 entry.Index + 1,
                 power,
                 flight.Map,
-                power * flight.Strength[level - 1] / 100.0,
-                power * flight.Walls[level - 1] / 100.0,
+                power * At(flight.Strength, level) / 100.0,
+                power * At(flight.Walls, level) / 100.0,
                 flight.Defends ? 1 : 0,
                 flight.Script
             )
         );
+
+    static int At(int[] shares, int level) => shares[Math.Min(level, shares.Length) - 1];
 
     public static IEnumerable<ComputedTable> All() => Stages.Select(it => Write(it.File, it.Stage).Table);
 

@@ -36,6 +36,14 @@ static class TideFlights
         {
             Walls = [175],
         },
+        At(17, 12000, "Spring", (Ines.Alarmed, "It is back. The wall has no mark that high."), Spring) with
+        {
+            Walls = [140],
+        },
+        At(12, 20000, "Depth", (Adaeze, "All that it ever took is still in there."), Depth, 56) with
+        {
+            Walls = [120],
+        },
     ];
 
     static SideFlight At(
@@ -161,6 +169,41 @@ static class TideFlights
         it.Wave(13).Fly(Crossing, Spall).Fly(Crossing.Mirrored, Dart, 2).Fly(Front, Spall, 5);
         it.Breath();
         it.Wave(18).FromBehind().Draw(Rivers).Fly(Pair, Husk).Fly(Pair, Rime, 2).Fly(Horns, Spall, 5);
+    }
+
+    /// <summary>Each wave runs up the wall, and back down past those who have let it through.</summary>
+    static void Spring(FlightScript it)
+    {
+        it.Wave(12).Say(1, 1.5).Fly(Wider, Spall, 1).Fly(Pair, Mine, 4);
+        it.Wave().Draw(Gates).Fly(Wider, Dart).Do("Caution", 1500, 3).Fly(BehindLeft, Spall, 4);
+        it.Wave(13).Fly(Three, Rime).Fly(Wider, Spall, 2);
+        it.Wave().Draw(Weaves).Fly(Wider, Spall).Do("Caution", 1500, 3).Fly(BehindRight, Footman, 4);
+        it.Wave(13).Fly(Wider, Dart).Fly(Lanes, Nettle, 3);
+        it.Wave().Draw(Rivers).Fly(Pair, Sphinx).Fly(Wider, Spall, 4);
+        it.Breath();
+        it.Wave(18)
+            .Draw(Gates)
+            .Fly(Wider, Spall)
+            .Fly(Pair, Husk, 2)
+            .Do("Caution", 1500, 5)
+            .Fly(BehindLeft, Footman, 6)
+            .Fly(BehindRight, Spall, 7);
+    }
+
+    /// <summary>What the other flights have shown one by one, and at the end what it came from.</summary>
+    static void Depth(FlightScript it)
+    {
+        it.Wave(12).Say(1, 1.5).Fly(Drop, Spall, 1).Fly(Threads, Dart, 3);
+        it.Wave().Draw(Rivers).Fly(SideLeft, Spall).Fly(SideRight, Dart, 1).Fly(Pair, Rime, 4);
+        it.Wave().Draw(Weaves).Do("Caution", 1500).Fly(BehindLeft, Spall, 1).Fly(Wider, Dart, 4);
+        it.Breath();
+        it.Great(Selenite, 8).Parts(Knot, 1, 2);
+        it.Fly(Threads, Spall, 20)
+            .Fly(Lanes, Nettle, 34)
+            .Fly(Wider, Spall, 48)
+            .Fly(Screw, Dart, 62)
+            .Fly(Drop, Spall, 76)
+            .Fly(Front, Mite, 90);
     }
 
     static void LastDrop(FlightScript it)
