@@ -20,15 +20,15 @@ public sealed record ShipPart(string Name, bool Paired = false)
 {
     public List<Patch> Patches { get; } = [];
 
-    /// <summary>What it turns about and grows from.</summary>
+    /// <summary>The point about which the part turns and scales.</summary>
     public Vector3 Pivot { get; set; }
     public List<Motion> Motions { get; } = [];
 }
 
-/// <summary>What a part does while a clip plays: it passes from one pose to another.</summary>
+/// <summary>The motion of a part in a clip, from one pose to another.</summary>
 public sealed record Motion(string Clip, float Seconds, PartPose From, PartPose To, Pace Pace = Pace.Eased)
 {
-    /// <summary>How far it has come after a share of the time.</summary>
+    /// <summary>The share of the way between the poses after a share of the time, both 0 to 1.</summary>
     public float At(float share) =>
         Pace switch
         {
@@ -47,12 +47,12 @@ public enum Pace
     /// <summary>For turns that go on for ever.</summary>
     Even,
 
-    /// <summary>With a jerk, like splinters.</summary>
+    /// <summary>Fast at first, like splinters.</summary>
     Slowing,
     ThereAndBack,
 }
 
-/// <summary>How a part stands against how it was built.</summary>
+/// <summary>The pose of a part, relative to the one that it was built in.</summary>
 public readonly record struct PartPose(Vector3 Shift, Vector3 Axis, float Degrees, Vector3 Scale)
 {
     public static readonly PartPose AsBuilt = new(Vector3.Zero, Vector3.UnitY, 0, Vector3.One);

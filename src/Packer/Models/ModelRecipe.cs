@@ -32,10 +32,10 @@ public abstract class ModelRecipe
 
     public virtual int TextureSize => 1024;
 
-    /// <summary>Ships get the points that every ship has, such as the sphere that shots aim at.</summary>
+    /// <summary>Whether the model gets the points that every ship has, such as the sphere that shots aim at.</summary>
     public virtual bool IsShip => true;
 
-    /// <summary>All its parts leave it at once in the clip `Broken`.</summary>
+    /// <summary>Whether all parts fly off at once in the clip `Broken`.</summary>
     public virtual bool BreaksUp => false;
 
     /// <summary>How far surfaces shade and light each other, in metres.</summary>

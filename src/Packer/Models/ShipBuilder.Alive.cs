@@ -2,10 +2,14 @@ using System.Numerics;
 
 namespace Vimra.Packer;
 
-/// <summary>Parts that never rest. All of a model's share one clip, `Alive`, so they take the same time.</summary>
+/// <summary>
+/// Parts that never rest. All those of a model share the clip `Alive`, so shorter motions wait for the longest one.
+/// </summary>
 public sealed partial class ShipBuilder
 {
-    /// <summary>Everything built inside the braces swings to and fro by so many degrees: wings that beat, a bell.</summary>
+    /// <summary>
+    /// Lets everything built inside the braces swing to and fro by so many degrees in all, like beating wings or a bell.
+    /// </summary>
     public PartScope Beating(
         string name,
         (double X, double Y, double Z) pivot,
@@ -20,7 +24,7 @@ public sealed partial class ShipBuilder
         return scope;
     }
 
-    /// <summary>The same for a part that can do other things as well.</summary>
+    /// <summary>Lets the part that is being built swing as with <see cref="Beating"/>, besides its other motions.</summary>
     public void Beat((double X, double Y, double Z) axis, double degrees, double seconds)
     {
         var way = PartPose.AsBuilt with { Axis = Vector3.Normalize(Vector(axis)) };
@@ -42,8 +46,8 @@ public sealed partial class ShipBuilder
     }
 
     /// <summary>
-    /// Everything built inside the braces turns on and on. It looks the same after each turn by 360 degrees / alike, which takes
-    /// the given time.
+    /// Lets everything built inside the braces turn without end. It must look the same after a turn by 360 degrees / alike, which
+    /// takes the given seconds.
     /// </summary>
     public PartScope Turning(
         string name,
@@ -60,7 +64,9 @@ public sealed partial class ShipBuilder
         return Enter(part, breaksIn);
     }
 
-    /// <summary>An explosion covers the beginning. What is left of the ship dissolves meanwhile.</summary>
+    /// <summary>
+    /// Lets all parts but the hull fly off. An explosion covers the beginning, and the hull dissolves meanwhile.
+    /// </summary>
     void AddBreakUp()
     {
         foreach (var part in parts.Skip(1).Where(it => it.Patches.Count > 0))

@@ -41,7 +41,7 @@ public sealed partial class ShipBuilder
         Point("tranMissile", x, y, z);
     }
 
-    /// <summary>Landing gear: one leg under the nose, two behind, so far below the ship's middle line.</summary>
+    /// <summary>Landing gear: one leg under the nose and two behind it, from the hull down to the height `ground`.</summary>
     public void Legs(double front, double back, double apart, double ground, double size = 1)
     {
         Leg(0, -0.2, ground, front, 0.85 * size);

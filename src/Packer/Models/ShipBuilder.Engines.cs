@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Vimra.Packer;
 
-/// <summary>A turned body at one distance ahead of its place. With a coat the form breaks there.</summary>
+/// <summary>The radius of a turned body at one distance ahead of its place. With a coat the form breaks there.</summary>
 public readonly record struct TurnPoint(double Ahead, double Radius, Coat? Edge = null)
 {
     public static implicit operator TurnPoint((double Ahead, double Radius) t) => new(t.Ahead, t.Radius);
@@ -34,8 +34,7 @@ public sealed partial class ShipBuilder
     }
 
     /// <summary>
-    /// An engine that ends at the given place, with its flame behind it. Its front is pointed, or open when it
-    /// breathes.
+    /// An engine that ends at the given place, with its flame behind it. An open one has an air intake in front.
     /// </summary>
     public void Engine(
         double x,

@@ -43,7 +43,7 @@ public sealed partial class ShipBuilder
         return loft;
     }
 
-    // Flat ends instead of holes.
+    // Closes both ends with flat faces.
     static void Close(List<Station> stations, Vector2 middle)
     {
         var (first, last) = (stations[0], stations[^1]);

@@ -22,7 +22,7 @@ public sealed partial class ShipBuilder
         BothWays(part, "WingClose", "WingOpen", 0.6f, folded);
         BothWays(part, "LobbyWingClose", "LobbyWingOpen", 1.4f, folded with { Degrees = 0.35f * (float)degrees });
 
-        // Where the ship is built before one's eyes, its parts come from outside.
+        // When a player sees the ship being built, its parts come from outside.
         var apart = folded with
         {
             Shift = new Vector3(part.Paired ? 4 : 0, 1.5f, -2) * scale,
@@ -49,7 +49,7 @@ public sealed partial class ShipBuilder
         });
     }
 
-    // It leaves the ship outwards, tumbles and dwindles; an explosion covers the beginning and the end.
+    // The part flies off outwards, tumbles and shrinks. Explosions cover the beginning and the end.
     void BreakOff(ShipPart part, string clip)
     {
         var middle =

@@ -78,9 +78,8 @@ public sealed partial class ShipBuilder
         current.Patches.Add(patch);
     }
 
-    // Battle code aims at the first sphere and uses the wider second one while it looks from above. Smoke leaves
-    // from one of three places on the back, missiles from the belly unless they hang somewhere, and shots from
-    // the nose of what has no guns.
+    // Battle code aims at the first sphere and uses the wider second one while it looks from above. Smoke leaves from one of
+    // three places on the back. Recipes without missiles launch them from the belly, and those without guns shoot from the nose.
     void AddCommonPoints(RayTree tree)
     {
         var hull = parts[0].Patches.SelectMany(p => p.Points).ToArray();

@@ -22,10 +22,10 @@ public sealed class ModelBaker
                 stamps[line[0]] = line[^1];
     }
 
-    /// <summary>Whether the folder has this model as its recipe now stands.</summary>
+    /// <summary>Whether the folder holds this model as baked from the present code.</summary>
     public bool IsCurrent(ModelRecipe recipe) => IsCurrent(Source.Of(recipe));
 
-    /// <summary>Bakes what has changed, removes what has no source any more, and reports every file it touched.</summary>
+    /// <summary>Bakes changed models, removes those without a source, reports each of them and returns their number.</summary>
     public int Bake(IEnumerable<ModelRecipe> recipes, Action<string> report)
     {
         Directory.CreateDirectory(folder);

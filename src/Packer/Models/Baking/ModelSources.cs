@@ -6,8 +6,8 @@ using Vimra.Engine;
 namespace Vimra.Packer;
 
 /// <summary>
-/// Tells whether a baked model still belongs to its recipe: a stamp of all code that decides how it looks. The
-/// sources are carried inside the program, so that a stamp always speaks of the code that runs.
+/// Stamps of all code that decides how a model looks. They tell whether a baked model is up to date. The sources are embedded in
+/// the program, so that a stamp always belongs to the code that runs.
 /// </summary>
 public static partial class ModelSources
 {
@@ -18,7 +18,7 @@ public static partial class ModelSources
         .Where(it => it.StartsWith(Folder))
         .ToDictionary(it => it[Folder.Length..], ReadWithoutLayout);
 
-    // Common to all recipes, with the version of the file format. Recipes stand in files named after their classes.
+    // The code that all recipes share, with the version of the file format. Recipes stand in files named after their classes.
     static readonly string Generator =
         ModelFile.Mark
         + string.Concat(
@@ -28,7 +28,7 @@ public static partial class ModelSources
                 .Select(it => it.Value)
         );
 
-    /// <summary>Sixteen letters that change when the generator, the recipe or its family does.</summary>
+    /// <summary>Sixteen hexadecimal digits that change when the generator, the recipe or one of its base classes does.</summary>
     public static string StampOf(ModelRecipe recipe)
     {
         var text = new StringBuilder(Generator);
@@ -37,7 +37,7 @@ public static partial class ModelSources
         return Stamp(Encoding.UTF8.GetBytes(text.ToString()));
     }
 
-    /// <summary>The same for a model that was made elsewhere.</summary>
+    /// <summary>The stamp of a model that comes from a .glb file instead of a recipe.</summary>
     public static string StampOf(byte[] file) => Stamp([.. Encoding.UTF8.GetBytes(Generator), .. file]);
 
     static string Stamp(byte[] data) => Convert.ToHexStringLower(SHA256.HashData(data))[..16];
@@ -48,7 +48,7 @@ public static partial class ModelSources
         return Layout().Replace(text.ReadToEnd(), "");
     }
 
-    // Comments, blanks, and the commas that come and go with line breaks.
+    // Matches comments, white space, and commas, which come and go with line breaks.
     [GeneratedRegex(@"//.*|[\s,]")]
     private static partial Regex Layout();
 }

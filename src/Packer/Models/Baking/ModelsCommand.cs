@@ -12,7 +12,7 @@ public static class ModelsCommand
         return 0;
     }
 
-    /// <summary>The number of files that it touched; silent when there is none.</summary>
+    /// <summary>Returns the number of models baked or removed, and prints nothing if there is none.</summary>
     public static int BakeChanged()
     {
         var watch = Stopwatch.StartNew();

@@ -4,8 +4,8 @@ using SkiaSharp;
 namespace Vimra.Packer;
 
 /// <summary>
-/// `model NAME picture.png`: builds one recipe as it stands now and shows it from six sides, with its outlines as small
-/// as in a battle. To a `.glb` instead, for 3D programs. With `--draft` the skin is coarse and it takes a second.
+/// `model NAME picture.png`: builds one recipe and draws it from six sides, with black outlines as small as in a battle. A path
+/// that ends with `.glb` gets the model itself, for 3D programs. With `--draft` the skin is coarse, which takes only a second.
 /// </summary>
 public static class ModelCommand
 {

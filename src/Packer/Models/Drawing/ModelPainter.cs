@@ -11,15 +11,15 @@ namespace Vimra.Packer;
 /// </summary>
 public sealed class ModelPainter
 {
-    // Each pixel is the mean of so many squared.
+    // The number of samples across a pixel, and down it.
     const int Samples = 2;
     const float Lens = 24 * MathF.PI / 180;
 
     readonly List<(ModelVertex A, ModelVertex B, ModelVertex C)> triangles = [];
     readonly StudioLight light;
 
-    /// <summary>As it flies, without its landing gear.</summary>
-    /// <param name="decal">The name of another paint than its own.</param>
+    /// <summary>Takes the model as it flies, without its landing gear.</summary>
+    /// <param name="decal">The name of a decal; null for the model's own paint.</param>
     public ModelPainter(ModelFile model, string? decal = null)
     {
         var places = new Matrix4x4[model.Nodes.Length];
@@ -84,12 +84,14 @@ public sealed class ModelPainter
     /// <summary>A strip of the picture that one thread fills.</summary>
     readonly record struct Rows(SeenPoint[] Points, int Width, int First, int End);
 
-    /// <summary>What lies nearest under a sample: a face, and the shares of its first two corners in the point.</summary>
+    /// <summary>
+    /// The nearest point under a sample: its face (-1 for none), its distance, and the weights of the face's first two corners.
+    /// </summary>
     readonly record struct SeenPoint(int Face, float Depth, float A, float B);
 
     readonly record struct Camera(Vector3 Eye, Vector3 Right, Vector3 Up, Vector3 Ahead, float Aspect)
     {
-        /// <summary>From -1 to 1 over the picture, and the distance.</summary>
+        /// <summary>The point's place in the picture, from -1 to 1, and its distance ahead of the camera.</summary>
         public Vector3 See(Vector3 point)
         {
             var way = point - Eye;
@@ -176,7 +178,7 @@ public sealed class ModelPainter
                 w = 1 - u - v;
             if (u < 0 || v < 0 || w < 0)
                 continue;
-            // Shares on the picture become shares on the surface.
+            // Corrects the weights of the corners for perspective.
             (u, v, w) = (u / a.Z, v / b.Z, w / c.Z);
             float depth = 1 / (u + v + w);
             ref var nearest = ref rows.Points[(y - rows.First) * rows.Width + x];

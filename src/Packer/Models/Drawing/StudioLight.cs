@@ -28,7 +28,9 @@ public sealed class StudioLight
         glow = material.Glow;
     }
 
-    /// <summary>What all points of a triangle share: the size of the texture it needs, and how that lies on it.</summary>
+    /// <summary>
+    /// Values that all points of a triangle share: the texture's level of detail, and the directions of its x and y in space.
+    /// </summary>
     public readonly record struct Face(int Level, Vector3 Across, Vector3 Down);
 
     public Face FaceOf(in ModelVertex a, in ModelVertex b, in ModelVertex c, float pixels)
@@ -77,14 +79,14 @@ public sealed class StudioLight
         return lit + glow * coat.W * 3.2f;
     }
 
-    // The room in a mirror; rough surfaces blur its lamps.
+    // The room's light from the direction of a reflection. Rough surfaces blur its lamps.
     static Vector3 Room(Vector3 d, float rough)
     {
         var room = Vector3.Lerp(new(0.05f, 0.06f, 0.08f), new(0.22f, 0.26f, 0.32f), Smooth(-0.4f, 0.9f, d.Y));
         return room + new Vector3(1.5f, 1.45f, 1.35f) * Smooth(0.8f - rough, 0.92f + rough * 0.4f, d.Y);
     }
 
-    /// <summary>From light to screen: a film-like curve that keeps coloured light from bleaching.</summary>
+    /// <summary>Turns light into a screen colour, with a film-like curve that keeps coloured light from bleaching.</summary>
     public static Vector3 Film(Vector3 light)
     {
         light *= 0.85f;
@@ -95,7 +97,7 @@ public sealed class StudioLight
         return Power(mixed, 1 / 2.2f);
     }
 
-    /// <summary>All three channels at once: this is done for each of many million points.</summary>
+    /// <summary>Raises three channels to a power at once, as this is done for millions of points.</summary>
     static Vector3 Power(Vector3 channels, float by) =>
         Vector128.Exp(Vector128.Log(channels.AsVector128()) * by).AsVector3();
 

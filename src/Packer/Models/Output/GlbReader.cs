@@ -8,8 +8,8 @@ using Node = SharpGLTF.Schema2.Node;
 namespace Vimra.Packer;
 
 /// <summary>
-/// Turns what a 3D program has written into a model of the game. A material that no mesh wears is a decal: another
-/// paint for the first one, by its own name.
+/// Turns a glTF file into a model of the game. A material that no mesh uses is a decal: another paint for the first material,
+/// under its own name.
 /// </summary>
 public sealed class GlbReader
 {
@@ -22,7 +22,7 @@ public sealed class GlbReader
     readonly List<Material> worn = [];
     readonly Dictionary<Node, int> places = [];
 
-    /// <summary>What forms without a material wear.</summary>
+    /// <summary>The material of meshes that have none.</summary>
     Material? plain;
 
     GlbReader(ModelRoot file) => this.file = file;
@@ -102,7 +102,7 @@ public sealed class GlbReader
         );
     }
 
-    /// <summary>For files that have none: the mean of the triangles that meet at a vertex.</summary>
+    /// <summary>Normals for files without them: the mean of the triangles that meet at a vertex.</summary>
     static Vector3[] Normals(MeshPrimitive part, IList<Vector3> positions)
     {
         var sums = new Vector3[positions.Count];
@@ -137,7 +137,7 @@ public sealed class GlbReader
         );
     }
 
-    // Whatever curve the file has is followed closely in straight steps.
+    // The game moves in straight lines between keys, so curves of any kind become 20 keys a second.
     static ModelKey[] Keys(Animation clip, Node node)
     {
         int steps = Math.Max(1, (int)MathF.Ceiling(clip.Duration * 20));

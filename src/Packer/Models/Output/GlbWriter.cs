@@ -8,8 +8,8 @@ using Material = SharpGLTF.Schema2.Material;
 namespace Vimra.Packer;
 
 /// <summary>
-/// Writes a ship as a glTF model that any 3D program shows, with one material for the whole ship and one that nothing
-/// wears for each decal.
+/// Writes a ship as a glTF model that any 3D program shows, with one material for the whole ship and an unused one for each
+/// decal.
 /// </summary>
 public static class GlbWriter
 {
@@ -97,7 +97,7 @@ public static class GlbWriter
         return node;
     }
 
-    // All parts that move at the same time share one clip.
+    // Motions that name the same clip become one animation.
     static void AddMotion(Node node, Motion motion, Vector3 pivot, Vector3 side)
     {
         var model = node.LogicalParent;

@@ -103,7 +103,7 @@ public static class ModelWriter
     static void Write<T>(BinaryWriter file, ReadOnlySpan<T> all)
         where T : unmanaged => file.Write(MemoryMarshal.AsBytes(all));
 
-    // Half a millimetre, half a degree and a tenth of a texel: nobody sees it, and the file packs to half the size.
+    // Rounds to half a millimetre, half a degree and a tenth of a texel. That is invisible and halves the file.
     static ModelVertex Rounded(ModelVertex vertex) =>
         new(Rounded(vertex.Position, 2048), Rounded(vertex.Normal, 128), Rounded(vertex.Uv, 16384));
 

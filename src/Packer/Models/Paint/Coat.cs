@@ -1,6 +1,6 @@
 namespace Vimra.Packer;
 
-/// <summary>What a surface is made of. The palette gives each coat its colour and gloss.</summary>
+/// <summary>The material of a surface. The palette gives each coat its colour and gloss.</summary>
 public enum Coat
 {
     /// <summary>Take the coat of the part.</summary>

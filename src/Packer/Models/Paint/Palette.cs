@@ -30,7 +30,7 @@ public sealed record Palette
     /// <summary>The paint of lamps, which the light of the place falls on.</summary>
     public Vector3 Lamp { get; init; } = Vector3.One;
 
-    /// <summary>How much of it falls on the surfaces around.</summary>
+    /// <summary>How strongly lamps light the surfaces around them.</summary>
     public float Spill { get; init; } = 1.6f;
 
     public Finish this[Coat coat] =>

@@ -5,7 +5,9 @@ namespace Vimra.Packer;
 /// <summary>A patch seen as a sheet of texels: which place of the surface lies under each of them.</summary>
 public sealed class PatchPaper
 {
-    /// <summary>The surface under a texel. X and Y are metres on the sheet, the scales what they are worth here.</summary>
+    /// <summary>
+    /// The surface under a texel. X and Y are metres on the sheet; the scales turn them into metres on the surface.
+    /// </summary>
     public readonly record struct Spot(
         SurfacePoint Point,
         Coat Coat,

@@ -55,13 +55,13 @@ public sealed class RayTree
     public float Cast(Vector3 from, Vector3 direction, float reach) =>
         Cast(from, Rays.Of([.. Enumerable.Repeat(direction, Rays.Count)]), reach, out _)[0];
 
-    /// <summary>The same for several rays at once; tells also whose face shines.</summary>
+    /// <summary>Distances to the first hits of several rays. `lit` is 1 for each ray that hits a lamp, otherwise 0.</summary>
     public Floats Cast(Vector3 from, in Rays rays, float reach, out Floats lit)
     {
         var nearest = Vector256.Create(reach);
         lit = Floats.Zero;
         Rays inverse = new(Floats.One / rays.X, Floats.One / rays.Y, Floats.One / rays.Z);
-        // What is still to be searched, and which rays come there.
+        // The boxes still to be searched, each with a mask of the rays that reach it.
         Span<(int Box, Floats Who)> stack = stackalloc (int, Floats)[48];
         int top = 0;
         stack[top++] = (0, Floats.AllBitsSet);
@@ -90,7 +90,7 @@ public sealed class RayTree
         return nearest;
     }
 
-    // Which of the rays enter the box before their nearest hit.
+    // A mask of the rays that enter the box before their nearest hit.
     static Floats Meet(in Box box, Vector3 from, in Rays inverse, Floats nearest)
     {
         Vector3 min = box.Min - from,
@@ -107,13 +107,13 @@ public sealed class RayTree
             & Vector256.LessThan(enter, nearest);
     }
 
-    // Below 0 for rays that miss it.
+    // Distances to the triangle; below 0 for rays that miss it.
     static Floats Distance(in Triangle t, Vector3 from, in Rays rays)
     {
         Vector3 ab = t.B - t.A,
             ac = t.C - t.A,
             to = from - t.A;
-        // Across the ray and one edge.
+        // The cross product of the ray and one edge.
         Floats px = rays.Y * ac.Z - rays.Z * ac.Y,
             py = rays.Z * ac.X - rays.X * ac.Z,
             pz = rays.X * ac.Y - rays.Y * ac.X;
@@ -135,7 +135,7 @@ public sealed class RayTree
     }
 }
 
-/// <summary>Directions that are followed side by side, in the processor's wide registers.</summary>
+/// <summary>Eight directions that are traced together, in the processor's wide registers.</summary>
 public readonly record struct Rays(Floats X, Floats Y, Floats Z)
 {
     public const int Count = 8;

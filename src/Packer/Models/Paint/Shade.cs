@@ -103,7 +103,7 @@ public sealed class Shade
         return to;
     }
 
-    // Evenly spread, denser towards the normal, as light counts.
+    // Directions around a normal (z), denser towards it, where light counts for more.
     static Vector3[] Hemisphere()
     {
         var directions = new Vector3[Count];

@@ -10,7 +10,7 @@ public sealed class SkinPainter(
     IReadOnlyList<(Coat Coat, Area Area)> marks
 )
 {
-    /// <summary>What the layers have made of one texel so far.</summary>
+    /// <summary>One texel while its layers are painted.</summary>
     struct Texel
     {
         public Vector3 Colour;

@@ -14,7 +14,7 @@ public sealed class Loft
     readonly float bevel;
     readonly Vector3 axis;
 
-    /// <summary>Stands on both sides of the ship, like everything that is put on it.</summary>
+    /// <summary>Whether the loft stands on both sides of the ship, with everything that is put on it.</summary>
     public bool Mirrored { get; init; }
 
     /// <summary>Places along the loft are measured along the axis: backwards for hulls, outwards for wings.</summary>

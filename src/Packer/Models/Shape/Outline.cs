@@ -47,7 +47,7 @@ public sealed class Outline
     /// <summary>A beam on a wall: narrower in front, placed like a board.</summary>
     public static readonly Outline Frame = Loop(new(0, -0.5f), new(0.14f, 0.5f), new(0.86f, 0.5f), new(1, -0.5f));
 
-    /// <summary>The same with a line of light along its face.</summary>
+    /// <summary>A <see cref="Frame"/> with a line of light along its face.</summary>
     public static readonly Outline LitFrame = Loop(
         new(0, -0.5f),
         new(0.14f, 0.5f),
@@ -57,7 +57,7 @@ public sealed class Outline
         new(1, -0.5f)
     );
 
-    /// <summary>The same with the light on its back, which faces those who look at a gate from inside.</summary>
+    /// <summary>A <see cref="Frame"/> with a line of light on its back, for gates that are seen from inside.</summary>
     public static readonly Outline Portal = Loop(
         new(0, -0.5f),
         new(0.05f, -0.14f, Corner.Soft, Coat.Glow),

@@ -19,7 +19,9 @@ public sealed class Patch
     public bool[] BevelRows { get; }
     public bool[] BevelColumns { get; }
 
-    /// <summary>Drawn a second time on the other side of the ship, with the same part of the texture.</summary>
+    /// <summary>
+    /// Whether the patch is drawn a second time on the other side of the ship, with the same part of the texture.
+    /// </summary>
     public bool Mirrored { get; set; }
 
     public SkinPlace Place { get; set; }

@@ -19,7 +19,7 @@ public sealed class Plate
     /// <summary>Where along the plate the dome is highest; nearer to 0 makes a steeper front.</summary>
     public float Crown { get; init; } = 0.5f;
 
-    /// <summary>The plate begins or ends on the ship's mirror plane, where its other half continues.</summary>
+    /// <summary>Whether the plate begins (or ends) on the ship's mirror plane, where its other half continues.</summary>
     public bool JoinsFirst { get; init; }
     public bool JoinsLast { get; init; }
 

@@ -39,7 +39,7 @@ readonly struct Ring
         }
     }
 
-    /// <summary>What lies between neighbouring columns: the coat of the face, and whether it is a bevel.</summary>
+    /// <summary>The strips between neighbouring columns: the coat of each, and whether it is a bevel.</summary>
     public static List<(Coat Coat, bool Bevel)> Strips(Outline outline)
     {
         var strips = new List<(Coat, bool)>();

@@ -11,7 +11,7 @@ public readonly record struct Station(Vector3 Origin, Vector3 AxisX, Vector3 Axi
 {
     public Vector3 At(Corner corner) => Origin + corner.X * AxisX + corner.Y * AxisY;
 
-    /// <summary>The same station drawn together towards a point of the outline, to close an end.</summary>
+    /// <summary>The station drawn together towards a point of the outline, to close an end.</summary>
     public Station Shrunk(float scale, Vector2 around) =>
         new(Origin + (1 - scale) * (around.X * AxisX + around.Y * AxisY), AxisX * scale, AxisY * scale, Coat.Same);
 }

@@ -55,7 +55,7 @@ public abstract class Bell : ModelRecipe
         );
     }
 
-    /// <summary>The clapper in a mouth: what it strikes with, and what it shoots from.</summary>
+    /// <summary>The clapper in the mouth of a bell. Shots leave from its tip.</summary>
     protected static void Clapper(ShipBuilder ship, double x, double y, double z, double radius)
     {
         double r = radius;

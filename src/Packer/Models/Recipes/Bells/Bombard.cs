@@ -1,6 +1,6 @@
 namespace Vimra.Packer;
 
-/// <summary>A bell that was cast into a gun. It stands on walls and on the ground, and turns its mouth to whoever comes.</summary>
+/// <summary>A bell that was cast into a gun. It stands on walls and on the ground, and turns its mouth to its target.</summary>
 public sealed class Bombard : Bell
 {
     public override int Seed => 79;
@@ -16,7 +16,7 @@ public sealed class Bombard : Bell
             (0, -1.7, 1.7, -1.7, 3.4, Coat.Accent),
             (0, -1.4, 1.7, -1.7, 3.4)
         );
-        // Whatever has this name follows its target.
+        // The game turns parts of this name towards their target.
         using (ship.Separate("tranHead", paired: false))
         {
             ship.Arm(

@@ -1,8 +1,8 @@
 namespace Vimra.Packer;
 
 /// <summary>
-/// Boss: the ninth bell, in three hoops that tumble around it. What hides behind them can only be hit in between; they break from
-/// the outermost inwards. Without them it rings by itself.
+/// Boss: the ninth bell, in three hoops that tumble around it. Shots reach the bell only between them. The hoops break from the
+/// outermost inwards, and without them the bell rings by itself.
 /// </summary>
 public sealed class Carillon : Bell
 {
@@ -38,7 +38,7 @@ public sealed class Carillon : Bell
             ship.Point("tranWeapon", 9, y, -4);
     }
 
-    // It looks the same after half a turn, so that its lamps stand opposite each other.
+    // The lamps stand opposite each other, so that their places are the same after half a turn.
     static void BuildHoop(
         ShipBuilder ship,
         string name,

@@ -38,7 +38,7 @@ public sealed class Gong : Bell
                 );
             }
         }
-        // Its face shows when the disc has been shot away
+        // The face that shows once the disc has been shot away
         ship.Turned(
             Coat.Glow,
             (0, 0, 0),

@@ -1,6 +1,6 @@
 namespace Vimra.Packer;
 
-/// <summary>Gunship: a great bell under a crown of small ones. They fall first.</summary>
+/// <summary>Gunship: a great bell under a crown of small ones, which fall first.</summary>
 public sealed class Tenor : Bell
 {
     public override int Seed => 75;

@@ -1,6 +1,6 @@
 namespace Vimra.Packer;
 
-/// <summary>It swallows shots: a wide bowl, open to where they come from, on a stem with a collar.</summary>
+/// <summary>A device that swallows shots: a wide bowl, open to where they come from, on a stem with a collar.</summary>
 public sealed class Bowl : Device
 {
     public override int Seed => 55;

@@ -1,6 +1,6 @@
 namespace Vimra.Packer;
 
-/// <summary>A weight with four hooks. What it reaches it holds.</summary>
+/// <summary>A weight with four hooks, which hold what they reach.</summary>
 public sealed class Claw : Device
 {
     public override int Seed => 57;

@@ -1,6 +1,6 @@
 namespace Vimra.Packer;
 
-/// <summary>Three tubes about a mast, which it leaves to nobody to aim.</summary>
+/// <summary>Three tubes about a mast, which aim by themselves.</summary>
 public sealed class Launcher : Device
 {
     public override int Seed => 56;

@@ -45,7 +45,7 @@ public abstract class Crystal : ModelRecipe
         new(-0.42f, -0.34f)
     );
 
-    /// <summary>The same for small ones.</summary>
+    /// <summary>The section of small blades: four uneven sides.</summary>
     protected static readonly Outline Splinter = Outline.Loop(
         new(-0.5f, 0.1f),
         new(0.1f, 0.5f),

@@ -1,6 +1,6 @@
 namespace Vimra.Packer;
 
-/// <summary>Gunship: half a rock, and in its hollow a bed of blades that point at whoever looks in.</summary>
+/// <summary>Gunship: half a rock with a bed of blades in its hollow, which point forward.</summary>
 public sealed class Druse : Crystal
 {
     public override int Seed => 85;

@@ -2,7 +2,7 @@ namespace Vimra.Packer;
 
 /// <summary>
 /// Boss: no ship but a wall, grown across the way. Its beams hold each other in four knots, each with a light between blades that
-/// close over it while it rests. Whoever breaks the knots can fly through.
+/// close over it while it rests. Once the knots are broken, the way is free.
 /// </summary>
 public sealed class Selenite : Crystal
 {

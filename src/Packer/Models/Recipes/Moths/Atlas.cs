@@ -1,7 +1,7 @@
 namespace Vimra.Packer;
 
 /// <summary>
-/// Boss: the largest of them. It folds its wings ahead, so that only their edges can be hit, and has to spread them to look. Its
+/// Boss: the largest moth. It folds its wings ahead, so that only their edges can be hit, and has to spread them to look. Its
 /// lower wings burn off first, then the upper ones; the lamps in its body are left.
 /// </summary>
 public sealed class Atlas : Moth

@@ -6,7 +6,9 @@ public sealed class Lackey : Moth
     public override int Seed => 61;
     public override int TextureSize => 512;
 
-    /// <summary>Moon-pale, so that a screen of them is told from the lamps, and from whoever shoots behind it.</summary>
+    /// <summary>
+    /// Moon-pale, so that players can tell a swarm of them from the lamps, and from the enemies that shoot behind it.
+    /// </summary>
     public override Palette Palette =>
         Dust with
         {

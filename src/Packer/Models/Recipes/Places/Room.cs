@@ -58,7 +58,7 @@ public abstract class Room : ModelRecipe
             new(radius * Math.Sin(angle), middle + radius * Math.Cos(angle), front, back, thickness);
     }
 
-    /// <summary>A place on such a circle; degrees run from the top outwards.</summary>
+    /// <summary>A place on a circle as in <see cref="Arc"/>; degrees run from the top outwards.</summary>
     protected static (double X, double Y) Round(double middle, double radius, double degrees)
     {
         var (sin, cos) = Math.SinCos(double.DegreesToRadians(degrees));

@@ -24,8 +24,8 @@ public sealed class Berg : Scenery
 
     public override void Build(ShipBuilder ship)
     {
-        // Slabs that have grown side by side, blunt at both ends: what has points all around is an enemy. What lies at x below 0 stands on
-        // one side only, so that no two sides are alike.
+        // Slabs that have grown side by side. They are blunt at both ends, as points all around are a mark of enemies. Parts at x
+        // below 0 stand on one side only, so that no two sides are alike.
         foreach (
             var (x, z, low, high, width, coat) in new[]
             {

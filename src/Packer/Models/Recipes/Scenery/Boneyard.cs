@@ -1,6 +1,8 @@
 namespace Vimra.Packer;
 
-/// <summary>The same ground where ships came down and stayed: keels and ribs in the ash, on which the iron still glows.</summary>
+/// <summary>
+/// The ground of <see cref="Scoria"/> where ships came down and stayed: keels and ribs in the ash, on which the iron still glows.
+/// </summary>
 public sealed class Boneyard : Scoria
 {
     public override int Seed => 123;
@@ -30,7 +32,7 @@ public sealed class Boneyard : Scoria
         );
     }
 
-    /// <summary>What is left of a ship, from its stern to its bow.</summary>
+    /// <summary>The remains of a ship, from its stern to its bow.</summary>
     static void Keel(ShipBuilder ship, double x, double stern, double bow, double size)
     {
         ship.Arm(

@@ -1,6 +1,8 @@
 namespace Vimra.Packer;
 
-/// <summary>What the great clock is made of: blackened brass under the dust of a hundred years, with lamps for those who wind it.</summary>
+/// <summary>
+/// Parts of the great clock: blackened brass under the dust of a hundred years, with lamps for those who wind it.
+/// </summary>
 public abstract class Clockwork : Scenery
 {
     public override Palette Palette =>

@@ -8,7 +8,7 @@ public class Cog : Clockwork
 
     public override void Build(ShipBuilder ship) => Wheel(ship);
 
-    /// <summary>It looks the same after every sixth of a turn.</summary>
+    /// <summary>The wheel looks the same after every sixth of a turn.</summary>
     protected const int Alike = 6;
 
     protected static void Wheel(ShipBuilder ship)

@@ -1,6 +1,6 @@
 namespace Vimra.Packer;
 
-/// <summary>The same wheel once the clock goes.</summary>
+/// <summary>The wheel of <see cref="Cog"/> once the clock goes.</summary>
 public sealed class CogGoing : Cog
 {
     public override void Build(ShipBuilder ship)

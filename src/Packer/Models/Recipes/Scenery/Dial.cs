@@ -19,7 +19,7 @@ public sealed class Dial : Clockwork
         for (int minute = 6; minute < 180; minute += 6)
             if (minute % 30 != 0)
                 Spoke(ship, Bar, Coat.Second, minute, (62, 0.7, 2), (67, 0.7, 2));
-        // Both hands hang from the rim. What lies at x below 0 stands on one side only.
+        // Both hands hang from the rim. Parts at x below 0 stand on one side only.
         Spoke(ship, Outline.Slab, Coat.Accent, -5, (70, 3, 2), (58, 5, 2.4), (50, 2, 2), (30, 0.6, 1.2));
         Spoke(ship, Outline.Slab, Coat.Accent, -13, (70, 3, 2), (60, 7, 2.4), (52, 3, 2), (40, 0.8, 1.2));
     }

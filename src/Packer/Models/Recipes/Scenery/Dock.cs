@@ -1,6 +1,6 @@
 namespace Vimra.Packer;
 
-/// <summary>The same with berths: a hull that waits, its freight, and the crane that fetches it.</summary>
+/// <summary>The harbour's water with berths: a hull that waits, and freight on the quay.</summary>
 public sealed class Dock : Basin
 {
     public override int Seed => 152;

@@ -1,6 +1,8 @@
 namespace Vimra.Packer;
 
-/// <summary>The frame of a hammer as large as a house, with its anvil in the ash. What falls in it is a <see cref="HammerHead"/>.</summary>
+/// <summary>
+/// The frame of a hammer as large as a house, with its anvil in the ash. The falling part is a <see cref="HammerHead"/>.
+/// </summary>
 public class DropHammer : Scenery
 {
     public override int Seed => 141;

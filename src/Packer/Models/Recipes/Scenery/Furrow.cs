@@ -1,6 +1,6 @@
 namespace Vimra.Packer;
 
-/// <summary>The same ground where somebody has dug it over: bed beside bed, with a stake for whatever is to grow there.</summary>
+/// <summary>The ground of <see cref="Scoria"/>, dug over: bed beside bed, with stakes for the plants to come.</summary>
 public sealed class Furrow : Scoria
 {
     public override int Seed => 122;

@@ -1,6 +1,6 @@
 namespace Vimra.Packer;
 
-/// <summary>What falls.</summary>
+/// <summary>The falling part of a <see cref="DropHammer"/>.</summary>
 public sealed class HammerHead : DropHammer
 {
     public override int Seed => 142;

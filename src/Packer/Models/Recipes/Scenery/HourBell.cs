@@ -7,7 +7,7 @@ public sealed class HourBell : Clockwork
 
     public override void Build(ShipBuilder ship)
     {
-        // Its mouth looks along z; a place turns it down.
+        // The mouth looks along z. The map turns the bell, so that it hangs.
         ship.Turned(
             Coat.Metal,
             (0, 0, 0),

@@ -1,6 +1,6 @@
 namespace Vimra.Packer;
 
-/// <summary>A lamp of the long row into the dark. It burns low and cold: what is warm there flies, and shoots.</summary>
+/// <summary>A lamp of the long row into the dark. It burns low and cold, so that only ships and shots look warm there.</summary>
 public sealed class Mast : Scenery
 {
     public override int Seed => 98;

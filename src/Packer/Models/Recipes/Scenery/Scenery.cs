@@ -1,7 +1,8 @@
 namespace Vimra.Packer;
 
 /// <summary>
-/// What passes by behind a battle. Large, dark and simple: it gives a place its depth, and nothing on it is as bright as a shot.
+/// Things that pass by behind a battle. Large, dark and simple, they give a place its depth, and nothing on them is as bright as
+/// a shot.
 /// </summary>
 public abstract class Scenery : ModelRecipe
 {
@@ -19,7 +20,7 @@ public abstract class Scenery : ModelRecipe
         Spill = 1.2f,
     };
 
-    /// <summary>What nobody has built has no seams.</summary>
+    /// <summary>Panels for rock, ice and glass: nothing that has grown has seams.</summary>
     protected static readonly PanelStyle Rock = new()
     {
         Length = 40,

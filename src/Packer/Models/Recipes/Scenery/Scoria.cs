@@ -62,7 +62,7 @@ public class Scoria : Ground
         double Share(double from, double to) => double.Lerp(from, to, dice.NextDouble());
     }
 
-    /// <summary>What glows in all cracks.</summary>
+    /// <summary>The glow in all cracks.</summary>
     protected static void Embers(ShipBuilder ship) =>
         ship.Wing(Outline.Beam, Coat.Glow, (-Wide, -0.6, Long, 0, 1), (0, -0.6, Long, 0, 1));
 }

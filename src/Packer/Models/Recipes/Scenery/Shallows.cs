@@ -1,6 +1,6 @@
 namespace Vimra.Packer;
 
-/// <summary>The same where the tide ran out before it stopped.</summary>
+/// <summary>The low waves of the glass tide, where it ran out before it stopped.</summary>
 public sealed class Shallows : Swell
 {
     public override int Seed => 162;

@@ -31,7 +31,7 @@ public sealed class Slag : Scenery
             (-8.4, 8.6, Coat.Hull),
             (-12, 2)
         );
-        // What lies at x below 0 stands on one side only.
+        // Parts at x below 0 stand on one side only.
         ship.Arm(
             Outline.Slab,
             Coat.Second,

@@ -1,6 +1,6 @@
 namespace Vimra.Packer;
 
-/// <summary>The same with its lamps on: somebody is at home.</summary>
+/// <summary>A <see cref="SleeperWagon"/> with its lamps on: somebody is at home.</summary>
 public sealed class SleeperWagonLit : SleeperWagon
 {
     public override Palette Palette =>

@@ -40,7 +40,7 @@ public abstract class Sluice : Scenery
         ship.Wing(Outline.Beam, coat, (x - leans, to, 2 * End, 0, thick), (x, from, 2 * End, 0, thick));
     }
 
-    /// <summary>What stands behind all courses, so that no light falls through.</summary>
+    /// <summary>A wall behind all courses, so that no light falls through.</summary>
     protected static void Back(ShipBuilder ship) =>
         ship.Wing(Outline.Beam, Coat.Second, (-14, 64, 2 * End, 0, 6), (-14, 0, 2 * End, 0, 6));
 

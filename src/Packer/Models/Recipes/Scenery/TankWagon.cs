@@ -14,7 +14,7 @@ public sealed class TankWagon : Convoy
         ship.Hoop(Outline.Board, Coat.Hull, (0, 0, Length / 2), Radius, Length, 2, from: 156, to: 180);
         ship.Hoop(Outline.Frame, Coat.Metal, (0, 0, 1.5), Radius - 0.4, 3, -2.4);
         ship.Hoop(Outline.Board, Coat.Accent, (0, 0, 13), Radius + 2, 2, 1, from: 52, to: 128);
-        // What lies at x below 0 stands on one side only: there the ice has burst the tank, and winds on.
+        // Parts at x below 0 stand on one side only: there the ice has burst the tank, and winds on.
         Ice(ship, (-26, -14, 2, 7), (-21, -21, 8, 9), (-13, -27, 14, 6));
         Ice(ship, (-29, 6, 4, 5), (-28, -4, 9, 6), (-25, -13, 15, 4));
         Ice(ship, (-10, -28, 0, 4), (-3, -29, 7, 5), (-1, -29.5, 14, 3));

@@ -46,7 +46,7 @@ public class Tenement : Sluice
         ship.Arm(Bar, Coat.Metal, (0, 0, 1), (-3.6, 8, -1.6, 1, 1), (-3.6, 58, -1.6, 1, 1));
     }
 
-    /// <summary>From one place along the way to another, its front so far behind the line of the quay.</summary>
+    /// <summary>A house from one place along the way to another, with its front so far behind the line of the quay.</summary>
     protected static void House(
         ShipBuilder ship,
         Coat coat,

@@ -25,7 +25,7 @@ public sealed class Gorse : Thistle
                 Pod(ship, Out(2.4, up), 0.4, 0.9);
                 Pod(ship, Out(4.0, up), 1.0, 0.7);
             }
-        // Others ride on its branches until it falls.
+        // Other enemies ride on its branches until it falls.
         foreach (bool up in new[] { true, false })
             ship.Point("tranWeapon", Out(4.8, up).X, Out(4.8, up).Y, 3.4);
         ship.Engine(0, 0, -3.2, 0.6, 1.2, Coat.Second, sides: 6);

@@ -28,14 +28,16 @@ public abstract class Thistle : ModelRecipe
     protected static (double X, double Y) Out(double radius, bool up) =>
         up ? (0, radius) : (0.866 * radius, -0.5 * radius);
 
-    /// <summary>A part so far out that opens and closes a little, as if it felt for something.</summary>
+    /// <summary>A part so far from the middle, which opens and closes a little, as if it felt for something.</summary>
     protected static PartScope Grasping(ShipBuilder ship, string name, double radius, bool up)
     {
         var (x, y) = Out(1, up);
         return ship.Beating(name, (radius * x, radius * y, -0.5), (y, -x, 0), degrees: 14, seconds: 1.4);
     }
 
-    /// <summary>The same, but each grasps by itself, and breaks off when the ship falls.</summary>
+    /// <summary>
+    /// Three thorns as in <see cref="Thorns"/>, but each opens and closes by itself, and breaks off when the ship falls.
+    /// </summary>
     protected static void LooseThorns(
         ShipBuilder ship,
         Coat coat,
