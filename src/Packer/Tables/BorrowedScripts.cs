@@ -1,8 +1,8 @@
 namespace Vimra.Packer;
 
 /// <summary>
-/// Stages of other modes fly over scripts of their own, or over that of a campaign stage. What a script is made for and worth is told by
-/// whoever writes it, and `stages` puts its numbers into their tables.
+/// Corrects the numbers of stages outside the campaign. They use scripts of their own or those of campaign stages, so their
+/// recommended power and their score have to follow these. The command `stages` writes them into the tables.
 /// </summary>
 static class BorrowedScripts
 {
@@ -22,13 +22,13 @@ static class BorrowedScripts
         Outdated(texts)
             .Select(it => $"{it.Table} has other numbers than the campaign's stages: \"packer stages\" corrects them.");
 
-    /// <summary>The tables whose numbers are not those of the scripts, as they should be.</summary>
+    /// <summary>Tables whose numbers differ from those of the scripts, with their corrected texts.</summary>
     static IEnumerable<(string Table, string Text)> Outdated(IReadOnlyDictionary<string, string> texts)
     {
         string[][] campaign = Cells(texts["StageData"]);
         int script = Array.IndexOf(campaign[0], "WaveTable");
         var stages = campaign.Skip(1).Where(row => row.Length > script).ToDictionary(row => row[script]);
-        // Flights over planets are worth what comes there; their power grows with the player's missions.
+        // Flights over planets take only the score from their scripts: their power grows with the player's missions.
         foreach (var (file, score) in Campaign.ReliefFlights.Scores)
             stages[file] = [.. campaign[0].Select(it => it == "StandardScore" ? $"{score}" : "0")];
         foreach (var (file, power, score) in Campaign.SideFlights.Worth)
@@ -59,7 +59,7 @@ static class BorrowedScripts
             int from = Array.IndexOf(columns, column),
                 to = Array.IndexOf(rows[0], column);
             foreach (string[] row in rows)
-                // Where it is 0, the mode reckons for itself.
+                // A 0 stays: there the mode works the number out itself.
                 if (
                     to >= 0
                     && row.Length > Math.Max(script, to)

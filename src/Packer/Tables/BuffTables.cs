@@ -3,11 +3,13 @@ using static Vimra.Packer.ShipSkillTables;
 
 namespace Vimra.Packer;
 
-/// <summary>Something good or bad that happens to ships. Its values count as its code wants: mostly percents.</summary>
+/// <summary>
+/// A buff: something good or bad that happens to ships. The code decides what its values mean; mostly they are percents.
+/// </summary>
 /// <param name="Time">Milliseconds; 0 for what a ship always has.</param>
 /// <param name="ApplyTo">0 the ship itself, 1 those that it hits, 3 the whole fleet, 4 the ship and its wingmen.</param>
 /// <param name="Type">0 good, 1 good and working in steps, 2 bad, 3 bad in steps.</param>
-/// <param name="Text">Its row in the texts of buffs; 0 for none.</param>
+/// <param name="Text">The row in the texts of buffs; 0 for none.</param>
 sealed record Buff(
     int Id,
     string Code,
@@ -21,24 +23,27 @@ sealed record Buff(
     int Effect = 0
 )
 {
-    /// <summary>By what its giver has counted: since the last time ("Count") or in the whole flight ("Stack").</summary>
+    /// <summary>
+    /// Whether the buff grows with what its giver has counted: since the last time ("Count"), in the whole flight ("Stack"), or
+    /// not at all ("None").
+    /// </summary>
     public string GrowsBy { get; init; } = "None";
 }
 
-/// <summary>The buffs that don't belong to a single ship, and what leaders and boost cards make of them.</summary>
+/// <summary>The buffs that don't belong to a single ship, with those of leaders and boost cards.</summary>
 static class BuffTables
 {
-    // Whom a buff is for, beside the ship itself.
+    // Values of `ApplyTo`; 0 is the ship itself.
     const int WhomItHits = 1,
         Fleet = 3;
     public const int Squad = 4;
 
-    // Its type.
+    // Values of `Type`; 0 is a good buff.
     const int InSteps = 1,
         Bad = 2,
         BadInSteps = 3;
 
-    // What skills of ships give.
+    // Buffs that ships' skills give.
     public const int Firepower = 2001,
         QuickGuns = 2002,
         Burning = 2003,
@@ -46,7 +51,7 @@ static class BuffTables
         Swing = 2005,
         Wake = 2006;
 
-    // What shots of enemies leave on a ship that they hit.
+    // Buffs that enemies' shots leave on a ship that they hit.
     public const int Cold = 2011,
         Deafened = 2012,
         Dimmed = 2013,
@@ -58,7 +63,7 @@ static class BuffTables
         Clogged = 2018,
         CloggedHeavy = 2019;
 
-    // What enemies give themselves: their rules name these.
+    // Buffs that enemies give themselves. Their rules name them.
     const int Rage = 2021,
         Braced = 2022,
         Frozen = 2023,
@@ -66,7 +71,7 @@ static class BuffTables
         Sheltering = 2025,
         Alight = 2026;
 
-    // What change skills bring besides, and third grades.
+    // Further buffs of change skills, and those of third grades.
     public const int Lee = 2031,
         Breath = 2032,
         Bow = 2033,
@@ -80,13 +85,13 @@ static class BuffTables
         Kept = 2041,
         Sharp = 2042;
 
-    // What boost cards bring.
+    // Buffs that boost cards give.
     const int Smoked = 2051,
         Applause = 2052,
         Pull = 2053,
         Light = 2054;
 
-    // What boost cards and leaders raise: code, picture on the skill, and what players read.
+    // Where the ids of leaders' buffs, of cards' buffs and of cards' skills begin.
     const int LeaderBuffs = 3000,
         CardBuffs = 4000,
         CardSkills = 9100;
@@ -110,13 +115,13 @@ static class BuffTables
             new(Rage, "Enemy_BerserkerMode", 20, 25, 30000, 13, 12, Effect: 321),
             new(Braced, "DamageDownPer", 60, 0, 6000, 12, 13, Effect: 314),
             new(Frozen, "ShieldRecoveryPer", 1500, 500, 8000, 12, 14, 0, InSteps, 315),
-            // As long as it flies, ships can hide behind it.
+            // Other ships can hide behind an enemy with this buff, as long as it flies.
             new(Sheltering, "OnlyForIcon", 0, 0, 600000, 12, 0, Effect: 320),
             new(Alight, "OnlyForIcon", 0, 0, 600000, 12, 0, Effect: 322),
             new(Brittle, "CrashDamageUpPer", 50, 0, 5000, 26, 15, WhomItHits, Bad, 319),
             new(Clogged, "Skill1DelayDownPer", 40, 40, 5000, 23, 16, WhomItHits, Bad, 316),
             new(CloggedHeavy, "Skill2DelayDownPer", 40, 40, 5000, 23, 0, WhomItHits, Bad),
-            // Every second shot at it goes by so far above.
+            // About every second shot at the ship passes so far above it.
             new(Veiled, "TargetMissAll", 70, 0, 5000, 12, 17, Effect: 192),
             new(Lee, "InShieldDamageDownPer", 30, 0, 6000, 12, 0, Effect: 314),
             new(Breath, "TagCoolTimeDownAdd", 2000, 0, 12000, 15, 0),
@@ -173,9 +178,9 @@ static class BuffTables
     ];
 
     /// <summary>A boost card: what it raises at its first grade, and how much more with each further one.</summary>
-    /// <param name="Type">What it is good for: <c>BoostCardType</c>.</param>
+    /// <param name="Type">The card's purpose: <c>BoostCardType</c>.</param>
     /// <param name="Ship">The only ship group that can take it; 0 for all.</param>
-    /// <param name="Code">None for a card that does something now and then.</param>
+    /// <param name="Code">The buff's code; empty for a card that answers an event.</param>
     sealed record Card(
         int Group,
         string Name,
@@ -192,10 +197,10 @@ static class BuffTables
         public Answer? Answer { get; init; }
     }
 
-    /// <summary>What a card answers, and the skill with which it does.</summary>
-    /// <param name="Count">How often it has to happen; milliseconds, for one that goes by the clock.</param>
+    /// <summary>The event that a card answers, and the skill that it then uses.</summary>
+    /// <param name="Count">How often the event has to happen; milliseconds for "B_Event_Time".</param>
     /// <param name="Chances">By grade, in percents.</param>
-    /// <param name="Rest">Milliseconds from one time to the next.</param>
+    /// <param name="Rest">The least milliseconds between two answers.</param>
     sealed record Answer(
         string Event,
         int Count,
@@ -207,7 +212,7 @@ static class BuffTables
         Shot? Shot = null
     )
     {
-        /// <summary>What else must hold, and how much of it.</summary>
+        /// <summary>Further conditions, with their values.</summary>
         public (string Code, int Value)[] If { get; init; } = [];
     }
 
@@ -525,7 +530,7 @@ static class BuffTables
         Answer answer
     ) => new(group, name, type, 0, "", 0, 0, picture, brief, text) { Answer = answer };
 
-    // By grade: what the next one costs, and what the card is sold for.
+    // By grade: the cost of the next one, and what the card is sold for.
     static readonly int[] cardCost = [2000, 8000, 30000, 100000, 0];
     static readonly int[] cardWorth = [10, 30, 100, 300, 1000];
 
@@ -602,7 +607,7 @@ static class BuffTables
         return [rows, conditions, texts];
     }
 
-    /// <summary>With what cards answer.</summary>
+    /// <summary>Adds the skills with which cards answer events.</summary>
     public static void AddTo(ComputedTable skills, ComputedTable functions)
     {
         foreach (var card in cards)

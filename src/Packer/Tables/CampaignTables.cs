@@ -15,20 +15,23 @@ static class CampaignTables
 
     static readonly int[] Fuel = [5, 8, 12];
 
-    // About what the next level of a part costs at that time.
+    // Credits of a stage by era and difficulty: about the cost of a part's next level at that time.
     static readonly int[][] Credits =
     [
         [300, 1800, 3600],
         [2400, 4200, 6000],
     ];
 
-    /// <summary>So many flights of a new player bring flight logs, with which his ships grow as fast as what is asked of them.</summary>
+    /// <summary>
+    /// The first flights bring a new player flight logs, so that the ships grow as fast as the power that is asked of them.
+    /// </summary>
     const int FlightsWithLogs = 3,
         LogsGift = 1010;
 
     static readonly int[] Entries = [20, 5, 3];
 
-    // The squad's power that makes a flight fair, by era and difficulty. It rises gently; each tenth flight is a wall.
+    // The squad's power that makes a flight fair, by era and difficulty. It rises gently, but most of the tenth flights need much
+    // more.
     static readonly Dictionary<int, int[][]> Power = new()
     {
         [1] =
@@ -46,9 +49,9 @@ static class CampaignTables
     };
 
     /// <summary>A stage as its script needs it.</summary>
-    /// <param name="Power">Of the squads that it recommends.</param>
+    /// <param name="Power">The power that the stage recommends for a squad.</param>
     /// <param name="Strength">The power for which its enemies are made.</param>
-    /// <param name="Walls">The power for which those are made that draw walls of shots.</param>
+    /// <param name="Walls">The power for which enemies are made that draw walls of shots.</param>
     public sealed record Stage(
         int Id,
         string Name,
@@ -64,10 +67,12 @@ static class CampaignTables
         Action<FlightScript> Write
     )
     {
-        /// <summary>Whom its great one calls for help.</summary>
+        /// <summary>Writes the wave that the stage's great one calls for help; null for none.</summary>
         public Action<FlightScript>? Calls { get; init; }
 
-        /// <summary>The first five are called by their ids from other tables.</summary>
+        /// <summary>
+        /// The name of the stage's script. Other tables name the first five scripts by the ids of their stages.
+        /// </summary>
         public string Script => Number <= 5 ? $"Wave_{Id}" : $"Wave_{Id / 1000}_{Number:00}";
     }
 
@@ -98,7 +103,7 @@ static class CampaignTables
 
     static int PowerOf(int era, int level, int number) => Power[era][level - 1][number - 1];
 
-    /// <summary>All that is said on the flights of a chapter, by the numbers that their scripts call.</summary>
+    /// <summary>All lines of the campaign's flights, with the ids by which scripts call them.</summary>
     public static IEnumerable<(int Id, string Flight, Pilot Who, string Text)> Lines =>
         from stage in Stages
         where stage.Level == 1

@@ -9,7 +9,7 @@ public sealed class ComputedTable(string name, string columns)
 
     public string Text => string.Join('\n', lines) + "\n";
 
-    /// <summary>Every computed table, but for those that somebody has written himself, as the stage editor does.</summary>
+    /// <summary>Every computed table, except those that somebody has written as a file, as the stage editor does.</summary>
     public static IEnumerable<ComputedTable> All() =>
         Known().Where(static it => !File.Exists(Path.Combine(Home.Content, "tables", it.Name + ".csv")));
 

@@ -26,7 +26,7 @@ static class EnemyScalingTables
             for (int league = 1; league <= Leagues; league++)
             for (int step = 1; step <= RunSteps; step++)
             {
-                // Those that draw walls are of the second era, "Sequel".
+                // Enemies that draw walls are of the second era, "Sequel".
                 table.Row([
                     side * 10000 + league * 100 + step,
                     side,
@@ -46,7 +46,8 @@ static class EnemyScalingTables
         return table;
     }
 
-    // The first stage of a run, in shares of the power that the league recommends: its enemies, and for each side those that draw walls.
+    // Shares of the power that the league recommends, for the enemies of a run's first stage, and for those that draw walls, by
+    // side.
     const double Start = 0.8;
     static readonly double[] Walls = [1.25, 1.5];
 
@@ -119,7 +120,7 @@ static class EnemyScalingTables
         return table;
     }
 
-    // Flights that are easy in the campaign have enemies of a higher strength there, which is lost here.
+    // Shares of the recommended power for enemies on planets, and for those that draw walls there.
     const double Siege = 0.96,
         SiegeWalls = 1.6;
 
@@ -167,6 +168,6 @@ static class EnemyScalingTables
         return table;
     }
 
-    // Two levels are compared: only their ratio counts.
+    // The game compares two levels, so only the ratio of their values counts.
     static int Strength(int level) => (int)Math.Round(EnemyTables.PowerFor(level));
 }

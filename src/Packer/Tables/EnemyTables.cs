@@ -72,8 +72,8 @@ enum EnemyKind
 }
 
 /// <summary>
-/// The enemies, from what sets them apart. Each stands in the table at every strength that a stage can ask for: its id is its
-/// number × 100 + that strength.
+/// The enemies' table, computed from one line for each enemy. It has a row for every strength that a stage can ask for, with the
+/// id: the enemy's number × 100 + the strength.
 /// </summary>
 static class EnemyTables
 {
@@ -81,15 +81,15 @@ static class EnemyTables
     /// <param name="Power">Damage of a plain shot.</param>
     /// <param name="Size">Percents of the model.</param>
     /// <param name="Speed">How fast it flies its path, in units a second.</param>
-    /// <param name="Skill">What it shoots with.</param>
+    /// <param name="Skill">The skill with which it shoots; 0 for none.</param>
     /// <param name="Grade">0 ordinary, 2 and 3 elite, which have a sign over them, 5 a great one.</param>
     /// <param name="Path">The path of its fight.</param>
-    /// <param name="Drops">What it may leave behind: groups of the table of drops.</param>
-    /// <param name="Rules">
-    /// The first of them that holds acts. Great ones first answer what players do, then change as they are wounded, then fire their
-    /// phases. What a rule remembers needs a slot of its own: who shares one takes the other's turn.
-    /// </param>
-    /// <param name="Think">Milliseconds from one look at its rules to the next.</param>
+    /// <param name="Drops">Groups of the table of drops that it may leave behind.</param>
+    /// <param name="Rules">The enemy's rules, of which the first that holds acts. Great ones first answer what players do, then
+    /// change as they are wounded, then fire their phases. A rule that remembers something needs a slot of its own: rules that
+    /// share one take each other's turn.</param>
+    /// <param name="Think">Milliseconds between two checks of its rules; 0 if they are checked only once when it appears, and
+    /// when it dies.</param>
     sealed record Kind(
         EnemyKind Which,
         string Name,
@@ -108,31 +108,38 @@ static class EnemyTables
         int Think = 0
     )
     {
-        /// <summary>Where it looks: 0 where it flies, 2 at the ships, 5 it spins.</summary>
+        /// <summary>Where it looks: 0 where it flies, 1 straight down the field, 2 at the lead, 5 if it spins.</summary>
         public int Look { get; init; }
 
         /// <summary>Where it shoots: 1 at a ship, 2 straight down its lane.</summary>
         public int Aim { get; init; } = 1;
 
-        /// <summary>What it does to a ship that it rams, in shares of its plain shots.</summary>
+        /// <summary>The damage to a ship that it rams, as a multiple of a plain shot's.</summary>
         public int Ram { get; init; } = 2;
 
-        /// <summary>Milliseconds after which it flies home; 0 for never. Enemies have a time of their own.</summary>
+        /// <summary>
+        /// Milliseconds after which a great one, a part, a friend or one that comes back flies home; 0 for never. Others always
+        /// stay for 30 seconds.
+        /// </summary>
         public int Stays { get; init; }
 
-        /// <summary>A ship of the own side: nothing hits it, and nobody waits for it.</summary>
+        /// <summary>Whether it is on the player's side: nothing hits it, and waves don't wait for it.</summary>
         public bool IsFriend => Which is >= EnemyKind.Ferry and <= EnemyKind.Packet;
 
-        /// <summary>Nobody aims at it, and nothing hurts it, until it comes near.</summary>
+        /// <summary>Whether it draws walls of shots. Nothing aims at it or hurts it until it comes near.</summary>
         public bool IsDrawer => Which is >= EnemyKind.Carder and <= EnemyKind.Cutter;
 
-        /// <summary>It flies once more for each pass that the script tells, until it falls.</summary>
+        /// <summary>Whether it comes back for each pass that the script tells, until it falls.</summary>
         public bool ComesBack => Which is EnemyKind.Keeper;
 
-        /// <summary>It stands on the ground that passes by, and comes and goes with it: nobody waits for it.</summary>
+        /// <summary>
+        /// Whether it stands on the ground that passes by, and comes and goes with it. Waves don't wait for it.
+        /// </summary>
         public bool IsOfPlace => Which is EnemyKind.Bombard or EnemyKind.Sprout;
 
-        /// <summary>A part of a great one: it stays where that one is, and the wave waits for that one alone.</summary>
+        /// <summary>
+        /// Whether it is a part of a great one: it stays where that one is, and the wave waits for the great one alone.
+        /// </summary>
         public bool IsPart => Which is >= EnemyKind.Clapper and < EnemyKind.Ferry;
     }
 
@@ -233,12 +240,12 @@ static class EnemyTables
         {
             Look = 2,
         },
-        // It has the key of a town. Three times it comes back, from another side: remember it.
+        // The keeper of a town's key. Three times it comes back, from another side: remember it.
         new(EnemyKind.Keeper, "The keeper", "Footman", 1300, 160, 12, 420, 75, 8009, 3, 2400, 25, "3_5", "501-506", 400)
         {
             Look = 2,
         },
-        // The same habits in the dress of other places
+        // Enemies with the habits of others, in the looks of other places
         new(EnemyKind.Treble, "Treble", "Treble", 220, 0, 10, 295, 50, 8011, 0, 260, 13, "1_2_3", "210", 3400),
         new(EnemyKind.Sliver, "Sliver", "Sliver", 125, 0, 11, 260, 100, 8012, 0, 160, 12, "1_2"),
         new(EnemyKind.Drinker, "Drinker", "Drinker", 220, 0, 10, 200, 50, 8013, 0, 260, 13, "1_2_3", "233_210", 3400),
@@ -254,13 +261,13 @@ static class EnemyTables
         {
             Look = 2,
         },
-        // Far back they draw walls across the whole way, and stand above the gap first: be there. Their paths tell what comes when. At
-        // the end they come near.
+        // Enemies that draw walls across the whole way, from far back. They stand above the gap first: be there. Their paths tell
+        // what comes when. At the end they come near.
         Drawer(EnemyKind.Carder, "Carder", "Sentry", 900),
         Drawer(EnemyKind.Spinner, "Spinner", "Drinker", 300),
         Drawer(EnemyKind.Ringer, "Ringer", "Treble", 440),
         Drawer(EnemyKind.Cutter, "Cutter", "Halite", 255),
-        // They stand on the ground, and come with it.
+        // Enemies that stand on the ground, and come with it
         new(EnemyKind.Bombard, "Bombard", "Bombard", 170, 0, 11, 330, 60, 8017, 0, 300, 11, "1_2_3"),
         new(EnemyKind.Sprout, "Sprout", "Sprout", 200, 0, 11, 470, 60, 8018, 0, 300, 11, "1_2_3"),
         // The great ones, in the order in which they are met
@@ -285,7 +292,7 @@ static class EnemyTables
         Great(EnemyKind.Emperor, "Emperor", "Emperor", 5800, 900, 20, 300, 82, "471-479_354-357_351-353"),
         Great(EnemyKind.Garland, "The lost convoy", "Garland", 5800, 1200, 13, 104, 15, "481-486_361_365-366_362-364"),
         Great(EnemyKind.Selenite, "Selenite", "Selenite", 6700, 1800, 17, 98, 83, "491-494_375-378_371-374"),
-        // What can be shot off them. Parts on a mount are as large as their carrier makes them.
+        // Parts that can be shot off great ones. Those on a mount grow with their carrier.
         new(EnemyKind.Clapper, "Small bell", "Chime", 480, 0, 11, 330, 40, 8037, 0, 600, 11, "2_3", "415", 1000),
         new(EnemyKind.Spine, "Spine", "Mite", 420, 0, 6, 320, 40, 8032, 0, 500, 11, "2"),
         new(EnemyKind.Mirror, "Mirror", "Beacon", 700, 200, 9, 320, 40, 8033, 0, 800, 11, "2_3", "411", 16000),
@@ -293,13 +300,13 @@ static class EnemyTables
         new(EnemyKind.Knot, "Knot", "Druse", 800, 200, 12, 73, 40, 8035, 0, 900, 11, "2_3", "412-413", 1000),
         new(EnemyKind.Eye, "Eye", "Mine", 500, 0, 12, 930, 40, 8036, 0, 600, 11, "2", "414", 1000),
         new(EnemyKind.Thorn, "Thorn", "Dart", 420, 0, 11, 1300, 40, 8032, 0, 500, 9, "2"),
-        // They fly along.
+        // Ships that fly along with the squad
         new(EnemyKind.Ferry, "The ferry", "Fulmar", 1000, 0, 12, 200, 20, 8031, 0, 0, 26, "0"),
         new(EnemyKind.Barge, "The barge", "Grapnel", 1000, 0, 12, 200, 20, 8031, 0, 0, 26, "0", "417", 500),
-        // They don't move from where they are guarded. The lamp burns as long as it is there.
+        // Things to guard, which don't move. The lamp burns as long as it is there.
         new(EnemyKind.Lamp, "The lamp", "Beacon", 1000, 0, 12, 420, 20, 0, 0, 0, 40, "0", "418", 500),
         new(EnemyKind.Rack, "The plates", "Rack", 1000, 0, 12, 200, 20, 0, 0, 0, 40, "0"),
-        // They come when they are called, and help for a while.
+        // Helpers that come when they are called, and stay for a while
         new(EnemyKind.SolacePatrol, "The patrol", "Plover", 1000, 0, 30, 150, 40, 8038, 0, 0, 29, "0")
         {
             Stays = 22000,
@@ -309,14 +316,14 @@ static class EnemyTables
         new(EnemyKind.Freighter, "Freighter", "Husk", 260, 0, 0, 330, 60, 0, 0, 400, 37, "6", "387_388", 400),
         // Drifts by with something in it: shoot it open, and fetch what floats out.
         new(EnemyKind.Wreck, "Wreck", "Wreck", 95, 0, 20, 48, 26, 0, 0, 200, 38, "7") { Look = 5, Ram = 1 },
-        // They stand, or swing to and fro, until somebody hits them.
+        // Targets that stand, or swing to and fro, until somebody hits them
         new(EnemyKind.Target, "Target", "Beacon", 150, 0, 10, 640, 90, 0, 0, 170, 39, "0") { Look = 2, Ram = 1 },
         new(EnemyKind.Kite, "Kite", "Beacon", 150, 0, 16, 640, 60, 8003, 0, 220, 35, "0", "416", 400)
         {
             Look = 2,
             Ram = 1,
         },
-        // It leaves the harbour, and is gone.
+        // A ship that leaves the harbour, and is gone
         new(EnemyKind.Packet, "The packet", "Plover", 1000, 0, 12, 200, 20, 0, 0, 0, 36, "0"),
         // Alone it uses all the room there is: it charges down a lane, and comes back from behind.
         Great(EnemyKind.Duellist, "The old Burr", "Burr", 4900, 700, 18, 1450, 84, "381-385") with
@@ -341,7 +348,7 @@ static class EnemyTables
                 .SelectMany(it => Enumerable.Range(it[0], it[^1] - it[0] + 1))
         );
 
-    /// <summary>The era of those that draw walls. Where enemies grow, it has a level of its own.</summary>
+    /// <summary>The era of enemies that draw walls, so that they have levels of their own in the league and on planets.</summary>
     const int WallsEra = 2;
 
     static Kind Drawer(EnemyKind which, string name, string model, int size) =>
@@ -359,7 +366,7 @@ static class EnemyTables
         string rules
     ) => new(which, name, model, hull, shield, power, size, 40, 8020, 5, 10000, path, "4", rules, 1000) { Look = 2 };
 
-    /// <summary>What enemies shoot with. They are slow enough to be flown around.</summary>
+    /// <summary>The enemies' shots. They are slow enough to be flown around.</summary>
     // Model, pattern, speed, delay, count, pause, rate, follow
     public static readonly (int Id, string Name, Shot Shot)[] Shots =
     [
@@ -391,7 +398,7 @@ static class EnemyTables
         (8035, "Knot: three splinters", new("beam_sliver", 2, 230, 200, 3, 3800, 400)),
         (8036, "Eye: a long look", new("beam_moon", 2, 170, 260, 4, 3600, 650)),
         (8037, "Small bell: now and then", new("beam_toll", 2, 150, 2000, 1, 2600, 1000)),
-        // They change to these when they are hurt. What these shots leave is told by a rule of its own.
+        // Great ones change to these when they are hurt. A rule of its own tells what the shots leave on ships.
         (8041, "The ninth bell: two that deafen", new("beam_toll", 2, 180, 320, 2, 2000, 700)),
         (8042, "The old Burr: burrs that cling", new("beam_burr", 2, 180, 260, 3, 2200, 450)),
         (8043, "Atlas: dust from its wings", new("beam_dust", 2, 180, 260, 3, 2200, 450)),
@@ -400,7 +407,7 @@ static class EnemyTables
         (8038, "The patrol: bursts", new("beam", 2, 1200, 110, 5, 900, 500)),
     ];
 
-    /// <summary>What falls out of thistles. Their ids are those that the table of drops names.</summary>
+    /// <summary>Things that fallen enemies leave behind. The table of drops names their ids.</summary>
     static readonly (int Id, string Name, string Model)[] things =
     [
         (9001, "Score", "Crate"),
@@ -411,7 +418,7 @@ static class EnemyTables
     ];
 
     /// <summary>
-    /// What carriers of the league look like, by what they have for the squad: somebody else flies in their dress and keeps his own habits.
+    /// The looks of carriers in the league, by what they have for the squad. The enemy that flies as one keeps its own habits.
     /// </summary>
     static readonly (int Id, string Name, EnemyKind Like, string Drops)[] carriers =
     [
@@ -425,20 +432,22 @@ static class EnemyTables
 
     const int Strengths = 45;
 
-    // The power of the squads that meet enemies of the first strength, and of those for whom they are written.
+    // The power of the squads that meet enemies of the first strength, and of those for which the figures above are written.
     const double Weakest = 600,
         First = 1500;
 
     // Each strength is made for squads by so much stronger than the one before.
     const double Growth = 1.1;
 
-    /// <summary>How long a squad of the right power shoots at things: the one number to turn when flights are too short or long.</summary>
+    /// <summary>Multiplies all hulls and shields: the one number to change when flights are too short or too long.</summary>
     const double Toughness = 5;
 
-    /// <summary>How much its shots hurt.</summary>
+    /// <summary>Multiplies the damage of all enemies.</summary>
     const double Sting = 0.58;
 
-    /// <summary>How much larger than their figures they are, in percents: ships fight far from the eye.</summary>
+    /// <summary>
+    /// The size of enemies and great ones in percents of their figures above, as ships fight far from the camera.
+    /// </summary>
     const int Stature = 150,
         GreatStature = 180;
 
@@ -451,7 +460,7 @@ static class EnemyTables
     public static int StrengthFor(double squadPower) =>
         Math.Max(1, 1 + (int)Math.Round(Math.Log(squadPower / Weakest, Growth)));
 
-    /// <summary>What a heavy shell does that no enemy fires.</summary>
+    /// <summary>The damage of a heavy shell that no enemy fires.</summary>
     public static int BlowFor(double squadPower) =>
         (int)Math.Round(24 * Sting * PowerFor(StrengthFor(squadPower)) / First);
 
@@ -464,7 +473,9 @@ static class EnemyTables
         OpenDoors = 38,
         QuietSluice = 41;
 
-    /// <summary>Who has the same habits where these maps lie: moths at the lamps, bells where bells hang, glass on the moon.</summary>
+    /// <summary>
+    /// The enemy with the same habits on these maps: moths at the lamps, bells where bells hang, glass on the moon.
+    /// </summary>
     public static EnemyKind KinAt(int map, EnemyKind who) =>
         (who, map) switch
         {
@@ -480,7 +491,7 @@ static class EnemyTables
             _ => who,
         };
 
-    /// <summary>What an enemy is worth, however strong it is.</summary>
+    /// <summary>The score of an enemy. It doesn't depend on its strength.</summary>
     public static int ScoreOf(int id) => Array.Find(kinds, it => (int)it.Which == id / 100)?.Score ?? 0;
 
     public static IEnumerable<ComputedTable> All()
@@ -602,7 +613,7 @@ static class EnemyTables
         );
     }
 
-    /// <summary>Far away at first; the mission brings it near.</summary>
+    /// <summary>The buoy is far away at first; the mission brings it near.</summary>
     static void AddBuoy(ComputedTable rows) =>
         rows.Row([
             FarBuoy,
@@ -629,7 +640,7 @@ static class EnemyTables
             0,
             0,
             0,
-            // Nobody shoots at it or waits for it
+            // Nothing shoots at it, and waves don't wait for it
             0,
             0,
             0,
@@ -676,7 +687,7 @@ static class EnemyTables
             0,
             0,
             0,
-            // Nobody shoots at it or waits for it
+            // Nothing shoots at it, and waves don't wait for it
             0,
             0,
             0,

@@ -2,7 +2,7 @@ using static Vimra.Packer.EnemyTables;
 
 namespace Vimra.Packer;
 
-/// <summary>What walls of shots somebody draws, by the path on which that happens.</summary>
+/// <summary>Walls of shots that an enemy draws. Each value is the path on which it does.</summary>
 enum Walls
 {
     /// <summary>Left half, right half.</summary>
@@ -53,10 +53,10 @@ sealed class FlightScript
 
     public ComputedTable Table { get; }
 
-    /// <summary>What all its enemies are worth.</summary>
+    /// <summary>The score of all enemies so far.</summary>
     public int Score { get; private set; }
 
-    /// <summary>What the next row is called by those that go back to it.</summary>
+    /// <summary>The id of the next row, for <see cref="AgainFrom"/>.</summary>
     public int NextRow => row;
 
     CampaignTables.Stage? stage;
@@ -74,23 +74,27 @@ sealed class FlightScript
     public FlightScript(string file, CampaignTables.Stage like)
         : this(file, like.Name) => stage = like;
 
-    /// <summary>On a road that leads past them: how far along it the next groups have their places.</summary>
+    /// <summary>How far along the road the next groups have their places, on flights over a road.</summary>
     public int Ahead { get; set; }
 
-    /// <summary>New ones come whether or not those before have gone, so nobody brings a second rank.</summary>
+    /// <summary>
+    /// Whether the flight follows a road. Its waves don't wait for those before, so groups have no second rank.
+    /// </summary>
     public bool IsOfRoad { get; init; }
 
     int Level => stage?.Level ?? 1;
 
-    /// <summary>What happens from hard on, and from extreme on.</summary>
+    /// <summary>Whether the stage is hard or harder; the next one: extreme or harder.</summary>
     public bool IsHard => Level >= 2;
     public bool IsExtreme => Level >= 3;
 
-    /// <summary>How far the groups of a wave are apart: the one number to turn when flights are too hasty or too slow.</summary>
+    /// <summary>
+    /// Stretches the time between the groups of a wave: the one number to change when flights are too hasty or too slow.
+    /// </summary>
     const double Pace = 1.35;
 
     /// <summary>A new wave. It begins when all of the one before have gone, or have had their time.</summary>
-    /// <param name="patience">Seconds; 0 waits for all of them.</param>
+    /// <param name="patience">Seconds after which the next wave comes anyway; 0 waits until all enemies have gone.</param>
     public FlightScript Wave(double patience = 14)
     {
         pace = patience > 0 ? Pace : 1;
@@ -136,7 +140,7 @@ sealed class FlightScript
         return this;
     }
 
-    /// <summary>How much further apart they fly than their formation says, and how far to the side the outermost go.</summary>
+    /// <summary>Formations are so much wider than they say, but no place is further to the side than the limits below.</summary>
     const double Spread = 1.4;
     const int Outermost = 84,
         NearWalls = 66,
@@ -152,13 +156,15 @@ sealed class FlightScript
         return (int)Math.Clamp(x * Spread, -most, most);
     }
 
-    /// <summary>After so many in a wave that has an end, those that still come fly in one rank: the picture is full.</summary>
+    /// <summary>
+    /// After so many enemies in a wave with a time limit, later groups come in one rank, as the picture is full.
+    /// </summary>
     const int Crowd = 14;
 
-    /// <summary>They come in two ranks, the second above the first.</summary>
+    /// <summary>Whether enemies of this kind are small. Those come in two ranks, the second above the first.</summary>
     static bool IsSmall(EnemyKind who) => ScoreOf((int)who * 100) <= 160;
 
-    /// <summary>One that draws walls of shots across the way.</summary>
+    /// <summary>An enemy that draws walls of shots across the way.</summary>
     public FlightScript Draw(Walls walls, double after = 0.5)
     {
         Row(
@@ -172,13 +178,13 @@ sealed class FlightScript
         return this;
     }
 
-    /// <summary>One that hides the others behind it.</summary>
+    /// <summary>An enemy with others hidden behind it.</summary>
     public FlightScript Behind(EnemyKind front, EnemyKind who, int x, double after = 0) =>
         Fly(Formation.Alone.Moved(x), front, after)
             .Fly((ScoreOf(IdOf(who)) < 400 ? Formation.Column : Formation.Rank).Moved(x, 22), who, after + 0.3);
 
-    /// <summary>A carrier. What still hangs on it falls with it, but for that of a Gorse.</summary>
-    /// <param name="nth">Those of one wave must not be the same, so that each finds its own load.</param>
+    /// <summary>A carrier with its load. Enemies that still hang on it fall with it, except those of a Gorse.</summary>
+    /// <param name="nth">A different number for each equal carrier of a wave, so that each finds its own load.</param>
     public FlightScript Carry(EnemyKind who, EnemyKind load, int count, int x, double after = 0, int nth = 0)
     {
         int carrier = Id(who, Power, nth);
@@ -189,7 +195,7 @@ sealed class FlightScript
     }
 
     /// <summary>The great one of a chapter: it is presented, and then fights. The wave lasts until it falls.</summary>
-    /// <param name="notice">What is told about it: a row of the notices of waves.</param>
+    /// <param name="notice">The notice about it: a row of the notices of waves.</param>
     public FlightScript Great(EnemyKind who, int notice)
     {
         great = IdOf(who);
@@ -216,7 +222,7 @@ sealed class FlightScript
         return this;
     }
 
-    /// <summary>A ship that flies along, for which the squad is there.</summary>
+    /// <summary>Brings in what the squad protects: a ship that flies along, or a thing that stays.</summary>
     public FlightScript Along(EnemyKind who)
     {
         Row("EnemyCall", IdOf(who), 500, 0, 0, 34);
@@ -246,10 +252,10 @@ sealed class FlightScript
         Score += ScoreOf(enemy);
     }
 
-    // Of the table of animations.
+    // A row of the table of animations.
     const int JumpsIn = 7;
 
-    /// <summary>They come out of the great one's own gun ports, not out of the distance.</summary>
+    /// <summary>Enemies that come out of the great one's own gun ports, not out of the distance.</summary>
     public FlightScript Launch(EnemyKind who, double after, params int[] ports)
     {
         for (int i = 0; i < ports.Length; i++)
@@ -264,18 +270,18 @@ sealed class FlightScript
         return this;
     }
 
-    /// <summary>A second picture shows one of those who are there, for some seconds or until it falls.</summary>
-    /// <param name="from">From how far away.</param>
+    /// <summary>Shows an enemy or a friend in a second picture, for nine seconds or until it falls.</summary>
+    /// <param name="from">The distance of the camera.</param>
     public FlightScript Watch(EnemyKind who, double after, int from = 90) =>
         Do("SubCamera", IdOf(who), after, more: from).Do("SubCamera", 0, after + 9);
 
-    /// <summary>The battle waits while one of them is shown from near.</summary>
+    /// <summary>Stops the battle to show an enemy from near.</summary>
     public FlightScript Show(EnemyKind who, double after) => Do("EnemyAnimation", CarrierClip, after, IdOf(who));
 
-    // Of the table of cut scenes.
+    // A row of the table of cut scenes.
     const int CarrierClip = 2;
 
-    /// <summary>One that comes back: each pass begins on a path, at some place to the side.</summary>
+    /// <summary>An enemy that comes back. Each pass begins on a path, at some place to the side.</summary>
     public FlightScript Returning(EnemyKind who, double after, params (int X, int Path)[] passes)
     {
         foreach (var (x, path) in passes.Skip(1))
@@ -321,15 +327,15 @@ sealed class FlightScript
         return this;
     }
 
-    /// <summary>The clock of the flight shows this from now on.</summary>
+    /// <summary>Sets the clock of the flight.</summary>
     public FlightScript Clock(int seconds) => Do("SetTimeLimit", 1000 * seconds);
 
-    /// <summary>A wave that ends when all of it is down, and gives time to those who were quick.</summary>
+    /// <summary>A wave that adds seconds to the flight's clock as it begins, so that quick squads gain time.</summary>
     public FlightScript Answer(int seconds) => Wave(Slow).Do("AddTimeLimit", 1000 * seconds, 0.2);
 
     const double Slow = 26;
 
-    /// <summary>When this is over, so is the flight, unless the great one has fallen.</summary>
+    /// <summary>A countdown. When it is over, the flight is lost, unless the great one has fallen.</summary>
     public FlightScript Hurry(int seconds, double after) => Do("CountDown", 1000 * seconds, after);
 
     /// <summary>All lights out: no display, no shots, wings folded.</summary>
@@ -345,7 +351,7 @@ sealed class FlightScript
             .Do("IsShipTag", 1, after)
             .Do("ShipChangeMode", 0, after);
 
-    /// <summary>What a great one of this flight may call for: its rules name the number.</summary>
+    /// <summary>Adds the wave that a stage's great one may call for help. The great one's rules name its number.</summary>
     public void Called(CampaignTables.Stage by, Action<FlightScript> write)
     {
         (stage, pace, room) = (by, 1, int.MaxValue);
@@ -363,7 +369,7 @@ sealed class FlightScript
     /// <summary>One of the flight's own lines.</summary>
     public FlightScript Say(int line, double after = 1) => Do("SpeechCall", SpeechOf(stage!, line), after);
 
-    /// <summary>Steps of the table of lessons, for those who fly this for the first time.</summary>
+    /// <summary>A step of the table of lessons. Only the lowest difficulty has lessons.</summary>
     public FlightScript Teach(int lesson, double after = 1.5) =>
         stage is { Level: 1 } ? Do("TutorialEvent", lesson, after) : this;
 
@@ -383,7 +389,7 @@ sealed class FlightScript
     /// <summary>From now on the battle is seen from above.</summary>
     public FlightScript FromAbove() => Do("CameraChange", OnTheWay, more: 4);
 
-    /// <summary>It is seen from behind the ships again.</summary>
+    /// <summary>From now on the battle is seen from behind the ships again.</summary>
     public FlightScript FromBehind() => Do("CameraChange", OnTheWay, more: 1);
 
     // The camera bends towards this view, and the ships stay in the picture.
@@ -392,7 +398,7 @@ sealed class FlightScript
     /// <summary>Back to an earlier wave, as long as the task is not done.</summary>
     public FlightScript Again(int from, double after) => Do("GoToWave", from, after);
 
-    /// <summary>The same, but what stands before a row isn't said or done again.</summary>
+    /// <summary>Back to a row of an earlier wave, so that the rows before it aren't repeated.</summary>
     public FlightScript AgainFrom(int row, double after) => Do("GoToId", row, after);
 
     public FlightScript Do(string act, int value, double after = 0, int more = 0)
@@ -415,17 +421,17 @@ sealed class FlightScript
         return this;
     }
 
-    /// <summary>What comes after success, if there is anything to say.</summary>
+    /// <summary>Ends the script. After a success the last line is said, if there is one.</summary>
     public FlightScript Finish()
     {
         if (last == 0)
             return this;
         Table.Row(row++, "", "", -1, 0);
-        // Nobody can steer any more, so it takes no longer than the line to be read. Meanwhile the squad gathers.
+        // Players can't steer any more, so this takes no longer than the line to be read. Meanwhile the squad gathers.
         return Do("WingManCall", 1).Do("SpeechCall", last).Do("BattleEnd", 1, 1.2);
     }
 
-    /// <summary>What comes after success and failure.</summary>
+    /// <summary>Ends the script with the waves that follow success and failure.</summary>
     public ComputedTable End()
     {
         foreach (int end in (int[])[-1, -2])
@@ -452,7 +458,7 @@ sealed class FlightScript
     )
     {
         int score = ScoreOf(enemy);
-        // Of a place that is defended, whoever gets past takes what it is worth.
+        // Enemies that get past damage the place that is defended, by their score.
         int costs = stage is { Defends: > 0 } ? Math.Clamp(score / 100, 1, 8) : 0;
         Act(act, enemy, "", delay, x, height, z, fight, path, mother, mount, costs);
         Score += score;

@@ -15,7 +15,7 @@ sealed record Formation(int Path, params (int Delay, int X, int Z)[] Places)
         (600, 36, 50)
     );
 
-    /// <summary>The same upside down: its ends come first.</summary>
+    /// <summary>An arrow upside down: its ends come first.</summary>
     public static readonly Formation Horns = new(
         1,
         (0, -60, 0),
@@ -73,11 +73,11 @@ sealed record Formation(int Path, params (int Delay, int X, int Z)[] Places)
         (1800, 0, 40)
     );
 
-    /// <summary>From behind past the left side, past the right, and past both.</summary>
+    /// <summary>From behind past the left side, and past the right one.</summary>
     public static readonly Formation BehindLeft = new(7, (0, -50, 0), (600, -20, 0), (1200, 10, 0), (1800, 40, 0));
     public static readonly Formation BehindRight = new(8, (0, 50, 0), (600, 20, 0), (1200, -10, 0), (1800, -40, 0));
 
-    /// <summary>In from the left side at once, from the right.</summary>
+    /// <summary>In from the left side, and from the right one.</summary>
     public static readonly Formation SideLeft = new(10, (0, 30, 0), (500, 0, 25), (1000, -30, 50), (1500, -60, 75));
     public static readonly Formation SideRight = new(31, (0, -30, 0), (500, 0, 25), (1000, 30, 50), (1500, 60, 75));
 
@@ -114,7 +114,7 @@ sealed record Formation(int Path, params (int Delay, int X, int Z)[] Places)
 
     public static readonly Formation Alone = new(1, (0, 0, 0));
 
-    /// <summary>The same from the other side.</summary>
+    /// <summary>The formation from the other side.</summary>
     public Formation Mirrored =>
         new(
             Path switch
@@ -133,7 +133,10 @@ sealed record Formation(int Path, params (int Delay, int X, int Z)[] Places)
     /// <summary>All of it further to one side or further back.</summary>
     public Formation Moved(int x, int z = 0) => new(Path, [.. Places.Select(it => (it.Delay, it.X + x, it.Z + z))]);
 
-    /// <summary>The same where walls stand to both sides: whoever would fly through them comes over them, or low along the ground.</summary>
+    /// <summary>
+    /// The formation for maps with walls on both sides: enemies that would fly through them come over them, or low along the
+    /// ground.
+    /// </summary>
     public Formation BetweenWalls =>
         this with
         {
@@ -151,7 +154,7 @@ sealed record Formation(int Path, params (int Delay, int X, int Z)[] Places)
     static Formation Chain(int path, int side) =>
         new(path, Apart(500, -10 * side, 50 * side, -30 * side, 30 * side, -50 * side, 10 * side));
 
-    // Those that swing to and fro after one another meet when each has its place beside the one before it.
+    // Enemies that swing to and fro one after the other would meet if each had its place beside the one before it.
     static (int Delay, int X, int Z)[] Apart(int after, params int[] places) =>
         [.. places.Select((x, i) => (after * i, x, 0))];
 }

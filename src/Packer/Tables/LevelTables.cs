@@ -1,6 +1,6 @@
 namespace Vimra.Packer;
 
-/// <summary>What each level of the account, of a ship and of the achievement track asks for and gives.</summary>
+/// <summary>The levels of the account, of ships and of the achievement track: what each asks for and gives.</summary>
 static class LevelTables
 {
     const int MaxLevel = 50;

@@ -3,11 +3,12 @@ using static Vimra.Packer.ShipSkillTables;
 namespace Vimra.Packer;
 
 /// <summary>
-/// What enemies draw with their shots. Every shot is a skill with a way of its own; one calls the next, so the first fires them all.
+/// Patterns that enemies draw with their shots. Every shot is a skill with a way of its own; one calls the next, so the first
+/// fires them all.
 /// </summary>
 static class PatternTables
 {
-    // The first shot of each pattern, by which rules and weapons call it. A pattern has room for forty.
+    // The first shot of each pattern, by which rules and weapons call it. A pattern has room up to the next number.
     public const int Handful = 8201,
         Comb = 8241,
         Ring = 8281,
@@ -30,8 +31,8 @@ static class PatternTables
         Spray = 8761;
 
     /// <summary>
-    /// Walls across the whole field, whoever draws them from wherever: their lanes are those of the field. Each leaves a way that is three
-    /// ships wide.
+    /// Walls across the whole field. Their lanes are those of the field, wherever the enemy is that draws them. Each leaves a way
+    /// that is three ships wide.
     /// </summary>
     public const int GateLeft = 8801,
         GateMiddle = 8811,
@@ -56,10 +57,10 @@ static class PatternTables
         Wingbeat = 8774,
         Seed = 8775;
 
-    /// <summary>Pours shots on wherever the lead ship is, and shows before that it will.</summary>
+    /// <summary>A barrage on the lead, with a warning before it.</summary>
     const int Barrage = 8780;
 
-    // From here on the guns of whoever uses them leave something on the ships that they hit.
+    // Skills after which an enemy's shots leave buffs on the ships that they hit.
     static readonly (int Id, string Name, int[] Buffs)[] gifts =
     [
         (8791, "Its shots are cold", [BuffTables.Cold]),
@@ -88,7 +89,7 @@ static class PatternTables
     /// <param name="Way">A path; 0 flies at the target.</param>
     readonly record struct Part(int After, int Way);
 
-    /// <param name="Rate">Thousandths of the power of whoever shoots.</param>
+    /// <param name="Rate">Thousandths of the shooter's power.</param>
     sealed record Pattern(int Id, string Name, string Model, int Speed, int Rate, params Part[] Parts);
 
     static readonly Pattern[] patterns =
@@ -228,7 +229,7 @@ static class PatternTables
         new(BeatRight, "Three on the left and then right", Bars, 150, Knock, [.. Gates(700, -30, -30, -30, 30)]),
         new(FunnelLeft, "A way that grows narrow on the left", Bars, 150, Knock, [.. Narrowing(-35)]),
         new(FunnelRight, "A way that grows narrow on the right", Bars, 150, Knock, [.. Narrowing(35)]),
-        // What bursts out of a lantern
+        // The ring that bursts out of a lantern
         new(Lantern + 1, "A lantern: its ring", "beam_dust", 150, 800, [.. Fan(-100, 100, 20)]),
         new(Spray, "A burr shakes itself", "beam_thorn", 160, 1000, [.. Fan(-25, 25, 10)]),
         new(SmallRing, "The last word of a bell", "beam_toll", 150, 700, [.. Fan(-60, 60, 20)]),
@@ -353,27 +354,30 @@ static class PatternTables
 
     const int AnyArmour = 4;
 
-    // By a pause of two the game knows that a way lies in the field, and doesn't begin where the shot is fired.
+    // A pause of 2 tells the game that a way lies in the field, and doesn't begin where the shot is fired.
     static bool IsOfField(Part part) => part.Way >= FieldLanes;
 
     /// <summary>The way in some direction: 0 degrees is at the ships of the player, 90 to the right.</summary>
     static int Way(int degrees) => Straight + (degrees + 360) % 360 / 5;
 
-    /// <summary>What walls are made of: bars that join, so that the way through is the only hole.</summary>
+    /// <summary>The model of walls: bars that join, so that the way through is the only hole.</summary>
     const string Bars = "beam_wall";
 
-    /// <summary>How hard patterns are that whoever looks can easily fly around: the fight with a great one asks for that, too.</summary>
+    /// <summary>
+    /// The rate of patterns that attentive players easily avoid. They hit hard, so that fights with great ones ask for attention,
+    /// too.
+    /// </summary>
     const int Cut = 2500;
 
-    /// <summary>How hard walls are, in thousandths of plain shots: whoever flies into one has not looked.</summary>
+    /// <summary>The rate of walls. They hit hardest, as players see them from far away.</summary>
     const int Blow = 12000;
 
-    /// <summary>The same where several follow each other.</summary>
+    /// <summary>The rate of walls that follow each other.</summary>
     const int Knock = 6000;
 
     static IEnumerable<Part> Row(params int[] lanes) => lanes.Select(x => new Part(0, FieldLanes + (x + 100) / 10));
 
-    /// <summary>All across the field, but for what is open.</summary>
+    /// <summary>All lanes across the field, except the open ones.</summary>
     static IEnumerable<Part> Wall(Func<int, bool> isOpen) =>
         Row([.. Enumerable.Range(0, 11).Select(i => 20 * i - 100).Where(x => !isOpen(x))]);
 

@@ -2,7 +2,7 @@ using static Vimra.Packer.ShipSkillTables;
 
 namespace Vimra.Packer;
 
-/// <summary>What skills put into the field: lamps, turrets, mines. Each does its work by a skill of its own.</summary>
+/// <summary>Things that skills put into the field: lamps, turrets, mines. Each does its work by a skill of its own.</summary>
 static class SetupObjectTables
 {
     /// <summary>The things that ships of the players set up.</summary>
@@ -18,7 +18,7 @@ static class SetupObjectTables
         Bellows = 16,
         Launcher = 17;
 
-    // Those of great ones. Their hulls are shares of very large ones.
+    // Things that great ones set up. Their hulls are small shares, as those of great ones are very large.
     const int BeamCannon = 2,
         Turret = 3,
         IonTurret = 4,
@@ -30,7 +30,7 @@ static class SetupObjectTables
     /// <param name="Time">Milliseconds until it is gone.</param>
     /// <param name="Hull">Thousandths of its owner's hull; 0 when nobody can hit it.</param>
     /// <param name="Every">Milliseconds from one shot to the next, of those that shoot by themselves.</param>
-    /// <param name="Function">What its skill is.</param>
+    /// <param name="Function">The function of the thing's skill.</param>
     sealed record Thing(
         int Id,
         string Does,
@@ -43,20 +43,20 @@ static class SetupObjectTables
         params (string Type, int Value)[] Values
     )
     {
-        /// <summary>Thousandths of its owner's.</summary>
+        /// <summary>Thousandths of the owner's power.</summary>
         public int Power { get; init; } = 1000;
     }
 
-    /// <summary>Before a ship of the players.</summary>
+    /// <summary>The values of a skill that sets a thing up before a player's ship.</summary>
     public static (string Type, int Value)[] SetsUp(int thing) => [("SetupObjectID", thing), ("Distance", 110)];
 
     static readonly Shot none = new("0", 1, 0, 0, 0, 0, 1000);
     static readonly Shot light = new("beam", 1, 1000, 150, 4, 1200, 600);
 
-    // What enemies shoot can be flown around.
+    // The shots of enemies' things are slow enough to be flown around.
     static readonly Shot slow = new("beam", 2, 190, 260, 3, 2600, 250);
 
-    // Their ids are the numbers of their kinds. Recovery is given in thousandths of a percent.
+    // Things have the number of their kind as their id. Recovery is given in thousandths of a percent.
     static readonly Thing[] things =
     [
         new(Shield, "ShieldGenerator", "Beacon", 12000, 800, 0, "None", none),
@@ -219,7 +219,7 @@ static class SetupObjectTables
     // The skills of the things stand behind those of the enemies.
     const int Skills = 8100;
 
-    /// <summary>What great ones set up: the skill that their rules name, the thing, and how far before them.</summary>
+    /// <summary>Things that great ones set up: the skill that their rules name, the thing, and how far before them.</summary>
     static readonly (int Skill, int Thing, int Distance)[] laid =
     [
         (8024, Mines, 80),

@@ -3,8 +3,8 @@ using static Vimra.Packer.ShipSkillTables;
 namespace Vimra.Packer;
 
 /// <summary>A special or change skill.</summary>
-/// <param name="Text">What players read; {0} is its value at a level.</param>
-/// <param name="Raises">What a level adds to, and how much a level.</param>
+/// <param name="Text">The text for players; {0} is the value at a level.</param>
+/// <param name="Raises">The value that each level raises by <see cref="Step"/>.</param>
 sealed record Act(
     string Name,
     string Text,
@@ -17,11 +17,11 @@ sealed record Act(
 );
 
 /// <summary>
-/// What the third grade brings. A skill that counts follows the change skill; any other goes with a special skill that is used right after a
-/// change.
+/// The skill of the third grade. One that counts follows the change skill; any other goes with a special skill that is used right
+/// after a change.
 /// </summary>
-/// <param name="Text">What players read below the text of the change skill.</param>
-/// <param name="Next">Follows it at once.</param>
+/// <param name="Text">The text for players, below that of the change skill.</param>
+/// <param name="Next">A skill that follows at once; null for none.</param>
 sealed record Third(
     string Text,
     string Function,
@@ -34,7 +34,7 @@ sealed record Third(
     public bool Counts => Function.EndsWith("Count") || Function.EndsWith("Stack");
 }
 
-/// <summary>What each ship alone can do.</summary>
+/// <summary>The special skill and the change skill of each ship.</summary>
 static class ShipActs
 {
     /// <summary>Milliseconds after a change in which a special skill brings the one of the third grade.</summary>
@@ -43,7 +43,7 @@ static class ShipActs
     static readonly Shot seeker = new("missile", 4, 1100, 0, 0, 0, 3200, 900);
     static readonly Shot bomb = new("missile_heavy", 4, 1000, 0, 0, 0, 12000, 300);
 
-    // Things without a shot of their own that hurt.
+    // The damage of a skill that hurts without a shot.
     static Shot Blow(int rate) => Unarmed with { Rate = rate };
 
     static (string Type, int Value)[] CountsFor(int buff) => [("MaxStackCount", 5), ("SkillBuffDataID", buff)];

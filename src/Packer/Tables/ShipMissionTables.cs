@@ -1,6 +1,6 @@
 namespace Vimra.Packer;
 
-/// <summary>What there is to do with each ship, and what it brings.</summary>
+/// <summary>The missions of each ship, and their rewards.</summary>
 static class ShipMissionTables
 {
     // From which ship level and grade on, what, how much, and two rewards: tapes of the ship, and credits or, where there are none, its

@@ -1,6 +1,8 @@
 namespace Vimra.Packer;
 
-/// <summary>What ships do: guns, missiles, special and change skills, what they always have, and how all of it grows.</summary>
+/// <summary>
+/// Everything that ships can do: guns, missiles, special and change skills, what they always have, and how all of it grows.
+/// </summary>
 static class ShipSkillTables
 {
     /// <summary>A shot. Times are milliseconds, <see cref="Rate"/> thousandths of the ship's firepower.</summary>
@@ -40,7 +42,7 @@ static class ShipSkillTables
                 100,
                 Pause,
                 Count,
-                // So near it flies straight on.
+                // Nearer than this it flies straight on.
                 Follow > 0
                     ? 30
                     : 0,
@@ -60,14 +62,17 @@ static class ShipSkillTables
         + "Retargeting_area,Retargeting_count,Retargeting_SuicideTime,"
         + "point,LinkCount,LinkDelay,LinkSkill_Id,DangerAlarm,AttackPoint_Xaxis,SignAlarm,SignAlarm_Time";
 
-    /// <summary>What the ships of a class have in common. The two missile places fire by themselves, like the guns.</summary>
+    /// <summary>
+    /// The weapons that ships of a class share, and the first thing that they always have. The two missile places fire by
+    /// themselves, like the guns.
+    /// </summary>
     sealed record Kit(Shot Guns, Shot Missiles, Shot Heavy, Passive First);
 
     /// <summary>Something that a ship always has: <see cref="Start"/> at its first level, <see cref="Step"/> more with each.</summary>
     /// <param name="Every">Milliseconds from one time to the next, of what works in steps.</param>
     sealed record Passive(string Code, int Start, int Step, int Icon, string Name, string Text, int Every = 0)
     {
-        /// <summary>The wingmen have it too.</summary>
+        /// <summary>Whether the wingmen have it too.</summary>
         public bool ForSquad { get; init; }
     }
 
@@ -150,17 +155,17 @@ static class ShipSkillTables
         ),
     };
 
-    /// <summary>What the guns of a class shoot. Beams have the colour of their side.</summary>
+    /// <summary>The model of the shots that a class's guns fire. Beams have the colour of their side.</summary>
     public static string GunOf(int shipClass, int side) =>
         kits[shipClass].Guns.Model is var gun && side == 2 && gun.StartsWith("beam") ? gun + "_vigil" : gun;
 
-    // What a shot is made for.
+    // The armour that a shot is made for: values of `DAMAGE_ARMOR_TYPE`.
     const int HeavyArmour = 2,
         AnyArmour = 4;
 
     const int Levels = 10;
 
-    // What raises a shot, by the place of its kind.
+    // Name, text and icon of the skills that raise guns, missiles and heavy shots.
     static readonly (string Name, string Text, int Icon)[] shots =
     [
         ("Guns", "Each shot has {0}% of the firepower.", 1),
@@ -238,7 +243,7 @@ static class ShipSkillTables
         {
             var it = always[i];
             int buff = 1000 + group * 10 + 1 + i;
-            // Its level has the whole value.
+            // The buff itself has no value: the row of a level has all of it.
             AddBuff(tables.Buffs, new(buff, it.Code, 0, it.Every, 0, 0, 0, it.ForSquad ? BuffTables.Squad : 0));
             AddRaised(tables, group, 6 + i, buff, it.Name, it.Text, "Add_Buff_Value1", it.Icon, it.Start, it.Step);
         }
@@ -247,7 +252,9 @@ static class ShipSkillTables
     /// <summary>The change skill of those ships whose third grade counts something: see <see cref="Third"/>.</summary>
     public static int CountingChange(int group) => group * 100 + 8;
 
-    /// <summary>What a special skill right after a change brings; 0 for ships that count.</summary>
+    /// <summary>
+    /// The skill that comes with a special skill right after a change; 0 for ships whose third grade counts something.
+    /// </summary>
     public static int ThirdOf(int group) =>
         ShipActs.All.ElementAtOrDefault(group - 1).Third is { Counts: false } ? group * 100 + 6 : 0;
 
@@ -271,10 +278,10 @@ static class ShipSkillTables
             (change.Shot ?? Unarmed).AddTo(tables.Skills, id + 2, change.Name, id - 1, 1, 1, 0, atOnce, 0, id);
     }
 
-    /// <summary>What does its work without a shot.</summary>
+    /// <summary>Stands for the shot of skills that have none.</summary>
     public static readonly Shot Unarmed = new("0", 2, 0, 0, 0, 0, 1000);
 
-    /// <summary>What a skill does beside shooting.</summary>
+    /// <summary>Adds what a skill does besides shooting.</summary>
     /// <param name="time">Milliseconds.</param>
     public static void AddFunction(
         ComputedTable functions,

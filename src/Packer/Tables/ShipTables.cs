@@ -3,7 +3,7 @@ namespace Vimra.Packer;
 /// <summary>Every ship at every grade, from what sets the ships apart.</summary>
 static class ShipTables
 {
-    /// <summary>What a ship is, in shares of an ordinary one.</summary>
+    /// <summary>A ship. Its power, hull and shield are shares of an ordinary one's.</summary>
     /// <param name="Side">1 Solace, 2 Vigil.</param>
     /// <param name="Era">1 First Light, 2 Afterglow.</param>
     /// <param name="Class">2 interceptor, 3 bomber, 4 support, 5 heavy. A fighter, 1, needs its lines in <see cref="ShipSkillTables"/> first.</param>
@@ -58,7 +58,7 @@ static class ShipTables
 
     public static IEnumerable<int> Grades => Enumerable.Range(1, growth.Length);
 
-    /// <summary>A ship at one of its grades, and what it gives as a leader.</summary>
+    /// <summary>The id of a ship at one of its grades, and of its buff as a leader.</summary>
     public static int Id(int group, int grade) => group * 10 + grade;
 
     public static string NameOf(int group) => ships[group - 1].Model;
@@ -102,7 +102,7 @@ static class ShipTables
         return [rows, names, dummies, escorts];
     }
 
-    // Who flies them, in the same order.
+    // The ships' pilots, in the same order.
     static readonly string[] pilots =
     [
         "Ines Calder",
@@ -134,13 +134,13 @@ static class ShipTables
             counts = isThird && ShipActs.All.ElementAtOrDefault(group - 1).Third is { Counts: true };
         int Share(double value) => (int)Math.Round(value);
         rows.Row([
-            // What it is
+            // Id, names, side and era
             Id(group, grade),
             ship.Model,
             ship.Model,
             ship.Side,
             ship.Era,
-            // What it has
+            // Hull, shield, firepower, speed and aim
             Share(Hull * ship.Hull * much),
             Share(Shield * ship.Shield * much),
             Share(Power * ship.Power * much),
@@ -152,7 +152,7 @@ static class ShipTables
             // By itself it flies about as a finger would steer it.
             33,
             30000,
-            // What it does
+            // Skills
             group * 100
                 + 1,
             group * 100 + 2,
@@ -172,13 +172,13 @@ static class ShipTables
             ship.Rarity,
             ship.Size,
             5,
-            // What it takes
+            // Cost and conditions
             cost[grade - 1] * ship.Rarity,
             level[grade - 1],
             2100 + group,
             tapes[grade - 1],
             cards[grade - 1],
-            // What its levels and its combat power are reckoned from
+            // Standard values, from which its levels and its combat power are computed
             Share(Power * ship.Power),
             Share(Hull * ship.Hull),
             Share(Shield * ship.Shield),
@@ -188,7 +188,7 @@ static class ShipTables
             1000,
             300,
             2,
-            // What it always has
+            // Passives, the buff as a leader, the cross hair and cut scenes
             1000 + group * 10 + 1,
             1000 + group * 10 + 2,
             Id(group, grade),

@@ -2,7 +2,7 @@ using Vimra.Campaign;
 
 namespace Vimra.Packer;
 
-/// <summary>What pilots say in battle: on the flights of the campaign, and in general.</summary>
+/// <summary>The pilots' lines: in battle, and in the lobby where a feature is new.</summary>
 static class SpeechTables
 {
     /// <summary>Petrel calls the others.</summary>
@@ -52,7 +52,9 @@ static class SpeechTables
         (47, "The thorns", Pilot.Kesi, "These come off. Begin here."),
     ];
 
-    /// <summary>What is said in the lobby, where a feature is new: the number of its guide × 10 + 1000, and the line.</summary>
+    /// <summary>
+    /// Lines of the lobby, where a feature is new. The id is the number of the feature's guide × 10 + 1000, and the line.
+    /// </summary>
     static readonly (int Id, string What, Pilot Who, string Text)[] guides =
     [
         (1011, "The campaign", Pilot.Ines, "You have a ship and a morning. Use both."),
@@ -89,7 +91,7 @@ static class SpeechTables
     const int MiddleOfScreen = 2;
     const int FootOfScreen = 3;
 
-    /// <summary>Who speaks of what stands in the middle.</summary>
+    /// <summary>Lines whose pilot speaks at the foot of the screen, as the thing in question stands in the middle.</summary>
     static readonly int[] fromBelow = [1122];
 
     public static IEnumerable<ComputedTable> All()

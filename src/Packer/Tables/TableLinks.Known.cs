@@ -2,8 +2,8 @@ namespace Vimra.Packer;
 
 public sealed partial class TableLinks
 {
-    // Which column names which. A cell may name several, joined by '_'; 0 names none. A target without a column is a kind of file
-    // or picture.
+    // The columns that name rows of others. A cell may name several, joined by '_'; 0 names none. A target without a column is a
+    // kind of file or picture.
     const string Known = """
         StageGroupData.CampaignID > CampaignData.CampaignID
         StageGroupData.StringId > StageGroupString.id

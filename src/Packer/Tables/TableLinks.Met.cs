@@ -2,7 +2,8 @@ namespace Vimra.Packer;
 
 public sealed partial class TableLinks
 {
-    // Where players come by themselves, besides the stages: their first flight, the ships, and what is sold, drawn or taught.
+    // Tables whose rows players meet directly, besides the stages: their first flight, the ships, and what is sold, drawn or
+    // taught.
     static readonly string[] entrances =
     [
         "Wave_Tutorial",

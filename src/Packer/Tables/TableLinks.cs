@@ -5,7 +5,7 @@ namespace Vimra.Packer;
 /// <summary>Finds rows that name others which don't exist.</summary>
 public sealed partial class TableLinks
 {
-    // What the record id beside a kind of reward names.
+    // The column that the record id beside a kind of reward names.
     static readonly Dictionary<RewardType, string> rewards = new()
     {
         [RewardType.Item] = "ItemData.Id",
@@ -23,7 +23,7 @@ public sealed partial class TableLinks
     readonly Dictionary<string, HashSet<string>> columns = [];
     readonly List<string> missing = [];
 
-    // The grades of a ship, for one, all name the same rows.
+    // Each missing row is told once, as many rows can name it: the grades of a ship, for one.
     readonly HashSet<(string Table, int Column, string Id, string Target)> told = [];
 
     /// <param name="texts">The tables by name.</param>
@@ -56,7 +56,7 @@ public sealed partial class TableLinks
     }
 
     /// <summary>Cells that name rows of another table.</summary>
-    /// <param name="At">Their column.</param>
+    /// <param name="At">The column of these cells.</param>
     /// <param name="TargetOf">"Table.Column" or a kind of things; null when they name none in this row.</param>
     readonly record struct Link(int At, Func<string[], string?> TargetOf);
 
@@ -134,7 +134,7 @@ public sealed partial class TableLinks
                 missing.Add($"{table} {row[0]}: {tables[table][0][at]} names {id}, which is not in {target}.");
     }
 
-    /// <summary>Asks for a thing or for a cell of a column; null while nobody has written its table.</summary>
+    /// <summary>Tells whether a thing, or a cell of a column, exists; null while nobody has written its table.</summary>
     Func<string, bool>? Existing(string target)
     {
         if (things.TryGetValue(target, out var isThere))

@@ -20,7 +20,7 @@ static class WaveTables
             CalledByEnemies(),
         ];
 
-    /// <summary>What all enemies of a stage are worth.</summary>
+    /// <summary>The score of all enemies of a stage.</summary>
     public static int ScoreOf(CampaignTables.Stage stage) => Write(stage).Score;
 
     static FlightScript Write(CampaignTables.Stage stage)
@@ -60,7 +60,7 @@ static class WaveTables
         return script.Wave(0).Do("WaveNotify", 20, 0.5).Do("SpeechCall", 57, 1).Film(1, 4.5).Table;
     }
 
-    /// <summary>What comes in the league when the gauge is full: freight that leaves some time behind.</summary>
+    /// <summary>The freight that comes in the league when the gauge is full. It leaves some time behind.</summary>
     static ComputedTable Shuttles()
     {
         var script = new FlightScript("VolunteerData", "Shuttles");
@@ -127,7 +127,7 @@ static class WaveTables
         Begin(2, 102);
         int thorns = script.NextRow;
         Fly(script, Formation.ChainLeft, EnemyKind.Sentry, 2000);
-        // Whoever gets away is followed by others.
+        // Enemies that get away are followed by others.
         script.Do("GoToId", thorns, 25);
         Begin(3, 102);
         Fly(script, Formation.Pair, EnemyKind.Husk, 2000);
@@ -188,7 +188,7 @@ static class WaveTables
         [4500, 8500, 15500],
     ];
 
-    // Those who draw walls across the road, in shares of it.
+    // Shares of that power for enemies that draw walls across the road.
     static readonly double[][] RoadWalls =
     [
         [0.82, 0.82, 0.82],

@@ -9,7 +9,7 @@ using Walls = Vimra.Packer.Walls;
 
 namespace Vimra.Campaign;
 
-/// <summary>Three short games, each about what it pays.</summary>
+/// <summary>Three short games for credits, ship parts and flight logs. Each is about what it pays.</summary>
 static class DailyFlights
 {
     // The last two are for fleets that have little left to gain.
@@ -116,11 +116,13 @@ static class DailyFlights
         },
     ];
 
-    /// <summary>They overtake the squad and flee before it.</summary>
+    /// <summary>Freighters overtake the squad and flee before it.</summary>
     static readonly Formation Flight = new(34, (0, -50, 0), (900, 0, 0), (1800, 50, 0)),
         Convoy = new(34, (0, -64, 0), (700, 32, 0), (1400, -32, 0), (2100, 64, 0), (2800, 0, 0));
 
-    /// <summary>Freighters make off: what is opened in time spills its credits. Those who should guard them come the other way.</summary>
+    /// <summary>
+    /// Freighters make off. Those that are opened in time spill their credits. Their guards come the other way.
+    /// </summary>
     static void Chase(FlightScript it, Walls walls)
     {
         it.Wave(12).Say(1, 1).Fly(Flight, Freighter, 0.5);
@@ -166,7 +168,9 @@ static class DailyFlights
         it.Wave(18).Draw(it.IsHard ? Weaves : walls).Fly(Graveyard, Wreck).Fly(Alone, Husk, 2).Fly(Front, Mite, 7);
     }
 
-    /// <summary>Rack after rack of targets, each against a clock that is set anew. Who lets it run out has to begin again.</summary>
+    /// <summary>
+    /// Rack after rack of targets, each against a countdown that starts anew. When it runs out, the flight is lost.
+    /// </summary>
     static void Practise(FlightScript it)
     {
         Rack(13).Say(1, 0.2).Fly(Three, Target);
@@ -183,7 +187,7 @@ static class DailyFlights
             Rack(16).Fly(Pair, Rime).Fly(Front, Kite, 1);
         Rack(42).Draw(Beats).Say(3, 0.2).Fly(Front, Target).Fly(Horns, Kite, 1).Fly(Pair, Burr, 2);
 
-        // Seconds for it. Harder ones bear more.
+        // Starts a rack with so many seconds. Harder ones have four more.
         FlightScript Rack(int seconds) => it.Wave(0).Do("CountDown", 1000 * (it.IsHard ? seconds + 4 : seconds));
     }
 }

@@ -45,10 +45,10 @@ static class Duels
         },
     ];
 
-    /// <param name="normal">Seconds until it calls its friends; on extreme they come sooner.</param>
+    /// <param name="normal">Seconds until it calls its friends. On extreme it always takes 55.</param>
     static void Duel(FlightScript it, double normal, double hard)
     {
-        // What is left of those who came before
+        // Mines that others have left behind
         it.Wave(10).Fly(Lanes, Mine, 0.3).Fly(Lanes.Mirrored, Mine, 4);
         it.Great(Duellist, 11).Say(1, 5).Say(2, 30);
         double friends =

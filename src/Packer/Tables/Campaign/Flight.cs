@@ -1,9 +1,10 @@
 using Vimra.Packer;
 
-// Enemies are called like their models. Outside the packer's own space the flights can call them by their names alone.
+// Enemies have the names of models, which are classes in Vimra.Packer. Outside that namespace the flights can use the names
+// alone.
 namespace Vimra.Campaign;
 
-/// <summary>Who flies and speaks, by the numbers of their pictures.</summary>
+/// <summary>Pilots, with the numbers of their pictures.</summary>
 enum Pilot
 {
     Ines = 1,
@@ -24,7 +25,7 @@ enum Pilot
     Mirela,
 }
 
-/// <summary>How a pilot looks who speaks; calm unless told otherwise.</summary>
+/// <summary>The moods of a speaking pilot; calm unless another is chosen.</summary>
 static class PilotMoods
 {
     extension(Pilot who)
@@ -37,7 +38,7 @@ static class PilotMoods
     }
 }
 
-/// <summary>What earns a star, as the table of missions tells for each difficulty. Each changes how one flies.</summary>
+/// <summary>Tasks that earn a star. The table of missions has each of them for every difficulty.</summary>
 enum Star
 {
     BothHome = 1,
@@ -54,18 +55,18 @@ enum Star
     Swift,
 }
 
-/// <summary>How a squad leaves that has won: rows of the table of endings.</summary>
+/// <summary>The ways in which a squad leaves after a victory: rows of the table of endings.</summary>
 enum Leaving
 {
-    /// <summary>It is looked at, and stays.</summary>
+    /// <summary>The squad is shown, and stays.</summary>
     Not,
     Together = 31,
     Fast,
 }
 
 /// <summary>A flight of the campaign. It is flown at three difficulties, and what happens may differ.</summary>
-/// <param name="Text">What the pilots are told.</param>
-/// <param name="Lines">What is said on the way; the script calls them by their place, from 1.</param>
+/// <param name="Text">The text that players read before the flight.</param>
+/// <param name="Lines">Lines that are said on the way. The script calls them by their place, from 1.</param>
 sealed record Flight(
     string Name,
     int Map,
@@ -83,13 +84,15 @@ sealed record Flight(
     /// <summary>How hard the walls of shots are, in percents of what squads of the recommended power should feel.</summary>
     public int[] Walls { get; init; } = [100, 100, 100];
 
-    /// <summary>What may get past before the place behind the squad is lost; 0 when there is none.</summary>
+    /// <summary>
+    /// The damage that enemies do by getting past until the place behind the squad is lost; 0 if there is none.
+    /// </summary>
     public int Defends { get; init; }
 
-    /// <summary>What that place is, as warnings name it: "The wall is under fire".</summary>
+    /// <summary>The name of that place, as in the warning "The wall is under fire".</summary>
     public string Guards { get; init; } = "";
 
-    /// <summary>Whom the great one of this flight may call for help.</summary>
+    /// <summary>Writes the wave that the flight's great one may call for help.</summary>
     public Action<FlightScript>? Calls { get; init; }
 
     public Leaving Leaving { get; init; }

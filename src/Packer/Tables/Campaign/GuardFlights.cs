@@ -7,7 +7,9 @@ using Formation = Vimra.Packer.Formation;
 
 namespace Vimra.Campaign;
 
-/// <summary>Something is behind the squad. What wants to get there is not what shoots at the squad.</summary>
+/// <summary>
+/// Flights that guard something behind the squad. The enemies that want to get there aren't those that shoot at the squad.
+/// </summary>
 static class GuardFlights
 {
     public static readonly SideFlight[] Flights =
@@ -116,7 +118,9 @@ static class GuardFlights
         (1900, 12, 30)
     );
 
-    /// <summary>Moths fly to the lamp in clouds, and hardly shoot. Whoever dodges instead of standing in their way lets them past.</summary>
+    /// <summary>
+    /// Moths fly to the lamp in clouds, and hardly shoot. Players who dodge instead of standing in their way let them past.
+    /// </summary>
     static void KeepLit(FlightScript it)
     {
         it.Wave(12).Along(Lamp).Say(1, 1.5).Fly(Cloud, Lackey, 1);

@@ -9,9 +9,10 @@ using Walls = Vimra.Packer.Walls;
 namespace Vimra.Campaign;
 
 /// <summary>
-/// The rounds of the league go by a count: one, one and two, one and two and three; then all at once. Who hears it knows when to save the
-/// special skill. Their enemies grow with each step of a run, so all are written for one power. Some carry something for the squad: what, and
-/// in whose dress, tells <c>ChallengeBattleListData</c>, so that a round that comes again is another one.
+/// The rounds of the league go by a count: one, one and two, one and two and three; then all at once. Players who hear it know
+/// when to save the special skill. Their enemies grow with each step of a run, so all are written for one power. Some enemies
+/// carry something for the squad. <c>ChallengeBattleListData</c> tells what, and how they look, so that a round differs when it
+/// comes again.
 /// </summary>
 static class LeagueRounds
 {

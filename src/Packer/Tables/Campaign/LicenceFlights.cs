@@ -63,7 +63,7 @@ static class LicenceFlights
     /// <summary>A gate of mines, and another behind it.</summary>
     static readonly Formation Posts = new(1, (0, -34, 0), (0, 34, 0), (1600, -34, 0), (1600, 34, 0));
 
-    /// <summary>Out through gates with nobody to shoot at but those who draw them, back through those who shoot.</summary>
+    /// <summary>Out through gates, past mines and the enemies that draw them; back through enemies that shoot.</summary>
     static void OutAndBack(FlightScript it)
     {
         it.Wave(12).Say(1, 1).Fly(Posts, Mine, 0.3).Draw(Halves, 3);

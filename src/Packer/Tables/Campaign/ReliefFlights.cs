@@ -15,7 +15,7 @@ static class ReliefFlights
 {
     public static IEnumerable<ComputedTable> All() => Flights.Select(it => Write(it).End());
 
-    /// <summary>What all enemies of each flight are worth, by the names of their scripts.</summary>
+    /// <summary>The score of all enemies of each flight, by the name of its script.</summary>
     public static Dictionary<string, int> Scores => Flights.ToDictionary(it => it.File, it => Write(it).Score);
 
     const int Power = 4000;
@@ -24,12 +24,13 @@ static class ReliefFlights
         Ninebell = 16,
         Tidewall = 17;
 
-    /// <param name="Guards">What the planet asks to look after flies along, and suffers for whoever gets past.</param>
+    /// <param name="Guards">Whether something flies along that the planet asks to protect. Enemies that get past damage
+    /// it.</param>
     sealed record Relief(string File, int Map, Action<FlightScript> Write, bool Guards = false);
 
     static readonly Relief[] Flights =
     [
-        // They sit in the cracks, and come up where the glass gives way.
+        // Enemies sit in the cracks, and come up where the glass gives way.
         new(
             "Wave_Relief_Domes",
             Saltglass,
@@ -44,7 +45,7 @@ static class ReliefFlights
                 it.Wave().Draw(Funnels).Fly(Three, Gorse).Fly(Horns, Mite, 4);
             }
         ),
-        // Who looks after the plates on their way down gets in the way of those who eat them.
+        // The squad protects the plates for the domes on their way down.
         new(
             "Wave_Relief_Plates",
             Saltglass,
@@ -74,7 +75,7 @@ static class ReliefFlights
                 it.Wave(0).Draw(Gates).Fly(Pair, Husk).Fly(Arrow, Dart, 4);
             }
         ),
-        // The night shift is tired, and they know it: they come from behind.
+        // The night shift is tired, and the enemies know it: they come from behind.
         new(
             "Wave_Relief_Watch",
             Tidewall,
@@ -89,7 +90,7 @@ static class ReliefFlights
                 it.Wave(0).Draw(Weaves).Fly(Three, Husk).Fly(ChainLeft, Mite, 5);
             }
         ),
-        // They drink the lamps empty.
+        // Moths drink the lamps empty.
         new(
             "Wave_Relief_Lamps",
             Lantern,
@@ -105,7 +106,7 @@ static class ReliefFlights
             },
             Guards: true
         ),
-        // The oil comes in slow ships. Somebody flies before them.
+        // The oil comes in slow ships, which the squad protects.
         new(
             "Wave_Relief_Oil",
             Lantern,
@@ -135,7 +136,7 @@ static class ReliefFlights
                 it.Wave(0).Draw(Beats).Fly(Pair, Husk).Fly(Front, Burr, 4);
             }
         ),
-        // It has taken root where the quiet bell should hang.
+        // Teasel has taken root where the quiet bell should hang.
         new(
             "Wave_Relief_Root",
             Ninebell,

@@ -5,10 +5,10 @@ using FlightScript = Vimra.Packer.FlightScript;
 namespace Vimra.Campaign;
 
 /// <summary>A flight of one of the other modes: a game with a rule of its own, which its mode has promised.</summary>
-/// <param name="Name">Of its scripts, which have the difficulty behind it.</param>
-/// <param name="Side">Whose pilots speak: 1 Solace, 2 Vigil.</param>
-/// <param name="Power">Of the squads that each of its difficulties recommends.</param>
-/// <param name="Lines">What is said on the way; the script calls them by their place, from 1.</param>
+/// <param name="Name">The name of its scripts, to which each difficulty adds its number.</param>
+/// <param name="Side">The side whose pilots speak: 1 Solace, 2 Vigil.</param>
+/// <param name="Power">The power that each difficulty recommends for a squad.</param>
+/// <param name="Lines">Lines that are said on the way. The script calls them by their place, from 1.</param>
 sealed record SideFlight(
     string Name,
     int Side,
@@ -26,11 +26,11 @@ sealed record SideFlight(
     /// <summary>How hard the walls of shots are, in percents of what squads of the recommended power should feel.</summary>
     public int[] Walls { get; init; } = [160];
 
-    /// <summary>Something behind the squad is defended: whoever gets past takes what it is worth.</summary>
+    /// <summary>Whether something behind the squad is defended. Enemies that get past damage it by their score.</summary>
     public bool Defends { get; init; }
 }
 
-/// <summary>All of them, as scripts.</summary>
+/// <summary>The scripts of all flights outside the campaign and the planets.</summary>
 static class SideFlights
 {
     static readonly SideFlight[] flights =
@@ -44,7 +44,7 @@ static class SideFlights
         .. LeagueRounds.Flights,
     ];
 
-    // Where the lines of campaign flights have their era.
+    // Stands in the ids of lines where those of the campaign have their era.
     const int OtherModes = 3;
 
     static IEnumerable<(string File, CampaignTables.Stage Stage)> Stages =>
@@ -74,11 +74,11 @@ static class SideFlights
 
     public static IEnumerable<ComputedTable> All() => Stages.Select(it => Write(it.File, it.Stage).Table);
 
-    /// <summary>The power that each script is made for, and what all its enemies are worth.</summary>
+    /// <summary>The power for which each script is made, and the score of all its enemies.</summary>
     public static IEnumerable<(string File, int Power, int Score)> Worth =>
         Stages.Select(it => (it.File, it.Stage.Power, Write(it.File, it.Stage).Score));
 
-    /// <summary>All that is said on them, by the numbers that their scripts call.</summary>
+    /// <summary>All lines of these flights, with the ids by which scripts call them.</summary>
     public static IEnumerable<(int Id, string Flight, Pilot Who, string Text)> Lines =>
         from it in Stages
         where it.Stage.Level == 1

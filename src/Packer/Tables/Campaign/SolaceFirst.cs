@@ -11,7 +11,7 @@ static class SolaceFirst
 {
     public static readonly Flight[] Flights =
     [
-        // What drifts doesn't shoot, so there is time to learn to steer. Then one looks over the squad's shoulder.
+        // Mines drift and don't shoot, so there is time to learn to steer. Then enemies come from behind.
         new(
             "Morning patrol",
             11,
@@ -60,7 +60,7 @@ static class SolaceFirst
             Walls = [110, 130, 140],
             Strength = [150, 125, 118],
         },
-        // They stop before they dart off: shoot while they stand. At the end something turns and looks.
+        // Spalls stop before they dart off: shoot while they stand. At the end something turns and looks.
         new(
             "Glass rain",
             12,
@@ -150,7 +150,7 @@ static class SolaceFirst
             Walls = [45, 82, 80],
             Strength = [85, 90, 80],
         },
-        // What gets past them reaches the wall. The ones that hold their place are not the danger.
+        // Enemies that get past the squad reach the wall. The ones that hold their place are not the danger.
         new(
             "Hold the wall",
             17,
@@ -191,7 +191,8 @@ static class SolaceFirst
             Defends = 100,
             Guards = "The wall",
         },
-        // Small bells ring when they fall. The ninth has six of them; each that is shot off takes its ring along.
+        // Small bells ring when they fall. The ninth has four of them, from hard on six; each that is shot off takes its ring
+        // along.
         new(
             "Ninth bell",
             16,
@@ -283,7 +284,7 @@ static class SolaceFirst
             Defends = 125,
             Guards = "The ferry",
         },
-        // One of them mends the others. As long as it flies, nothing falls for long.
+        // Ermines mend the others. As long as one flies, nothing falls for long.
         new(
             "The one with the lamp",
             14,
@@ -315,7 +316,7 @@ static class SolaceFirst
             Walls = [103, 116, 101],
             Strength = [97, 82, 57],
         },
-        // The way to the buoy is sown with thorns that lie there. Whoever lets the sowers work has no way left.
+        // The way to the buoy is sown with thorns that lie there. If the sowers are left alone, no way is left.
         new(
             "Fog on the shelf",
             15,
@@ -413,7 +414,8 @@ static class SolaceFirst
             Walls = [110, 101, 108],
             Strength = [50, 42, 45],
         },
-        // The first wall. Its spines shoot until they are shot off; hurt, it closes, and nothing touches it until it opens again.
+        // The hardest flight of the chapter. Spines shoot until they are shot off; hurt, Teasel closes, and nothing touches it
+        // until it opens again.
         new(
             "Where it grows",
             13,

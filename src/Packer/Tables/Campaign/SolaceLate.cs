@@ -221,7 +221,7 @@ static class SolaceLate
             ],
             it =>
             {
-                // The points of the road call these, whether or not those before have gone.
+                // The points of the road call these waves, whether or not those before have gone.
                 it.Wave().Fly(Three, Spall, 2).Fly(it.IsHard ? Three : Pair, Sphinx, 4);
                 it.Wave().Draw(it.IsHard ? Gates : Beats).Say(1, 1).Fly(Front, Spall, 1).Fly(Lanes, Nettle, 4);
                 it.Wave().Say(2, 5).Fly(SideLeft, Spall, 0).Fly(SideRight, Mite, 1).Fly(Pair, Mite, 6);
@@ -243,7 +243,7 @@ static class SolaceLate
             Strength = [60, 56, 49],
             TimeLimit = 240,
         },
-        // Somebody has found the way home and follows the ferry's light. So do they.
+        // Somebody has found the way home and follows the ferry's light. So do the enemies.
         new(
             "Follow me home",
             11,
@@ -300,7 +300,7 @@ static class SolaceLate
             Defends = 110,
             Guards = "The ferry",
         },
-        // What one sows the other mends. Take one of the two out, and it is half the work.
+        // Some enemies sow, and others mend. Without one of the two kinds it is half the work.
         new(
             "The gardener",
             32,

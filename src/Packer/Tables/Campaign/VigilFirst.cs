@@ -52,7 +52,7 @@ static class VigilFirst
             Walls = [110, 160, 155],
             Strength = [150, 136, 110],
         },
-        // A screen of moths hides whoever shoots. Open a hole and look through it.
+        // A screen of moths hides the enemies that shoot. Open a hole and shoot through it.
         new(
             "Lamps out",
             14,
@@ -176,7 +176,7 @@ static class VigilFirst
             Walls = [168, 150, 156],
             Strength = [155, 95, 86],
         },
-        // It slept so long that it forgot whose mines those are: they go off under its own people.
+        // The old Burr slept so long that it forgot whose mines those are: they go off under its own people.
         new(
             "What the ash kept",
             13,
@@ -238,7 +238,7 @@ static class VigilFirst
                 it.Wave().Do("Caution", 1500).Say(1, 2.5).Fly(BehindLeft, Lackey, 0.4).Fly(Three, Mite, 5);
                 it.Wave().Draw(Gates).Do("Caution", 1500).Say(2, 2).Fly(BehindRight, Footman, 1);
                 it.Wave().Draw(Beats).Do("Caution", 1500).Fly(BehindLeft, Footman, 1).Fly(BehindRight, Footman, 4);
-                // Four times, from another side each time, unless it falls before
+                // The keeper comes four times, each time from another side, unless it falls before.
                 it.Wave()
                     .Draw(Gates)
                     .Say(3)
@@ -281,7 +281,7 @@ static class VigilFirst
             Walls = [152, 152, 150],
             Strength = [100, 84, 74],
         },
-        // They carry light away. What gets past them is lost, and the fat ones carry most.
+        // Enemies carry light away. When one gets past the squad, its light is lost, and the fat ones carry most.
         new(
             "Borrowed light",
             14,
@@ -371,7 +371,7 @@ static class VigilFirst
             Strength = [92, 70, 70],
             TimeLimit = 210,
         },
-        // Whatever falls here rings, and the ring is as wide as the way. Shoot them far away, or wait.
+        // Bells ring when they fall, and the ring is as wide as the way. Shoot them far away, or wait.
         new(
             "Two bells",
             16,
@@ -385,7 +385,7 @@ static class VigilFirst
             ],
             it =>
             {
-                // Its clock runs fast, and whoever clears a wave soon wins more than that has taken.
+                // The clock runs fast, but a wave that is cleared quickly brings more seconds than it took.
                 it.Wave().Clock(Short).Say(1, 1.5).Fly(Three, Chime, 1).Fly(Arrow, Mite, 4).Say(4, 6);
                 it.Answer(Won).Draw(it.IsHard ? Doors : Slants).Fly(ChainLeft, Chime).Fly(Three, Lackey, 4);
                 it.Answer(Won).Draw(Beats).Say(2, 2).Fly(Alone, Tocsin).Fly(Arrow, Chime, 4);
@@ -409,7 +409,7 @@ static class VigilFirst
             Walls = [124, 110, 112],
             Strength = [124, 107, 92],
         },
-        // The first wall. Far away it is folded up, and nothing hurts it; it has to come near to look.
+        // The hardest flight of the chapter. Far away Atlas is folded up, and nothing hurts it; it has to come near to look.
         new(
             "The lamp that flew",
             14,

@@ -48,7 +48,7 @@ static class VigilLate
             Walls = [106, 116, 104],
             Strength = [125, 85, 62],
         },
-        // A hammer that strikes in four time. Whoever hears the beat stands where it doesn't.
+        // A hammer that strikes in four time. Players who hear the beat can stand where it doesn't strike.
         new(
             "Cold forge",
             37,
@@ -229,7 +229,7 @@ static class VigilLate
             ],
             it =>
             {
-                // The points of the road call these, whether or not those before have gone.
+                // The points of the road call these waves, whether or not those before have gone.
                 it.Wave().Say(1, 3).Fly(Arrow, Lackey, 2).Fly(it.IsHard ? Three : Pair, Sphinx, 4);
                 it.Wave().Draw(Beats).Fly(Screw, Lackey, 1).Fly(Lanes, Nettle, 4);
                 it.Wave().Fly(Pair, Tocsin).Fly(Arrow, Chime, 2).Fly(it.IsHard ? Front : Pair, Mite, 7);
@@ -237,7 +237,7 @@ static class VigilLate
                 it.Wave().Fly(Three, Sphinx).Fly(it.IsHard ? Front : Arrow, Chime, 4);
                 // Moths that slept on the pendulum. When it moves they are gone.
                 it.Wave().Fly(Front, Lackey, 0).Fly(Pair, it.IsHard ? Sphinx : Gong, 0.5);
-                // It goes.
+                // The clock starts.
                 it.Wave()
                     .Ambush(Chime, 0, (-52, 250), (52, 250), (0, 290))
                     .Do("CameraShaking", 1)
@@ -343,7 +343,7 @@ static class VigilLate
             Walls = [270, 178, 220],
             Strength = [63, 69, 50],
         },
-        // The barge carries the last lamp home. Whoever mends the moths decides how long that takes.
+        // The barge carries the last lamp home. Ermines mend the others, and so make the way harder.
         new(
             "The last lamp home",
             14,
