@@ -1,8 +1,8 @@
 namespace Vimra.Packer;
 
 /// <summary>
-/// What the battle says to the player, on the notes D and A, which fit all battle music. Good news is glass and
-/// rises; warnings are reeds on one or two notes, told by rhythm rather than by loudness.
+/// The battle's signals to the player, on the notes D and A, which fit all battle music. Good news is glass and rises; warnings
+/// are reeds on one or two notes, told by rhythm rather than by loudness.
 /// </summary>
 public sealed class BattleSignals : EffectFamily
 {
@@ -36,13 +36,13 @@ public sealed class BattleSignals : EffectFamily
             .With(Tone.Sine(1.4, 55).With(Tone.Sine(1.4, 110), 0, 0.5).Times(Curve.Breath(0.5, 0.3, 0.6)), 0, 0.7)
             .InRoom(0.8, 0.2);
 
-    /// <summary>The same two beats for as long as the danger lasts; it is silent where the loop closes.</summary>
+    /// <summary>Two beats that repeat for as long as the danger lasts. The loop closes in silence.</summary>
     static Wave WarningLoop() => Wave.Silence(1.2).With(Reed("A4", 0.2)).With(Reed("A4", 0.3), 0.3);
 
     /// <summary>Somebody takes aim: quick, high and small.</summary>
     static Wave AimedAt() => Reed("D5", 0.09).With(Reed("D5", 0.09), 0.2, 0.7);
 
-    /// <summary>The own aim, drawn together.</summary>
+    /// <summary>The player's own aim, drawn together.</summary>
     static Wave AimHum() =>
         Tone.Sine(2, 440).Times(Curve.Sway(0.6, 0.4, 6)).With(Tone.Sine(2, 294).Times(Curve.Sway(0.6, 0.4, 3)), 0, 0.6);
 

@@ -1,7 +1,7 @@
 namespace Vimra.Packer;
 
 /// <summary>
-/// The voice of a side's ships: a few steady tones in a stream of air. All other sounds of its ships are cut from it.
+/// The voice of a side's ships: a few steady tones in a stream of air. The other sounds of their engines are made from it.
 /// Pitches and swings are whole numbers of hertz, or quarters, so that four seconds loop without a seam.
 /// </summary>
 public sealed record EngineHum(
@@ -23,7 +23,7 @@ public sealed record EngineHum(
         0.5
     );
 
-    /// <summary>Solace, Afterglow: the same hum an octave up, thinner and brighter.</summary>
+    /// <summary>Solace, Afterglow: the same hum a fourth up, thinner and brighter.</summary>
     public static readonly EngineHum LateSeabird = new(
         96,
         [(1, 0.55), (1.5, 0.5), (3, 0.4), (4, 0.25), (6, 0.14)],
@@ -44,7 +44,7 @@ public sealed record EngineHum(
         1.25
     );
 
-    /// <summary>What belongs to neither side: a dry rattle, fast and uneven.</summary>
+    /// <summary>Enemies of both sides: a dry rattle, fast and uneven.</summary>
     public static readonly EngineHum Thistle = new(52, [(1, 0.3), (2.25, 0.5), (3.5, 0.45), (6.25, 0.3)], 800, 1.8, 11);
 
     public Wave Loop()

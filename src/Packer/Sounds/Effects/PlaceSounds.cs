@@ -1,6 +1,6 @@
 namespace Vimra.Packer;
 
-/// <summary>What a place sounds like when nothing happens in it. So quiet that it is missed rather than heard.</summary>
+/// <summary>The background of places. It is so quiet that players would miss it rather than hear it.</summary>
 public sealed class PlaceSounds : EffectFamily
 {
     const double Seconds = 12;
@@ -97,7 +97,9 @@ public sealed class PlaceSounds : EffectFamily
         return Ring(Air(520, 0.7, 49).With(Air(1600, 0.9, 50), 0, 0.25), coupling, 0.06, 1.2, 1.7, 6.4, 9.8);
     }
 
-    /// <summary>Something that is heard at these times. What rings on at the end is heard at the start.</summary>
+    /// <summary>
+    /// Adds a sound to a loop at these seconds. If the sound rings on at the end, the rest is heard at the start.
+    /// </summary>
     static Wave Ring(Wave loop, Wave sound, double gain, params double[] times)
     {
         var all = times.Aggregate(loop, (it, at) => it.With(sound, at, gain));

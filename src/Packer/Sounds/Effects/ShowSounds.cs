@@ -1,6 +1,8 @@
 namespace Vimra.Packer;
 
-/// <summary>How a ship comes that is celebrated: light that rises, a flight close past the ear, and a place taken.</summary>
+/// <summary>
+/// The entrance of a ship that is celebrated: light that rises, a flight close past the ear, and a place taken.
+/// </summary>
 public sealed class ShowSounds : EffectFamily
 {
     public override IEnumerable<SoundEffect> Effects =>
@@ -12,7 +14,7 @@ public sealed class ShowSounds : EffectFamily
             new("show-stand", -22, Stand),
         ];
 
-    // The ear is passed at this second.
+    // The second at which the ship passes the ear.
     const double Near = 0.75;
 
     static Wave Light(double seconds, params string[] notes) =>
@@ -28,7 +30,7 @@ public sealed class ShowSounds : EffectFamily
             .With(Glass.Run(0.28, 1.2, Glass.Theme), 0.7, 0.35)
             .InRoom(2.2, 0.35);
 
-    /// <summary>Its pitch falls while it passes, as with everything that is fast.</summary>
+    /// <summary>The ship's pitch falls while it passes, as with everything that is fast.</summary>
     static Wave Pass()
     {
         var speed = new Curve(static t => 1.35 - 0.6 * Math.Tanh((t - Near) * 9));
@@ -48,7 +50,7 @@ public sealed class ShowSounds : EffectFamily
             .With(Tone.Fm(Seconds, Curve.Slide(73.5, 147, Seconds), 2, 0.8), 0, 0.35)
             .Times(Curve.Breath(Seconds - 0.15, 0, 0.15));
         for (int i = 0; i < notes.Length; i++)
-            // They stand closer the nearer the end is.
+            // The notes come faster towards the end.
             built = built.With(Glass.Touch(notes[i], 0.3), Seconds * Math.Sqrt((i + 1.0) / (notes.Length + 1)), 0.5);
         return built.InRoom(1.2, 0.25);
     }

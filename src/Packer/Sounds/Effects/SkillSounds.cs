@@ -1,8 +1,8 @@
 namespace Vimra.Packer;
 
 /// <summary>
-/// What skills do to a field: light that spreads, space that bends. Each is one movement, up or down, on the notes D and A, so that a
-/// player knows with closed eyes whether something began or ended.
+/// Skills that change the field: light that spreads, space that bends. Each is one movement, up or down, on the notes D and A, so
+/// that a player knows with closed eyes whether something began or ended.
 /// </summary>
 public sealed class SkillSounds : EffectFamily
 {
@@ -115,7 +115,7 @@ public sealed class SkillSounds : EffectFamily
             .With(Tone.Sine(seconds, Curve.Slide(from * 1.5, to * 1.5, seconds * 0.8)), 0, 0.5)
             .Times(Curve.Breath(seconds * 0.25, seconds * 0.15, seconds * 0.6));
 
-    /// <summary>Two tones that stand in the air, over two or four whole seconds.</summary>
+    /// <summary>Two tones that stand in the air for four seconds.</summary>
     static Wave Hum(double low, double high, double sway) =>
         Tone.Sine(4, low)
             .With(Tone.Sine(4, high).Times(Curve.Sway(0.6, 0.4, sway)), 0, 0.7)

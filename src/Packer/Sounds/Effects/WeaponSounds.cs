@@ -75,7 +75,7 @@ public sealed class WeaponSounds : EffectFamily
             .With(Tone.Triangle(0.11, Curve.Drop(233 + 7 * variant, 165, 0.08)), 0, 0.7)
             .Times(Curve.Breath(0.015, 0.01, 0.08));
 
-    /// <summary>All across the way something rises, on the open fifth of all warnings: look where it is open.</summary>
+    /// <summary>A wall of shots rises across the whole way, on the open fifth of all warnings: look where it is open.</summary>
     static Wave Wall() =>
         Tone.Wind(0.75, Curve.Slide(450, 1900, 0.6), 48)
             .With(Tone.Fm(0.75, Note.Pitch("D4"), 1, 1.8), 0, 0.5)

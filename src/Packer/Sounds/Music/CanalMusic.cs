@@ -58,7 +58,7 @@ public sealed class CanalMusic : Piece
             "C4 2 G3 2 | A3 3 F#3 1 | D3 3 F#3 1 | G3 3 - 1 | C4 2 A3 2 | A3 3 D4 1 | B3 2 A3 2 | F#3 3 - 1 |";
         song.Play(Players.Keys, 9, Window, keys, move: 12);
         song.Play(Players.Bow, 17, Street, bow);
-        // Who practises has stopped, and begins again with the first two notes.
+        // The player behind the window has stopped, and begins again with the first two notes.
         song.Play(Players.Keys, 25, "- 4 | E5 2 D5 2 | - 4 | E5 2 D5 2 | - 4 | E5 2 D5 2 | - 4 | - 4 |", keys);
         song.Play(Players.Horn, 33, Window, horn);
         song.Play(Players.Horn, 41, Street, horn);

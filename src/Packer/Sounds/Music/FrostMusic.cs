@@ -1,8 +1,7 @@
 namespace Vimra.Packer;
 
 /// <summary>
-/// Glass and ice, around E. A pattern of glass runs and stops before each fourth beat; whoever rubs the rim of a glass
-/// sings the theme.
+/// Glass and ice, around E. A pattern of glass runs and stops before each fourth beat; the theme is rubbed on the rim of a glass.
 /// </summary>
 public sealed class FrostMusic : Piece
 {

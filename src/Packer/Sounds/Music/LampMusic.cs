@@ -54,7 +54,7 @@ public sealed class LampMusic : Piece
         song.Play(Drums.Wash, 8, "A4 4", new(0.3, Room: 0.3, Width: 0.6));
         song.Play(Drums.Wash, 32, "A4 4", new(0.5, Room: 0.3, Width: 0.6));
 
-        // they glow instead of ringing: what rings is a signal
+        // the lamps glow instead of ringing, as sounds that ring are signals
         for (int bar = 1; bar <= 32; bar += 4)
         {
             Seat lamp = new(0.4, Pan: -0.6, Room: 0.6, Echo: 0.35);

@@ -1,6 +1,6 @@
 namespace Vimra.Packer;
 
-/// <summary>What can be said about a finished sound without hearing it, as a row of a table.</summary>
+/// <summary>Measures a finished sound, for people who can't hear it, as a row of a table.</summary>
 public static class Measures
 {
     public const string Head = """

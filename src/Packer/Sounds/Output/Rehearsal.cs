@@ -1,8 +1,8 @@
 namespace Vimra.Packer;
 
 /// <summary>
-/// Twenty seconds of a busy battle, mixed as the game does: every sound at its own loudness, distance and side, and the
-/// music lowered under the great moments. The first thing to listen to.
+/// Twenty seconds of a busy battle, mixed as the game does: every sound at its own loudness, distance and side, and the music
+/// lowered under the great moments. Listen to it first.
 /// </summary>
 public static class Rehearsal
 {

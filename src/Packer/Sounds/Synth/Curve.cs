@@ -3,7 +3,7 @@ namespace Vimra.Packer;
 /// <summary>A value that changes over time: a pitch, a loudness, a cutoff. A plain number is a curve that rests.</summary>
 public readonly struct Curve(Func<double, double> at)
 {
-    /// <summary>A fall of this many times e is a fall of 60 dB: what the ear calls gone.</summary>
+    /// <summary>A value that falls to e^-6.9 has fallen by 60 dB, and is no longer heard.</summary>
     public const double Gone = 6.9;
 
     public double At(double time) => at(time);

@@ -30,7 +30,7 @@ public sealed record Stereo(Wave Left, Wave Right)
         }
     }
 
-    /// <summary>The same as <see cref="Wave.Looped"/>, for effects that join both sides.</summary>
+    /// <summary>As <see cref="Wave.Looped"/>, for effects that join both sides.</summary>
     public Stereo Looped(Func<Stereo, Stereo> effect)
     {
         var round = effect(Each(side => side.Round()));

@@ -1,6 +1,6 @@
 namespace Vimra.Packer;
 
-/// <summary>Where sound begins: oscillators, noise, struck and plucked things.</summary>
+/// <summary>The sources of all sounds: oscillators, noise, struck and plucked things.</summary>
 public static class Tone
 {
     public static Wave Sine(double seconds, Curve pitch) =>
