@@ -9,10 +9,10 @@ namespace Vimra.Packer;
 /// needs a world of its own is shared out among them. Each starts when it is first needed.
 /// </summary>
 /// <param name="command">The packer's command that serves them.</param>
-/// <param name="most">Of them at a time; 0 for as many as the machine bears.</param>
+/// <param name="most">The most processes at a time; 0 for as many as the machine bears.</param>
 abstract class Crew(string command, int most = 0) : IDisposable
 {
-    /// <summary>They stop when they hear no more.</summary>
+    /// <summary>Closes the input of the processes, at which they stop.</summary>
     public void Dispose()
     {
         foreach (var process in started)
@@ -45,7 +45,7 @@ abstract class Crew(string command, int most = 0) : IDisposable
     protected static int Serve<TOrder, TAnswer>(Func<TOrder, TAnswer> work)
     {
         var answers = Console.Out;
-        // What the game says would stand between the answers.
+        // The game's own output would stand between the answers.
         Console.SetOut(TextWriter.Null);
         while (Console.ReadLine() is { } line)
         {
@@ -55,7 +55,7 @@ abstract class Crew(string command, int most = 0) : IDisposable
         return 0;
     }
 
-    // Half of the memory is for them; the rest is for the packer itself and whatever else runs.
+    // The processes may use half of the memory; the rest is for the packer itself and other programs.
     const long MemoryOfOne = 900L << 20;
 
     static int Bearable =>
@@ -74,9 +74,9 @@ abstract class Crew(string command, int most = 0) : IDisposable
                 RedirectStandardOutput = true,
                 Environment =
                 {
-                    // Without a graphics chip each draws on the core that it has.
+                    // Without a graphics chip, each process draws on one core.
                     ["LP_NUM_THREADS"] = "0",
-                    // Large pictures come and go: what the system gets back it must clean before it gives it out again.
+                    // Keeps the memory of large pictures, which come and go: the system would have to clean it each time.
                     ["MALLOC_MMAP_MAX_"] = "0",
                     ["MALLOC_TRIM_THRESHOLD_"] = "4000000000",
                     ["MALLOC_TOP_PAD_"] = "67108864",

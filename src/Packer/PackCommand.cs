@@ -22,7 +22,7 @@ public static class PackCommand
         return 0;
     }
 
-    /// <summary>What goes into packages beside the scenes, which take longest and have processes of their own.</summary>
+    /// <summary>Packs everything but the scenes, which take longest and have processes of their own.</summary>
     static void PackAllElse(PackedFolder output)
     {
         Parallel.Invoke(
@@ -172,7 +172,7 @@ public static class PackCommand
         );
     }
 
-    /// <summary>What the server shows in a browser, such as the terms.</summary>
+    /// <summary>Packs the pages that the server shows in a browser, such as the terms.</summary>
     static void PackPages(PackedFolder output)
     {
         foreach (string file in FilesIn(Path.Combine(Home.Content, "pages"), "*"))

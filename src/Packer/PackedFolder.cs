@@ -51,7 +51,7 @@ public sealed class PackedFolder
             .GetAwaiter()
             .GetResult();
 
-    /// <summary>The same for a file that others write meanwhile, and whose making shows further sources.</summary>
+    /// <summary>As <see cref="Make"/>, for a file that another process writes, and whose making shows further sources.</summary>
     /// <param name="make">Gets the path of the file, and gives the sources that it has found.</param>
     /// <returns>Ends when the file is there.</returns>
     public async Task MakeAside(string name, IEnumerable<string> sources, Func<string, Task<string[]>> make)
@@ -75,7 +75,7 @@ public sealed class PackedFolder
                 : string.Join('|', [stamp + Stamp(found.Select(PathOf).Where(File.Exists)), .. found]);
     }
 
-    /// <summary>Removes what nothing makes any more, and remembers the rest.</summary>
+    /// <summary>Removes files that aren't made any more, and remembers the rest.</summary>
     public void Close()
     {
         ShowProgress("");
@@ -86,7 +86,7 @@ public sealed class PackedFolder
 
     const string ListName = "made.json";
 
-    /// <summary>One line that each file writes over, where somebody is watching.</summary>
+    /// <summary>Writes all progress into one line, if the output is a terminal.</summary>
     static void ShowProgress(string text)
     {
         if (!Console.IsOutputRedirected)

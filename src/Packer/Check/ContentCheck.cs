@@ -8,8 +8,8 @@ using Vimra.Game;
 namespace Vimra.Packer;
 
 /// <summary>
-/// Looks through the content for what would only show while playing: faults and open fields of templates, pictures and texts that
-/// are named and don't exist. Tables are checked by <see cref="TableCheck"/>.
+/// Looks through the content for faults that would only show while playing: faults and open fields of templates, pictures and
+/// texts that are named and don't exist. Tables are checked by <see cref="TableCheck"/>.
 /// </summary>
 public sealed partial class ContentCheck : IDisposable
 {
@@ -41,7 +41,7 @@ public sealed partial class ContentCheck : IDisposable
         Template.Clear();
     }
 
-    /// <summary>What is wrong in templates; with the drafts, also the fields that are still open there.</summary>
+    /// <summary>Faults of templates; with the drafts, also the fields that are still open there.</summary>
     public IEnumerable<string> Templates(bool withDrafts = false) =>
         content
             .Names.Where(IsTemplate)
@@ -67,7 +67,7 @@ public sealed partial class ContentCheck : IDisposable
         where text.Value.Any(char.IsLetter)
         select $"{file}:{((IXmlLineInfo)text).LineNumber}: \"{text.Value}\" belongs into a table of texts: string=\"SM_…\".";
 
-    /// <summary>Names that stand for two pictures: which one is seen would hang on what has been loaded.</summary>
+    /// <summary>Names that stand for two pictures: which one is seen would depend on what has been loaded.</summary>
     public static IEnumerable<string> NamedTwice() =>
         from file in styles
         from sprite in XDocument.Load(Path.Combine(Home.Content, file)).Descendants("Sprite")
@@ -149,7 +149,7 @@ public sealed partial class ContentCheck : IDisposable
         where fault is not null
         select $"sounds/{Path.GetFileName(file)}: {fault}";
 
-    /// <summary>Clips call methods by name. A wrong one would only be missed while playing.</summary>
+    /// <summary>Calls of clips to methods that don't exist. Clips name them, so this would only show while playing.</summary>
     IEnumerable<string> UnknownCalls() =>
         from call in ClipCalls
         where !ClipMethods.Contains(call.Method)
@@ -187,7 +187,7 @@ public sealed partial class ContentCheck : IDisposable
         && File.ReadLines(Path.Combine(Home.Content, file)) is var lines
         && !lines.Any(line => line.StartsWith("<Style") || line.StartsWith("<Clips"));
 
-    /// <summary>Sprites that nobody has to draw for this.</summary>
+    /// <summary>A sheet with names of sprites alone, so that nothing has to be drawn.</summary>
     static SpriteSheet NamesOnly(IEnumerable<string> names) =>
         new(1, names.ToDictionary(it => it, _ => new SpriteEntry(1, 1)));
 
@@ -209,7 +209,7 @@ public sealed partial class ContentCheck : IDisposable
     [GeneratedRegex("""(?<=")SM_\w*[^\W_](?=")""")]
     private static partial Regex TextKey();
 
-    // Sounds of the interface, music and places: no other number looks like theirs.
+    // Numbers of sounds of the interface, music and places. No other number looks like them.
     [GeneratedRegex(@"\b(80|90|100)0(?!00)\d\d\b|\b901\d\d\b")]
     private static partial Regex SoundId();
 

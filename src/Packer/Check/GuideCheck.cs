@@ -37,7 +37,7 @@ static partial class GuideCheck
         }
     }
 
-    /// <summary>Every step, with the way to what it points at, wherever that is written.</summary>
+    /// <summary>Every step, with the way to the thing that it points at, from the step itself or from its row.</summary>
     static IEnumerable<(string Script, TutorialProgressData Step)> Steps(PLAY_DATA data) =>
         from guide in data.dataTutorial.m_DicTutorial
         from section in guide.Value
@@ -60,7 +60,7 @@ static partial class GuideCheck
         : way.StartsWith("CANVAS_") ? PLAY_DATA.SCENE_LOBBY
         : "";
 
-    /// <summary>The scene is built but sleeps, so nothing of it begins.</summary>
+    /// <summary>Looks for things in a scene that is built but sleeps, so that nothing of it begins.</summary>
     static IEnumerable<string> LookIn(string scene, IEnumerable<(string, TutorialProgressData)> steps)
     {
         Scenes.Prepare(scene);
@@ -86,7 +86,7 @@ static partial class GuideCheck
         bool isPressed = step.m_Triger is TutorialTriger.ShowClickUI or TutorialTriger.ShowMultipleClickUI;
         if (!isPressed && !PointsByRow(step))
             yield break;
-        // The rows of a list come when it is filled: here it has the one of which they are made.
+        // Lists get their rows when they are filled. Here they only have the one from which the others are made.
         string way = FilledRow().Replace(step.m_Value, "/cell$1");
         if (UITutorial.GetRect(way).OrNull() is not { } thing)
             yield return $"{script}: there is no \"{step.m_Value}\".";

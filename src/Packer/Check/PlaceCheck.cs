@@ -3,7 +3,7 @@ using Vimra.Game;
 
 namespace Vimra.Packer;
 
-/// <summary>Builds the places of battles, and looks for what is named there and would be missed on a flight.</summary>
+/// <summary>Builds the places of battles, and looks for things that they name and that don't exist.</summary>
 public sealed class PlaceCheck(PLAY_DATA data)
 {
     public static IEnumerable<string> FindFaults()
@@ -27,7 +27,7 @@ public sealed class PlaceCheck(PLAY_DATA data)
         }
     }
 
-    // Its maps have music and pictures, but nobody flies there.
+    // The lobby's maps have music and pictures, but no flights lead there.
     const int OfLobby = 0;
 
     IEnumerable<string> FaultsOf(MAP_DATA map)
@@ -61,7 +61,7 @@ public sealed class PlaceCheck(PLAY_DATA data)
                 yield return $"{place.Name}: there is no manoeuvre {point.CALL_ANI}.";
     }
 
-    /// <summary>Those that a road calls have to be in the script of each flight that leads there.</summary>
+    /// <summary>Waves that a road calls, but that the script of a flight there lacks.</summary>
     IEnumerable<string> WavesOf(MAP_DATA map, BackgroundSpace place) =>
         from stage in data.dataStage.dic.Values
         where stage.MapId == map.Id

@@ -4,8 +4,8 @@ using Vimra.Game;
 namespace Vimra.Packer;
 
 /// <summary>
-/// Reads all tables as the game does, and looks for what would only show while playing: cells that make no sense, rows, texts and
-/// files that are named and don't exist, stages that can't be flown to their end.
+/// Reads all tables as the game does, and looks for faults that would only show while playing: cells that make no sense, rows,
+/// texts and files that are named and don't exist, stages that can't be flown to their end.
 /// </summary>
 /// <param name="texts">The tables by name.</param>
 public sealed class TableCheck(IReadOnlyDictionary<string, string> texts)
@@ -57,7 +57,7 @@ public sealed class TableCheck(IReadOnlyDictionary<string, string> texts)
         return [.. TableReader.Issues.Skip(before), .. faults];
     }
 
-    // The game itself writes them while it runs.
+    // Tables that the game itself writes while it runs.
     static readonly string[] written = ["LocalPlanetSupportAlramData"];
 
     IEnumerable<string> Scripts(PLAY_DATA data)
@@ -125,7 +125,7 @@ public sealed class TableCheck(IReadOnlyDictionary<string, string> texts)
                 yield return $"{script.file_name}: there is no wave {row.enemy_index} to go to.";
     }
 
-    /// <summary>Of all that may come into a stage, also by the skills of its enemies.</summary>
+    /// <summary>Missing models of all ships that may come into a stage, also by the skills of its enemies.</summary>
     static IEnumerable<string> MissingShips(PLAY_DATA data, STAGE_DATA stage) =>
         StageCast
             .Of(data, stage)
@@ -169,7 +169,7 @@ public sealed class TableCheck(IReadOnlyDictionary<string, string> texts)
         };
     }
 
-    /// <summary>Rows of texts that say nothing.</summary>
+    /// <summary>Rows of texts that are empty.</summary>
     IEnumerable<string> EmptyTexts() =>
         from table in texts
         where table.Key.EndsWith("String") || table.Key.EndsWith("Stirng")

@@ -2,7 +2,7 @@ using Vimra.Game;
 
 namespace Vimra.Packer;
 
-/// <summary>What screens and battles rely on beyond links that lead somewhere: rows can break it with no cell wrong by itself.</summary>
+/// <summary>Checks rules on which screens and battles rely, and which rows can break though no cell is wrong by itself.</summary>
 static class TableRules
 {
     public static IEnumerable<string> FindFaults(PLAY_DATA data)
@@ -34,7 +34,7 @@ static class TableRules
                 yield return $"APRewardData {steps[^1].Id}: no squad becomes as strong as that.";
     }
 
-    /// <summary>Shortcuts into what may still be closed, past the row that closes it.</summary>
+    /// <summary>Shortcuts to features that may still be locked, past the row that locks them.</summary>
     static IEnumerable<string> PastTheLock(PLAY_DATA data)
     {
         var locks = data
@@ -47,7 +47,7 @@ static class TableRules
             select $"RaderData {row.id}: no row of UnlockContentsData closes {it.First} {it.Second}.";
     }
 
-    /// <summary>Shots that make no sound, by what they look like and by who fires them.</summary>
+    /// <summary>Shots without a sound, by their model and by the enemy that fires them.</summary>
     static IEnumerable<string> Unheard(PLAY_DATA data)
     {
         var fired = data.dataAttackSound.m_Dic;

@@ -5,11 +5,11 @@ using Vimra.Game;
 
 namespace Vimra.Packer;
 
-/// <summary>The file that tells what the English texts of all tables are in the other languages.</summary>
+/// <summary>The file with the translations of the English texts of all tables.</summary>
 /// <param name="tables">All tables by name.</param>
 public sealed partial class TranslationList(IReadOnlyDictionary<string, string> tables)
 {
-    /// <summary>`words`: new texts get a row to fill in, and rows whose text is gone leave.</summary>
+    /// <summary>`words`: adds a row to fill in for each new text, and removes rows whose text is gone.</summary>
     public static int Run()
     {
         var list = new TranslationList(TableCheck.Content);
@@ -22,7 +22,10 @@ public sealed partial class TranslationList(IReadOnlyDictionary<string, string> 
         return 0;
     }
 
-    /// <summary>Each has the places of the English text for values, no comma, and one row: merged changes may bring two.</summary>
+    /// <summary>
+    /// Rows that stand there twice, as merged changes may bring them, and translations with commas or with other places for
+    /// values than the English text.
+    /// </summary>
     public IEnumerable<string> FindFaults() =>
         rows.CountBy(row => row[0])
             .Where(it => it.Value > 1)

@@ -6,8 +6,8 @@ using Vimra.Game;
 namespace Vimra.Packer;
 
 /// <summary>
-/// What the game can do, and what of it no player ever meets. Marks and lists in the code tell what there is, tables and templates
-/// what is met. Kinds that differ only by a number at their end are one.
+/// Finds things that the game can do and no player ever meets. Marks and lists in the code tell what there is, tables and
+/// templates what players meet. Kinds that differ only by a number at their end count as one.
 /// </summary>
 /// <param name="texts">The tables by name.</param>
 public sealed partial class Unused(IReadOnlyDictionary<string, string> texts, ContentCheck content)
@@ -41,7 +41,7 @@ public sealed partial class Unused(IReadOnlyDictionary<string, string> texts, Co
 
     static string Kind(string name) => Number().Replace(name, "");
 
-    /// <summary>Without the first and the last, which stand for none and for their number.</summary>
+    /// <summary>The members of an enum, without those that stand for none and for their number.</summary>
     static T[] Members<T>()
         where T : struct, Enum => [.. Enum.GetValues<T>().Where(it => !Edge().IsMatch($"{it}"))];
 
@@ -50,8 +50,8 @@ public sealed partial class Unused(IReadOnlyDictionary<string, string> texts, Co
             .SelectMany(it => it.GetCustomAttributes<SkillKindAttribute>())
             .SelectMany(it => it.Kinds);
 
-    /// <summary>What stands in a column, or in several with numbers, of the rows that players meet.</summary>
-    /// <param name="table">How its name begins.</param>
+    /// <summary>The cells of a column, or of several with numbers, in the rows that players meet.</summary>
+    /// <param name="table">The beginning of the table's name.</param>
     IEnumerable<string> Cells(string column, string table = "") =>
         from rows in met
         where rows.Key.StartsWith(table)
@@ -65,7 +65,7 @@ public sealed partial class Unused(IReadOnlyDictionary<string, string> texts, Co
     static string KindOfPlace(string map) =>
         $"{Template.PartsOf($"maps/{map}.xml").OfType<BackgroundSpace>().First().Kind}";
 
-    /// <summary>Those of templates, with those that they build on, and those that code puts there.</summary>
+    /// <summary>The components of templates, with those that they build on, and those that code adds.</summary>
     IEnumerable<string> MetComponents()
     {
         var there = content.Played.SelectMany(Template.PartsOf).Select(it => it.GetType()).ToHashSet();

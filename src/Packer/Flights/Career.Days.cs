@@ -3,15 +3,18 @@ using Vimra.Server;
 
 namespace Vimra.Packer;
 
-/// <summary>What is there for everybody who comes by each day, and has red dots in the lobby until it is taken.</summary>
+/// <summary>
+/// The things that every player gets by coming each day: rewards, which have red dots in the lobby until they are taken, and
+/// daily battles.
+/// </summary>
 sealed partial class Career
 {
-    /// <summary>About an hour, with what is done between them.</summary>
+    /// <summary>The flights of a day: about an hour, with the time between them.</summary>
     const int FlightsADay = 20;
 
     int dailyFlights;
 
-    /// <summary>The next one to fly; none when those of the day are done.</summary>
+    /// <summary>The next daily battle to fly; null when those of the day are done.</summary>
     int? DailyBattle { get; set; }
 
     void Fetch()
@@ -36,7 +39,8 @@ sealed partial class Career
     }
 
     /// <summary>
-    /// Of each kind that is open the highest for which the ships are strong enough. Those that have been won are flown by the book.
+    /// The next daily battle to fly. Each open kind goes up to the highest for which the ships are strong enough. Once that is
+    /// won, it is repeated without a flight, as the server allows.
     /// </summary>
     int? NextDailyBattle(int power)
     {

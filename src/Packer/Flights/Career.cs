@@ -4,12 +4,12 @@ using Vimra.Server;
 namespace Vimra.Packer;
 
 /// <summary>
-/// A new player, whose flights the server pays as it pays everybody's. All that they bring goes into the ships at once, and into cases with
-/// more of them; scouts and friends would bring more.
+/// A new player, whose flights are paid by the server's own code. All income goes into the ships at once, and into cases with
+/// more of them. Scouting and friends would bring more.
 /// </summary>
 sealed partial class Career : IDisposable
 {
-    /// <param name="way">Another one has other luck.</param>
+    /// <param name="way">A number for the luck: another one brings other cases and flights.</param>
     public Career(int way = 1) => (store, luck) = (new(folder.FullName), 1000 * way);
 
     public P_UserData Data => store.Find(id).Data;
@@ -24,16 +24,16 @@ sealed partial class Career : IDisposable
     /// <summary>Levels and parts of the ships that fly.</summary>
     public string Ships { get; private set; } = "";
 
-    /// <summary>What is left of the materials that parts are made of, the commonest first.</summary>
+    /// <summary>The materials for parts that are left, the commonest first.</summary>
     public string Materials { get; private set; } = "";
 
     /// <summary>How many levels, grades, skills and parts the last flight has paid for.</summary>
     public int Better { get; private set; }
 
-    /// <summary>The chapter of a stage is open.</summary>
+    /// <summary>Whether the chapter of a stage is open.</summary>
     public bool MayFly(string stage) => Data.StageGroupStateList.ContainsKey(stage[..3]);
 
-    /// <summary>Flies a stage of the campaign, with the ships as they are now. What the day offers comes before it.</summary>
+    /// <summary>Flies a stage of the campaign, with the ships as they are now. The daily battles come before it.</summary>
     public TrialFlight Fly(string stage)
     {
         if (Flights > 0 && Flights % FlightsADay == 0)
@@ -102,7 +102,7 @@ sealed partial class Career : IDisposable
     static int CaseOfSide =>
         Tables.dataShop.dic.Values.First(it => it.TabId == ShopTabType.LuckyBox && it.Side == Tables.PLAY_SIDE).Id;
 
-    /// <summary>The case for credits, with what ships are made better of.</summary>
+    /// <summary>The case for credits, with materials for ships.</summary>
     static int CaseOfMaterials =>
         Tables
             .dataShop.dic.Values.First(it => it.TabId == ShopTabType.LuckyBox && it.Sell_CoinType == RewardType.Money)
@@ -154,8 +154,10 @@ sealed partial class Career : IDisposable
         return stage.EnterCount - (chapter?.StageList.GetValueOrDefault($"{stage.Id}")?.DailyPlayCount ?? 0);
     }
 
-    /// <summary>Fetches what has been earned, and puts it into the ships that fly: a new grade first, then the cheapest.</summary>
-    /// <returns>How often something has become better.</returns>
+    /// <summary>
+    /// Fetches all rewards, and puts them into the ships that fly: a new grade first, then the cheapest improvement.
+    /// </summary>
+    /// <returns>The number of improvements.</returns>
     int Grow()
     {
         int better = 0;
@@ -169,7 +171,9 @@ sealed partial class Career : IDisposable
         return better;
     }
 
-    /// <summary>Takes the grades that are ready. When only the credits are missing, all of them are kept for it.</summary>
+    /// <summary>
+    /// Takes the grades that are ready. Answers true if only the credits for one are missing: then all credits are saved for it.
+    /// </summary>
     bool SavesForGrade(ref int better)
     {
         foreach (var ship in Flying.ToArray())

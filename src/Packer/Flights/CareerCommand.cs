@@ -2,15 +2,15 @@ using static Vimra.Packer.TrialFlight;
 
 namespace Vimra.Packer;
 
-/// <summary>`career`: a new player flies chapters in order, and the command tells where one try doesn't do.</summary>
+/// <summary>`career`: a new player flies chapters in order, and the command tells where one try isn't enough.</summary>
 static class CareerCommand
 {
-    /// <param name="chapters">How the ids of their stages begin, such as 111+211.</param>
-    /// <param name="way">Another one has other luck.</param>
+    /// <param name="chapters">The beginnings of the stages' ids, such as 111+211.</param>
+    /// <param name="way">A number for the luck: another one brings other cases and flights.</param>
     public static int Run(string chapters, int way)
     {
         var table = Console.Out;
-        // What the game says.
+        // Silences the game's own output.
         Console.SetOut(TextWriter.Null);
         Console.SetError(TextWriter.Null);
         using var career = new Career(way);
@@ -22,7 +22,7 @@ static class CareerCommand
         {
             int lost = 0,
                 again = 0;
-            // What opens a chapter may be a level.
+            // A chapter may open at a level of the account, so the stage before is flown until then.
             for (; before is not null && !career.MayFly(stage); again++)
                 career.Fly(before);
             var first = career.Fly(stage);
@@ -33,7 +33,7 @@ static class CareerCommand
                     table.WriteLine($"{stage} can't be won.");
                     return 1;
                 }
-                // What it pays makes the ships stronger.
+                // The stage before pays for stronger ships.
                 if (before is not null)
                     career.Fly(before);
                 again++;

@@ -5,7 +5,7 @@ sealed class FlightCrew(int cores) : Crew("pilot", cores)
 {
     public Task<StageTrial> Fly(StageTrial.Order order) => Ask<StageTrial>(order);
 
-    /// <summary>`pilot`: what the game says is in the answer.</summary>
+    /// <summary>`pilot`: flies the stages that it is asked for. The game's messages are in the answers.</summary>
     public static int Serve()
     {
         Console.SetError(TextWriter.Null);

@@ -7,12 +7,11 @@ namespace Vimra.Packer;
 /// <summary>`fly`: flies stages without a window, and prints a line for each.</summary>
 static class FlyCommand
 {
-    /// <param name="args">
-    /// How the names of the stages begin; nothing for all of the campaign. Then the share of the power that they recommend: without it, the
-    /// least is looked for with which each is ever won. Then the seed of all chance: the same one flies the same way, and without it each
-    /// is flown in three ways, or as many as `--ways` says. `--cores` takes so many, `--hands` compares all kinds of players, `--ships` lets
-    /// other ships lead, or compares them all.
-    /// </param>
+    /// <param name="args">The beginnings of the stages' names; nothing for all of the campaign. Then the share of the power that
+    /// they recommend: without it, the command looks for the least share with which each stage is ever won. Then the seed of all
+    /// chance: the same one flies the same way, and without it each stage is flown in three ways, or as many as `--ways` says.
+    /// `--cores` limits the cores, `--hands` compares all kinds of players, `--ships` lets other ships lead, or compares them
+    /// all.</param>
     public static int Run(string[] args)
     {
         int cores = Environment.ProcessorCount,
@@ -63,7 +62,7 @@ static class FlyCommand
             : Fly(crew, names, share, seeds, ships);
     }
 
-    /// <summary>None if one of them isn't there.</summary>
+    /// <summary>The groups of the named ships; none if one of them doesn't exist, or if there are too many.</summary>
     static int[] GroupsOf(string names)
     {
         int[] groups = [.. names.Split('+').Select(ShipTables.GroupOf)];
@@ -129,7 +128,7 @@ static class FlyCommand
             string StarsOf(string star) =>
                 $"{star} {all[(int)Hands.Swinging].Count(it => it.Stars[star])}/{dodging.Count(it => it.Stars[star])}";
 
-            // Won of how many, and what is left of hulls and shields in those that were.
+            // The flights that were won, all flights, and the share of hulls and shields that was left in the won ones.
             string Fate(Hands hand)
             {
                 var flights = all[(int)hand];
@@ -142,8 +141,8 @@ static class FlyCommand
     }
 
     /// <summary>
-    /// Each ship leads with the same power, and once more without its special skill. Who dodges steers: how a ship fares that doesn't tells
-    /// more of the stage's walls than of the ship.
+    /// Each ship leads with the same power, and once more without its special skill. The player dodges: without that, the result
+    /// would tell more of the stage's walls than of the ship.
     /// </summary>
     static int CompareShips(FlightCrew crew, string[] names, float share, int[] seeds)
     {
@@ -169,7 +168,7 @@ static class FlyCommand
             $"{flights.Count(it => it.End == Ending.Won), 3}/{flights.Length} {flights.Average(it => it.Hull), 5:0%} {flights.Average(it => it.Seconds), 6:0.0} s";
     }
 
-    /// <summary>What is wrong stands below the line.</summary>
+    /// <summary>Prints the faults below the line of the stage, and returns their number.</summary>
     static int PrintFaults(TrialFlight[] flights)
     {
         string[] faults = [.. flights.SelectMany(it => it.Faults).Distinct()];

@@ -7,7 +7,7 @@ namespace Vimra.Packer;
 /// <summary>Kinds of players, by what they do with their finger. Balance means that each of them fares as it deserves.</summary>
 public enum Hands
 {
-    /// <summary>None: the game's own pilot stays below its target, uses the special skill and hands over in time.</summary>
+    /// <summary>The game's own pilot, which stays below its target, uses the special skill and hands over in time.</summary>
     Pilot,
     Still,
 
@@ -19,7 +19,7 @@ public enum Hands
 /// <summary>Steers a battle as one of these players would.</summary>
 sealed class Hand(Hands kind)
 {
-    /// <summary>Without special skills a flight tells what these are worth.</summary>
+    /// <summary>Whether special skills are used. Flights without them tell what they are worth.</summary>
     public bool MayUseSpecial { get; init; } = true;
 
     /// <param name="now">Seconds of the fight.</param>
@@ -28,7 +28,7 @@ sealed class Hand(Hands kind)
         var change = Battle.mgrUI.change;
         if (!MayUseSpecial)
             Battle.m_PlayerSpecialSkill.m_Vimra = Battle.m_PlayerSpecialSkill.m_PrintVimra = 0;
-        // What great battles ask for at their end, the pilot does for everybody who looks.
+        // The last task of a great battle is flown by the pilot, also for players who dodge.
         if (kind == Hands.Pilot || kind == Hands.Dodging && Battle.mgrUI.status.epicEvent.data is not null)
         {
             change.idx_auto = 2;
@@ -55,7 +55,7 @@ sealed class Hand(Hands kind)
     // Seconds that it looks ahead.
     const float Sight = 1.8f;
 
-    // How fast it takes enemies to be that fly at it.
+    // The speed that it expects of enemies that fly at it.
     const float Ram = 180;
 
     // A wall hurts more than plain shots.
@@ -99,7 +99,7 @@ sealed class Hand(Hands kind)
         return now + Math.Clamp(aim - now, -Speed / 60, Speed / 60);
     }
 
-    /// <summary>A star of this flight asks for it.</summary>
+    /// <summary>Whether a star of this flight asks for it.</summary>
     static bool Wants(CODE what)
     {
         foreach (var it in Battle.mgrStage.m_MissionList)
@@ -111,13 +111,18 @@ sealed class Hand(Hands kind)
         return false;
     }
 
-    /// <summary>Of walls one sees where they go before they are there.</summary>
+    /// <summary>
+    /// The place at which a shot of a wall will pass the ships, as players see that early; null for other shots.
+    /// </summary>
     static float? LaneOf(Bullet it) =>
         it is { shotData.data: { point: > 0, delay2: > 0 } shot, speed: > 0 }
             ? PLAY_DATA.ins.dataMovePoint.dic[shot.point].data[^1].vec.X
             : null;
 
-    /// <summary>What will pass the ship in the next moments: when, where, how much room it takes, and how much it is feared.</summary>
+    /// <summary>
+    /// The things that will pass the ship in the next moments: when, where, how much room they take, and how much they are
+    /// feared.
+    /// </summary>
     static IEnumerable<(float Time, float X, float Width, float Harm)> Threats(Player lead)
     {
         float depth = lead.tran.Position.Z;
@@ -136,7 +141,7 @@ sealed class Hand(Hands kind)
                     lane is null ? 1 : Wall
                 );
         }
-        // Who has to ram them is drawn to them.
+        // If a star asks for ramming, enemies attract the ship.
         float harm = Wants(CODE.CrashCount) ? -2 : 1;
         foreach (var it in Battle.mgrEnemy.list)
             if (

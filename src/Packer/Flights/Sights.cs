@@ -7,13 +7,16 @@ namespace Vimra.Packer;
 /// <summary>How large the player sees enemies and their shots: pixels of a picture that is 720 wide.</summary>
 public sealed class Sights
 {
-    /// <summary>In their fight, where each was smallest.</summary>
+    /// <summary>The smallest width of each enemy in its fight.</summary>
     public Dictionary<string, float> Enemies { get; set; } = [];
 
-    /// <summary>Half way to the ships, on average.</summary>
+    /// <summary>The average width of each kind of shot, half way to the ships.</summary>
     public Dictionary<string, float> Shots { get; set; } = [];
 
-    /// <summary>On average in a picture: enemies, how wide they and the great ones are, and shots that fly at the squad.</summary>
+    /// <summary>
+    /// Averages over all pictures: the number of enemies, the width of them and of great ones, and the number of shots that fly
+    /// at the squad.
+    /// </summary>
     public float Crowd { get; set; }
     public float Width { get; set; }
     public float GreatWidth { get; set; }
@@ -44,7 +47,7 @@ public sealed class Sights
                 && it.Node.IsActive
                 && IsHalfWay(it, lead)
                 && it.Node.GetBelow<Shot>() is { } shot
-                // In a great battle some fly past behind the eye.
+                // In a great battle some fly past behind the camera.
                 && PixelsAt(it.Node.Position, eye) is < float.MaxValue and var pixels
             )
             {
@@ -54,7 +57,7 @@ public sealed class Sights
             }
     }
 
-    /// <summary>For how long the player has seen a shot.</summary>
+    /// <summary>The seconds for which the player has seen a shot.</summary>
     public float SecondsOf(Bullet shot) =>
         sinceWhen.TryGetValue(shot, out int since) ? (pictures - since) * PictureSeconds : 0;
 
@@ -66,7 +69,7 @@ public sealed class Sights
                 yield return shot;
     }
 
-    /// <summary>From one picture that is noted to the next.</summary>
+    /// <summary>Seconds between two pictures that are noted.</summary>
     public const float PictureSeconds = 1 / 15f;
 
     readonly Dictionary<string, int> passed = [];
@@ -135,7 +138,7 @@ public sealed class Sights
         return Math.Max(Math.Max(size.X, size.Y), size.Z / 2) * new Vector3(place.M11, place.M12, place.M13).Length();
     }
 
-    /// <summary>How many pixels a unit has there.</summary>
+    /// <summary>The pixels that one unit takes at a place.</summary>
     static float PixelsAt(Vector3 place, Camera eye) =>
         eye.ToCanvas(place, out var one) && eye.ToCanvas(place + eye.Node.Right, out var other)
             ? Vector2.Distance(one, other)

@@ -6,10 +6,11 @@ namespace Vimra.Packer;
 /// <param name="First">The least share of the recommended power with which it was ever won; 0 when nobody has looked for it.</param>
 sealed record StageTrial(TrialFlight[] Flights, float First)
 {
-    /// <param name="Share">Of the recommended power. Without one, <see cref="StageTrial.First"/> is looked for as well.</param>
-    /// <param name="Seeds">A flight for each.</param>
+    /// <param name="Share">The share of the recommended power. Without one, <see cref="StageTrial.First"/> is looked for as
+    /// well.</param>
+    /// <param name="Seeds">The seeds of chance, each for one flight.</param>
     /// <param name="Ships">The groups of those that lead; none for the usual squad.</param>
-    /// <param name="Special">They may use their special skills.</param>
+    /// <param name="Special">Whether the ships may use their special skills.</param>
     public sealed record Order(
         string Stage,
         float? Share,
@@ -24,7 +25,7 @@ sealed record StageTrial(TrialFlight[] Flights, float First)
         var flights = order.Seeds.Select(seed => Fly(order, order.Share ?? 1, seed)).ToArray();
         if (order.Share is not null)
             return new(flights, 0);
-        // From where it should be: there few flights tell.
+        // Begins at the share that is expected, so that few flights are enough.
         int first = flights.Average(it => it.Hull) > 0.6f ? Ordinary : Great;
         if (IsEverWon(first))
             while (first > 1 && IsEverWon(first - 1))

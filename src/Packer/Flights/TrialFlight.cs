@@ -15,29 +15,33 @@ public sealed class TrialFlight
         Lost,
     }
 
-    /// <summary>Of the squad.</summary>
+    /// <summary>The power of the squad.</summary>
     public int Power { get; set; }
 
     public Ending End { get; set; }
 
-    /// <summary>From the first moment of the fight, as the player's clock goes.</summary>
+    /// <summary>Seconds from the first moment of the fight, by the player's clock.</summary>
     public float Seconds { get; set; }
 
     /// <summary>The share of all hulls and shields that is left.</summary>
     public float Hull { get; set; }
     public int ShipsLost { get; set; }
 
-    /// <summary>What earns its stars, and whether it was done. Nobody has any who lost.</summary>
+    /// <summary>The tasks that earn stars, and whether each was done. In a lost flight none is.</summary>
     public Dictionary<string, bool> Stars { get; set; } = [];
 
-    /// <summary>What kills have brought the combo, as a share of the score that the stage is worth. With all steps it is full.</summary>
+    /// <summary>
+    /// The combo's count, as a share of the score that the stage is worth. The combo is full when all its steps are reached.
+    /// </summary>
     public float Combo { get; set; }
     public bool IsComboFull { get; set; }
 
-    /// <summary>What has hurt the leads, by its name: shares of all their hulls and shields.</summary>
+    /// <summary>The damage to the leads by the name of its source, in shares of all hulls and shields.</summary>
     public Dictionary<string, float> Blows { get; set; } = [];
 
-    /// <summary>The share of those blows that came from shots which had been in the picture for less than half a second.</summary>
+    /// <summary>
+    /// The share of that damage that came from shots which had been in the picture for less than half a second.
+    /// </summary>
     public float Sudden { get; set; }
 
     /// <summary>The longest time without an enemy in the picture, in seconds, and the wave in which it was.</summary>
@@ -46,7 +50,7 @@ public sealed class TrialFlight
 
     public Sights Sights { get; set; } = new();
 
-    /// <summary>What the game would tell the server.</summary>
+    /// <summary>The report that the game would send to the server.</summary>
     public C2S_StageEnd Report { get; set; } = new();
 
     /// <summary>Errors and warnings.</summary>
@@ -64,9 +68,9 @@ public sealed class TrialFlight
 
     /// <param name="stage">A name that <see cref="SampleBattle"/> knows.</param>
     /// <param name="share">The squad's power, as a share of what the stage recommends.</param>
-    /// <param name="seed">The same one flies the same way.</param>
+    /// <param name="seed">The seed of all chance: the same one flies the same way.</param>
     /// <param name="ships">The groups of those that lead; none for the <see cref="SampleSquad"/>.</param>
-    /// <param name="special">They may use their special skills.</param>
+    /// <param name="special">Whether the ships may use their special skills.</param>
     public static TrialFlight Fly(
         string stage,
         float share = 1,
@@ -86,8 +90,8 @@ public sealed class TrialFlight
             hand: new(hand) { MayUseSpecial = special }
         );
 
-    /// <param name="muster">Chooses who flies, and answers by how much they are stronger than their ships.</param>
-    /// <param name="land">What is done after it, while the tables are still there.</param>
+    /// <param name="muster">Chooses the squad, and returns the factor by which it is stronger than its ships.</param>
+    /// <param name="land">Runs after the flight, while the tables are still there.</param>
     internal static TrialFlight Fly(
         string stage,
         int seed,
@@ -117,7 +121,7 @@ public sealed class TrialFlight
         return flight;
     }
 
-    /// <summary>Does something where the tables and scenes of the sources are there, and a sample account.</summary>
+    /// <summary>Runs an action with the tables and scenes of the sources, and with a sample account.</summary>
     static void In(Action act)
     {
         World.Reset();
@@ -150,12 +154,12 @@ public sealed class TrialFlight
 
     void Note(LogKind kind, string text)
     {
-        // Sounds come from the published packages, which nobody needs here.
+        // Sounds come from the published packages, which aren't needed here.
         if (kind != LogKind.Info && !text.StartsWith("There is no sound", StringComparison.Ordinal))
             Faults.Add(text);
     }
 
-    /// <param name="more">What the squad is stronger by.</param>
+    /// <param name="more">The factor by which the squad is stronger than its ships.</param>
     void Fly(float more, Hand hand)
     {
         int fight = 0,
@@ -173,7 +177,7 @@ public sealed class TrialFlight
             if (fight++ == 0)
             {
                 Strengthen(more);
-                // Nobody hears it.
+                // Sounds aren't needed.
                 SoundManager.Instance.SetSoundVolume(0);
                 whole = Squad.Sum(it => it.data.hpmax + it.data.shieldmax);
                 Battle.LeadHurt += (shot, value) =>
@@ -217,7 +221,7 @@ public sealed class TrialFlight
 
     static IEnumerable<Player> Squad => Battle.list_player.OfType<Player>();
 
-    /// <summary>Done, or kept until the end.</summary>
+    /// <summary>Whether the task of a star was done, or kept until the end.</summary>
     static bool IsEarned(StageManager.StageMission mission) =>
         mission.m_MissionState == StageManager.MissionState.NowComplete
         || mission

@@ -51,7 +51,7 @@ static class PackageFolder
             );
     }
 
-    // Skills bring these, whatever the stage.
+    // Packages that skills may need on every stage.
     static readonly string[] inEveryBattle =
     [
         .. new[]
@@ -63,7 +63,7 @@ static class PackageFolder
         }.Select(static it => it.Split("??")[0]),
     ];
 
-    /// <summary>What a new player's first battle takes, which begins before the other packages are there.</summary>
+    /// <summary>The packages of a new player's first battle, which begins before the others are there.</summary>
     static HashSet<string> FirstBattle(PackageNeeds needs)
     {
         string stage = Path.Combine(Home.Content, "csv", "tutorialstage.json");
@@ -77,7 +77,7 @@ static class PackageFolder
             .. shown.m_Ships.Select(it => ResourceManager.BundleOf(ResourceManager.SHIPMODEL_BASE_BUNDLE_PATH, it)),
             .. shown.m_LandObjs.Select(it => ResourceManager.BundleOf(ResourceManager.LENDOBJ_BASE_BUNDLE_PATH, it)),
         ];
-        // Whoever skips it comes to its end at once.
+        // Players who skip the battle come to its end at once.
         return [.. packages, .. packages.SelectMany(needs.All), .. needs.AllOf("scenes/CutFirstFlightEnd")];
     }
 
@@ -92,7 +92,7 @@ static class PackageFolder
             m_FileSize = new FileInfo(path).Length,
         };
 
-    /// <summary>The files by the names under which the game asks for them. What was converted stands for its source.</summary>
+    /// <summary>The files by the names under which the game asks for them. Converted files replace their sources.</summary>
     static Dictionary<string, string> FilesFor(PackedFolder converted)
     {
         var all = new Dictionary<string, string>(StringComparer.OrdinalIgnoreCase);
@@ -113,7 +113,9 @@ static class PackageFolder
         || name.StartsWith("packages/")
         || name.StartsWith("pictures/") && name.EndsWith(".xml");
 
-    /// <summary>A picture of which players see parts alone: cards, rows and posters, which lie in sheets or beside it.</summary>
+    /// <summary>
+    /// Whether players see only parts of a picture: cards, rows and posters, which lie in sheets or in files of their own.
+    /// </summary>
     static bool IsOnlyCut(string name) =>
         name == "pictures/worlds.png"
         || name.StartsWith("pictures/shop/") && name.EndsWith(".png")

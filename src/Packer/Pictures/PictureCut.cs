@@ -7,7 +7,7 @@ namespace Vimra.Packer;
 /// <param name="Scene">The whole picture of the scene, below "pictures".</param>
 sealed record PictureCut(string Name, string Scene, int Width, int Height)
 {
-    /// <summary>What tables and the server show of the scenes.</summary>
+    /// <summary>The parts of scenes that tables and the server show.</summary>
     public static readonly PictureCut[] All =
     [
         // Pictures that the server hands out: as large as a popup shows them on a fine screen
@@ -38,7 +38,7 @@ sealed record PictureCut(string Name, string Scene, int Width, int Height)
         Row("battlerecord/record_harbour", "operations/guard", 204, 480),
         Row("battlerecord/record_lamp", "places/lantern", 204, 560),
         Row("battlerecord/record_teasel", "operations/great", 204, 480),
-        // What a planet asks for, when a great one stands over it and when not
+        // Tasks of planets: with a great one over it, and without
         Relief("BattleShip", "operations/duel", 420),
         Relief("BattleNormal", "places/saltglassrelief", 180),
         Poster("epic_solace", "places/ninebell"),
@@ -136,7 +136,7 @@ sealed record PictureCut(string Name, string Scene, int Width, int Height)
         Band("epic_vigil", 470),
         Band("credits", 480),
         Band("credits_vigil", 480),
-        // Who flies together in the collection
+        // Ships that fly together in the collection
         Flight("seabirds"),
         Flight("late_seabirds"),
         Flight("tools"),
@@ -161,7 +161,9 @@ sealed record PictureCut(string Name, string Scene, int Width, int Height)
         return data.ToArray();
     }
 
-    /// <summary>As wide as the whole picture, at the height where there is most to see.</summary>
+    /// <summary>
+    /// The part itself. Without <see cref="From"/> it is as wide as the whole picture, at the height where there is most to see.
+    /// </summary>
     public SKBitmap Part(SKImage whole)
     {
         var part = new SKBitmap(new SKImageInfo(Width, Height, SKColorType.Rgba8888, SKAlphaType.Premul));

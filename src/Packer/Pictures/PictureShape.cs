@@ -13,7 +13,7 @@ enum PictureShape
     /// <summary>The quiet ground of a tall card, out of focus.</summary>
     Card,
 
-    /// <summary>The head of a sheet, into which it goes over.</summary>
+    /// <summary>The head of a sheet, into which the picture fades.</summary>
     Sheet,
 
     /// <summary>A row with its text on the left, where the picture is faint.</summary>
@@ -22,7 +22,7 @@ enum PictureShape
     /// <summary>One world before the next: round above, dark on the left and at the foot.</summary>
     Band,
 
-    /// <summary>The same in a list: it ends below as the next one begins.</summary>
+    /// <summary>A <see cref="Band"/> in a list: it ends below as the next one begins.</summary>
     Belt,
 
     /// <summary>Sharp, with a dark foot for a title.</summary>
@@ -31,7 +31,7 @@ enum PictureShape
 
 static class PictureShapes
 {
-    /// <summary>Keeps what is drawn next inside the shape.</summary>
+    /// <summary>Keeps the following drawing inside the shape.</summary>
     public static void Clip(this PictureShape shape, SKCanvas canvas, float width, float height)
     {
         using var path = new SKPathBuilder();
@@ -76,7 +76,7 @@ static class PictureShapes
     public static SKImageFilter? Focus(this PictureShape shape) =>
         shape == PictureShape.Card ? SKImageFilter.CreateBlur(4, 4, SKShaderTileMode.Clamp) : null;
 
-    /// <summary>Lays over it what makes room for texts.</summary>
+    /// <summary>Darkens or fades parts of the picture, to make room for texts.</summary>
     public static void Finish(this PictureShape shape, SKCanvas canvas, float width, float height)
     {
         void Fade(float toX, float toY, SKBlendMode mode, params (float At, float Alpha)[] stops)

@@ -6,7 +6,8 @@ namespace Vimra.Packer;
 
 /// <summary>
 /// The heads of pilots as lists and speech show them, cut from their large drawings: "pilot_ines" is calm, "pilot_ines_alarmed"
-/// and "pilot_ines_laughing" are not. What belongs to one mood has its name as its class; what is behind a head has the id "sky".
+/// and "pilot_ines_laughing" are not. Parts of a drawing that belong to one mood have its name as their class; the background has
+/// the id "sky".
 /// </summary>
 public static class PilotHeads
 {

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Vimra.Packer;
 
-/// <summary>How the packer writes pictures that keep every pixel.</summary>
+/// <summary>Writes pictures that keep every pixel.</summary>
 static class PngFile
 {
     /// <summary>A few hundredths larger than it could be, in a third of the time.</summary>

@@ -19,7 +19,7 @@ public static class ShipPictures
 
     public static IEnumerable<SpriteDrawing> DrawAll() => Files.AsParallel().AsOrdered().SelectMany(Draw);
 
-    /// <summary>One of them in large: the hangar shows parts of it.</summary>
+    /// <summary>Draws a large picture, of which the hangar shows parts.</summary>
     public static SKBitmap DrawLarge(string name)
     {
         var model = ModelFile.Read(File.ReadAllBytes(FileOf(name)));

@@ -17,7 +17,7 @@ public static class VectorSprites
             .AsParallel()
             .Select(file => Draw(file, NameOf(file, folder)));
 
-    /// <summary>What a drawing in a folder is called in the game.</summary>
+    /// <summary>The game's name for a drawing in a folder.</summary>
     public static string NameOf(string file, string folder) =>
         Path.ChangeExtension(Path.GetRelativePath(folder, file), null).Replace('\\', '/');
 

@@ -3,14 +3,14 @@ using Vimra.Game;
 namespace Vimra.Packer;
 
 /// <summary>
-/// `bring`: puts beside a published game what it needs: content, both what comes with the program and what its server hands out, and the
-/// licences of all that others made.
+/// `bring`: puts content and licences beside a published game. The content is both what comes with the program and what its
+/// server hands out.
 /// </summary>
 public static class BringCommand
 {
     /// <param name="game">The folder of the game.</param>
-    /// <param name="build">Where its parts lie as they were before most went into one file.</param>
-    /// <param name="packages">Where the libraries lie that it was built with.</param>
+    /// <param name="build">The folder with the parts of the game, as they were before most went into one file.</param>
+    /// <param name="packages">The folder of the libraries with which the game was built.</param>
     public static int Run(string game, string build, string packages)
     {
         string[] missing = [.. NativeFiles.Missing(game, build)];
@@ -28,7 +28,7 @@ public static class BringCommand
         return code;
     }
 
-    /// <param name="sources">Later ones win.</param>
+    /// <param name="sources">The folders to copy from; later ones win.</param>
     public static void Copy(IEnumerable<string> sources, string folder)
     {
         // An older game may lie there.

@@ -2,7 +2,7 @@ using System.Text.Json.Nodes;
 
 namespace Vimra.Packer;
 
-/// <summary>What a game says of itself in the list that .NET writes where it is built.</summary>
+/// <summary>Reads the list of a game's parts that .NET writes where the game is built.</summary>
 sealed class BuiltGame(string folder)
 {
     readonly JsonNode list = JsonNode.Parse(File.ReadAllText(Path.Combine(folder, "Vimra.deps.json")))!;

@@ -4,11 +4,11 @@ using Vimra.Engine;
 
 namespace Vimra.Packer;
 
-/// <summary>The licences of all that others made and the game brings along: they ask for it.</summary>
+/// <summary>The licences of everything in the game that others made. They ask to be included.</summary>
 static class Licences
 {
-    /// <param name="build">Where the game was built.</param>
-    /// <param name="packages">Where the libraries lie that it was built with.</param>
+    /// <param name="build">The folder where the game was built.</param>
+    /// <param name="packages">The folder of the libraries with which the game was built.</param>
     public static string Of(string build, string packages)
     {
         var libraries =
@@ -22,7 +22,7 @@ static class Licences
         return said.ToString();
     }
 
-    /// <summary>What a package brings as text, or else the licence that it names.</summary>
+    /// <summary>The licences that a package brings as text, or else the one that it names.</summary>
     static IEnumerable<string> TextsOf(string package)
     {
         string[] files =

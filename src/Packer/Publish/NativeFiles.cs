@@ -6,8 +6,8 @@ namespace Vimra.Packer;
 /// <summary>The libraries of machine code that a published game needs beside it, in the form of its system.</summary>
 static class NativeFiles
 {
-    /// <summary>Those that the game asks for by name but which aren't there, or have the form of another system.</summary>
-    /// <param name="build">Where it was built.</param>
+    /// <summary>Libraries that the game asks for by name, but that aren't there or have the form of another system.</summary>
+    /// <param name="build">The folder where the game was built.</param>
     public static IEnumerable<string> Missing(string game, string build)
     {
         var system = SystemOf(new BuiltGame(build).System);

@@ -6,7 +6,7 @@ sealed class SceneCrew() : Crew("photographer")
     /// <returns>The shaders that have drawn it.</returns>
     public Task<string[]> Take(string file, string to) => Ask<string[]>(new Order(file, to));
 
-    /// <summary>`photographer`</summary>
+    /// <summary>`photographer`: takes the pictures that it is asked for.</summary>
     public static int Serve()
     {
         using var studio = new SceneStudio();

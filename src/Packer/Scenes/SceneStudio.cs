@@ -59,7 +59,7 @@ public sealed class SceneStudio : IDisposable
         for (int i = 0; i <= Frames; i++)
         {
             Background.Wait(TimeSpan.FromMinutes(1));
-            // What drifts and burns needs its time; only the last frame is looked at.
+            // Things that drift and burn need their time; only the last frame is looked at.
             Gpu.IsDrawing = i == Frames;
             World.Step(1 / 60f);
         }
@@ -93,7 +93,7 @@ public sealed class SceneStudio : IDisposable
     {
         Template.AddComponents(typeof(PLAY_DATA).Assembly);
         Assets.Mount(content);
-        // Most scenes share one, and painting it takes longer than all else.
+        // Most scenes share one planet, and painting it takes longer than all else.
         Space.KeepsPlanets = true;
         return new Window("Vimra", Width, Height, offscreen: OperatingSystem.IsLinux(), keepsSize: true);
     }
