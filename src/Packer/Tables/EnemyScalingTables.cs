@@ -98,7 +98,7 @@ static class EnemyScalingTables
             "ChallengeGroupRewardData",
             "Id,Side,LeagueType,RankMin,RankMax,RewardType1,RecordId1,Stack1,RewardType2,RecordId2,Stack2,String"
         );
-        // An id that ends in 1, 2 or 3 means that place alone. Some ten pilots of the house fly in a league.
+        // An id that ends in 1, 2 or 3 means that place alone. About ten of the game's own pilots fly in a league.
         (int End, int Min, int Max, int Share)[] places = [(1, 1, 1, 10), (4, 2, 3, 7), (5, 4, 8, 5), (6, 9, 100, 3)];
         foreach (var side in Sides)
             for (var league = 1; league <= Leagues; league++)

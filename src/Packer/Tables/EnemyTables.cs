@@ -171,7 +171,7 @@ static class EnemyTables
         {
             Look = 1,
         },
-        // Three Mites hang on it and live on: be ready for them.
+        // Three others hang on it and live on: be ready for them.
         new(EnemyKind.Gorse, "Gorse", "Gorse", 240, 0, 11, 300, 45, 8003, 0, 400, 13, "1_2", "201_237", 1000),
         // Sows thorns that lie in the way: shoot it before the field is full.
         new(

@@ -17,7 +17,8 @@ static class LevelTables
         );
         for (var level = 1; level <= MaxLevel; level++)
         {
-            // One stage for the first level, which opens the shop, and about sixty for the last step. The top asks for nothing.
+            // One stage for the first level, which opens the shop, and about 26 extreme ones for the last step. The top asks for
+            // nothing.
             var needed = level switch
             {
                 1 => 60,

@@ -32,8 +32,8 @@ static class ShipPartTables
     static void Add(ComputedTable table, int ship, int part, int level)
     {
         var (stat, perLevel, _) = Parts[part - 1];
-        // Every five levels the work asks for rarer materials and a higher grade. Credits and materials are asked for as flights of that time
-        // bring them: else one of them runs out, and the others pile up.
+        // Every five levels the work asks for a higher grade, and from level 11 on for rarer materials, too. Credits and
+        // materials are asked for as flights of that time bring them: else one of them runs out, and the others pile up.
         var stage = (level - 1) / 5;
         var common = 3101 + Math.Max(0, stage - 1);
         var (ofCommon, ofRare) = stage == 0 ? (2 + level / 2, Math.Max(0, level - 3)) : (3, 2 + (level - 1) % 5 / 2);

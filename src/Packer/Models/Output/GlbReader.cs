@@ -32,7 +32,7 @@ public sealed class GlbReader
     ModelFile Read()
     {
         var roots = file.DefaultScene.VisualChildren.ToArray();
-        // The top node bears the model's look, so it has no form of its own.
+        // The top node carries the `ModelLook`, so it has no mesh of its own.
         if (roots is not [{ Mesh: null }])
             AddNode("model", -1, AffineTransform.Identity);
         foreach (var root in roots)

@@ -154,7 +154,9 @@ static class DailyFlights
                 (4400, 30, 0)
             );
 
-    /// <summary>Wrecks drift by. What floats out of them has to be fetched, between mines and those who live there.</summary>
+    /// <summary>
+    /// Wrecks drift by. The things that float out of them have to be fetched, between mines and the enemies that live there.
+    /// </summary>
     static void Gather(FlightScript it, Walls walls)
     {
         it.Wave(12).Say(1, 1).Fly(Drift, Wreck, 0.3);

@@ -221,7 +221,7 @@ static class VigilFirst
             Calls = it => it.Say(4, 0.5).Fly(Sprouts, Mite, 0.5).Fly(Sprouts.Mirrored, it.IsHard ? Dart : Mite, 2),
             TimeLimit = 240,
         },
-        // Everything comes from behind. The warning tells on which side.
+        // Enemies come from behind, on changing sides. A warning tells that they come.
         new(
             "Somebody left the door open",
             38,
@@ -323,7 +323,7 @@ static class VigilFirst
             Defends = 130,
             Guards = "The lamp store",
         },
-        // Hold out for two minutes. The windows light up in an order that can be learned.
+        // Hold out for two minutes. The walls are always the same, so they can be learned.
         new(
             "Thirteen windows",
             33,

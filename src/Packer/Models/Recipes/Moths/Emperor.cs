@@ -1,6 +1,6 @@
 namespace Vimra.Packer;
 
-/// <summary>Gunship: four great eyes that look back, a turret on the neck. Its wings burn off before it falls.</summary>
+/// <summary>Gunship: four great eyes on its wings, and a turret on its neck. The wings burn off before it falls.</summary>
 public sealed class Emperor : Moth
 {
     public override int Seed => 66;

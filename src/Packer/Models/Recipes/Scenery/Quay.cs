@@ -1,6 +1,6 @@
 namespace Vimra.Packer;
 
-/// <summary>Two quays and the water between them: half of the floor.</summary>
+/// <summary>The floor: two quays and the water between them.</summary>
 public sealed class Quay : Sluice
 {
     public override int Seed => 111;
