@@ -84,8 +84,10 @@ sealed class FlightScript
 
     int Level => stage?.Level ?? 1;
 
-    /// <summary>Whether the stage is hard or harder; the next one: extreme or harder.</summary>
+    /// <summary>Whether the stage is at least hard.</summary>
     public bool IsHard => Level >= 2;
+
+    /// <summary>Whether the stage is at least extreme.</summary>
     public bool IsExtreme => Level >= 3;
 
     /// <summary>
