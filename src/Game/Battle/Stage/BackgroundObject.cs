@@ -3,7 +3,9 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>A thing in the distance that moves, turns, or is passed by the light. A time of 0 leaves out its motion.</summary>
+/// <summary>
+/// An object in the distance that can move, turn and be lit from a changing direction. A motion of 0 seconds is left out.
+/// </summary>
 public sealed class BackgroundObject : Component
 {
     public Node obj;
@@ -18,7 +20,7 @@ public sealed class BackgroundObject : Component
     public Vector3 VecRotationStart;
     public Vector3 VecRotationDirect;
 
-    // Turns for ever.
+    // A turn that repeats without end. It replaces the single turn above.
     public float timeLoopRotationSec;
     public Vector3 VecLoopRotationStart;
     public Vector3 VecLoopRotationDirect;

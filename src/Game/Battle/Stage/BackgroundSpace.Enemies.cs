@@ -6,15 +6,21 @@ namespace Vimra.Game;
 // Enemies that belong to the place, such as turrets on its ground.
 public partial class BackgroundSpace
 {
-    /// <summary>Who stands there: kinds of enemies, or rows that have a strength of their own.</summary>
+    /// <summary>
+    /// The enemies of the place, as ids of rows or as kinds. For kinds, <see cref="MakeStrong"/> picks the row of the right
+    /// level.
+    /// </summary>
     public int[] ENEMY_INDEX = [];
     public bool IS_ENEMY_RANDOM;
 
-    /// <summary>Ships that stand where enemies will be, named by the enemies' ids. Without any, all ships of the place are meant.</summary>
+    /// <summary>
+    /// Ships that mark where enemies will stand, named by the enemies' ids. If there are none, all ships of the place are marks.
+    /// </summary>
     public Node[] TranEnemys = [];
     public Node? tranCreateParent;
 
-    // Where they stand: on a road within its ground, elsewhere in the world.
+    // The poses of the enemies. Positions are local on a road, elsewhere those of the world; angles are always those of the
+    // world.
     [Fresh]
     public Vector3[] vecEPos = [];
 
@@ -27,7 +33,7 @@ public partial class BackgroundSpace
     [Fresh]
     public List<Enemy> listEnemy = [];
 
-    /// <summary>Takes the places of all enemies, and the ships that stood there away.</summary>
+    /// <summary>Notes where all enemies stand, and removes the ships that marked these places.</summary>
     public void InitEnemy()
     {
         if (TranEnemys.Length == 0)
@@ -56,7 +62,10 @@ public partial class BackgroundSpace
         MakeStrong();
     }
 
-    /// <summary>Guns of a place are as strong as most of those who come there, whatever the stage and its difficulty.</summary>
+    /// <summary>
+    /// Gives the guns of the place the level that most enemies of the stage have, so that one place fits stages of any
+    /// difficulty.
+    /// </summary>
     void MakeStrong()
     {
         var all = PLAY_DATA.ins.groupEnemy;
@@ -77,7 +86,7 @@ public partial class BackgroundSpace
                     ?? ENEMY_INDEX[i];
     }
 
-    /// <summary>Finds the ships that stand for enemies.</summary>
+    /// <summary>Finds the ships that mark enemies.</summary>
     public void SetEnemyList()
     {
         var ships = Node.GetAllBelow<ShipModel>();
@@ -88,7 +97,7 @@ public partial class BackgroundSpace
         ENEMY_INDEX = [.. ships.Select(static it => int.TryParse(it.Name, out int id) ? id : 0)];
     }
 
-    /// <param name="pos">The tile that they stand on; -1 for the farthest, -2 for where they were placed.</param>
+    /// <param name="pos">The tile on which the enemies stand; -1 for the farthest, -2 for where they were placed.</param>
     public void CreateEnemy(int pos)
     {
         if (vecEPos.Length == 0 || ENEMY_INDEX.Length == 0)
@@ -126,7 +135,7 @@ public partial class BackgroundSpace
         if (!listEnemy.Contains(enemy))
             listEnemy.Add(enemy);
         enemy.actType = Enemy.ACT.BATTLE;
-        // What hangs upside down is hit as if it stood. It may have hung there in an earlier life.
+        // Enemies that hang upside down have a negative scale. The hit ball takes the same sign, also on a reused enemy.
         if (enemy.shipModel.OrNull()?.GetColTran().OrNull() is { } ball)
             ball.LocalScale = ball.LocalScale with { Y = MathF.CopySign(ball.LocalScale.Y, vecEScale[i].Y) };
         enemy.tran.LocalScale = vecEScale[i];
@@ -139,7 +148,7 @@ public partial class BackgroundSpace
         enemy.obj.SetActive(true);
         if (isRoad)
             enemy.shipModel.OrNull()?.tranModel.SetLayers(Layers.Number("Default"));
-        // Its part of the road may still be hidden, and then no frame of its own would take the arrow to it away.
+        // While its part of the road is hidden, the enemy has no frames in which it would hide the arrow that points at it.
         if (!enemy.IsShown)
             enemy.uiHP.OrNull()?.point.Hide();
     }

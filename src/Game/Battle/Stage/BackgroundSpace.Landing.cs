@@ -3,13 +3,13 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-// Where a squad comes down that has won over open ground.
+// The ground on which a squad lands after a victory over open ground.
 public partial class BackgroundSpace
 {
-    /// <summary>The ground to land on; none in open space, between walls and on roads.</summary>
+    /// <summary>The ground to land on; null in open space, between walls and on roads.</summary>
     public Node? IntroGround;
 
-    /// <summary>The landing ground takes the place of all that flowed by. Sky and light stay.</summary>
+    /// <summary>Shows the landing ground and hides the rest of the place, except sky and light.</summary>
     public void ShowLanding()
     {
         if (IntroGround.OrNull() is not { } landing)

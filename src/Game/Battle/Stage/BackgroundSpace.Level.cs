@@ -15,7 +15,7 @@ public partial class BackgroundSpace
     /// <summary>The world with the road in it, below <see cref="tranGround"/>, which turns it about the ship.</summary>
     public Node? tranRotGround;
 
-    /// <summary>Flies ship and camera by itself, where a point asks for it.</summary>
+    /// <summary>Plays the manoeuvres: clips that fly ship and camera from one point to the next.</summary>
     public Animator? aniLevel;
     public Node? tranLevelShip;
     public Node? tranLevelCam;
@@ -24,7 +24,7 @@ public partial class BackgroundSpace
     [Fresh]
     public bool IS_CONTROL_LOCK;
 
-    /// <summary>The battle's own opening is still on: the camera belongs to it.</summary>
+    /// <summary>Whether the battle's opening still moves the camera.</summary>
     [Fresh]
     public bool is_intro;
 
@@ -32,11 +32,11 @@ public partial class BackgroundSpace
     [Fresh]
     public int currentMove;
 
-    /// <summary>How far the camera stood at the last point.</summary>
+    /// <summary>The <see cref="FieldMapMove.CAM_MOVE_Z"/> of the last point, from which the camera moves on.</summary>
     [Fresh]
     public float CurrentCamZ;
 
-    /// <summary>When the manoeuvre is over; -1 for none.</summary>
+    /// <summary>The moment at which the manoeuvre is over; -1 while there is none.</summary>
     [Fresh]
     public double aniEndTime = -1;
 
@@ -44,10 +44,10 @@ public partial class BackgroundSpace
     [Fresh]
     public Vector3 base_cam_eul;
 
-    /// <summary>The ship stays here until the fight is over.</summary>
+    /// <summary>Whether the ship has halted at the last point, where it stays until the fight is over.</summary>
     public bool HasHalted => mapType == MAP_TYPE.LEVEL && PassedPoint.OrNull() is { IS_END_MOVE: true };
 
-    /// <summary>False once the road is over, and the ground flows on by itself.</summary>
+    /// <summary>Flies along the road for a frame. False once the road is over, so that the ground flows on by itself.</summary>
     public bool UpdateLevel()
     {
         if (Battle.mgrEpic.IS_EPIC || IsInterrupted)
@@ -69,7 +69,7 @@ public partial class BackgroundSpace
         Fly(point);
         if (Battle.is_play && !is_intro)
             LookAlong(point);
-        // Where nothing turns, a point may be left behind far aside.
+        // With LOCK the ship doesn't turn towards the point, and may pass it at any distance.
         float near = point.ROTATION_TYPE == FieldMapMove.ROT_SPPED_TYPE.LOCK ? float.MaxValue : Road.moveSpeed;
         if (Road.IsReached(point.tran.Position, near))
             Reach(point);
@@ -141,7 +141,7 @@ public partial class BackgroundSpace
         objStageCamera.SetActive(false);
     }
 
-    /// <summary>Ship and camera are back in their places at once.</summary>
+    /// <summary>Puts ship and camera back in their places at once.</summary>
     public void ReturnPlayerCam()
     {
         TakeBack(keepPlace: false);
@@ -150,7 +150,7 @@ public partial class BackgroundSpace
         RestRig();
     }
 
-    /// <summary>The battle is over: whoever still flies a manoeuvre is wanted elsewhere.</summary>
+    /// <summary>Breaks off the manoeuvre after the battle, as the ending moves ship and camera.</summary>
     public void BreakOff()
     {
         if (aniEndTime == -1)
@@ -179,7 +179,7 @@ public partial class BackgroundSpace
             Battle.mgrWave.CreateWaveEnemyIndex(value);
     }
 
-    /// <summary>Lets the ship lie as the next point wants it.</summary>
+    /// <summary>Turns the ship towards the angles of the point that it flies to.</summary>
     public void RotationPlayer()
     {
         if (
@@ -196,7 +196,7 @@ public partial class BackgroundSpace
             );
     }
 
-    /// <summary>The battle is won with the point that is flown to.</summary>
+    /// <summary>Whether the battle is won once the ship reaches the point that it flies to.</summary>
     public bool CheckGameEndMove() =>
         currentMove >= 1 && currentMove < Points.Length && Points[currentMove].IS_END_GAME;
 
@@ -208,16 +208,16 @@ public partial class BackgroundSpace
         return true;
     }
 
-    /// <summary>How far behind the ship the camera looks from.</summary>
+    /// <summary>The usual z of the point that the camera looks at.</summary>
     const float CameraDistance = 190;
 
-    // Where turns began: of the world, the camera and the ship.
+    // The rotations of world, camera and ship when the present turn began.
     Quaternion rot_point = Quaternion.Identity;
     Quaternion rot_cam_cur = Quaternion.Identity;
     Quaternion rot_player_point = Quaternion.Identity;
     bool is_set_point;
 
-    // Main clock: a flight that is held must not turn on.
+    // By the battle's clock, so that the world doesn't turn on while the flight is held.
     double point_start_time;
 
     Road Road => field ??= new(tran, tranGround!, tranRotGround!);
@@ -226,7 +226,7 @@ public partial class BackgroundSpace
 
     FieldMapMove? PassedPoint => currentMove >= 1 && currentMove <= Points.Length ? Points[currentMove - 1] : null;
 
-    /// <summary>A film has been broken off, and the battle waits.</summary>
+    /// <summary>Whether a film has been broken off and the battle isn't played yet.</summary>
     static bool IsInterrupted =>
         !Battle.is_play
         && Battle.mgrIntro.OrNull() is { m_IsCutSceneCancel: true, introType: IntroManager.INTROY_TYPE.CUTSCENE };
@@ -253,7 +253,7 @@ public partial class BackgroundSpace
             Battle.mgrWave.NextWaveGameEnd(WaveManager.GameResult.Succese, 0, true, false);
     }
 
-    /// <summary>Camera and controls follow the road.</summary>
+    /// <summary>Lets camera and controls follow the road.</summary>
     void LookAlong(FieldMapMove point)
     {
         SetCamZ(CurrentCamZ + (point.CAM_MOVE_Z - CurrentCamZ) * Road.rotSpeed);
@@ -272,7 +272,7 @@ public partial class BackgroundSpace
 
     void Reach(FieldMapMove point)
     {
-        // Until then the camera belongs to the opening, and begins its way from where that leaves it.
+        // Before the battle is played, the opening moves the camera, which then goes on from there.
         if (Battle.is_play)
             SetCamZ(CurrentCamZ = point.CAM_MOVE_Z);
         rot_player_point = ShipTurner.OrNull()?.LocalRotation ?? Quaternion.Identity;
@@ -291,8 +291,8 @@ public partial class BackgroundSpace
     }
 
     /// <summary>
-    /// A clip flies ship and camera to the next point: one that belongs to this ship, or the one for all. Without any, the road is simply
-    /// flown on.
+    /// Starts the clip that flies ship and camera to the next point: the one for this ship, or else the one for all ships.
+    /// Without a clip the ship simply flies on along the road.
     /// </summary>
     void BeginManoeuvre(FieldMapMove point)
     {
@@ -318,7 +318,7 @@ public partial class BackgroundSpace
         aniEndTime = Time.Now + aniLevel.LengthOf(clip);
     }
 
-    /// <summary>Nobody shoots at who can't steer.</summary>
+    /// <summary>Locks the controls. Enemies give up and bullets vanish, as the player can't dodge them now.</summary>
     void TakeControls()
     {
         SetControlLock();

@@ -1,16 +1,18 @@
 namespace Vimra.Game;
 
-// For whoever makes manoeuvres, in test flights without a server.
+// Notes for developers who make manoeuvres, in test flights without a server.
 public partial class BackgroundSpace
 {
-    /// <summary>Tells where ship and camera are at the point that is just passed.</summary>
+    /// <summary>Logs where ship and camera are at the point that has just been passed.</summary>
     public void PrintPoint()
     {
         if (PLAY_DATA.ins.IS_GUEST && Notes is { } notes)
             notes.Note(currentMove, StageCamera, Battle.player!.tranBody);
     }
 
-    /// <summary>Tells where a manoeuvre from the point before has to lead, and goes there.</summary>
+    /// <summary>
+    /// Logs where a manoeuvre from the point before has to leave ship and camera, and moves the ship to this point.
+    /// </summary>
     public void PrintPrevPoint(int value)
     {
         if (Notes is { } notes && notes.TellWay(value, StageCamera, Battle.player!.tranBody))

@@ -3,22 +3,24 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-// What passes by goes as fast as the ships fly, and stands still while somebody speaks.
+// Scenery that passes by. It moves as fast as the ships fly, and stands still while somebody speaks.
 public partial class BackgroundSpace
 {
-    /// <summary>Finds all that passes by. The manoeuvres of a road have a time of their own.</summary>
+    /// <summary>
+    /// Finds the clips of all scenery that passes by, but not <see cref="aniLevel"/>: manoeuvres keep their own time.
+    /// </summary>
     public void SetAnimatorList() =>
         m_ListAnis = [.. Node.GetAllBelow<Animator>().Where(it => it != aniLevel.OrNull())];
 
     /// <summary>
-    /// The end is seen from all sides: what passes close by stays away as soon as it has left the picture, or it would hang beside the
-    /// ships.
+    /// Clears the way for the ending, which is seen from all sides: scenery close to the ships is hidden once it has left the
+    /// picture, or it would hang beside them.
     /// </summary>
     public void ClearWay()
     {
         foreach (var row in m_ListAnis)
         {
-            // Nothing would take the place of what is gone when the row begins anew.
+            // The clip would begin anew with gaps where pieces are hidden, so the row moves on without it.
             if (SpeedOf(row) is not (< 0 and var speed))
                 continue;
             row.Stop();
@@ -32,11 +34,11 @@ public partial class BackgroundSpace
     /// <summary>Metres from the middle of the way.</summary>
     const float Close = 120;
 
-    // Rows that go on without end, and what leaves them.
+    // Rows that move on without their clips, and their pieces that are hidden once they have left the picture.
     readonly List<(Node Node, float Speed)> rows = [];
     readonly List<(Node Node, MeshRenderer[] Parts)> leaving = [];
 
-    /// <summary>Metres a second along the way.</summary>
+    /// <summary>The speed of a row along the way in metres per second; below 0 if it comes towards the camera.</summary>
     static float SpeedOf(Animator row)
     {
         const float moment = 0.01f;
@@ -45,7 +47,7 @@ public partial class BackgroundSpace
         float way = row.Node.LocalPosition.Z - before;
         if (way <= 0)
             return way / moment;
-        // It has just begun anew.
+        // The clip has just begun anew, so the next moment is measured.
         row.Advance(moment);
         return (row.Node.LocalPosition.Z - before - way) / moment;
     }
@@ -78,7 +80,7 @@ public partial class BackgroundSpace
                 child.Clock = passing;
     }
 
-    // While the battle is held, no frame of the ground would tell them.
+    // The speed is set at once, as the ground has no frames while the battle is held.
     void Pause(bool isOn)
     {
         isPaused = isOn;

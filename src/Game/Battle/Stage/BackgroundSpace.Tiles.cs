@@ -9,23 +9,23 @@ public partial class BackgroundSpace
 {
     public readonly record struct ObjectTile(Node obj, Node tran);
 
-    // The depth of a tile, how many are there, and how many of them behind the ship; 0 for the usual.
+    // The depth of a tile, the number of tiles, and how many of them lie behind the ship; 0 for the usual values.
     public int TILE_DEPTH;
     public int TILE_SHOW_COUNT;
     public int TILE_SHOW_BACK;
     public Node? tranTile;
 
-    /// <summary>Each is named by one letter.</summary>
+    /// <summary>The kinds of tiles, each named by one letter.</summary>
     public Node[] objTile = [];
 
-    /// <summary>What leads from one kind to another, named by the letters of both.</summary>
+    /// <summary>Tiles that lead from one kind to another, named by the letters of both.</summary>
     public Node[] objTileMiddle = [];
 
-    /// <summary>All that were made of a tile, by its name.</summary>
+    /// <summary>All copies of a tile, by its name.</summary>
     [Fresh]
     public Dictionary<string, List<ObjectTile>> dicTile = [];
 
-    /// <summary>The tiles in the field, the rearmost first; none where they can't be seen. And their names.</summary>
+    /// <summary>The tiles in the field and their names, the rearmost first; null for tiles that can't be seen.</summary>
     [Fresh]
     public Node?[] objShowTile = [];
 
@@ -37,7 +37,7 @@ public partial class BackgroundSpace
     [Fresh]
     public Vector3 vecDefaultPos;
 
-    /// <summary>The battle is played: nobody looks back.</summary>
+    /// <summary>Whether the battle is played. The tiles behind the ship are hidden then.</summary>
     [Fresh]
     public bool is_play;
 
@@ -71,7 +71,7 @@ public partial class BackgroundSpace
         TILE_SHOW_BACK = TILE_SHOW_BACK == 0 ? 5 : TILE_SHOW_BACK;
         if (tranTileParent == null)
             HoldBack();
-        // Normal tiles at both ends, and what leads from one to the next between them.
+        // The number is odd: plain tiles at both ends, and in between plain and connecting tiles in turn.
         TILE_SHOW_COUNT = (TILE_SHOW_COUNT + 1) / 2 * 2 + 1;
         vecDefaultPos = objTile[0].LocalPosition;
         dicTile.Clear();
@@ -99,7 +99,7 @@ public partial class BackgroundSpace
         UpdateIsPlay();
     }
 
-    /// <summary>A free tile of this name, still hidden, in its place.</summary>
+    /// <summary>Puts a free tile of this name in its place, still hidden; null if there is no such tile.</summary>
     public Node? GetTile(string name, int j)
     {
         if (!dicTile.TryGetValue(name, out var all))
@@ -126,7 +126,7 @@ public partial class BackgroundSpace
     }
 
     /// <summary>Brings a kind of tile near, to look at it.</summary>
-    /// <param name="value">From 1.</param>
+    /// <param name="value">The number of the kind, from 1.</param>
     public void SetChangeTile(int value)
     {
         if (objTile.Length == 0)
@@ -146,7 +146,7 @@ public partial class BackgroundSpace
         UpdateIsPlay();
     }
 
-    /// <summary>What comes ahead with a jump of the ground.</summary>
+    /// <summary>Brings tiles, a landmark and enemies far ahead, after the ground has jumped.</summary>
     void Renew()
     {
         if (objShowTile.Length > 0)
@@ -184,7 +184,7 @@ public partial class BackgroundSpace
 
     string AnyTile() => objTile[PlayManager.Dice.Whole(0, objTile.Length)].Name;
 
-    /// <summary>What may follow a tile: after a way to another kind, that kind.</summary>
+    /// <summary>The name of a tile that may follow this one; after a connecting tile, that is the kind it leads to.</summary>
     string After(string name) => name.Length > 1 ? name[1..] : Between(name, AnyTile()[..1]);
 
     static string Between(string from, string to) => from == to ? to : from + to;
@@ -205,7 +205,7 @@ public partial class BackgroundSpace
         UpdateIsPlay();
     }
 
-    /// <summary>While the battle is played, the tiles behind the ship are put away.</summary>
+    /// <summary>Hides the tiles behind the ship while the battle is played, and shows them otherwise.</summary>
     void UpdateIsPlay()
     {
         if (BattleRules.Now.IsLesson)

@@ -6,7 +6,8 @@ namespace Vimra.Game;
 // Corridors: a floor with walls at both sides, built once from single pieces.
 public partial class BackgroundSpace
 {
-    // Pieces across and up, half its width, and the height of the lowest piece at the sides; 0 for what follows from the others.
+    // The numbers of pieces across and up, half of the corridor's width (0 to reckon it from the pieces), and the height of the
+    // lowest pieces of the walls.
     public int SIDE_WIDTH_COUNT;
     public int SIDE_HEIGHT_COUNT;
     public float SIDE_WIDTH_HALF;
@@ -39,7 +40,7 @@ public partial class BackgroundSpace
         tranQuad.LocalPosition = new(tranQuad.LocalPosition.X, 590, 3200);
         foreach (var template in (ReadOnlySpan<Node>)[bottom, left, right, field])
             template.SetActive(true);
-        // The ships are seen against it.
+        // The floor has the dim light of scenery, as the ships are seen against it.
         bottom.SetLayers(Layers.Number(Scenery));
         var stretch = Empty(field, tranQuad);
         float middle = (SIDE_WIDTH_COUNT - 1) / 2f;
@@ -70,7 +71,7 @@ public partial class BackgroundSpace
             template.SetActive(false);
     }
 
-    /// <summary>Where somebody gets who wants to fly there: between the walls, or over them.</summary>
+    /// <summary>Keeps a place between the walls, unless it is above them.</summary>
     public Vector3 Between(Vector3 place)
     {
         if (mapType != MAP_TYPE.WALL || place.Y > OverWalls)
@@ -79,7 +80,7 @@ public partial class BackgroundSpace
         return place with { X = Math.Clamp(place.X, -edge, edge) };
     }
 
-    // So high above the ships, and so far from the walls.
+    // The height from which ships may fly over the walls, and the distance that they keep from the walls below it.
     const float OverWalls = 80,
         BesideWalls = 8;
 

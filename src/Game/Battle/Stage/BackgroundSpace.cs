@@ -22,7 +22,7 @@ public sealed partial class BackgroundSpace : Component
         LEVEL,
     }
 
-    /// <summary>Where the place turns to.</summary>
+    /// <summary>The angles to which the place turns.</summary>
     public Vector3 vecDirRot;
     public ClearMode CAMERA_CLEAR_FLAG;
 
@@ -42,14 +42,16 @@ public sealed partial class BackgroundSpace : Component
     public float CAMERA_FAR;
     public float CAMERA_BACK_FAR;
 
-    /// <summary>Found out while it is set up; only a road has to say so beforehand.</summary>
+    /// <summary>
+    /// The kind of place, set from <see cref="Kind"/>. Only the file of a road has to name it, as it is asked for before that.
+    /// </summary>
     public MAP_TYPE mapType;
 
-    /// <summary>Where the ground jumps ahead, and how far; -1 for a ground that doesn't.</summary>
+    /// <summary>The z at which the ground jumps ahead, and the length of the jump; -1 for a ground that doesn't jump.</summary>
     public int LOOP_START;
     public int LOOP_EDIT;
 
-    /// <summary>The flow of guests, when not 0.</summary>
+    /// <summary>The flow speed in test flights without a server; 0 for that of the map.</summary>
     public float LOCAL_SPEED;
 
     public Node obj;
@@ -57,11 +59,11 @@ public sealed partial class BackgroundSpace : Component
     public BackgroundObject[] objects = [];
     public Node? tranGround;
 
-    /// <summary>What is lowered to the height of the floor.</summary>
+    /// <summary>The part of the place that is lowered by the map's FloorHeight.</summary>
     public Node? tranGroundSpace;
     public Node[] tranLandMarkPosition = [];
 
-    /// <summary>The set-up is done.</summary>
+    /// <summary>Whether the place has been set up.</summary>
     [Fresh]
     public bool isInit;
 
@@ -69,13 +71,15 @@ public sealed partial class BackgroundSpace : Component
     [Fresh]
     public Dictionary<string, List<Node>> dicLandmark = [];
 
-    /// <summary>What passes by in circles. Without any, all clips of the place are meant.</summary>
+    /// <summary>
+    /// Clips of scenery that passes by again and again. If the file names none, all clips of the place are taken.
+    /// </summary>
     public Animator[] m_ListAnis = [];
 
     /// <summary>Grounds without end for the scenes of an epic stage.</summary>
     public BackgroundSpace[] EpicLoopBackground = [];
 
-    /// <summary>What is heard when nobody shoots: a row of the table of sounds.</summary>
+    /// <summary>The sound of the place while nobody shoots: an id of the table of sounds.</summary>
     public int SOUND = 100011;
 
     public ObjShaderTriger? shaderTriger;
@@ -85,7 +89,7 @@ public sealed partial class BackgroundSpace : Component
 
     public void Init()
     {
-        // For what is found on the way.
+        // Room for children that are added during the flight, such as landmarks.
         Node.MakeRoom(Node.ChildCount + 8);
         vecDirRot = Vector3.Zero;
         dicLandmark.Clear();
@@ -106,7 +110,7 @@ public sealed partial class BackgroundSpace : Component
     /// <summary>The layer of enemies: they have more light than their place.</summary>
     public const string LitApart = "ENEMY";
 
-    /// <summary>The layer of what passes by.</summary>
+    /// <summary>The layer of scenery that passes by: it has less light than the ships.</summary>
     const string Scenery = "SCENERY";
 
     public void SetBackgoundY(float value)
@@ -117,7 +121,7 @@ public sealed partial class BackgroundSpace : Component
 
     public float GetBackgroundY() => tranGroundSpace.OrNull()?.LocalPosition.Y ?? 0;
 
-    // Somebody speaks in the middle of the picture, or a lesson holds the battle.
+    // The scenery stands still while somebody speaks in the middle of the picture, or while a lesson holds the battle.
     public void MovePause() => Pause(true);
 
     public void MoveResume() => Pause(false);
@@ -125,7 +129,7 @@ public sealed partial class BackgroundSpace : Component
     /// <param name="rotType">0 turns about x, 1 about y, 2 about z.</param>
     public void SetRotationBg(float rot, float time, int rotType)
     {
-        // The ships lean by how the place lies now.
+        // The ships lean first, as they compare the new angle with the present one.
         if (Battle.player.OrNull() is { } lead)
         {
             lead.SetRotationBg(rot, time, rotType);
@@ -160,7 +164,7 @@ public sealed partial class BackgroundSpace : Component
         SetInit();
     }
 
-    /// <summary>What kind of place its file describes.</summary>
+    /// <summary>The kind of place that its file describes.</summary>
     public MAP_TYPE Kind =>
         tranGround == null ? MAP_TYPE.SPACE
         : MAP_MOVES != null || EpicLoopBackground.Length > 0 ? MAP_TYPE.LEVEL
@@ -245,26 +249,30 @@ public sealed partial class BackgroundSpace : Component
         light.Sky = LightOf(isSame ? AMBIENT_COLOR : SKY_COLOR);
         light.Side = LightOf(isSame ? AMBIENT_COLOR : EQUATOR_COLOR);
         light.Ground = LightOf(isSame ? AMBIENT_COLOR : GROUND_COLOR);
-        // It thickens evenly, so that little is left to see at its end.
+        // The haze thickens evenly, so that little can be seen at its end.
         if (FOG_IS)
             light.Haze = new Vector4(LightOf(FOG_COLOR), 3 / MathF.Max(1, FOG_END));
     }
 
-    // Where things fade in open space.
+    // The distances at which things begin to fade and at which they are gone, in open space.
     static readonly Vector2 OpenEdge = new(1000, 1600);
 
-    /// <summary>Whoever has to be shot at stands out: brighter, with a rim, and with less haze before it.</summary>
+    /// <summary>
+    /// Lights the enemies apart from their place, so that they stand out: brighter, with a rim, and with less haze.
+    /// </summary>
     void LightEnemies(SceneLight place)
     {
         var light = LightLayer(LitApart, place);
         (light.Key, light.Rim) = (place.Key * 1.4f, place.Rim * 2.5f);
         (light.Sky, light.Side, light.Ground) = (place.Sky * 2.5f, place.Side * 2.5f, place.Ground * 2);
         light.Haze = place.Haze with { W = place.Haze.W * 0.3f };
-        // In a tunnel, whose end is near, they are seen beyond it.
+        // In a tunnel, where things fade early, enemies are seen from farther away.
         light.Edge = place.Edge == default ? default : Vector2.Max(place.Edge, OpenEdge);
     }
 
-    /// <summary>What passes by is neither shot at nor dodged: it has less light than the ships, and more haze before it.</summary>
+    /// <summary>
+    /// Gives the scenery that passes by less light than the ships and more haze, as it is neither shot at nor dodged.
+    /// </summary>
     void DimPassing(SceneLight place)
     {
         foreach (var row in m_ListAnis)

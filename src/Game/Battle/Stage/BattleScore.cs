@@ -3,45 +3,45 @@ using static Vimra.Game.PLAY_DATA;
 namespace Vimra.Game;
 
 /// <summary>
-/// What a battle is worth: its score, and the combo that adds to it. Each kill brings the combo on. A count follows it, and whatever
-/// step this count passes is paid. The display shows both, and decides nothing.
+/// The score of a battle and its combo. Kills raise the combo, a count follows it, and each step that this count passes brings a
+/// bonus. The display only shows both.
 /// </summary>
 public sealed class BattleScore
 {
     /// <summary>Seconds until the count has caught up with a kill.</summary>
     public const float CatchUp = 0.5f;
 
-    /// <summary>In the league it goes on from stage to stage.</summary>
+    /// <summary>The whole score. In the league it goes on from stage to stage.</summary>
     public double dirScore;
 
-    /// <summary>Of this stage alone.</summary>
+    /// <summary>The score of this stage alone.</summary>
     public double m_StageScore;
 
-    /// <summary>None where the stage has no combo.</summary>
+    /// <summary>The stage's combo; null if it has none.</summary>
     public COMBO_DATA? m_ComboData;
 
-    /// <summary>The points that each step takes, and all of them together.</summary>
+    /// <summary>The points that each step of the combo takes, and their sum.</summary>
     public int[] m_ComboCountMaxs = [];
     public float m_ComboTotalCountMax;
 
-    /// <summary>What kills have brought.</summary>
+    /// <summary>The combo points that kills have brought.</summary>
     public float m_ComboTotalCount;
 
-    // How far the count has come, what the steps took that it has passed, and how many those are.
+    // How far the count has come, the points of the steps that it has passed, and the number of these steps.
     public float m_CommonComboTotalCount;
     public float m_ComboBeforStepTotalCount;
     public int m_ComboStep;
 
-    /// <summary>There is more of it.</summary>
+    /// <summary>Called when the score has grown.</summary>
     public Action Grown = static () => { };
 
-    /// <summary>The count has passed a step: tells which.</summary>
+    /// <summary>Called with the index of a step that the count has passed.</summary>
     public Action<int> StepPassed = static _ => { };
 
     /// <param name="score">What the league's day has brought before.</param>
     public void Begin(double score = 0) => (dirScore, m_StageScore) = (score, 0);
 
-    /// <summary>The league flies on: the stage's score and the count start anew.</summary>
+    /// <summary>Starts the stage's score and the count anew, for the next stage of the league.</summary>
     public void NextStage() => m_StageScore = m_CommonComboTotalCount = m_ComboBeforStepTotalCount = m_ComboStep = 0;
 
     /// <summary>Takes the stage's combo.</summary>
@@ -53,7 +53,7 @@ public sealed class BattleScore
         m_ComboTotalCountMax = m_ComboCountMaxs.Sum();
     }
 
-    /// <summary>For an enemy, whose worth is known.</summary>
+    /// <summary>Adds points as they are. Those of an enemy already follow the rules of the mode.</summary>
     public void AddKill(int points)
     {
         dirScore += points;
@@ -62,10 +62,10 @@ public sealed class BattleScore
         PlayManager.ins.mgrStage.MissionCountCheck(QUEST_DATA_LIST.CODE.StageScoreCount);
     }
 
-    /// <summary>For anything else.</summary>
+    /// <summary>Adds points after the rules of the mode have changed them.</summary>
     public void Add(int points) => AddKill(BattleRules.Now.Worth(points));
 
-    /// <summary>A kill brings the combo on; false where there is none, or no more of it.</summary>
+    /// <summary>Adds the points of a kill to the combo. False if the stage has no combo, or a full one.</summary>
     public bool AddCombo(float points)
     {
         if (m_ComboData is null || m_ComboTotalCount >= m_ComboTotalCountMax)
@@ -74,7 +74,7 @@ public sealed class BattleScore
         return true;
     }
 
-    /// <summary>The count goes on, past one step at most.</summary>
+    /// <summary>Moves the count on, past one step at most, and adds the bonus of that step.</summary>
     public void CountTo(float count)
     {
         m_CommonComboTotalCount = MathF.Truncate(count);
@@ -86,7 +86,7 @@ public sealed class BattleScore
         StepPassed(step);
     }
 
-    /// <summary>A kill has reached the next step, which the count will pass in a moment.</summary>
+    /// <summary>Whether kills have reached the next step, which the count will pass in a moment.</summary>
     public bool IsStepNear => HasPassed(m_ComboTotalCount);
 
     /// <summary>How much of the present step is done, from 0 to 1.</summary>

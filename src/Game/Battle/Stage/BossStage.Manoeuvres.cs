@@ -10,7 +10,7 @@ public partial class BossStage
     public Camera camBossBg;
     public Node objStageCamera;
 
-    /// <summary>The rig whose clips these are, and its clips around great enemies and in epic stages.</summary>
+    /// <summary>The rig that plays the manoeuvres, and its clips for great ones and for epic stages.</summary>
     public GameEndAni? aniState;
     public ClipSet? aniconBoss;
     public ClipSet? aniconEpic;
@@ -18,17 +18,17 @@ public partial class BossStage
     /// <summary>The place of the rig.</summary>
     public Node tranAni;
 
-    // What carries the camera, and the lead ship.
+    // The nodes of the rig that carry the camera and the lead.
     public Node tranLevelCam;
     public Node tranLevelShip;
     public Node tranLevelShipPivot;
     public Node tranLevelShipPivot02;
 
-    /// <summary>When the clip is over; -1 for none.</summary>
+    /// <summary>The moment at which the clip is over; -1 while there is none.</summary>
     [Fresh]
     public double aniEndTime = -1;
 
-    /// <summary>Where the ship rests, as <see cref="tranLevelShip"/> sees it.</summary>
+    /// <summary>The place of the resting ship's model, in the coordinates of <see cref="tranLevelShip"/>.</summary>
     [Fresh]
     public Vector3 vecModelPos;
 
@@ -53,7 +53,7 @@ public partial class BossStage
             ReturnPlayerCam();
     }
 
-    /// <summary>Ship and camera are back in their places at once.</summary>
+    /// <summary>Puts ship and camera back in their places at once.</summary>
     public void ReturnPlayerCam()
     {
         if (mgr.player.OrNull() is not { } ship || ship.shipModel.OrNull() is not { } model)
@@ -72,7 +72,7 @@ public partial class BossStage
         (model.LocalScale, model.LocalPosition) = (Vector3.One, Vector3.Zero);
     }
 
-    /// <summary>Ship and camera glide back to their places.</summary>
+    /// <summary>Lets ship and camera glide back to their places.</summary>
     public void MoveResetPlayerCam()
     {
         foreach (var it in (ReadOnlySpan<Node>)[mgr.player.shipModel!.obj, Eye])
@@ -83,7 +83,7 @@ public partial class BossStage
         }
     }
 
-    /// <summary>The battle is over: whoever still flies a manoeuvre is wanted elsewhere.</summary>
+    /// <summary>Breaks off the manoeuvre after the battle, as the ending moves ship and camera.</summary>
     public void BreakOff()
     {
         if (aniEndTime == -1)
@@ -95,18 +95,18 @@ public partial class BossStage
         GiveBack();
     }
 
-    /// <summary>Only the ship glides back to the middle.</summary>
+    /// <summary>Lets only the ship glide back to the middle.</summary>
     public void MoveResetPlayerOnly() => Tween.X(mgr.player.shipModel!.obj, 0, resetSpeed, Ease.InOutCirc);
 
     static Node Eye => Battle.mgrCam.camStage;
 
-    // The second and third lead ship have their places in the rig, and the one that came along.
+    // Places in the rig: the first one for the other leads, and the one for the companion or the ship of a story.
     const int FirstPlace = 1;
     const int GuestPlace = 3;
 
     static Player? Guest => Battle.playerEvent.OrNull() ?? Battle.playerFriend.OrNull();
 
-    /// <summary>The lead ships that fly beside the first one.</summary>
+    /// <summary>The other leads of the squad that are still alive.</summary>
     IEnumerable<Player> Others()
     {
         foreach (var it in mgr.list_player)

@@ -2,20 +2,22 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-// For whoever makes manoeuvres, in the stage editor.
+// Notes for developers who make manoeuvres, in the stage editor.
 public partial class BossStage
 {
-    /// <summary>The editor's switch for it.</summary>
+    /// <summary>The preference by which the stage editor switches these notes on.</summary>
     public const string PrintKey = "TBPP";
 
-    /// <summary>Tells where ship and camera are at the point that is just passed.</summary>
+    /// <summary>Logs where ship and camera are at the point that has just been passed.</summary>
     public void PrintPoint()
     {
         if (PLAY_DATA.ins.tool_is && Preferences.GetInt(PrintKey) == 1)
             Notes.Note(currentMove, Eye, mgr.player.shipModel!.tran);
     }
 
-    /// <summary>Tells where a manoeuvre from the point before has to lead, and goes there.</summary>
+    /// <summary>
+    /// Logs where a manoeuvre from the point before has to leave ship and camera, and moves the ship to this point.
+    /// </summary>
     public void PrintPrevPoint(int value)
     {
         if (Notes.TellWay(value, Eye, mgr.player.shipModel!.tran))

@@ -23,7 +23,7 @@ public sealed partial class BossStage : Component
     public Node tranRotGround;
     public Node tranStage;
 
-    /// <summary>What the camera's look point hangs on.</summary>
+    /// <summary>The parent of the point that the camera looks at.</summary>
     [Fresh]
     public Node? tranCamera;
 
@@ -32,7 +32,7 @@ public sealed partial class BossStage : Component
     public Node tranRot02;
     public VantorRadialBlur? radialBlur;
 
-    /// <summary>Where the camera looks from, as seen from the ship; its distance comes from <see cref="BossManager.Camera_Z"/>.</summary>
+    /// <summary>The place of the point that the camera looks at; its z comes from <see cref="BossManager.Camera_Z"/>.</summary>
     public Vector3 vecBaseCamPos = new(0, 0, 190);
     public Vector3 vecBaseCamRot = new(15, 0, 0);
 
@@ -63,7 +63,7 @@ public sealed partial class BossStage : Component
     [Fresh]
     public bool IS_CONTROL_LOCK;
 
-    /// <summary>The battle's own opening is still on: the camera belongs to it.</summary>
+    /// <summary>Whether the battle's opening still moves the camera.</summary>
     [Fresh]
     public bool is_intro;
 
@@ -88,7 +88,7 @@ public sealed partial class BossStage : Component
         InitLevel();
     }
 
-    /// <summary>The next stage of the league begins in the running battle.</summary>
+    /// <summary>Resets the rig for the next stage of the league, which begins in the running battle.</summary>
     public void SetChallengeStageChageInit()
     {
         foreach (
@@ -100,7 +100,7 @@ public sealed partial class BossStage : Component
 
     public void SetSpeed(float value) => speed = value;
 
-    /// <summary>Puts the stage on its carrier, and the ship at the begin of the route.</summary>
+    /// <summary>Puts the stage on its carrier, and the ship at the start of the route.</summary>
     public void ShowStage()
     {
         mgr.player.dirPosition = Road.vecCenter;
@@ -116,8 +116,8 @@ public sealed partial class BossStage : Component
         ResetLevel(-1, true);
     }
 
-    /// <summary>One frame of flight. False without a route.</summary>
-    /// <param name="is_just_play">Before the battle is played.</param>
+    /// <summary>Flies along the route for a frame. False if there is no route.</summary>
+    /// <param name="is_just_play">True while the battle isn't played yet.</param>
     public bool UpdateLevel(bool is_just_play)
     {
         if (Battle.mgrUI.uiresult.obj.IsActive)
@@ -197,7 +197,7 @@ public sealed partial class BossStage : Component
         Road.Straighten();
     }
 
-    /// <summary>The route begins anew for the next wave around the great one.</summary>
+    /// <summary>Starts the route anew for the next wave around the great one.</summary>
     public void NextWave()
     {
         Road.speed_rate = 1;
@@ -274,10 +274,10 @@ public sealed partial class BossStage : Component
 
     List<POINT> Route => mgr.OrNull()?.listMove ?? [];
 
-    /// <summary>What the camera looks from, and turns about.</summary>
+    /// <summary>The point that the camera looks at, and about which it turns.</summary>
     static Node Look => BossManager.tranCamLook;
 
-    /// <summary>What rolls the ship.</summary>
+    /// <summary>The node that rolls the ship.</summary>
     Node? Turner => mgr.player.OrNull()?.shipModel.OrNull()?.tranModel;
 
     static float Value(POINT point, int key) => point.dicData.GetValueOrDefault(key);
@@ -287,11 +287,11 @@ public sealed partial class BossStage : Component
 
     Vector3 SetGlobalPos(POINT point) => mgr.id_point == -1 ? point.vec : tranStage.ToWorld(point.vec);
 
-    /// <summary>The rig sees what the battle's own cameras see.</summary>
+    /// <summary>Lets a camera of the rig see what the battle's own camera sees.</summary>
     static void SetAnimationCam(Camera own, Camera from) =>
         (own.Far, own.FieldOfView, own.Mask, own.Near) = (from.Far, from.FieldOfView, from.Mask, 0.3f);
 
-    /// <summary>Who waits at the point that is flown to comes.</summary>
+    /// <summary>Calls the wave of the point that is flown to.</summary>
     void CallWave() => CallWave((int)MathF.Round(Value(Route[currentMove], CALL)));
 
     void InitLevel()
@@ -324,7 +324,7 @@ public sealed partial class BossStage : Component
         }
     }
 
-    /// <summary>Camera and controls follow the route.</summary>
+    /// <summary>Lets camera and controls follow the route.</summary>
     void LookAlong(POINT point)
     {
         if (eventCamZ.GoOn(Time.Now))
@@ -348,7 +348,7 @@ public sealed partial class BossStage : Component
             Look.LocalRotation = Turn.Blend(eventCam.rot_start, eventCam.rot_end, eventCam.fnum);
     }
 
-    /// <summary>Starts what belongs to a point, and the way to the next. False when another wave begins instead.</summary>
+    /// <summary>Starts the motions of a point, and the way to the next one. False if another wave begins instead.</summary>
     bool Reach(POINT point)
     {
         StartMotions(point);
@@ -366,7 +366,7 @@ public sealed partial class BossStage : Component
             NextWave();
             return false;
         }
-        // Round again, from where the mission wants it.
+        // The route is flown again, from the point that the mission names.
         currentMove = mgr.GetLoopIndex() is var first && first < Route.Count ? first : 0;
         NextPointBase();
         CallWave();
@@ -397,7 +397,7 @@ public sealed partial class BossStage : Component
         if (Value(point, SPEED_CAM_ROT) < 0)
             Anchor(point, -Value(point, SPEED_CAM_ROT));
 
-        // A second at a speed of 100; less when it is faster.
+        // The values are seconds at a speed of 100; a faster flight takes less.
         float Seconds(int key) => Value(point, key) * 100 / MathF.Max(1, speed * Road.speed_rate);
     }
 
@@ -420,7 +420,7 @@ public sealed partial class BossStage : Component
         Look.SetParent(tranCamera);
         climber.SetParent(model.tran);
         climber.LocalScale = Vector3.One;
-        // The roll moves into the shape, so that only the place has to be made good.
+        // The model takes over the roll, so that only the position has to glide back.
         var lean = climber.LocalEuler;
         model.tranModel.LocalEuler += new Vector3(0, 0, lean.Z);
         climber.LocalEuler = lean with { Z = 0 };
@@ -430,7 +430,7 @@ public sealed partial class BossStage : Component
         Tween.Y(Look, 0, seconds);
     }
 
-    /// <summary>How the ship lies when it looks from the next point to the one after it. With a target it flies level.</summary>
+    /// <summary>The ship's climb from the next point to the one after it. With a target it flies level.</summary>
     Quaternion Climb()
     {
         var point = Route[currentMove];

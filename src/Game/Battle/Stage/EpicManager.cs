@@ -9,7 +9,7 @@ namespace Vimra.Game;
 [One]
 public sealed class EpicManager : Component
 {
-    /// <summary>What the wave files of epic stages have in their names.</summary>
+    /// <summary>The part of a wave file's name that marks an epic stage.</summary>
     public const string STR_EPIC = "EPIC";
 
     [Fresh]
@@ -46,7 +46,7 @@ public sealed class EpicManager : Component
         SetAttckMax();
     }
 
-    /// <summary>Lead ships reach as far as these stages want it.</summary>
+    /// <summary>Sets the distance up to which leads aim in these stages.</summary>
     public void SetAttckMax()
     {
         if (!IS_EPIC || epicEvent.OrNull() is not { EpicOrvelPlayerFireRange: not -1 and var range })
@@ -110,7 +110,7 @@ public sealed class EpicManager : Component
         loopBackground.isInit = true;
     }
 
-    /// <summary>True when the road goes on.</summary>
+    /// <summary>Runs the scene and the ground without end for a frame. True if the road goes on.</summary>
     public bool UpdateLevel()
     {
         if (IsEpicEvent())
@@ -125,7 +125,7 @@ public sealed class EpicManager : Component
 
     public void UpdateLoopBackground() => loopBackground.OrNull()?.UpdateGround();
 
-    /// <summary>One ship takes the place of the squad.</summary>
+    /// <summary>Replaces the squad by the ship of the story.</summary>
     public void ChangeShip()
     {
         is_change_ship = false;

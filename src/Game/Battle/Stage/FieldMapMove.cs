@@ -64,7 +64,7 @@ public sealed class FieldMapMove : Component
 
     public void CheckMoves() => moves = moves.OrNull() ?? GetAbove<FieldMapMoves>();
 
-    // What a maker of roads does.
+    // Tools for developers who make roads.
 
     /// <summary>Adds a point behind this one, a little further on.</summary>
     public void AddMove()
@@ -84,7 +84,7 @@ public sealed class FieldMapMove : Component
         UpdateLines();
     }
 
-    /// <summary>The first point stays.</summary>
+    /// <summary>Removes this point, unless it is the first.</summary>
     public void DeleteMove()
     {
         if (index == 0)

@@ -9,13 +9,13 @@ public sealed class FieldMapMoves : Component
     public Node tran;
     public FieldMapMove[] listMove = [];
 
-    // Each part is there from one point until before another.
+    // The parts of the place, the points from which they are shown, and those from which they are hidden.
     public Node[] LEVEL_TILE = [];
     public int[] LEVEL_TILE_VIEW_INDEX = [];
     public int[] LEVEL_TILE_HIDE_INDEX = [];
 
     /// <summary>Makes the points ready to be flown to, and hides their marks.</summary>
-    /// <param name="value">How fast one turns to points that don't say so.</param>
+    /// <param name="value">The turning speed on the way to points that have none of their own.</param>
     public void InitPlay(float value)
     {
         FindPoints();

@@ -2,7 +2,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>What rushes past the ships: seen from behind, or from above.</summary>
+/// <summary>Particles that rush past the ships: one effect for the view from behind, and one for the view from above.</summary>
 [One]
 public sealed class FlowSpeedEffect : Component
 {

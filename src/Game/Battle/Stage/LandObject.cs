@@ -48,7 +48,7 @@ public sealed class LandObject : FieldObject
         PutBoxAway();
     }
 
-    /// <summary>From now on it only drifts by.</summary>
+    /// <summary>Hides the box and its line. The landmark only drifts by.</summary>
     public void PutBoxAway()
     {
         m_State = LandState.None;
@@ -59,7 +59,7 @@ public sealed class LandObject : FieldObject
             radar.objIcon.obj.SetActive(false);
     }
 
-    /// <summary>The next one may be looked for.</summary>
+    /// <summary>Hides the landmark, so that the next one may be looked for.</summary>
     public void Hide()
     {
         Hideinit();
@@ -106,7 +106,7 @@ public sealed class LandObject : FieldObject
         UpdateLineAlpha(color_a);
     }
 
-    /// <summary>The probe has failed: the line fades away.</summary>
+    /// <summary>Lets the line fade away after a failed probe, and then hides the landmark.</summary>
     public void Fail() =>
         Tween
             .Value(obj, 1, 0, 1.8f, this, static (it, light) => it.UpdateLineAlpha(light), Ease.OutQuart)
@@ -114,11 +114,11 @@ public sealed class LandObject : FieldObject
 
     public void UpdateLineAlpha(float value) => m_BoxLine.Light = line * value;
 
-    // How near the ship has to be for the box, and how near for the look inside.
+    // The distances from the ship at which the box comes, and at which the look inside begins.
     float m_CheckLangth;
     const float Grasp = 50;
 
-    /// <summary>So far behind the ship it is gone.</summary>
+    /// <summary>The z behind which the landmark is hidden.</summary>
     const float Gone = -2000;
 
     Vector3 line;
@@ -134,7 +134,7 @@ public sealed class LandObject : FieldObject
         float side = Battle.mgrCon.MOVE_MAX;
         box.SetActive(true);
         box.Position = box.Position with { X = Math.Clamp(box.Position.X, -side, side) };
-        // From there the flight itself leads to it.
+        // The box glides only a third of the way; the flight itself leads the ship to it.
         m_DegreeZ = box.Parent!.ToLocal(box.Position - Vector3.UnitZ * m_CheckLangth / 3);
         m_State = LandState.BoxShow;
         Battle.mgrUI.m_UIResearchRader.HideResearchRader();
@@ -154,7 +154,7 @@ public sealed class LandObject : FieldObject
         box.LocalPosition = place;
         box.Position = box.Position with { Y = float.Lerp(box.Position.Y, ship.tran.Position.Y + 2, share) };
         ShowIcon();
-        // Nobody looks inside while a great one is presented, or when all is over.
+        // The look inside doesn't begin while a great one is presented, or after the battle.
         if (
             Battle is not { is_play: true, is_Boss_CutScene: false }
             || Vector3.Distance(box.Position, ship.tran.Position) > Grasp

@@ -25,15 +25,17 @@ public sealed class LandObjectManager : Component
     [Fresh]
     public int m_CreateLandObjectCnt;
 
-    /// <summary>One is being looked for, or there.</summary>
+    /// <summary>Whether a landmark is being looked for, or is there.</summary>
     [Fresh]
     public bool m_IsSearch;
 
-    /// <summary>The next one is due: with the next tile of the ground, or at once where there are no tiles.</summary>
+    /// <summary>
+    /// Whether the next landmark is due. It comes with the next tile of the ground, or at once where there are no tiles.
+    /// </summary>
     [Fresh]
     public bool m_IsCreate;
 
-    /// <summary>When not 0, the next one comes this much nearer.</summary>
+    /// <summary>If not 0, the next landmark appears near at hand: so far beyond the distance at which its box comes.</summary>
     public float is_now_show;
 
     public void Init()
@@ -49,7 +51,7 @@ public sealed class LandObjectManager : Component
         m_CreateLandObjectCnt = 0;
         m_IsHaveLandMark = m_IsSearch = m_IsCreate = false;
         var data = PLAY_DATA.ins;
-        // The stage itself may not have its map yet.
+        // The stage manager may not have chosen its map yet.
         var map = Battle.mgrStage.m_MapData ?? data.dataMap.dic.GetValueOrDefault(data.COMMON_STAGE_DATA?.MapId ?? -1);
         if (BattleRules.Now.IsLesson || map is null)
             return;
@@ -62,7 +64,7 @@ public sealed class LandObjectManager : Component
                 PoolOf(row.PrefabsName)?.MakeReady();
     }
 
-    /// <summary>Hides all, for another place.</summary>
+    /// <summary>Hides all landmarks, and begins anew for another place.</summary>
     public void Reset()
     {
         foreach (var (_, pool) in pools)
@@ -85,7 +87,7 @@ public sealed class LandObjectManager : Component
     }
 
     /// <summary>Tries once whether a landmark comes.</summary>
-    /// <param name="isCheck">Only with the chance that the place gives.</param>
+    /// <param name="isCheck">Whether the chance of the map decides. Without it a landmark always comes.</param>
     public void SetCreateResearchRaderStartBtn(bool isCheck)
     {
         m_NextCreateTime = m_MapData?.ProbeLandMarkCallTime ?? 0;
@@ -100,7 +102,7 @@ public sealed class LandObjectManager : Component
     public void CheckLandMarkCreate()
     {
         m_IsCreate = true;
-        // No tile will ever bring it.
+        // Where there are no tiles, none will bring the landmark.
         if (Battle.mgrStage.bgSpace.OrNull() is { objShowTile.Length: 0 })
             LandMarkCreate();
     }
@@ -111,7 +113,7 @@ public sealed class LandObjectManager : Component
             return;
         m_IsCreate = false;
         m_ShowLand = Choose() is { } row ? ShowLandObject(row, map) : null;
-        // The next try may have more luck.
+        // If there is no place for a landmark, the search ends, so that the next try may have more luck.
         m_IsSearch = m_ShowLand != null;
         if (!m_IsSearch)
             Battle.mgrUI.m_UIResearchRader.HideResearchRader();
@@ -123,7 +125,7 @@ public sealed class LandObjectManager : Component
         is_now_show = 0;
     }
 
-    /// <summary>Forgets those that the next stage of a league doesn't need.</summary>
+    /// <summary>Forgets the landmarks that the next stage of a league doesn't need.</summary>
     public void CheckClear(List<string> check)
     {
         foreach (string key in pools.Keys.Except(check).ToArray())
@@ -146,12 +148,12 @@ public sealed class LandObjectManager : Component
 
     public bool isHaveLandMark() => m_IsHaveLandMark;
 
-    /// <summary>The place has landmarks that have not come yet.</summary>
+    /// <summary>Whether the place has landmarks that have not come yet.</summary>
     public bool HasMore => m_IsHaveLandMark && m_CreateLandObjectCnt < m_MapData!.ProbeLandMarkCount;
 
     public void ResetSearch() => m_IsSearch = false;
 
-    /// <summary>The fight is over: what has not come yet stays away.</summary>
+    /// <summary>Ends the search after the fight. A box that the ship doesn't have yet is hidden.</summary>
     public void EndSearch()
     {
         Battle.mgrUI.m_UIResearchRader.HideResearchRader();
@@ -168,7 +170,7 @@ public sealed class LandObjectManager : Component
 
     static bool IsOver => Battle.mgrWave.cur < 0;
 
-    /// <summary>Names come from tables, and lead to files.</summary>
+    /// <summary>Whether a name is safe as part of a path. Names come from tables, and lead to files.</summary>
     static bool IsPlain(string name) =>
         name.Length > 0
         && !name.Contains("..")

@@ -7,7 +7,7 @@ namespace Vimra.Game;
 /// The flight of a ship that keeps its place: the world comes towards it, and turns about it until the next point of a road lies straight
 /// ahead.
 /// </summary>
-/// <param name="rig">What all hangs on.</param>
+/// <param name="rig">The parent of everything.</param>
 /// <param name="pivot">Turns the world about the ship.</param>
 /// <param name="world">Carries the points, below the pivot.</param>
 sealed class Road(Node rig, Node pivot, Node world)
@@ -40,14 +40,14 @@ sealed class Road(Node rig, Node pivot, Node world)
     /// <summary>Begins the way to the next point.</summary>
     public void SetOff(float distance) => (point_distance, rotSpeed) = (MathF.Max(1, distance), 0);
 
-    /// <summary>Comes nearer to a point. Whoever flies says how much of the turn to it is made.</summary>
-    /// <param name="within">What the point lies in.</param>
-    /// <param name="way">How far.</param>
-    /// <param name="speed">The point's own factor.</param>
+    /// <summary>Comes nearer to a point. The caller decides how much of the turn to it is made.</summary>
+    /// <param name="within">The node in whose coordinates the point is given.</param>
+    /// <param name="way">The distance that is flown in this frame.</param>
+    /// <param name="speed">The factor of the speed that the point wants.</param>
     /// <returns>The turn of the pivot as it is, and as it has to be.</returns>
     public (Quaternion Now, Quaternion Goal) Fly(Node within, Vector3 point, float way, float speed)
     {
-        // What has been turned so far stays with the world.
+        // The world keeps the turns that were made so far, and the pivot starts straight again.
         world.SetParent(rig);
         pivot.LocalRotation = Quaternion.Identity;
         world.SetParent(pivot);
@@ -61,7 +61,7 @@ sealed class Road(Node rig, Node pivot, Node world)
         return turns;
     }
 
-    /// <summary>Near enough, or left behind so near that no turn would lead there any more.</summary>
+    /// <summary>Whether the ship is at a place, or has just left it behind at no more than this distance.</summary>
     public bool IsReached(Vector3 place, float near) =>
         cur_point_distance < moveSpeed * 0.5f || cur_point_distance <= near && place.Z <= vecCenter.Z;
 

@@ -4,12 +4,12 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>
-/// For whoever makes the clips that fly from point to point: tells where eye and ship are at a point, and where a clip from the point
-/// before has to leave them.
+/// Helps developers who make the clips that fly from point to point: logs where camera and ship are at a point, and where a clip
+/// from the point before has to leave them.
 /// </summary>
-/// <param name="pivot">What turns the road about the ship.</param>
-/// <param name="world">What carries the road.</param>
-/// <param name="rig">What the clips move things in.</param>
+/// <param name="pivot">The node that turns the road about the ship.</param>
+/// <param name="world">The node that carries the road.</param>
+/// <param name="rig">The node in whose coordinates the clips move ship and camera.</param>
 sealed class RoadNotes(Node pivot, Node world, Node rig)
 {
     /// <summary>How the road lay at each point that was passed.</summary>
@@ -21,7 +21,10 @@ sealed class RoadNotes(Node pivot, Node world, Node rig)
         Tell($"{point}", Pose.Of(eye).SeenFrom(rig), Pose.Of(ship).SeenFrom(rig));
     }
 
-    /// <summary>Lays the road as it lay at the point before. False when that has not been passed yet.</summary>
+    /// <summary>
+    /// Logs where a clip to this point has to end, and lays the road as it lay at the point before. False if that one hasn't been
+    /// passed yet.
+    /// </summary>
     public bool TellWay(int point, Node eye, Node ship)
     {
         if (!dicBeforePoint.TryGetValue(point - 1, out var before))

@@ -5,10 +5,13 @@ using Buffs = System.Collections.Generic.Dictionary<Vimra.Game.BUFF_DATA_LIST.BU
 
 namespace Vimra.Game;
 
-/// <summary>What strengthens the ships of a sortie for a whole battle: skills, cards, the leader, the guild.</summary>
+/// <summary>
+/// Passive buffs that strengthen the ships of a sortie for a whole battle: from skills, cards, leaders and the guild.
+/// </summary>
 public sealed class SquadPassives
 {
-    // Two values by buff, for each ship: the leaders, the friend, the wingmen. The first list counts, the others are shown.
+    // The two values of each buff, for each ship: the leads, the companion, the wingmen. Only the first list strengthens ships,
+    // the others are shown.
     public readonly List<Buffs> m_DicPassive = ForEachShip();
     public readonly List<Buffs> m_DicShipPassive = [];
     public readonly List<Buffs> m_DicBoostPassive = ForEachShip();
@@ -25,7 +28,9 @@ public sealed class SquadPassives
         ship.skillLevel.BoostCardSet(record, place, m_DicPassive, m_DicBoostPassive);
     }
 
-    /// <summary>All ships are there: they get what they bring, and what their leaders and the guild add.</summary>
+    /// <summary>
+    /// Strengthens the ships by what they bring, and by what their leaders and the guild add. Call it once all ships are there.
+    /// </summary>
     public void Strengthen()
     {
         m_DicShipPassive.AddRange(
@@ -35,14 +40,14 @@ public sealed class SquadPassives
             AddLeaderBuff(place);
         foreach (string id in Data.pGuildData?.GuildData?.SkillList ?? [])
             AddGuildBuff(id);
-        // What is added comes before what is a share of the whole.
+        // Fixed values are added before shares.
         Apply(Add);
         Apply(AddShare);
     }
 
     const int Ships = 10;
 
-    // The buffs of a guild are for everybody.
+    // The <c>ApplyTo</c> of buffs for all ships. A guild has no others.
     const int ForFleet = 3;
 
     static PLAY_DATA Data => PLAY_DATA.ins;
@@ -64,7 +69,7 @@ public sealed class SquadPassives
         : place == FriendPosition ? Play.playerFriend
         : Play.list_squad[place - FirstWingmanPassive];
 
-    /// <summary>What a leader brings to itself and to those of its wingmen who fit.</summary>
+    /// <summary>Adds the buff of a leader to itself, and to those of its wingmen that it fits.</summary>
     void AddLeaderBuff(int place)
     {
         if (Play.list_player[place].OrNull() is not { } lead)
@@ -140,7 +145,7 @@ public sealed class SquadPassives
     {
         var it = ship.data;
         float share = values[0] * 0.01f,
-            // Of thousandths of a percent.
+            // Some buffs are given in thousandths of a percent.
             fine = values[0] * 0.00001f;
         switch (code)
         {
@@ -210,7 +215,7 @@ public sealed class SquadPassives
         }
     }
 
-    /// <summary>A ship that lacks the weapon has nothing of it.</summary>
+    /// <summary>Improves lasers, missiles and the time between shots. A ship without the weapon gets nothing.</summary>
     static void ImproveShots(Player ship, BUFF_CODE code, float share, float fine)
     {
         var it = ship.data;

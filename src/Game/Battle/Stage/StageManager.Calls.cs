@@ -6,7 +6,7 @@ namespace Vimra.Game;
 // Ships that join a battle which already runs.
 public sealed partial class StageManager
 {
-    /// <summary>A wingman joins the leader: in the first battle, where it is the same for all.</summary>
+    /// <summary>Adds a wingman to a lead in the first battle. It has the same figures for all players.</summary>
     public void SetSquadShip(int wingid, int wingpos, bool isLeft)
     {
         if (
@@ -24,7 +24,7 @@ public sealed partial class StageManager
         Play.mgrUI.uiAimArea.aimSquard[isLeft ? 0 : 1].UpdateAimArea(ship);
     }
 
-    /// <summary>The player's own helper, for so many seconds. One that is there leaves and comes back.</summary>
+    /// <summary>Calls the player's own helper for some seconds. If it is already there, it leaves and comes back.</summary>
     public void SetPlayerSummon(float showtime)
     {
         if (Data.m_SkillSummonShipData is not { } row)
@@ -51,7 +51,7 @@ public sealed partial class StageManager
         ship.m_IsReturnIntro = true;
     }
 
-    /// <summary>The one that the friend calls, while the friend is there.</summary>
+    /// <summary>Calls the helper of the companion, if the companion is there.</summary>
     public void SetFriendSummon(float showtime)
     {
         if (Data.m_SkillFriendSummonData is not { } row || Play.playerFriend.OrNull() is not { IsShown: true } friend)
@@ -70,7 +70,7 @@ public sealed partial class StageManager
         Enter(friend.m_SummonShip);
     }
 
-    // From behind the camera.
+    // The z at which ships that are called enter: behind the camera.
     const float EntryZ = -120;
 
     SummonPlayer? Call(SHIP_DATA row, AIR_DATA.PLAYER_TYPE type)

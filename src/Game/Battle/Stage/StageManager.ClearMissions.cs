@@ -4,7 +4,7 @@ using static Vimra.Game.STAGE_CLEAR_MISSION_DATA_LIST;
 
 namespace Vimra.Game;
 
-// What must be done to clear a stage or a wave. There is one such mission at a time.
+// Missions that must be done to clear a stage or a wave. Only one of them runs at a time.
 public partial class StageManager
 {
     public sealed class StageClearMission
@@ -16,13 +16,13 @@ public partial class StageManager
         /// <summary>The enemy to reach, or the skill to evade.</summary>
         public int m_MissionValue;
 
-        /// <summary>The goal has been looked for.</summary>
+        /// <summary>Whether the goal has been looked for.</summary>
         public bool m_IsMissionTrigger;
 
-        /// <summary>When the way to the goal is over.</summary>
+        /// <summary>The moment at which the way to the goal is over.</summary>
         public double m_MissionTime;
 
-        /// <summary>The enemies that count; none for all.</summary>
+        /// <summary>The ids of the enemies that count; null for all.</summary>
         public string[]? m_MissionValues;
         public MissionState m_MissionState;
 
@@ -43,7 +43,7 @@ public partial class StageManager
     [Fresh]
     public Enemy? m_ClearMissionTrigger;
 
-    /// <summary>An effect that marks it.</summary>
+    /// <summary>An effect that marks the goal.</summary>
     [Fresh]
     public EffectObject? m_ClearEffect;
 
@@ -119,7 +119,7 @@ public partial class StageManager
         }
     }
 
-    /// <summary>Something happened that counts for such missions.</summary>
+    /// <summary>Counts an event of this kind for the running mission.</summary>
     public void ClearMissionCheck(ClearType args)
     {
         if (m_IsStageWaveClearMission)
@@ -128,7 +128,7 @@ public partial class StageManager
             StageClearMissionCountCheck(args);
     }
 
-    /// <summary>Counts it. True when that changed something.</summary>
+    /// <summary>Counts an event for a mission. True if that may have changed its state.</summary>
     public bool StageClearMissionCheck(StageClearMission mission)
     {
         int before = mission.m_MissionCount;
@@ -195,7 +195,7 @@ public partial class StageManager
         PlayManager.ins.mgrWave.NextWave();
     }
 
-    /// <summary>The goal comes nearer, so that it is there when the time is over.</summary>
+    /// <summary>Moves the goal nearer, so that it is there when the time is over.</summary>
     public void SetDistanceMission(float Scale)
     {
         if (m_ClearMissionTrigger.OrNull() is not { } goal)
@@ -208,7 +208,7 @@ public partial class StageManager
             PlayManager.ins.mgrUI.status.distancePoint.OrNull()?.Show(goal, Scale);
     }
 
-    /// <summary>The same, with an effect that stays at the goal.</summary>
+    /// <summary>Moves the goal nearer, with an effect that stays at it.</summary>
     public void SetEffect(EffectObject effect)
     {
         if (m_ClearMissionTrigger.OrNull()?.shipModel.OrNull() is not { } goal || effect == null)
@@ -223,12 +223,12 @@ public partial class StageManager
         SetDistanceMission(effect.scaleEffect);
     }
 
-    /// <summary>Marks an enemy that the mission wants destroyed. True when it is one.</summary>
+    /// <summary>Marks an enemy if the mission wants it destroyed. True if it does.</summary>
     public bool CheckMissionEnemy(EnemyAI enemy)
     {
         if (enemy.m_MissionTarget != null || !IsMeant(enemy, ClearType.DESTROY_ENEMY))
             return false;
-        // Among others, those that are meant have to be found.
+        // If only certain enemies count, the player has to find them among the others.
         if (Running!.m_MissionValues is not null && enemy is Enemy { IsOnField: true } named)
             PointOut(named);
         else
@@ -236,7 +236,7 @@ public partial class StageManager
         return true;
     }
 
-    /// <summary>Remembers an enemy that has to go, this way or that.</summary>
+    /// <summary>Marks an enemy that counts for the mission whether it is destroyed or evaded.</summary>
     public void CheckClearMissionEnemy(Enemy checkenemy)
     {
         if (IsMeant(checkenemy, ClearType.DESTROY_AND_EVADE))
@@ -280,7 +280,7 @@ public partial class StageManager
         m_ClearEffect = null;
     }
 
-    // They take turns, as the display may still show the last ones.
+    // The missions are reused in turn, as the display may still show the last ones.
     readonly StageClearMission[] clearMissions = [new(), new(), new(), new()];
     int begun;
 
@@ -333,7 +333,7 @@ public partial class StageManager
         ShowProgress(mission);
     }
 
-    /// <summary>A tick on the way to a goal. Of a wave it is reached only if no other wave follows.</summary>
+    /// <summary>Takes a step on the way to a goal. The goal of a wave is reached only if no other wave follows.</summary>
     void GoOnToGoal(StageClearMission mission, bool isWave)
     {
         int seconds = mission.m_MissionData!.Count;
@@ -371,14 +371,14 @@ public partial class StageManager
 
     static void Celebrate()
     {
-        // The battle is decided without it.
+        // The battle has been decided without the mission.
         if (PlayManager.ins.mgrWave.cur < 0)
             return;
         PlayManager.ins.mgrEnemy.WaitEnemyHide();
         PlayManager.ins.mgrUI.m_UIClearMission.OrNull()?.ClearAni();
     }
 
-    /// <summary>The mission that is on is of this kind and about this enemy.</summary>
+    /// <summary>Whether the running mission is of this kind and about this enemy.</summary>
     bool IsMeant(EnemyAI enemy, ClearType kind)
     {
         if (

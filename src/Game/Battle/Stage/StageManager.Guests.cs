@@ -5,7 +5,7 @@ namespace Vimra.Game;
 // A ship of the story, which takes the place of the whole squad in the midst of a battle.
 public sealed partial class StageManager
 {
-    /// <summary>The ship of the story flies on, with the first ship's wingmen.</summary>
+    /// <summary>Replaces the squad by the ship of the story, with the wingmen of the first lead.</summary>
     public void ChangeSquad()
     {
         int[] squad = Data.PLAY_SHIP;
@@ -29,7 +29,7 @@ public sealed partial class StageManager
 
     Squad? guests;
 
-    /// <summary>Builds them while the battle loads, before the squad that flies first.</summary>
+    /// <summary>Builds the ship of the story and its wingmen while the battle loads, before the squad that flies first.</summary>
     void PrepareGuests()
     {
         if (!new StageStory(Data).ChangesShip || !Data.dataShip.dic.ContainsKey(Data.PLAY_EVENT_SHIP))

@@ -19,11 +19,11 @@ public partial class StageManager
 
     public sealed class StageMission
     {
-        /// <summary>None when it was done before.</summary>
+        /// <summary>null if the mission was done in an earlier battle.</summary>
         public STAGE_MISSION_DATA? m_MissionData;
         public int m_MissionCount;
 
-        /// <summary>What counts; none for everything.</summary>
+        /// <summary>The ids that count; null for all.</summary>
         public string[]? m_MissionValues;
         public MissionState m_MissionState;
     }
@@ -51,7 +51,7 @@ public partial class StageManager
         PlayManager.ins.mgrUI.status.SetMission();
     }
 
-    /// <summary>Takes what the mission is about, and answers how it stands before the battle.</summary>
+    /// <summary>Reads what counts for the mission, and returns its state before the battle.</summary>
     public MissionState StageMissionFirstCheck(StageMission mission)
     {
         var row = mission.m_MissionData!;
@@ -92,7 +92,7 @@ public partial class StageManager
         }
     }
 
-    /// <summary>Something happened that such missions count.</summary>
+    /// <summary>Counts an event for the missions of this kind.</summary>
     public void MissionCountCheck(CODE args)
     {
         for (int i = 0; i < m_MissionList.Count; i++)
@@ -112,7 +112,7 @@ public partial class StageManager
 
     public void StageClearMissionCountCheck(CODE args) => MissionCountCheck(args);
 
-    /// <summary>Counts again. True when that changed something.</summary>
+    /// <summary>Counts a mission anew. True if that changed its count.</summary>
     public bool StageMissionCheck(StageMission mission)
     {
         int count = CountNow(mission);
@@ -122,7 +122,7 @@ public partial class StageManager
         return true;
     }
 
-    /// <summary>A ship of this group did what such missions count.</summary>
+    /// <summary>Counts what a ship of this group did, for the missions of this kind.</summary>
     public void AddMissionCount(CODE args, string id)
     {
         for (int i = 0; i < m_MissionList.Count; i++)
@@ -182,7 +182,7 @@ public partial class StageManager
         }
     }
 
-    /// <summary>Before the result shows it: a star that is done must still agree with what was counted.</summary>
+    /// <summary>Checks a mission before the result shows it: the battle's own counts must agree with one that is done.</summary>
     public void AllMissionCheck(StageMission mission)
     {
         if (mission.m_MissionState == MissionState.BeforComplete || mission.m_MissionData is not { } row)
@@ -202,7 +202,7 @@ public partial class StageManager
             Log.Warning($"Mission {row.ID} is done with {mission.m_MissionCount}, but only {counted} were counted.");
     }
 
-    /// <summary>The next stage of the league begins within the running battle.</summary>
+    /// <summary>Starts the next stage of the league within the running battle.</summary>
     public void ChallengeStageStart()
     {
         PlayManager.ins.player.OrNull()?.ChallengeStageChangeInit();
@@ -224,7 +224,7 @@ public partial class StageManager
         };
         if (isLost)
             return MissionState.Fail;
-        // These are only kept until the end.
+        // Missions that can only be lost aren't done before the end of the battle.
         bool isKept =
             row.MissionCode
             is CODE.SurviveShipCount
@@ -262,11 +262,11 @@ public partial class StageManager
         }
     }
 
-    /// <summary>One more of anything, or all that are meant.</summary>
+    /// <summary>The new count of a mission: one more if everything counts, otherwise the sum of the ids that do.</summary>
     static int CountOf(StageMission mission, Dictionary<string, int> tally) =>
         mission.m_MissionValues is null ? mission.m_MissionCount + 1 : Sum(tally, mission.m_MissionValues);
 
-    /// <param name="ids">None for all.</param>
+    /// <param name="ids">null for all.</param>
     static int Sum(Dictionary<string, int> tally, string[]? ids)
     {
         int sum = 0;
@@ -293,7 +293,7 @@ public partial class StageManager
             PLAY_DATA.ins.dataShip.dic.GetValueOrDefault(it) is { } ship && ship.ShipGroupId == Utility.ToId(group)
         );
 
-    /// <summary>What the account has done in this stage, by mission; null for nothing.</summary>
+    /// <summary>Whether the account has done each mission of this stage; null if it has done none.</summary>
     static List<bool>? DoneBefore() =>
         PLAY_DATA.ins.DATA_STAGE is { } stage ? PlayMode.Now.Done(stage)?.MissionList : null;
 }

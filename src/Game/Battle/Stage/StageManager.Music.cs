@@ -2,10 +2,10 @@ namespace Vimra.Game;
 
 public partial class StageManager
 {
-    /// <summary>What plays at this place for the side that flies here; empty for any other.</summary>
+    /// <summary>The music of the map for the side that flies here; empty for any other side.</summary>
     public string MapMusic => MusicFor(static it => it.Light_BGM, static it => it.Dark_BGM);
 
-    /// <summary>The same while a great enemy is there.</summary>
+    /// <summary>The music of the map while a great one is there.</summary>
     public string BossMusic => MusicFor(static it => it.Light_Boss_BGM, static it => it.Dark_Boss_BGM);
 
     string MusicFor(Func<MAP_DATA, string> light, Func<MAP_DATA, string> dark) =>

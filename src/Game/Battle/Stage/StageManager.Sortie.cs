@@ -2,16 +2,16 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-// Who flies: three leaders, their wingmen, a friend.
+// The player's squad: three leads, their wingmen and a companion.
 public sealed partial class StageManager
 {
-    /// <summary>What makes the ships of this sortie stronger.</summary>
+    /// <summary>The passive buffs that make the ships of this sortie stronger.</summary>
     public SquadPassives Passives { get; private set; } = new();
 
     /// <summary>Brings all ships of the player's side into the battle, with their figures.</summary>
     public void InitPlayer()
     {
-        // Not every stage says how strong an account should be.
+        // The usual strength of the enemies, for stages that don't say how strong an account should be.
         SetLOD(UsualLOD);
         RemoveWingmen();
         Play.list_player = new Player?[3];
@@ -44,10 +44,10 @@ public sealed partial class StageManager
 
     const int UsualLOD = 3;
 
-    // Positions of ships that aren't leaders.
+    // The position of the companion, after those of the three leads.
     internal const int FriendPosition = 3;
 
-    /// <summary>Without an account: the ships that the developer has chosen.</summary>
+    /// <summary>Builds the squad of a test flight without an account: the ships that the developer has chosen.</summary>
     internal void BuildTestFlight()
     {
         var chosen = Play.mgrUI.option.SAVE_DATA.list[0];
@@ -61,7 +61,7 @@ public sealed partial class StageManager
         }
     }
 
-    /// <summary>A leader with the figures that are the same for every ship.</summary>
+    /// <summary>Builds a lead with the figures that are the same for every ship.</summary>
     internal void BuildPlain(int place, SHIP_DATA row, int id)
     {
         if (ShipsPrefabs.SetPlayer(row.model, id, true).OrNull() is not { } ship)
@@ -135,7 +135,7 @@ public sealed partial class StageManager
         ship.SetActive(ship == Play.player);
     }
 
-    /// <summary>In the league, a ship that was lost stays lost.</summary>
+    /// <summary>Whether a ship can fly. In the league, a ship that was lost stays lost.</summary>
     static bool IsFitToFly(SHIP_DATA row) =>
         BattleRules.Now.LastRun is not { } run || run.ShipList.GetValueOrDefault($"{row.id}") is { hp: >= 1 };
 
@@ -143,8 +143,8 @@ public sealed partial class StageManager
     static P_ShipData RecordOf(SHIP_DATA row) =>
         NetworkManager.ins?.userData.ShipList.GetValueOrDefault($"{row.id}") ?? Lent(row, [1, 1, 1]);
 
-    /// <summary>A ship that a story brings.</summary>
-    /// <param name="levels">Of the ship, its skills and its parts.</param>
+    /// <summary>A record for a ship that the account doesn't have, such as one that a story lends.</summary>
+    /// <param name="levels">The levels of the ship, its skills and its parts.</param>
     static P_ShipData Lent(SHIP_DATA row, int[] levels) =>
         new()
         {
@@ -165,7 +165,7 @@ public sealed partial class StageManager
             ],
         };
 
-    /// <summary>Higher levels shoot faster.</summary>
+    /// <summary>Lets ships of higher levels shoot faster.</summary>
     static void SpeedUp(Player ship, SHIP_DATA row, int level)
     {
         float[] shares = [LevelOf(level).Beam_DelayDownPer, row.skill1_DelayDownPer, row.skill2_DelayDownPer];
@@ -188,7 +188,7 @@ public sealed partial class StageManager
         ship.SetActive(false);
     }
 
-    /// <summary>Another player's ship may be called in this stage.</summary>
+    /// <summary>Whether another player's ship may be called in this stage.</summary>
     public static bool TakesCompanion =>
         Data.DATA_STAGE is STAGE_DATA { Is_Friend: 1 } or BATTLE_RECORD_STAGE_DATA { Is_Friend: 1 };
 
@@ -226,7 +226,7 @@ public sealed partial class StageManager
         ship.SetActive(false);
     }
 
-    /// <summary>The figures of somebody else's ship: its whole strength counts for each.</summary>
+    /// <summary>Sets the figures of another player's ship. Its whole strength is added to each of them.</summary>
     void SetFriendData(Player ship, SHIP_DATA row, float strength)
     {
         var it = ship.data;
@@ -259,7 +259,10 @@ public sealed partial class StageManager
         ship.SetOptionData();
     }
 
-    /// <summary>A wingman shoots as fast as its leader, and with the weapons that it had at the leader's grade.</summary>
+    /// <summary>
+    /// Gives a wingman its weapons. Where all ships of the account count, it shoots as fast as its lead, with the weapons that it
+    /// had at the lead's grade.
+    /// </summary>
     static void TakeWeapons(Player ship, SHIP_DATA row, P_ShipData record, Player lead)
     {
         var atGrade =
@@ -276,7 +279,7 @@ public sealed partial class StageManager
                 ship.shotData[i].shot_delayDownPer = lead.shotData[i].shot_delayDownPer;
     }
 
-    /// <summary>Ships are at home in stages of their own era.</summary>
+    /// <summary>Strengthens ships in stages of their own era.</summary>
     static void AddEraBonus()
     {
         if (!PlayMode.Now.HasEraBonus)
@@ -293,7 +296,7 @@ public sealed partial class StageManager
                 it.power += it.power * row.Era_Bonus;
     }
 
-    /// <summary>A leader carries the hulls and shields of its wingmen, as far as its row allows.</summary>
+    /// <summary>Adds the hulls and shields of the wingmen to those of their lead, as far as the lead's row allows.</summary>
     static void JoinHulls(int place)
     {
         if (Play.list_player[place].OrNull() is not { data: var lead, data_ship: var row })

@@ -2,10 +2,10 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-// What a ship's figures in battle are made of: its own, its level, its parts, and a share of what all ships of its side have grown.
+// The figures of a ship in battle. They come from the ship itself, its level, its parts, and the growth of all ships of its side.
 public sealed partial class StageManager
 {
-    // How much the ships of the side have grown together, and what that adds to one whose row takes all of it.
+    // The growth of all ships of the side together, and what it adds to a ship whose row takes all of it.
     public int total_power;
     public int total_hp;
     public int total_shield;
@@ -33,7 +33,7 @@ public sealed partial class StageManager
         setP.CheckStackSkill(dataP);
     }
 
-    /// <summary>Makes its model ready.</summary>
+    /// <summary>Makes the model of a ship ready.</summary>
     public void SetPlayerShip(Player valuePlayer)
     {
         if (valuePlayer.shipModel.OrNull() is not { } model)
@@ -62,10 +62,13 @@ public sealed partial class StageManager
 
     static float Option(PLAY_DATA.OP_KEY key) => Data.GetOption(key);
 
-    /// <summary>All ships of the account count, not only those that fly.</summary>
+    /// <summary>Whether all ships of the account count, not only those that fly.</summary>
     static bool HasTotalAP => Option(PLAY_DATA.OP_KEY.IS_TOTAL_AP) != 0;
 
-    /// <summary>A leader has the others' strength as well; a wingman has as much of it as its place has been trained to.</summary>
+    /// <summary>
+    /// The shares of the side's growth that a ship gets: all of it for a lead, for a wingman as much as its place has been
+    /// trained to.
+    /// </summary>
     static (float Power, float HP, float Shield) ShareOfOthers(Player ship)
     {
         int slot = ship.pos_index - FirstWingman;
@@ -133,7 +136,7 @@ public sealed partial class StageManager
         }
     }
 
-    /// <summary>What the portrait of the account adds.</summary>
+    /// <summary>Adds the bonus of the account's portrait.</summary>
     static void TakePortrait(Player to)
     {
         var row = Data.dataThumbnail.dic.GetValueOrDefault(Utility.ToId(NetworkManager.ins?.userData.Thumbnail));
@@ -145,7 +148,7 @@ public sealed partial class StageManager
         to.data.add_move_speed += to.movespeed_thumbnail_bonus;
     }
 
-    /// <summary>What the ship's paint adds.</summary>
+    /// <summary>Adds the bonus of the ship's paint.</summary>
     static void TakePaint(Player to, int id)
     {
         var row = Data.dataShipDecal.dic.GetValueOrDefault(id);

@@ -18,10 +18,10 @@ public sealed partial class StageManager : Component
         DOWN2,
     }
 
-    /// <summary>Under it fly the player's ships.</summary>
+    /// <summary>The parent of the player's ships.</summary>
     public Node tran;
 
-    /// <summary>Under it stands what skills place.</summary>
+    /// <summary>The parent of the things that skills place in the field.</summary>
     public Node m_SkillAndSetupObjectTran;
 
     [Fresh]
@@ -52,7 +52,7 @@ public sealed partial class StageManager : Component
     /// <summary>The share that a harder league adds to the score.</summary>
     public float m_CallengeLodBonusSocrePer;
 
-    /// <summary>Sets the stage up that has been chosen.</summary>
+    /// <summary>Sets up the stage that has been chosen.</summary>
     public void Init()
     {
         PrepareGuests();
@@ -78,7 +78,7 @@ public sealed partial class StageManager : Component
         Play.mgrTime.m_CustomDest.UpdateRealTimeSclae(value * 0.0008f);
     }
 
-    /// <summary>Flies on over another map; over the same one, where there is no such map.</summary>
+    /// <summary>Flies on over another map; if there is no such map, the present one begins anew.</summary>
     public void ChangeMap(int mapid)
     {
         if (Data.dataMap.dic.TryGetValue(mapid, out var row))
@@ -103,13 +103,13 @@ public sealed partial class StageManager : Component
 
     public void UpdateBackground() => bgSpace.OrNull()?.UpdateGround();
 
-    // Where nothing else is said.
+    // The map of test flights, and of stages whose own map doesn't exist.
     public const int UsualMap = 11;
 
     /// <summary>The depth at which the squad flies.</summary>
     public const float ShipZ = 70;
 
-    // Where nobody says how fast.
+    // The flow speed where there is no map.
     const int UsualFlow = 500;
 
     static MAP_DATA? MapOf(COMMON_STAGE_DATA stage)
@@ -120,7 +120,7 @@ public sealed partial class StageManager : Component
         return Data.dataMap.dic.GetValueOrDefault(UsualMap);
     }
 
-    /// <summary>Test flights have no stage of their own.</summary>
+    /// <summary>Gives a test flight a stage, as it has none of its own.</summary>
     static void ChooseStage()
     {
         if (Data.tool_is)
@@ -128,7 +128,7 @@ public sealed partial class StageManager : Component
             Data.Flight = Data.Flight with
             {
                 Side = SideType.LightSide,
-                // It ends with the music of the stage that it stands for.
+                // The flight ends with the music of the stage that it stands for.
                 Stage = new STAGE_DATA_BASE
                 {
                     Id = 1,
@@ -158,7 +158,7 @@ public sealed partial class StageManager : Component
             SoundManager.Instance.BGMPlayerPlay(music);
     }
 
-    /// <summary>What the league adds to its own stages.</summary>
+    /// <summary>Sets what the league adds to its stages: a time limit, shuttles, and a bonus for harder ones.</summary>
     void SetLeague()
     {
         if (

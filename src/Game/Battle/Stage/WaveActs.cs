@@ -3,8 +3,8 @@ using System.Reflection;
 namespace Vimra.Game;
 
 /// <summary>
-/// A method of the wave manager that does what rows of this kind say. One that takes the row itself acts while its wave begins; one that
-/// takes a <see cref="WaveEvent"/> acts when the row's time has come.
+/// Marks a method of the wave manager that carries out rows of this kind. A method that takes the row itself acts while the wave
+/// begins; one that takes a <see cref="WaveEvent"/> acts when the row's time has come.
 /// </summary>
 [AttributeUsage(AttributeTargets.Method)]
 sealed class ActAttribute(ACT_TYPE act) : Attribute
@@ -12,13 +12,13 @@ sealed class ActAttribute(ACT_TYPE act) : Attribute
     public ACT_TYPE Act { get; } = act;
 }
 
-/// <summary>What rows of wave files do, by their kind. Rows of other kinds pass without effect.</summary>
+/// <summary>The methods that carry out the rows of wave files, by kind. Rows of other kinds have no effect.</summary>
 static class WaveActs
 {
     public static readonly Action<WaveManager, SHOW_ENEMY_DATA>?[] AtOnce = Of<SHOW_ENEMY_DATA>();
     public static readonly Action<WaveManager, WaveEvent>?[] WhenDue = Of<WaveEvent>();
 
-    /// <summary>All that do something: also those who come, and jumps within the script.</summary>
+    /// <summary>All kinds of rows that have an effect, also those that bring enemies or jump within the script.</summary>
     public static IEnumerable<ACT_TYPE> Known =>
         Enum.GetValues<ACT_TYPE>()[..^1]
             .Where(static it =>

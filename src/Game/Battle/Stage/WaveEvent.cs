@@ -14,7 +14,7 @@ public readonly record struct WaveEvent(
     Vector3 Dir
 );
 
-/// <summary>A motion between two poses that takes its time.</summary>
+/// <summary>A motion between two poses that takes some seconds.</summary>
 public sealed class WavePointEvent
 {
     public double time_start;
@@ -22,7 +22,7 @@ public sealed class WavePointEvent
     /// <summary>-1 while nothing moves.</summary>
     public double time_end = -1;
 
-    /// <summary>The share that is done.</summary>
+    /// <summary>The share of the motion that is done, from 0 to 1.</summary>
     public float fnum;
     public Vector3 vec_end;
     public Vector3 vec_start;
@@ -33,7 +33,9 @@ public sealed class WavePointEvent
 
     public void Stop() => time_end = -1;
 
-    /// <summary>Goes on to this moment. False while nothing moves; the last time that it is true, all is done.</summary>
+    /// <summary>
+    /// Moves on to this moment. False while nothing moves; the last call that returns true completes the motion.
+    /// </summary>
     public bool GoOn(double now)
     {
         if (time_end == -1)

@@ -4,7 +4,7 @@ using CUTSCNEN_MODE = Vimra.Game.CutSceneManager.CUTSCNEN_MODE;
 
 namespace Vimra.Game;
 
-// What rows of the script do, apart from bringing enemies.
+// The effects of the script's rows, apart from bringing enemies.
 public partial class WaveManager
 {
     public void UpdateBackgroundSpeed(float value) => Battle.mgrStage.SetFlowSpeed((int)MathF.Round(value));
@@ -14,7 +14,7 @@ public partial class WaveManager
     [Act(WaveMission)]
     void SetBossMission(SHOW_ENEMY_DATA row)
     {
-        // That of the first wave has been set by the opening.
+        // The opening has already set the mission of the first wave.
         if (cur != 0)
             Battle.mgrBoss.SetMission(row.enemy_index);
     }
@@ -80,7 +80,7 @@ public partial class WaveManager
     }
 
     /// <summary>Plays a film of the story, after the one that is running.</summary>
-    /// <returns>What became of it: nothing, if there is no such film.</returns>
+    /// <returns>Whether the film plays, waits for the running one, or doesn't exist.</returns>
     static FilmState PlayFilm(int id, CUTSCNEN_MODE mode, CUTSCNEN_MODE modeAfterOther)
     {
         if (!PLAY_DATA.ins.dataCutScene.m_Dic.TryGetValue(id, out var film))
@@ -164,7 +164,6 @@ public partial class WaveManager
                 false
             );
         friend.IntroMotion(false);
-        // A name that somebody else has chosen.
         Battle.mgrUI.m_UISummonInfo.ShowMessage(PLAY_DATA.ins.m_PlayFriendData?.UserData?.Name ?? "");
     }
 
@@ -181,7 +180,7 @@ public partial class WaveManager
     [Act(SpeechCall)]
     void Speak(WaveEvent it)
     {
-        // While an enemy is shown from near, the lesson speaks after it.
+        // While an enemy is shown close up, a lesson waits for the end of that before it speaks.
         if (BattleRules.Now.IsLesson && Battle.mgrIntro.endAni.OrNull() is { ShowZoomEnemyID: >= 1 } show)
             show.m_EndSpeechId = it.value;
         else

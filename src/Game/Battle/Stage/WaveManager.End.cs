@@ -2,16 +2,16 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-// How a battle ends.
+// The end of a battle.
 public partial class WaveManager
 {
     public WaveManager() => ending = new(End);
 
-    /// <summary>Every end goes through here; only the first counts.</summary>
+    /// <summary>Ends the battle. Every end goes through here, and only the first one counts.</summary>
     /// <param name="isDesyoty">The outro of a failure shows the lead ship's destruction.</param>
     public void NextWaveGameEnd(GameResult result, float delay, bool isDesyoty, bool isGamePlay)
     {
-        // What is won or lost already can only be lost any more.
+        // Once the battle has ended and its last wave runs, only a failure can still change the result.
         if (m_ClearAndFail || hasEnded && result == GameResult.Succese)
             return;
         m_ClearAndFail = true;
@@ -72,18 +72,18 @@ public partial class WaveManager
 
     public bool IsLastWave() => BattleWaves == cur + 1;
 
-    /// <summary>No other wave follows, or the last one is empty already.</summary>
+    /// <summary>Whether the last wave runs or is over.</summary>
     public bool IsAtEnd => cur != BeforeFirst && cur >= BattleWaves - 1;
 
-    // How long the last items may take to reach the player, by the battle's clock.
+    // Seconds that the last items may take to reach the player, by the battle's clock.
     const float ItemPatience = 30;
 
     const float Moment = 0.1f;
 
-    /// <summary>An enemy is presented, or seen falling: the end of the battle waits for that.</summary>
+    /// <summary>Whether an enemy is being presented or seen falling. The end of the battle waits for that.</summary>
     static bool HasShow => !Battle.mgrIntro.IsOutro && Battle.mgrIntro.endAni.obj.IsActive;
 
-    // The wave after the battle has begun.
+    // Whether the wave after the battle has begun.
     bool hasEnded;
 
     readonly Steps<(GameResult Result, float Delay, bool IsDestroyed)> ending;
@@ -92,7 +92,7 @@ public partial class WaveManager
     {
         var (result, delay, isDestroyed) = its.Given;
         m_GameResult = result;
-        // Nothing of the script happens any more, and no clock runs out.
+        // The script stops, and no clock runs out any more.
         cur = Over;
         bool isRun = BattleRules.Now.IsRun;
         if (result == GameResult.Succese && !isRun)
@@ -100,7 +100,7 @@ public partial class WaveManager
         if (!isRun)
             Battle.mgrLand.EndSearch();
         var show = Battle.mgrIntro.endAni;
-        // Whoever has just seen a great one fall needs no more time to see it.
+        // The fall of a great one has just been shown, so the end needs no delay.
         if (show.HasShownFall)
             delay = 0;
         yield return Wait.Seconds(Moment);
@@ -135,10 +135,10 @@ public partial class WaveManager
             DelayGameFail(1);
     }
 
-    /// <summary>What is said and shown after the battle. Its own script leads to the end.</summary>
+    /// <summary>Starts the wave after the battle, with what is said and shown then. Its own script leads to the end.</summary>
     void StartLastWave(WAVE last, bool isDestroyed)
     {
-        // Whoever loses the ship now still fails, but hears no second epilogue.
+        // A player who loses the ship now still fails, but gets no second epilogue.
         (hasEnded, m_ClearAndFail) = (true, false);
         wave = last;
         InitPlayer();
@@ -150,7 +150,7 @@ public partial class WaveManager
         cur = last.wave_index;
         CreateWaveEnemy(cur, true);
         Battle.mgrIntro.OutSquad();
-        // Once the enemies have fled, and while the last line is read.
+        // By then the enemies have fled, and the last line is being read.
         if (m_GameResult == GameResult.Succese)
             After(1.1f, this, static it => it.Salute());
     }

@@ -95,7 +95,7 @@ public partial class WaveManager
 
     public void RemoveItem(Enemy item) => m_ItemList.Remove(item);
 
-    /// <summary>Sends all of them to the player.</summary>
+    /// <summary>Sends all items to the player.</summary>
     public void FollowItemAll()
     {
         foreach (var item in m_ItemList)
@@ -106,10 +106,10 @@ public partial class WaveManager
     const float Following = Enemy.Follows;
     const float Fast = 2000;
 
-    // All of them share it: each takes its place from it at once.
+    // All items share this row, as each reads its place from it at once.
     readonly SHOW_ENEMY_DATA itemRow = new() { act_type = ACT_TYPE.Item };
 
-    // The rows of items, with what is different in battle.
+    // Copies of the items' rows, with the values that differ in battle.
     readonly Dictionary<ENEMY_DATA, ENEMY_DATA> itemKinds = [];
 
     static SHIP_ADDITONAL_DATA? Factors => Battle.mgrCam.m_ShipAdditional;
@@ -132,11 +132,11 @@ public partial class WaveManager
 
     static Node ModelOf(Enemy item) => item.shipModel != null ? item.shipModel.obj : item.objBody;
 
-    /// <summary>So far, to one side or the other.</summary>
+    /// <summary>A random distance in this range, to one side or the other.</summary>
     static float Either(float least, float most) =>
         PlayManager.Dice.Between(least, most) * (PlayManager.Dice.Next() < 0.5f ? -1 : 1);
 
-    /// <summary>Seen from above, nothing pops out over the edge.</summary>
+    /// <summary>Keeps items from popping out over the edge when they are seen from above.</summary>
     static Vector3 KeptInSight(Enemy item, Vector3 way)
     {
         if (!IsTopView)

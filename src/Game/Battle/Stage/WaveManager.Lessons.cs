@@ -47,7 +47,7 @@ public partial class WaveManager
             }
     }
 
-    /// <summary>A shot out of nowhere.</summary>
+    /// <summary>Fires a shot that comes from no ship.</summary>
     [Act(SkillIDCall)]
     void Shoot(WaveEvent it)
     {
@@ -58,7 +58,7 @@ public partial class WaveManager
             m_CheckList[it.Id] = bullet;
     }
 
-    /// <summary>Points at what another row has brought.</summary>
+    /// <summary>Points at an enemy or a shot that another row has brought.</summary>
     [Act(HighlightUICall)]
     void PointAt(WaveEvent it)
     {
@@ -79,7 +79,9 @@ public partial class WaveManager
         lessons.ShowPos(place);
     }
 
-    /// <summary>The battle stands still until the special skill is used.</summary>
+    /// <summary>
+    /// Holds the battle until the player uses the special skill. A value of 0 hides the buttons of the skills instead.
+    /// </summary>
     [Act(btnVimraCall)]
     void AskForSpecialSkill(WaveEvent it)
     {

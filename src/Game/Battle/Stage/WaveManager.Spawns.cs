@@ -6,10 +6,10 @@ using EVENT = Vimra.Game.TUTORIAL_INGAME_EVENT_DATA_LIST.TUTORIAL_EVENT_CODE;
 
 namespace Vimra.Game;
 
-// Whom the script brings: with its waves, before the first one, and when somebody calls.
+// Enemies and helpers that the script brings: before the first wave, with each wave, and when a ship calls them.
 public partial class WaveManager
 {
-    /// <summary>What is there when the battle begins. True when a film opens it.</summary>
+    /// <summary>Brings all that is there when the battle begins. True if a film opens the battle.</summary>
     public bool CreateFirstEnemy()
     {
         if (!BattleRules.Now.HasOpening || BattleWaves == 0)
@@ -54,7 +54,7 @@ public partial class WaveManager
         return hasFilm;
     }
 
-    /// <summary>The last film of a lesson that was skipped. True when it has to wait for the running one.</summary>
+    /// <summary>Plays the last film of a skipped lesson. True if it has to wait for the running one.</summary>
     public bool TutorialEndCutSceneShow()
     {
         waveEvent.Clear();
@@ -183,7 +183,7 @@ public partial class WaveManager
             m_CheckList[row.id] = enemy;
     }
 
-    /// <summary>One that has been there since the opening counts from now on.</summary>
+    /// <summary>Lets the missions count an enemy that has been there since the opening.</summary>
     static void MarkEarly(ENEMY_DATA kind)
     {
         foreach (var it in Battle.mgrEnemy.list)
@@ -220,7 +220,10 @@ public partial class WaveManager
         return enemy;
     }
 
-    /// <summary>One of a wave that somebody has called. What it can do stands in the stage's own table.</summary>
+    /// <summary>
+    /// Brings an enemy of a wave that was called. Its model comes from the table of the called file, its values from that of the
+    /// stage.
+    /// </summary>
     static Enemy? BringCalled(SHOW_ENEMY_DATA row, WAVE_DATA file, FieldShip? summoner)
     {
         var shape = PLAY_DATA

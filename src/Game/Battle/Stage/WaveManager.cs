@@ -14,23 +14,23 @@ public sealed partial class WaveManager : Component
         Fail,
     }
 
-    /// <summary>Before the first wave.</summary>
+    /// <summary>The value of <see cref="cur"/> before the first wave.</summary>
     public const int BeforeFirst = 9999;
 
-    /// <summary>The battle is over: nothing of the script happens any more.</summary>
+    /// <summary>The value of <see cref="cur"/> after the battle: nothing of the script happens any more.</summary>
     public const int Over = -3;
 
     /// <summary>The place of the running wave, or one of the values above; -1 and -2 in the waves after success and failure.</summary>
     public int cur = BeforeFirst;
 
-    /// <summary>From when on the wave may be left while enemies live: -1 for never, 0 for at once.</summary>
+    /// <summary>The moment from which the next wave may come while enemies still live; -1 for never, 0 for at once.</summary>
     public double next_start;
     public double wave_start_time;
 
     /// <summary>The wave whose rows were brought last.</summary>
     public WAVE? wave;
 
-    /// <summary>What is still to happen, in the order of its rows.</summary>
+    /// <summary>The events that are still to come, in the order of their rows.</summary>
     [Fresh]
     public List<WaveEvent> waveEvent = new(128);
 
@@ -42,13 +42,13 @@ public sealed partial class WaveManager : Component
     /// <summary>A jump leaves out the rows below this id; -1 for none.</summary>
     public int m_GoToID = -1;
 
-    /// <summary>The end has begun.</summary>
+    /// <summary>Whether the end of the battle has begun.</summary>
     public bool m_ClearAndFail;
 
     /// <summary>The place of the wave that an enemy has chosen to be the next; -1 for the one that follows.</summary>
     public int Shift_Index = -1;
 
-    /// <summary>The running wave jumps elsewhere, so that the next one doesn't follow it.</summary>
+    /// <summary>Whether the running wave jumps elsewhere, so that the next one doesn't follow it.</summary>
     public bool m_IsGotoIdAndWave;
     public bool m_IsFailDestory;
 
@@ -65,7 +65,7 @@ public sealed partial class WaveManager : Component
     [Fresh]
     public Dictionary<int, List<SHOW_ENEMY_DATA>> dicLinkEnemy = [];
 
-    /// <summary>What rows have brought, by the row's id, for hints that point at it.</summary>
+    /// <summary>Enemies and shots that rows have brought, by the row's id, for hints that point at them.</summary>
     [Fresh]
     public Dictionary<int, FieldObject> m_CheckList = new(64);
 
@@ -104,7 +104,7 @@ public sealed partial class WaveManager : Component
 
     public int GetCurIndex() => wave?.wave_index ?? cur;
 
-    /// <summary>Once a frame while the battle is played.</summary>
+    /// <summary>Carries out the events that are due, once a frame while the battle is played.</summary>
     public void UpdateWave()
     {
         if (cur == Over)
@@ -120,17 +120,17 @@ public sealed partial class WaveManager : Component
             var it = waveEvent[i];
             if (now <= it.time)
                 continue;
-            // One that has to stay in its wave holds back all that was to come after it.
+            // A jump that may not be made stays, and holds back all events after it.
             if (it.act_type is ACT_TYPE.GoToWave or ACT_TYPE.GoToId && (!MayJump() || TryJump(it)))
                 return;
-            // Gone before it acts, as it may bring other waves with events of their own.
+            // The event is removed before it acts, as it may bring other waves with events of their own.
             waveEvent.RemoveAt(i--);
             WaveActs.WhenDue[(int)it.act_type]?.Invoke(this, it);
         }
     }
 
     /// <summary>Asked every frame: goes on to the next wave, or decides the battle after the last one.</summary>
-    /// <param name="isvalue">An enemy that counts for the wave is still there.</param>
+    /// <param name="isvalue">Whether an enemy that counts for the wave is still there.</param>
     public void NextWave(bool isvalue)
     {
         bool isLesson = BattleRules.Now.IsLesson;
@@ -142,7 +142,7 @@ public sealed partial class WaveManager : Component
             Decide();
     }
 
-    /// <summary>Goes on at once: the wave's own mission is done.</summary>
+    /// <summary>Goes on to the next wave at once, as the mission of the running one is done.</summary>
     public void NextWave()
     {
         if (cur < 0)
@@ -176,8 +176,8 @@ public sealed partial class WaveManager : Component
     }
 
     /// <summary>Brings the rows of a wave: each acts at once or waits for its time.</summary>
-    /// <param name="value">Its place in the script; below 0 for the wave after the battle.</param>
-    /// <param name="is_main_wave">Otherwise the rows of <see cref="wave"/> are brought beside the running ones.</param>
+    /// <param name="value">The wave's place in the script; below 0 for the wave after the battle.</param>
+    /// <param name="is_main_wave">False to bring the rows of <see cref="wave"/> beside the running ones.</param>
     public void CreateWaveEnemy(int value, bool is_main_wave)
     {
         if (is_main_wave)
@@ -234,7 +234,7 @@ public sealed partial class WaveManager : Component
             wave = running;
     }
 
-    /// <summary>What the wave still had in store is left out, also its way back.</summary>
+    /// <summary>Leaves out all events that the wave still had in store, also its jump back.</summary>
     public void ClearEvent()
     {
         waveEvent.Clear();
@@ -248,7 +248,7 @@ public sealed partial class WaveManager : Component
     internal static int BattleWaves => Script is { } script ? Math.Min(script.battle_wave_count, script.wave.Count) : 0;
     static double Now => Battle.mgrTime.GetTime();
 
-    /// <summary>The place itself calls its waves, as long as its road leads on.</summary>
+    /// <summary>Whether the place itself calls the waves, as it does while its road leads on.</summary>
     static bool IsRoad =>
         Battle.mgrStage.bgSpace.OrNull() is { mapType: BackgroundSpace.MAP_TYPE.LEVEL, HasHalted: false }
         && !Battle.mgrEpic.IS_EPIC;
@@ -280,7 +280,7 @@ public sealed partial class WaveManager : Component
             next_start = 0;
     }
 
-    /// <summary>Where the script goes on.</summary>
+    /// <summary>Returns the place of the next wave, and forgets the choice of an enemy.</summary>
     int TakeNext()
     {
         int next = cur == BeforeFirst ? 0 : Math.Min(cur + 1, BeforeFirst - 1);
@@ -289,7 +289,7 @@ public sealed partial class WaveManager : Component
         return next;
     }
 
-    /// <summary>The last wave is over: the missions tell whether the battle is won.</summary>
+    /// <summary>Decides after the last wave, by its missions, whether the battle is won.</summary>
     void Decide()
     {
         var stage = Battle.mgrStage;
@@ -326,7 +326,7 @@ public sealed partial class WaveManager : Component
 
     static void LeaveBoss() => Battle.mgrBoss.id_point = Battle.mgrBoss.id_mission = -1;
 
-    /// <summary>A script turns in circles until the clear mission is done.</summary>
+    /// <summary>Whether the script may jump. With a clear mission it repeats its waves until that is done.</summary>
     static bool MayJump()
     {
         var stage = Battle.mgrStage;
@@ -363,7 +363,7 @@ public sealed partial class WaveManager : Component
 
     static int WaveOf(int row) => Script?.m_IdToWaveIndex.GetValueOrDefault(row, -1) ?? -1;
 
-    /// <summary>What the opening has done already.</summary>
+    /// <summary>Whether the opening has already carried out this row.</summary>
     static bool IsOfOpening(SHOW_ENEMY_DATA row) =>
         row.act_type is CutScenePlay
             ? row.enemy_show_delay <= 0
