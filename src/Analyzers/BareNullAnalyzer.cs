@@ -7,8 +7,8 @@ using Microsoft.CodeAnalysis.Operations;
 namespace Vimra.Analyzers;
 
 /// <summary>
-/// A destroyed engine object equals <c>null</c> without being it, and <c>?.</c>, <c>??</c> and null patterns don't see that. So
-/// they are refused on engine objects, unless what stands before them answers a real null: <c>OrNull()</c> and look-ups.
+/// Refuses <c>?.</c>, <c>??</c> and null patterns on engine objects. A destroyed one equals <c>null</c> without being it, which
+/// they don't see. They are allowed after expressions that give a real null, such as <c>OrNull()</c> and look-ups.
 /// </summary>
 [DiagnosticAnalyzer(LanguageNames.CSharp)]
 public sealed class BareNullAnalyzer : DiagnosticAnalyzer

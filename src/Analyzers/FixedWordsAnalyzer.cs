@@ -6,7 +6,9 @@ using Microsoft.CodeAnalysis.Operations;
 
 namespace Vimra.Analyzers;
 
-/// <summary>Words that code writes into a label itself stay English in every language, so labels take theirs from the texts.</summary>
+/// <summary>
+/// Refuses words that code writes into a label: they would stay English in every language, so labels take theirs from the texts.
+/// </summary>
 [DiagnosticAnalyzer(LanguageNames.CSharp)]
 public sealed class FixedWordsAnalyzer : DiagnosticAnalyzer
 {
@@ -41,7 +43,9 @@ public sealed class FixedWordsAnalyzer : DiagnosticAnalyzer
 
     static bool IsLabel(IPropertySymbol property) => property.ContainingType.ToDisplayString() == "Vimra.Engine.Text";
 
-    /// <summary>The parts with words in them that end up in the label as they stand; what a call makes of others is its own affair.</summary>
+    /// <summary>
+    /// The parts of a value that bring words into the label as they stand. Words that are passed to a call don't count.
+    /// </summary>
     static IEnumerable<IOperation> WordsIn(IOperation? value) =>
         value switch
         {
@@ -67,6 +71,6 @@ public sealed class FixedWordsAnalyzer : DiagnosticAnalyzer
     // A single letter may be a unit or a mark, such as the v of a version.
     static readonly Regex word = new(@"\p{L}{2}");
 
-    // Such as <size=20>, which nobody reads.
+    // Marks such as <size=20> aren't shown to the player.
     static readonly Regex mark = new("</?[a-z]+(=[^>]*)?>?");
 }

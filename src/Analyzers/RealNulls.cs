@@ -4,7 +4,9 @@ using Microsoft.CodeAnalysis.Operations;
 
 namespace Vimra.Analyzers;
 
-/// <summary>Knows which expressions never answer a destroyed object: the engine's methods, and what is made of them alone.</summary>
+/// <summary>
+/// Tells which expressions never give a destroyed object: the engine's methods, and all that is made only of them.
+/// </summary>
 sealed class RealNulls(Compilation compilation, IAssemblySymbol engine)
 {
     public bool Answers(IOperation value) =>
@@ -14,7 +16,7 @@ sealed class RealNulls(Compilation compilation, IAssemblySymbol engine)
             IPropertyReferenceOperation { Instance: IInstanceReferenceOperation, Property.Name: "Node" } => true,
             IPropertyReferenceOperation it => Answers(it.Property),
             ILocalReferenceOperation it => Answers(it),
-            // Who asks for a "Ship", not a "Ship?", counts on a living one.
+            // A parameter of type "Ship", not "Ship?", gets a living one.
             IParameterReferenceOperation it => it.Parameter.NullableAnnotation == NullableAnnotation.NotAnnotated,
             IConversionOperation it => Answers(it.Operand),
             IConditionalAccessOperation it => Answers(it.WhenNotNull),
@@ -33,13 +35,13 @@ sealed class RealNulls(Compilation compilation, IAssemblySymbol engine)
     bool Answers(IPropertySymbol property) =>
         property.Name is "ins" or "Parent" || property.GetMethod is { } getter && AnswersInItsBody(getter);
 
-    /// <summary>A method of the same assembly is as good as all that it returns.</summary>
+    /// <summary>Judges a method of the same assembly by all that it returns.</summary>
     bool AnswersInItsBody(IMethodSymbol method)
     {
         method = method.OriginalDefinition;
         if (known.TryGetValue(method, out bool answer))
             return answer;
-        // One that asks itself again gives no worse answer than its other returns.
+        // A method that calls itself is judged by its other returns.
         known[method] = true;
         return known[method] = Body(method) is { } body && Returned(body).All(Answers);
     }
@@ -60,7 +62,7 @@ sealed class RealNulls(Compilation compilation, IAssemblySymbol engine)
         return [.. all.Select(it => it.ReturnedValue).OfType<IOperation>()];
     }
 
-    // Locals that this thread is asking about: one that is put into itself is as good as the rest.
+    // Locals that this thread is judging. One that gets its own value is judged by the others that it gets.
     [ThreadStatic]
     static HashSet<ISymbol>? asked;
 
@@ -74,7 +76,10 @@ sealed class RealNulls(Compilation compilation, IAssemblySymbol engine)
         return answer;
     }
 
-    /// <summary>A local variable is as good as all that is put into it, until time passes or somebody else runs.</summary>
+    /// <summary>
+    /// Judges a local variable by all values that it gets. After a wait, or in another function, its object may have been
+    /// destroyed.
+    /// </summary>
     bool AnswersAsItIsFilled(ILocalReferenceOperation reference)
     {
         IOperation function = reference;

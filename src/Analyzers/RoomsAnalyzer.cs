@@ -7,8 +7,9 @@ using Microsoft.CodeAnalysis.Diagnostics;
 namespace Vimra.Analyzers;
 
 /// <summary>
-/// The rooms of the game lean on each other one way only: a file names what stands on its own floor or below, never a screen above
-/// it. The battle and the other screens don't know each other at all. A class belongs to the lowest room that has a part of it.
+/// Lets the rooms of the game, which are the folders of src/Game, depend on each other one way only: a file names what stands on
+/// its own floor or below, never a screen above it. The battle and the other screens don't know each other at all. A class
+/// belongs to the lowest room that has a part of it.
 /// </summary>
 [DiagnosticAnalyzer(LanguageNames.CSharp)]
 public sealed class RoomsAnalyzer : DiagnosticAnalyzer
@@ -31,7 +32,7 @@ public sealed class RoomsAnalyzer : DiagnosticAnalyzer
         isEnabledByDefault: true
     );
 
-    // From the ground up.
+    // The floors and their rooms, from the ground up.
     static readonly string[][] floors =
     [
         ["Core", "Data", "Modes", "Net", "Tables"],
@@ -59,7 +60,7 @@ public sealed class RoomsAnalyzer : DiagnosticAnalyzer
         {
             var rooms = new Dictionary<ISymbol, string>(SymbolEqualityComparer.Default);
             Enter(start.Compilation.Assembly.GlobalNamespace, rooms);
-            // Most names in a file are those of nothing in another room: only the others are worth a closer look.
+            // Most names in a file match nothing that it may not name. Only the others are looked up, which takes longer.
             var known = rooms.ToLookup(static it => it.Key.Name, static it => it.Value);
             var files = start.Compilation.SyntaxTrees.ToDictionary(static it => it, RoomOf);
             start.RegisterSyntaxNodeAction(
@@ -70,7 +71,7 @@ public sealed class RoomsAnalyzer : DiagnosticAnalyzer
         });
     }
 
-    /// <summary>Notes the room of each type, and of members that stand in another room than the rest of theirs.</summary>
+    /// <summary>Notes the room of each type, and of members that stand in another room than the rest of their type.</summary>
     static void Enter(INamespaceOrTypeSymbol place, Dictionary<ISymbol, string> rooms)
     {
         foreach (var it in place.GetMembers())
@@ -108,7 +109,10 @@ public sealed class RoomsAnalyzer : DiagnosticAnalyzer
         || FloorOf(there) < FloorOf(here)
         || FloorOf(there) == FloorOf(here) && here != Battle && there != Battle;
 
-    /// <summary>What the battle shares with others are enumerations; some of them stand inside its classes.</summary>
+    /// <summary>
+    /// Whether a name is that of an enumeration or leads to one. Other rooms may use those of the battle, and some stand inside
+    /// its classes.
+    /// </summary>
     static bool LeadsToEnum(SimpleNameSyntax name, ISymbol symbol, SyntaxNodeAnalysisContext context)
     {
         if (symbol is INamedTypeSymbol { TypeKind: TypeKind.Enum })
@@ -140,7 +144,7 @@ public sealed class RoomsAnalyzer : DiagnosticAnalyzer
 
     static string? RoomOf(SyntaxTree file) => FolderOf(file) is { } folder && FloorOf(folder) >= 0 ? folder : null;
 
-    /// <summary>The folder of src/Game in which a file lies; none for all other files.</summary>
+    /// <summary>The folder of src/Game in which a file lies; null for all other files.</summary>
     static string? FolderOf(SyntaxTree file)
     {
         string[] path = file.FilePath.Split('/', '\\');

@@ -2,19 +2,21 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>What a screen needs to be shown alone: the tables, the texts, and an account with a little of everything.</summary>
+/// <summary>
+/// Provides all that a screen needs to be shown alone: the tables, the texts, and an account with a little of everything.
+/// </summary>
 public static class SampleAccount
 {
     public static void Open(string flagship = "91")
     {
         var data = new Node("PLAY_DATA").Add<PLAY_DATA>();
         Scenes.Keep(data.Node);
-        // What comes up by itself would lie over what is to be seen.
+        // Popups that open by themselves would cover the screen.
         data.launching_btns.UnionWith(["not_lobby_popup", "notguildstage", "notguildbattle"]);
         data.LoadCSV();
         data.IS_PLAY_LOBBY_INTRO = true;
         new Node("NetworkConnector").Add<NetworkConnector>();
-        // From the lobby it goes on into battles, and back.
+        // The lobby needs this manager to start battles and to come back.
         _ = QLSceneLoadManager.Instance;
         var account = new Node("NetworkManager").Add<NetworkManager>().userData;
         (account._id, account.Name, account.Level, account.FlagShip) = ("sample", "Juniper", 34, flagship);

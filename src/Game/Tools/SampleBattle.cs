@@ -5,7 +5,10 @@ namespace Vimra.Game;
 /// <summary>A stage and a squad of <see cref="SampleAccount"/>, for a battle that is shown or tested alone.</summary>
 public static class SampleBattle
 {
-    /// <summary>What <see cref="Choose(string, bool)"/> knows: stages of the campaign by their ids, those of other modes as "EPIC:1".</summary>
+    /// <summary>
+    /// The names that <see cref="Choose(string, bool)"/> takes: stages of the campaign by their ids, those of other modes as
+    /// "EPIC:1".
+    /// </summary>
     public static IEnumerable<string> Names =>
         from mode in Enum.GetValues<PLAYMODE>()
         from stage in PlayMode.Of(mode).Stages
@@ -34,15 +37,15 @@ public static class SampleBattle
             ins.Flight = ins.Flight with { RunStep = far, PlanetClears = far };
     }
 
-    /// <param name="stage">A stage of the campaign; the first one, if there is no such.</param>
-    /// <param name="wingmen">Each leader has two of them.</param>
+    /// <param name="stage">The id of a stage of the campaign. If there is no such stage, the first one is taken.</param>
+    /// <param name="wingmen">Whether each lead has two wingmen.</param>
     public static void Choose(int stage = 0, bool wingmen = true)
     {
         var stages = ins.dataStage.dic;
         Choose(PLAYMODE.CAMPAIGN, stages.GetValueOrDefault(stage) ?? stages.GetAt(0).Value, wingmen);
     }
 
-    /// <summary>A stage of any kind.</summary>
+    /// <summary>Chooses a stage of any mode.</summary>
     public static void Choose(PLAYMODE mode, COMMON_STAGE_DATA stage, bool wingmen = true)
     {
         var data = ins;
@@ -77,7 +80,7 @@ public static class SampleBattle
     public static float FairPower =>
         ins.COMMON_STAGE_DATA switch
         {
-            // What ships gain that are at home in a stage counts towards what it asks for, as the lobby shows it.
+            // The bonus of ships in stages of their own era counts towards the power that a stage asks for, as in the lobby.
             STAGE_DATA_BASE { RecommentAP: > 0 and var power } => power / (1 + EraBonus),
             PLANET_SUPPORT_STAGE_DATA planet => ins.dataPlanetSupportEnemyLevel.GetStep(
                 planet.Side,

@@ -1,14 +1,15 @@
 namespace Vimra.Game;
 
 /// <summary>
-/// The ships of a player who has grown as far as a power allows: a leader and its wings from the first three of a side and era, and the
-/// fourth, which leads the second squad.
+/// Gives the account the ships that a player with some power would have: a lead and its wingmen from the first three of a side
+/// and era, and the fourth, which leads the second squad.
 /// </summary>
 public static class SampleSquad
 {
-    /// <summary>Makes it the squad of the next battle.</summary>
+    /// <summary>Makes the strongest squad within this power, and chooses it for the next battle.</summary>
     /// <param name="leads">Ship groups that lead instead, the first one with the wings.</param>
-    /// <returns>How much stronger it has to be for just this power: cards, paint and the guild do that.</returns>
+    /// <returns>The factor by which the squad falls short of this power. Players make up for it with cards, paint and the
+    /// guild.</returns>
     public static float Choose(float power, params int[] leads)
     {
         int level = LastLevel;
@@ -22,7 +23,7 @@ public static class SampleSquad
 
     static PLAY_DATA Data => PLAY_DATA.ins;
 
-    /// <summary>Gives all a level, with the grade and the parts that go with it.</summary>
+    /// <summary>Gives all ships a level, with the grade and the parts that go with it.</summary>
     /// <returns>The power of the first squad.</returns>
     static float Grow(int level, int[] leads)
     {

@@ -7,7 +7,7 @@ namespace Vimra.Game;
 /// </summary>
 public sealed class ShowCast : Component
 {
-    /// <summary>Clips set it: how white the picture is.</summary>
+    /// <summary>How white the picture is. Clips set this field.</summary>
     public float plane_alpha;
 
     /// <summary>Puts a ship into a place, instead of the one that is there.</summary>
@@ -67,7 +67,7 @@ public sealed class ShowCast : Component
     [ClipEvent]
     public void CloseWingShip3() => PlayBody("ship3", "WingClose");
 
-    /// <summary>The wings are the clip's: the battle does not open them.</summary>
+    /// <summary>Tells a battle to leave the wings to the clip. Here nothing else moves them.</summary>
     [ClipEvent]
     public void NotCodeWing() { }
 
@@ -80,7 +80,7 @@ public sealed class ShowCast : Component
     [ClipEvent]
     public void EventEmission03(float value) => Burn("ship3", value);
 
-    /// <summary>The lead ship's wounds, from 1 to 4.</summary>
+    /// <summary>Damages the lead visibly, from 1 to 4.</summary>
     [ClipEvent]
     public void EventEngineExplossionPlayerSet(string value) =>
         Ship("ship1")?.CheckDamageEffect(new AIR_DATA { hp = 100 - 22 * Utility.ToId(value), hpmax = 100 });
@@ -126,7 +126,7 @@ public sealed class ShowCast : Component
 
     const string Enemy = "tranDefenceShip";
 
-    // Effects are made for ships of so many metres.
+    // The length in metres of the ships that the effects are made for.
     const float UsualLength = 20;
 
     readonly Dictionary<string, ShipModel> ships = [];

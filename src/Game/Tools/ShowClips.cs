@@ -3,10 +3,10 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>Lists the short shows of a battle and plays the one that is chosen, for whoever edits them.</summary>
+/// <summary>Lists the short shows of a battle and plays the one that is chosen, for developers who edit them.</summary>
 public sealed class ShowClips : Component
 {
-    /// <summary>What a battle sees; a rig has cameras of its own.</summary>
+    /// <summary>The usual camera of a battle. It is hidden while a rig plays, which has cameras of its own.</summary>
     public Node view;
 
     /// <summary>A lead ship, its wingmen on the left and right, and three that take their places.</summary>
@@ -16,13 +16,13 @@ public sealed class ShowClips : Component
     public UIReuseGrid grid;
     public Node list;
 
-    /// <summary>The clip that runs.</summary>
+    /// <summary>Shows the name of the running clip.</summary>
     public Text txtNow;
 
-    /// <summary>Over everything: clips can make the picture white.</summary>
+    /// <summary>Lies over everything, as clips can make the picture white.</summary>
     public Image white;
 
-    /// <summary>For the end that is played over land.</summary>
+    /// <summary>The ground for the ending that is played over land.</summary>
     public Node landing;
 
     /// <summary>The ships, in the order of the squad.</summary>
@@ -30,7 +30,7 @@ public sealed class ShowClips : Component
     public string enemy = "";
     public float enemySize = 1;
 
-    /// <summary>Who comes for the squad at the end of a chapter.</summary>
+    /// <summary>The model of the ship that comes for the squad at the end of a chapter.</summary>
     public string escort = "";
 
     protected override void OnStarted()
@@ -70,7 +70,9 @@ public sealed class ShowClips : Component
     // Seconds in which the last picture stays.
     const float Pause = 0.8f;
 
-    /// <summary>What the squad flies together, by the clip that gives it its name: "" for a ship that only flies on.</summary>
+    /// <summary>
+    /// The clips that the ships of a squad fly together, by their name in the list; "" for a ship that only flies on.
+    /// </summary>
     static readonly Dictionary<string, string[]> flights = new()
     {
         ["Normal_Exchange_Left"] =

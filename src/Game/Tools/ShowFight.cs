@@ -4,12 +4,12 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>
-/// A fight that nobody flies: a squad against a swarm, with shots, explosions and smoke. For looking at, and for measuring what a
-/// full battle costs to draw.
+/// A fight without a player: a squad against a swarm, with shots, explosions and smoke. It is there to be looked at, and to
+/// measure how long a full battle takes to draw.
 /// </summary>
 public sealed class ShowFight : Component
 {
-    /// <summary>Bullets of both sides.</summary>
+    /// <summary>The number of bullets, half of them for each side.</summary>
     public int Shots = 60;
 
     public Node squad;

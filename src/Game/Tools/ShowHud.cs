@@ -3,8 +3,8 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>
-/// The display of a battle over a fight that nobody flies, one state of it after the other: a press on the field shows the next, one at
-/// its edge the colours of the other side. Marks follow the ships that they are for.
+/// Shows the display of a battle over a <see cref="ShowFight"/>, one state after the other. A press on the field shows the next
+/// state, one at its edge the colours of the other side.
 /// </summary>
 public sealed class ShowHud : Component
 {
@@ -12,10 +12,10 @@ public sealed class ShowHud : Component
     public ShowFight fight;
     public Node[] states = [];
 
-    /// <summary>Three in each state, for the first ships.</summary>
+    /// <summary>Marks that follow the first ships, three in each state.</summary>
     public Node[] marks = [];
 
-    /// <summary>On what is nearest.</summary>
+    /// <summary>Marks that follow the nearest ship.</summary>
     public Node[] locks = [];
 
     public void Next()

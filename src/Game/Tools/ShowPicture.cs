@@ -5,7 +5,7 @@ namespace Vimra.Game;
 /// <summary>Lies in a <see cref="SpriteImageLoader"/> of a screen that is shown alone, and has it load a picture.</summary>
 public sealed class ShowPicture : Component
 {
-    /// <summary>One of those that <see cref="ResourceManager"/> names.</summary>
+    /// <summary>One of the folders that <see cref="ResourceManager"/> names.</summary>
     public string folder = "";
     public string file = "";
 

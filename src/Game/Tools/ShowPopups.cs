@@ -7,7 +7,7 @@ public sealed class ShowPopups : Component
 {
     public UIReuseGrid grid;
 
-    /// <summary>Their files.</summary>
+    /// <summary>The files of the popups.</summary>
     public string[] popups = [];
 
     /// <summary>Opens a popup with something in it.</summary>

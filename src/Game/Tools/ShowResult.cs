@@ -2,14 +2,14 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>The end of a flight, to look at: its parts get their pictures from the scene.</summary>
+/// <summary>Shows the result of a flight alone. The pictures behind it are taken from the scene.</summary>
 public sealed class ShowResult : Component
 {
     public BlurRenderTexture cam;
     public UIGameResult result;
     public UILevelUpPopup levelUp;
 
-    // Until then the ships have come.
+    // By then the ships have been loaded.
     protected override void OnStarted() => After(0.8f, TakePictures);
 
     void TakePictures()
