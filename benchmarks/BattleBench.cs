@@ -5,7 +5,7 @@ using static Vimra.Game.IntroManager.INTROY_TYPE;
 
 namespace Vimra.Benchmarks;
 
-/// <summary>The largest battle that the tables allow, and one ten times as large, without drawing.</summary>
+/// <summary>Measures the largest battle that the tables allow, and one ten times as large, without drawing.</summary>
 static class BattleBench
 {
     const float Frame = 1 / 60f;
@@ -21,12 +21,15 @@ static class BattleBench
         double empty = Figure.Median(1000, static () => World.Step(Frame));
         Open();
         Measure("the largest battle", 1, empty, 1);
-        // It waits for memory: what it touches in a frame is several times what the processor keeps at hand.
+        // This battle waits for memory: in a frame it uses several times as much as the processor's caches hold.
         Measure("ten times as large", 10, empty, 10);
         World.Reset();
     }
 
-    /// <summary>A battle that goes on, without a sound. Its opening isn't drawn: without a graphics chip that would take a minute.</summary>
+    /// <summary>
+    /// Opens a battle and lets it run until it is played, without sound. Its opening isn't drawn: without a graphics chip that
+    /// would take a minute.
+    /// </summary>
     public static void Open()
     {
         bool draws = Gpu.IsDrawing;
@@ -38,7 +41,9 @@ static class BattleBench
         Gpu.IsDrawing = draws;
     }
 
-    /// <summary>Sounds are mixed in a thread of their own, and without a loudspeaker in this one.</summary>
+    /// <summary>
+    /// Turns all sounds off. The game mixes them in a thread of their own, but without a loudspeaker in this one.
+    /// </summary>
     static void Silence()
     {
         SoundManager.Instance.SetSoundVolume(0);
@@ -56,10 +61,12 @@ static class BattleBench
         }
     }
 
-    /// <summary>Its films open scenes of their own in the middle of the battle, with ships that nobody has seen before.</summary>
+    /// <summary>
+    /// An epic stage. Its films open scenes of their own in the middle of the battle, with ships that haven't been loaded before.
+    /// </summary>
     const string Epic = "EPIC:1";
 
-    /// <summary>A plain one, each kind of task, one that is seen from above, great enemies, and other modes.</summary>
+    /// <summary>A plain stage, each kind of task, a stage that is seen from above, great ones, and other modes.</summary>
     static readonly string[] stages =
     [
         "111003",
@@ -76,8 +83,8 @@ static class BattleBench
     ];
 
     /// <summary>
-    /// Whole flights by the game's own pilot, from the first moment to the last, one after another as a player flies them. The second
-    /// round counts: the first one warms what all share.
+    /// Measures whole flights by the game's own pilot, one after another as a player flies them. The second round counts, as the
+    /// first one loads what all share.
     /// </summary>
     public static void FlyStages()
     {
@@ -89,13 +96,13 @@ static class BattleBench
         var flights = stages.Select(Fly).ToArray();
         var epic = Fly(Epic);
         Dice.Seed = null;
-        // What is left are lists that grow, and what a ship does for the first time.
+        // The garbage that is left comes from lists that grow, and from all that a ship does for the first time.
         Figure.Tell("whole stages, garbage a frame", flights.Average(static it => it.Garbage), 0.1, "B");
         Figure.Tell("whole stages, frames with garbage", 100 * flights.Average(static it => it.Share), 0.1, "%");
         Figure.Tell("a whole epic battle, garbage a frame", epic.Garbage, 0.2, "B");
     }
 
-    /// <summary>A stage with a squad that fits it, from its first moment, without a sound.</summary>
+    /// <summary>Opens a stage with a squad that fits it, at its first moment, without sound.</summary>
     public static void Open(string stage)
     {
         var last = PlayManager.ins;
@@ -103,7 +110,7 @@ static class BattleBench
         SampleSquad.Choose(SampleBattle.FairPower);
         Scenes.Open(PLAY_DATA.SCENE_PLAY);
         Await(() => PlayManager.ins is { } battle && battle != last);
-        // What the loading screen does before.
+        // The loading screen does this before a battle.
         foreach (var load in new BattlePreload(PLAY_DATA.ins).Loads(ResourceManager.Instance))
             PLAY_DATA.ins.StartRoutine(load);
         Await(static () => PlayManager.ins.is_play);
@@ -125,7 +132,7 @@ static class BattleBench
             long before = GC.GetAllocatedBytesForCurrentThread();
             int collected = GC.CollectionCount(0);
             World.Step(Frame);
-            // What a collection takes from a thread's store of fresh memory counts as used, though nobody has used it.
+            // After a collection the runtime counts memory that it has only set aside for the thread, so this frame is left out.
             long left = GC.CollectionCount(0) > collected ? 0 : GC.GetAllocatedBytesForCurrentThread() - before;
             garbage += left;
             dirty += left > 0 ? 1 : 0;
@@ -136,13 +143,13 @@ static class BattleBench
     static void Measure(string name, int times, double empty, double limit)
     {
         Fill(Enemies * times);
-        // Until each bullet of the pools has flown, and at first until the runtime has translated all for good.
+        // By then each bullet of the pools has flown, and the first time the runtime has optimised all code.
         for (int i = 0; i < (times == 1 ? 1800 : 600); i++)
         {
             Rest(i);
             Step(times);
         }
-        // That of the middle frame, as with the time: in others a wave arrives, or something is aimed at.
+        // The median frame counts, as with the time: in others a wave arrives, or something is aimed at.
         var garbage = new long[600];
         int frame = 0;
         double time = Figure.Median(
@@ -160,8 +167,8 @@ static class BattleBench
     }
 
     /// <summary>
-    /// Real frames leave the runtime time to translate once more what is called often. What it has only translated quickly makes
-    /// garbage that no player has.
+    /// Pauses now and then, so that the runtime can optimise code that is called often, as it does between real frames. Before
+    /// that, code makes garbage that no player has.
     /// </summary>
     static void Rest(int frame, int every = 300)
     {
@@ -169,7 +176,7 @@ static class BattleBench
             Thread.Sleep(150);
     }
 
-    /// <summary>Enemies that hang in the field and never fall.</summary>
+    /// <summary>Fills the field with enemies that never fall.</summary>
     public static void Fill(int enemies)
     {
         var row = PLAY_DATA.ins.groupEnemy.Values.First(static it => it.model == "Mite");
@@ -195,16 +202,16 @@ static class BattleBench
         data = new SKILL_DATA { model = "beam", speed = 600 },
     };
 
-    /// <summary>A frame in which new shots and explosions take the place of those that are over.</summary>
+    /// <summary>Runs a frame in which new shots and explosions take the place of those that are over.</summary>
     public static void Step(int times)
     {
         var (lead, enemies) = (Battle.player!, Battle.mgrEnemy.list);
         (lead.data.hp, Battle.is_play) = (lead.data.hpmax, true);
         foreach (var enemy in enemies)
-            // Otherwise they would leave after a while.
+            // Enemies that come too near would leave after a while.
             if (enemy.tran.Position.Z < 200)
                 enemy.tran.Position = Somewhere();
-        // They live for about two seconds.
+        // Bullets live for about two seconds.
         for (int i = 0; i < Bullets * times / 120; i++)
             if (i % 2 == 0)
                 Battle.mgrBullet.ShotPlayerBullet(lead, lead.data, shot, null, true, 0, true, null);

@@ -4,7 +4,7 @@ using static Vimra.Game.UILobbyShipsInfo;
 
 namespace Vimra.Benchmarks;
 
-/// <summary>What a player with 500 boost cards waits for when they open, and when they are sorted.</summary>
+/// <summary>Measures how long 500 boost cards take to open and to be sorted.</summary>
 static class BoostCardBench
 {
     const float Frame = 1 / 60f;

@@ -4,7 +4,7 @@ using Vimra.Game;
 
 namespace Vimra.Benchmarks;
 
-/// <summary>What the canvases cost the processor, and in how many calls they are drawn.</summary>
+/// <summary>Measures the processor time of canvases, and their draw calls.</summary>
 static class CanvasBench
 {
     const int Widgets = 2000;
@@ -51,7 +51,7 @@ static class CanvasBench
         public override void ResetData() => Get<Text>()!.Value = m_Data;
     }
 
-    /// <summary>Ten thousand rows and ten cells.</summary>
+    /// <summary>Measures a list of ten thousand rows that has only ten cells.</summary>
     static void LongList()
     {
         var canvas = new Node("canvas").Add<Canvas>();

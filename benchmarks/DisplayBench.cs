@@ -3,7 +3,7 @@ using Vimra.Game;
 
 namespace Vimra.Benchmarks;
 
-/// <summary>What the display of a battle costs in the thick of a fight: with it and without it.</summary>
+/// <summary>Measures the display of a battle in the thick of a fight, by frames with it and without it.</summary>
 static class DisplayBench
 {
     const float Frame = 1 / 60f;
@@ -24,7 +24,7 @@ static class DisplayBench
         Figure.Warm(Step);
         double with = Figure.Median(Frames, Step);
         double garbage = Garbage();
-        // Both at the same moment: a battle hardly draws two frames alike.
+        // Both pictures show the same moment, as a battle hardly draws two frames alike.
         int calls = Draw();
         Battle.mgrUI.canvasFront.SetActive(false);
         Battle.mgrUI.canvasFrontMove.SetActive(false);
@@ -38,7 +38,9 @@ static class DisplayBench
 
     static int turn;
 
-    /// <summary>In the quietest of twenty seconds: in others the battle reads what it hasn't needed before.</summary>
+    /// <summary>
+    /// The garbage of a frame in the quietest of twenty seconds. In others the battle loads what it hasn't needed before.
+    /// </summary>
     static double Garbage()
     {
         long least = long.MaxValue;
@@ -73,7 +75,7 @@ static class DisplayBench
         Fly();
     }
 
-    /// <summary>All enemies are hurt and go on being hurt.</summary>
+    /// <summary>Runs a frame in which all enemies are damaged, each time to another degree.</summary>
     static void Fly()
     {
         var lead = Battle.player!;
@@ -86,7 +88,7 @@ static class DisplayBench
 
     static int Draw()
     {
-        // What mirrors the room paints it anew after each change, once.
+        // The first picture after a change also draws the reflections anew, so the second one counts.
         FrameDrawer.DrawFrame();
         FrameDrawer.DrawFrame();
         return Gpu.DrawCalls;

@@ -7,7 +7,7 @@ using Vimra.Play;
 namespace Vimra.Benchmarks;
 
 /// <summary>
-/// What a picture costs. On a machine without a graphics chip the processor draws, and the picture is as simple as
+/// Measures how long a picture takes. On a machine without a graphics chip the processor draws, and the picture is as simple as
 /// <see cref="Quality"/> makes it there.
 /// </summary>
 static class DrawingBench
@@ -60,7 +60,8 @@ static class DrawingBench
         for (int i = 0; i < 250; i++)
         {
             Background.Wait(TimeSpan.FromSeconds(60));
-            // One of ten tells how long the others would take. The last ones have all code translated for good.
+            // Each tenth picture tells how long the others would take. The last ones are all drawn, so that the runtime optimises
+            // all code.
             Gpu.IsDrawing = i % 10 == 0 || i >= 215;
             long start = Stopwatch.GetTimestamp();
             Draw();
@@ -69,7 +70,7 @@ static class DrawingBench
             Quality.Watch(seconds, screenRate: 60);
         }
         Gpu.IsDrawing = true;
-        // Without a loudspeaker this thread reads the music.
+        // Without a loudspeaker this thread would read the music.
         SoundManager.Instance.BGMStop();
         Draw();
         long before = GC.GetAllocatedBytesForCurrentThread();

@@ -6,7 +6,7 @@ using ACT = Vimra.Game.Enemy.ACT;
 
 namespace Vimra.Benchmarks;
 
-/// <summary>The stage editor with more than any stage has.</summary>
+/// <summary>Measures the stage editor with more rows and points than any stage has.</summary>
 static class EditorBench
 {
     const float Frame = 1 / 60f;
@@ -76,7 +76,9 @@ static class EditorBench
         EditorFiles.Open();
     }
 
-    /// <summary>All four eyes move, so each frame draws all points four times.</summary>
+    /// <summary>
+    /// Measures a wave with many points while all four cameras move, so that each frame draws all points four times.
+    /// </summary>
     static void Paths(ToolManager tool)
     {
         tool.ClickBtn(ToolManager.Waves);

@@ -3,7 +3,7 @@ using Vimra.Engine;
 
 namespace Vimra.Benchmarks;
 
-/// <summary>What the engine's frame costs without a window.</summary>
+/// <summary>Measures a frame of the engine without a window.</summary>
 static class EngineBench
 {
     const float Frame = 1 / 60f;
@@ -32,7 +32,7 @@ static class EngineBench
         World.Reset();
     }
 
-    /// <summary>Bodies, rays, tweens, calls, routines and animators of a full battle.</summary>
+    /// <summary>Measures the bodies, rays, tweens, calls, routines and animators of a full battle.</summary>
     static void Battle()
     {
         var random = new Random(1);

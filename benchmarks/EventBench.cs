@@ -3,7 +3,7 @@ using Vimra.Game;
 
 namespace Vimra.Benchmarks;
 
-/// <summary>What there is to do and to collect, for a player with much of both.</summary>
+/// <summary>Measures quests, events and their signs for a player with many of them.</summary>
 static class EventBench
 {
     const int Quests = 200;
@@ -24,7 +24,7 @@ static class EventBench
                 | MenuSign.Of(BeforWindow.WindowsName.Lobby_EventStageGroup).HasNews;
         Figure.Warm(signs);
         Figure.Tell($"signs of {Quests} quests and {Events} events", Figure.Median(200, signs), 0.2, "ms");
-        // Whatever calls would have ended the search.
+        // A sign with news ends its search early, and would spoil the figure.
         if (hasNews)
             throw new InvalidOperationException("Nothing should call.");
         Figure.Tell($"opening {Quests} quests", Figure.Median(30, quests.Show), 10, "ms");
@@ -32,7 +32,9 @@ static class EventBench
         World.Reset();
     }
 
-    /// <summary>Nothing can be collected, so that each sign looks at all.</summary>
+    /// <summary>
+    /// Fills the account with quests and events of which nothing can be collected, so that each sign looks at all of them.
+    /// </summary>
     static void Fill()
     {
         var (data, account, now) = (PLAY_DATA.ins, NetworkManager.ins.userData, NetworkManager.ins.GetCurrentTime());
@@ -69,7 +71,7 @@ static class EventBench
                     EndDate = now.AddDays(1),
                 }),
         ]);
-        // All have been looked at today.
+        // The player has looked at all events today.
         data.m_LocalData.m_EventListData!.NewEventSave();
         data.m_LocalData.m_EventListData.Save(EVENT_DATA_LIST.EVENT_TYPE.MissionType);
     }

@@ -4,7 +4,7 @@ using Vimra.Game;
 
 namespace Vimra.Benchmarks;
 
-/// <summary>A guild of a thousand, and what its hall asks for every ten seconds.</summary>
+/// <summary>Measures a guild of 1,000 members, and its hall, which is drawn anew every ten seconds.</summary>
 static class GuildBench
 {
     const float Frame = 1 / 60f;
@@ -15,7 +15,7 @@ static class GuildBench
     {
         var lobby = LobbyBench.Open();
         var (data, hub) = (PLAY_DATA.ins, NetworkManager.ins);
-        // The menu's own times would be written anew meanwhile.
+        // The clock stands still, or the times in the menu would be written anew and count too.
         var now = hub.GetCurrentTime();
         hub.Clock = () => now;
         var guild = new S2C_GuildData
@@ -77,7 +77,7 @@ static class GuildBench
         }
     }
 
-    /// <summary>Down and up again.</summary>
+    /// <summary>Scrolls down and up again.</summary>
     static void Scroll(ScrollView view)
     {
         for (int i = 0; i < Frames; i++)

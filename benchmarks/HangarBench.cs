@@ -3,7 +3,7 @@ using Vimra.Game;
 
 namespace Vimra.Benchmarks;
 
-/// <summary>What a player waits for when the hangar opens, and when another ship or page is chosen there.</summary>
+/// <summary>Measures how long the hangar takes to open, and to show another ship or page.</summary>
 static class HangarBench
 {
     const float Frame = 1 / 60f;
@@ -37,7 +37,9 @@ static class HangarBench
         World.Reset();
     }
 
-    /// <summary>The first round builds what is needed, and each ship has to be loaded once.</summary>
+    /// <summary>
+    /// Measures an action in many rounds. The first ones don't count: they build what is needed, and load each ship once.
+    /// </summary>
     static void Tell(string what, Action<int> prepare, Action<int> open)
     {
         var times = new double[Rounds];

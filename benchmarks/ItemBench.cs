@@ -4,7 +4,7 @@ using Vimra.Game;
 
 namespace Vimra.Benchmarks;
 
-/// <summary>A full hold, and the place where cases open.</summary>
+/// <summary>Measures a full inventory, and the scene in which cases open.</summary>
 static class ItemBench
 {
     const float Frame = 1 / 60f;
@@ -59,7 +59,7 @@ static class ItemBench
         }
     }
 
-    /// <summary>From its begin, so that each time it shows the same.</summary>
+    /// <summary>Scrolls from the beginning, so that each time the list shows the same.</summary>
     static void Scroll(UILobbyItem items)
     {
         items.scroll!.Offset = Vector2.Zero;

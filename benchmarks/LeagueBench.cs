@@ -3,11 +3,13 @@ using Vimra.Game;
 
 namespace Vimra.Benchmarks;
 
-/// <summary>A run in the league: how long its next stage takes to come, and whether stages leave anything behind.</summary>
+/// <summary>
+/// Measures a run in the league: how long its next stage takes to come, and whether stages leave memory behind.
+/// </summary>
 static class LeagueBench
 {
     const int Stages = 30,
-        // So many are waited for in the game's own time.
+        // The number of stages whose loading is measured in real time.
         Waits = 9;
 
     public static void Run()
@@ -28,14 +30,14 @@ static class LeagueBench
         for (int i = 1; i <= Stages; i++)
         {
             Fly();
-            // By then each of them has been here.
+            // By now each stage has been flown once.
             if (i == stages.Length)
                 first = SceneBench.Measure();
             var next = stages[i % stages.Length];
             data.Flight = data.Flight with { Stage = next, RunStage = next.Id };
             Partner<ILeagueRun>.Found!.GoOn(true);
             if (i <= Waits)
-                // Loaded, and the frame opens.
+                // The stage is loaded first, then the picture opens.
                 waits.Add(
                     StartBench.SecondsUntil(static () => !PlayManager.ins.m_ChallengeNextStageLoading)
                         + StartBench.SecondsUntil(static () =>
@@ -55,7 +57,7 @@ static class LeagueBench
     static bool IsFlying() =>
         PlayManager.ins is { is_play: true, m_ChallengeNextStageLoading: false } battle && !battle.mgrIntro.is_intro;
 
-    /// <summary>Some seconds, in which enemies come.</summary>
+    /// <summary>Flies for ten seconds, in which enemies come.</summary>
     static void Fly()
     {
         for (int i = 0; i < 600; i++)

@@ -6,13 +6,14 @@ using Vimra.Server;
 namespace Vimra.Benchmarks;
 
 /// <summary>
-/// Whether the game takes no more memory after a long time than soon after its start: with its pictures, and with what libraries take.
+/// Checks that the game takes no more memory after a long time than soon after its start: with its pictures, and with the memory
+/// of its libraries.
 /// </summary>
 static class LevelBench
 {
     const float Frame = 1 / 60f;
 
-    /// <summary>Flights of all modes, each followed by the lobby.</summary>
+    /// <summary>Flies in all modes, and returns to the lobby after each flight.</summary>
     public static void Flights()
     {
         const int count = 40;
@@ -25,7 +26,7 @@ static class LevelBench
         );
     }
 
-    /// <summary>All screens of the lobby, again and again.</summary>
+    /// <summary>Opens all screens of the lobby again and again.</summary>
     public static void Rooms()
     {
         using var evening = new Evening(PLAY_DATA.SCENE_LOBBY);
@@ -36,7 +37,7 @@ static class LevelBench
         );
     }
 
-    /// <summary>Waves of many scripts fly in the stage editor.</summary>
+    /// <summary>Shows the waves of many scripts in the stage editor.</summary>
     public static void Scripts()
     {
         const int count = 58;
@@ -61,7 +62,7 @@ static class LevelBench
         public Evening(string screen)
         {
             World.Reset();
-            // Small, as only the pictures count that it needs.
+            // The window is small, as its own size isn't what is measured.
             window = new Window("Benchmarks", 180, 320, offscreen: true);
             folder = App.DataFolder = Directory.CreateTempSubdirectory("vimra").FullName;
             Preferences.Open(Path.Combine(folder, "settings.json"));
@@ -82,7 +83,10 @@ static class LevelBench
             Directory.Delete(folder, recursive: true);
         }
 
-        /// <summary>The third comes once more at the end, so that the same is in sight both times.</summary>
+        /// <summary>
+        /// Compares the memory after the third action with that at the end. The third one is repeated there, so that the same is
+        /// in sight both times.
+        /// </summary>
         public void Compare(string name, Action[] all)
         {
             double third = 0;
@@ -108,7 +112,7 @@ static class LevelBench
             Until(static () => PlayManager.ins is not null && Scenes.FindAnywhere<UILoadingScene>() is null);
             Steps(2);
             PLAY_DATA.ins.Flight = PLAY_DATA.ins.Flight with { Side = SideType.LightSide };
-            // Each time the lobby lies in the same place, and the same moments of the way there are drawn.
+            // Each time the lobby looks the same, and the same moments of the way there are drawn.
             (Dice.Seed, frame) = (1, 0);
             QLSceneLoadManager.Instance.LoadingScene(PLAY_DATA.SCENES.LOBBY);
             Until(static () => LobbyManager.ins is not null && Scenes.FindAnywhere<UILoadingScene>() is null);
@@ -147,7 +151,8 @@ static class LevelBench
         int frame;
 
         /// <summary>
-        /// Without models that lie ready for another look: they go with their scene, and which of them are there is chance.
+        /// The memory that is taken, without models that are kept for another use: they go with their scene, and which of them
+        /// are there is chance.
         /// </summary>
         static double Taken()
         {
@@ -161,7 +166,7 @@ static class LevelBench
                 Step();
         }
 
-        /// <summary>One frame a second is drawn, which brings the pictures.</summary>
+        /// <summary>Runs a frame. One frame a second is drawn, so that the pictures are loaded.</summary>
         void Step()
         {
             Background.Wait(TimeSpan.FromSeconds(60));

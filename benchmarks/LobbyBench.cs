@@ -3,7 +3,7 @@ using Vimra.Game;
 
 namespace Vimra.Benchmarks;
 
-/// <summary>What the main menu costs while nobody touches it.</summary>
+/// <summary>Measures the main menu while nobody touches it.</summary>
 static class LobbyBench
 {
     const float Frame = 1 / 60f;
@@ -36,7 +36,7 @@ static class LobbyBench
         World.Reset();
     }
 
-    /// <summary>The lobby with a filled account, after its screens have settled.</summary>
+    /// <summary>Opens the lobby with a filled account, and waits until its screens have settled.</summary>
     public static LobbyManager Open()
     {
         World.Reset();
@@ -55,7 +55,7 @@ static class LobbyBench
 
     static DateTime now = DateTime.UtcNow;
 
-    /// <summary>The server's clock goes by the frames, so that the times on the menu run.</summary>
+    /// <summary>Runs a frame. The server's clock goes by the frames, so that the times on the menu run.</summary>
     static void Step()
     {
         now = now.AddSeconds(Frame);
@@ -63,7 +63,9 @@ static class LobbyBench
         World.Step(Frame);
     }
 
-    /// <summary>A player's music is decoded in the sound device's thread, and not in the game's.</summary>
+    /// <summary>
+    /// A silent sound output. For players the music is decoded in the thread of the sound device, so it doesn't count here.
+    /// </summary>
     public sealed class Unheard : ISoundOutput
     {
         public void Step(float seconds) { }

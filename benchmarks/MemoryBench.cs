@@ -4,7 +4,9 @@ using Vimra.Play;
 
 namespace Vimra.Benchmarks;
 
-/// <summary>What the whole game takes from the machine's memory, beside its pictures: at first, in a battle, and after an evening.</summary>
+/// <summary>
+/// Measures the memory of the whole game without its pictures: in a battle, after the first flight, and after an evening.
+/// </summary>
 static class MemoryBench
 {
     public static void Run()

@@ -2,7 +2,7 @@ using Vimra.Engine;
 
 namespace Vimra.Benchmarks;
 
-/// <summary>What it costs a loading thread to read a ship.</summary>
+/// <summary>Measures how long a loading thread takes to read a ship.</summary>
 static class ModelBench
 {
     public static void Run()

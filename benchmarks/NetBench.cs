@@ -3,7 +3,7 @@ using Vimra.Game;
 
 namespace Vimra.Benchmarks;
 
-/// <summary>What a reply costs the frame in which it comes.</summary>
+/// <summary>Measures how long a large reply takes to be read, and to be written.</summary>
 static class NetBench
 {
     public static void Run()

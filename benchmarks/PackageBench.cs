@@ -3,7 +3,7 @@ using Vimra.Game;
 
 namespace Vimra.Benchmarks;
 
-/// <summary>How long a downloaded package takes until its files can be read.</summary>
+/// <summary>Measures how long a downloaded package takes until its files can be read.</summary>
 static class PackageBench
 {
     public static void Run()
@@ -23,7 +23,7 @@ static class PackageBench
             m_FileSize = new FileInfo(file).Length,
         };
         File.Move(file, $"{file}.{package.m_Version}");
-        // A new cache each time: it checks a package only once.
+        // Each run has a new cache, as a cache checks a package only once.
         Figure.Tell(
             "a package of 5 MB checked and opened",
             Figure.Median(21, () => new PackageCache(folder).Open(package)!.Dispose()),

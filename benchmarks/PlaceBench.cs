@@ -3,10 +3,12 @@ using Vimra.Game;
 
 namespace Vimra.Benchmarks;
 
-/// <summary>The largest battle in every place that a stage of the tables is flown in: the dearest one counts.</summary>
+/// <summary>
+/// Measures the largest battle in every place that a stage of the tables is flown in. Only the slowest place counts.
+/// </summary>
 static class PlaceBench
 {
-    // So many are drawn, as hits, shields and explosions come and go.
+    // The number of pictures of each place, as hits, shields and explosions come and go.
     const int Pictures = 5;
 
     /// <summary>Milliseconds that a frame may take.</summary>
@@ -22,8 +24,9 @@ static class PlaceBench
     }
 
     /// <summary>
-    /// Other guests of the machine may keep a place busy for seconds: its calmest moment counts, and above the limit it gets a longer look.
-    /// Only the dearest place is told, so one that has been cheaper than another once needs no further look.
+    /// The milliseconds of a frame in a place, at its calmest moment, as other programs may keep the machine busy for seconds.
+    /// Above the limit a place gets a longer look. Only the slowest place is told, so one that has been faster than another needs
+    /// no further look.
     /// </summary>
     static double Calmest(double most)
     {
@@ -39,11 +42,11 @@ static class PlaceBench
         return least;
     }
 
-    /// <summary>What it asks of the graphics chip, with all fine points.</summary>
+    /// <summary>Measures the draw calls of the largest battle in every place, at the highest quality.</summary>
     public static void Draw()
     {
         World.Reset();
-        // Small, as only the calls count.
+        // The window is small, as only the draw calls count.
         using var window = new Window("Benchmark", 180, 320, offscreen: true);
         Gpu.IsDrawing = false;
         Tell(
@@ -63,7 +66,7 @@ static class PlaceBench
         return Gpu.DrawCalls;
     }
 
-    /// <param name="measure">Is told the most so far.</param>
+    /// <param name="measure">Measures a battle. Its parameter is the highest value so far.</param>
     static void Tell(Action<string, double> tell, Func<double, double> measure)
     {
         Play.Content.Open();
@@ -71,7 +74,7 @@ static class PlaceBench
         (string Place, double Value) most = ("", double.NaN);
         foreach (var (place, stage) in Places())
         {
-            // The same battle each time.
+            // With this seed the battle is the same each time.
             Dice.Seed = 1;
             BattleBench.Open(stage);
             BattleBench.Fill(BattleBench.Enemies);
@@ -84,7 +87,7 @@ static class PlaceBench
         World.Reset();
     }
 
-    /// <summary>Each place, and the first stage there.</summary>
+    /// <summary>The first stage of each place.</summary>
     static Dictionary<string, string> Places()
     {
         var places = new Dictionary<string, string>();

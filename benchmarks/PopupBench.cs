@@ -3,7 +3,7 @@ using Vimra.Game;
 
 namespace Vimra.Benchmarks;
 
-/// <summary>What it costs to open a popup: the player must not see the frame in which that happens.</summary>
+/// <summary>Measures how long popups take to open: the player must not see the frame in which that happens.</summary>
 static class PopupBench
 {
     const float Frame = 1 / 60f;
@@ -29,7 +29,7 @@ static class PopupBench
     static T Find<T>()
         where T : class => Scenes.FindAnywhere<T>()!;
 
-    /// <summary>The call and the first frame after it. The first opening builds the popup and doesn't count.</summary>
+    /// <summary>Measures the call and the first frame after it. The first opening builds the popup and doesn't count.</summary>
     static void Tell(string name, UIPopupBase popup, Action open)
     {
         var times = new double[Rounds];
@@ -50,7 +50,7 @@ static class PopupBench
                 World.Step(Frame);
         }
         Array.Sort(times);
-        // The longest but for two: a frame lost now and then counts too.
+        // The third longest time counts, as players also notice a frame that is lost now and then.
         Figure.Tell($"opening a {name} again, without drawing", times[^3], 1000 / 60.0, "ms");
     }
 }

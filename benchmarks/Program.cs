@@ -41,16 +41,16 @@ var groups = new (string Name, Action Run)[]
     ("flights", LevelBench.Flights),
     ("rooms", LevelBench.Rooms),
     ("scripts", LevelBench.Scripts),
-    // The whole game: it leaves its caches behind.
+    // This group starts the whole game, and leaves its caches behind.
     ("start", StartBench.Run),
 };
 if (args.Length == 0)
 {
-    // Each in a process of its own, as pictures of one window are nothing in the next one.
+    // Each group has a process of its own, as the pictures of one window can't be used in the next one.
     string[]
-        // These take all cores, or wait for memory. The last one leaves its caches behind.
+        // These groups take all cores, or wait for memory. The last one leaves its caches behind.
         alone = ["drawing", "battle", "places", "models", "tables", "start"],
-        // These only count, and don't mind each other.
+        // These groups only count, and don't disturb each other.
         untimed = ["pictures", "changes", "battles", "stages", "memory", "flights", "rooms", "scripts"];
     string[] others = [.. groups.Select(static it => it.Name).Except(alone).Except(untimed)];
     return StartAll(others, atOnce: 2) + StartAll(alone, atOnce: 1) + StartAll(untimed, atOnce: untimed.Length);
@@ -74,10 +74,10 @@ static int Start(string group)
     return own.ExitCode;
 }
 
-/// <summary>One measured number beside its limit.</summary>
+/// <summary>Prints measured figures beside their limits.</summary>
 static class Figure
 {
-    /// <summary>How many figures fell short.</summary>
+    /// <summary>The number of figures that missed their limits.</summary>
     public static int Short { get; private set; }
 
     public static void Tell(string name, double value, double limit, string unit)
@@ -90,13 +90,12 @@ static class Figure
         Console.WriteLine($"{name, -60} {value, 10:0.000} {unit, -3} {limit, 10:0.000} {verdict}");
     }
 
-    /// <summary>How often something asks the chip to draw. What has not asked it at all has not been measured.</summary>
+    /// <summary>Prints a number of draw calls. If there are none, nothing has been measured.</summary>
     public static void TellCalls(string name, int calls, double limit) =>
         Tell($"{name}, draw calls", calls > 0 ? calls : double.NaN, limit, "");
 
     /// <summary>
-    /// Does something until the runtime has translated it for good. What it has translated only quickly is slow, and makes garbage that
-    /// no player has.
+    /// Repeats something until the runtime has optimised its code. Before that it is slow, and makes garbage that no player has.
     /// </summary>
     public static void Warm(Action run)
     {
@@ -112,7 +111,7 @@ static class Figure
         } while (Stopwatch.GetElapsedTime(since) < TimeSpan.FromSeconds(0.5));
     }
 
-    /// <summary>What a run leaves behind on average, in bytes.</summary>
+    /// <summary>The garbage that a run leaves behind on average, in bytes.</summary>
     public static double Garbage(int runs, Action run)
     {
         long before = GC.GetAllocatedBytesForCurrentThread();
@@ -121,7 +120,7 @@ static class Figure
         return (GC.GetAllocatedBytesForCurrentThread() - before) / (double)runs;
     }
 
-    /// <summary>The middle of many runs, in milliseconds.</summary>
+    /// <summary>The median time of many runs, in milliseconds.</summary>
     public static double Median(int runs, Action run)
     {
         var times = new double[runs];

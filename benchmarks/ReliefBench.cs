@@ -3,7 +3,7 @@ using Vimra.Game;
 
 namespace Vimra.Benchmarks;
 
-/// <summary>What the ring of planets and a planet from near cost, and how long it takes from one to the other.</summary>
+/// <summary>Measures the ring of planets, a planet from near, and the change from one planet to another.</summary>
 static class ReliefBench
 {
     const float Frame = 1 / 60f;
@@ -15,13 +15,13 @@ static class ReliefBench
         var lobby = LobbyBench.Open();
         var screen = lobby.Find<UILobbyPlanetSupport>()!;
         var planets = Help();
-        // Nobody answers here, and that would be told.
+        // There is no server here, and the connector would tell the player so.
         World.Destroy(NetworkConnector.ins.Node);
         screen.Show();
         Settle();
         double idle = Figure.Median(Frames, static () => World.Step(Frame));
         Figure.Tell("the ring of planets, a frame without drawing", idle, 1, "ms");
-        // All that the steps of a change cost together, the loads of its models too.
+        // The time of all frames of a change together, with the loading of its models.
         var times = new List<double>();
         for (int i = 0; i < Rounds; i++)
         {
@@ -44,7 +44,7 @@ static class ReliefBench
         World.Reset();
     }
 
-    /// <summary>Ships of the player are on all planets, and each has a battle and something that takes time.</summary>
+    /// <summary>Puts ships of the player on all planets, and gives each a battle and something that takes time.</summary>
     static List<PLANET_SUPPORT_DATA> Help()
     {
         var (data, hub) = (PLAY_DATA.ins, NetworkManager.ins);

@@ -3,7 +3,7 @@ using Vimra.Game;
 
 namespace Vimra.Benchmarks;
 
-/// <summary>How long the way into a battle takes, and whether scenes leave anything behind when they close.</summary>
+/// <summary>Measures how long the way into a battle takes, and whether scenes leave memory behind when they close.</summary>
 static class SceneBench
 {
     const int Changes = 50;
@@ -52,8 +52,8 @@ static class SceneBench
         Change();
     }
 
-    /// <summary>Into a battle, and back to the main menu after some seconds.</summary>
-    /// <returns>How long the player waits for it, in seconds.</returns>
+    /// <summary>Opens a battle, and goes back to the main menu after ten seconds.</summary>
+    /// <returns>How long the player waits for the battle, in seconds.</returns>
     static double Fly()
     {
         SampleBattle.Choose();
@@ -67,7 +67,7 @@ static class SceneBench
         return seconds;
     }
 
-    /// <summary>The main menu anew, over the loading scene, with the hangar and the ship in it.</summary>
+    /// <summary>Opens the main menu anew, over the loading scene, with the hangar and the ship in it.</summary>
     static void Change()
     {
         QLSceneLoadManager.Instance.LoadingScene(PLAY_DATA.SCENES.LOBBY);
@@ -83,7 +83,7 @@ static class SceneBench
         }
     }
 
-    /// <summary>What is in memory and still needed, in bytes.</summary>
+    /// <summary>The memory that is still in use, in bytes.</summary>
     public static long Measure()
     {
         GC.Collect();

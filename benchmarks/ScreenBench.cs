@@ -4,7 +4,9 @@ using static Vimra.Game.BeforWindow;
 
 namespace Vimra.Benchmarks;
 
-/// <summary>What it costs to open a screen of the lobby that has been open before: the player must not see the frame in which that happens.</summary>
+/// <summary>
+/// Measures how long a screen of the lobby takes to open again: the player must not see the frame in which that happens.
+/// </summary>
 static class ScreenBench
 {
     const float Frame = 1 / 60f;
@@ -14,7 +16,7 @@ static class ScreenBench
     {
         LobbyBench.Open();
         Tell("shop", WindowsName.Lobby_Shop);
-        // What the server would tell first.
+        // The server would tell this first.
         foreach (int tab in PLAY_DATA.ins.dataBattleRecordTab.m_Dic.Keys)
             PLAY_DATA.ins.m_BattleRecordData[tab] = new() { NextResetTime = DateTime.MaxValue };
         foreach (int chapter in PLAY_DATA.ins.dataStageGroup.m_GroupDic.Keys)
@@ -31,7 +33,7 @@ static class ScreenBench
         World.Reset();
     }
 
-    /// <summary>The call and the first frame after it. The first openings build the screen, and don't count.</summary>
+    /// <summary>Measures the call and the first frame after it. The first openings build the screen, and don't count.</summary>
     static void Tell(string name, WindowsName window)
     {
         var top = LobbyManager.ins.uiTop;
@@ -53,7 +55,7 @@ static class ScreenBench
                 World.Step(Frame);
         }
         Array.Sort(times);
-        // The longest but for two: a frame lost now and then counts too.
+        // The third longest time counts, as players also notice a frame that is lost now and then.
         Figure.Tell($"opening the {name} again, without drawing", times[^3], 1000 / 60.0, "ms");
     }
 }

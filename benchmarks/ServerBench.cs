@@ -4,7 +4,7 @@ using Vimra.Server;
 
 namespace Vimra.Benchmarks;
 
-/// <summary>How long the player waits for the built-in server.</summary>
+/// <summary>Measures how long the player waits for the built-in server.</summary>
 static class ServerBench
 {
     public static void Run()
@@ -48,7 +48,7 @@ static class ServerBench
         double[] frames = [.. Enumerable.Range(0, 41).Select(_ => Frames(hub, ++playTime))];
         Array.Sort(frames);
         Figure.Tell("a request to the local server and back", frames[frames.Length / 2], 2, "frames");
-        // What the game does wrong comes each time; what else goes on here doesn't.
+        // The median counts: a fault of the game comes each time, other disturbances don't.
         Figure.Tell(
             "the longest frame while the server refuses something",
             Enumerable.Range(1, 5).Select(it => LongestRefusal(hub, it)).Order().ElementAt(2),

@@ -5,7 +5,7 @@ using static Vimra.Game.UILobbyShipList;
 
 namespace Vimra.Benchmarks;
 
-/// <summary>What a player with 300 ships waits for when all of them open, and what scrolling through them leaves behind.</summary>
+/// <summary>Measures how long 300 ships take to open, and the garbage of scrolling through them.</summary>
 static class ShipListBench
 {
     const float Frame = 1 / 60f;
@@ -44,7 +44,7 @@ static class ShipListBench
         World.Reset();
     }
 
-    /// <summary>Down and up again.</summary>
+    /// <summary>Scrolls down and up again.</summary>
     static void Scroll(ScrollView view)
     {
         for (int i = 0; i < Frames; i++)

@@ -4,7 +4,9 @@ using Vimra.Game;
 
 namespace Vimra.Benchmarks;
 
-/// <summary>A long talk, a full mail box, and the question that the lobby asks every few seconds.</summary>
+/// <summary>
+/// Measures a long chat, a full mail box, and the answer to the request that the lobby sends every few seconds.
+/// </summary>
 static class SocialBench
 {
     const float Frame = 1 / 60f;
@@ -78,7 +80,7 @@ static class SocialBench
             RewardList = [P_RewardData.Of(RewardType.Cash, 0, id)],
         };
 
-    /// <summary>Away from where the list begins, and back.</summary>
+    /// <summary>Measures the garbage of scrolling away from the beginning of a list, and back.</summary>
     internal static void Tell(string name, UIReuseGrid grid, float step)
     {
         var view = grid.GetAbove<ScrollView>()!;

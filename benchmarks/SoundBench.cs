@@ -3,7 +3,7 @@ using Vimra.Game;
 
 namespace Vimra.Benchmarks;
 
-/// <summary>What the mixer takes of the processor in a busy battle, and how long the game waits for a sound to start.</summary>
+/// <summary>Measures the mixer's processor time in a busy battle, and how long the game waits for a sound to start.</summary>
 static class SoundBench
 {
     const int Effects = 40;
@@ -46,7 +46,7 @@ static class SoundBench
         Garbage();
     }
 
-    /// <summary>What a shot leaves behind that the game plays again and again.</summary>
+    /// <summary>Measures the garbage of a shot's sound that the game plays again and again.</summary>
     static void Garbage()
     {
         Play.Content.Open();

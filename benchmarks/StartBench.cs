@@ -5,7 +5,7 @@ using Vimra.Server;
 
 namespace Vimra.Benchmarks;
 
-/// <summary>How long a player waits for the login and for the main menu, with everything on this machine.</summary>
+/// <summary>Measures how long a player waits for the login and for the main menu, with everything on this machine.</summary>
 static class StartBench
 {
     public static void Run()
@@ -28,7 +28,7 @@ static class StartBench
         Directory.Delete(folder, recursive: true);
     }
 
-    /// <summary>What a run takes that ends at once: looking for changes, and the start of the program.</summary>
+    /// <summary>The seconds of a run that ends at once: it looks for changes, and starts the program.</summary>
     static double SecondsOfPlay(string folder)
     {
         string drive = Path.Combine(folder, "quit.drive"),
@@ -66,7 +66,7 @@ static class StartBench
         return (toLogin, toMenu);
     }
 
-    /// <summary>The same as fast as it goes, where nobody asks how long it takes.</summary>
+    /// <summary>Steps the game as fast as possible until something is so.</summary>
     public static void StepUntil(Func<bool> isThere)
     {
         while (!isThere())
@@ -76,7 +76,7 @@ static class StartBench
         }
     }
 
-    /// <summary>Steps the game in its own time until something is so.</summary>
+    /// <summary>Steps the game in real time until something is so, and returns the seconds.</summary>
     public static double SecondsUntil(Func<bool> isThere)
     {
         long start = Stopwatch.GetTimestamp(),

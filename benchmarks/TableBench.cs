@@ -4,7 +4,7 @@ using Vimra.Game;
 
 namespace Vimra.Benchmarks;
 
-/// <summary>What reading all tables costs at the start of the program.</summary>
+/// <summary>Measures how long reading all tables takes at the start of the program.</summary>
 static class TableBench
 {
     public static void Run()
@@ -18,7 +18,7 @@ static class TableBench
         // Not every table is keyed by its first column, and many of these rows are told to be there twice.
         Console.SetError(TextWriter.Null);
         Figure.Tell("all tables with ten times the rows", Load(texts), 1500, "ms");
-        // Later groups fly battles by the real ones.
+        // Later groups fly battles with the real tables.
         TableText.Package = null;
         Console.SetError(errors);
     }
@@ -48,7 +48,7 @@ static class TableBench
         return time;
     }
 
-    /// <summary>What it takes from memory to find rows by their ids.</summary>
+    /// <summary>The garbage of finding rows by their ids, in bytes.</summary>
     static double Lookups(PLAY_DATA data)
     {
         long before = 0;
@@ -65,7 +65,7 @@ static class TableBench
         return GC.GetAllocatedBytesForCurrentThread() - before;
     }
 
-    /// <summary>Every row again under other keys.</summary>
+    /// <summary>Repeats every row nine times, under other keys.</summary>
     static string TenTimes(string text)
     {
         string[] lines = text.Split('\n', StringSplitOptions.RemoveEmptyEntries);

@@ -4,7 +4,7 @@ using Vimra.Game;
 
 namespace Vimra.Benchmarks;
 
-/// <summary>What building from template files costs, once they have been read.</summary>
+/// <summary>Measures how long building from template files takes.</summary>
 static class TemplateBench
 {
     const int Screens = 90;
