@@ -3,7 +3,7 @@ using Vimra.Engine;
 
 namespace Vimra.Drawing.Tests;
 
-/// <summary>What cameras leave in their picture.</summary>
+/// <summary>The pictures that one camera or several leave behind.</summary>
 public class CameraPictureTests : DrawingTest
 {
     static readonly Color Red = new(1, 0, 0);
@@ -46,7 +46,7 @@ public class CameraPictureTests : DrawingTest
         Square(Red, z: 0).Node.Layer = Layers.Number("back");
         var over = Look(Color.Black, order: 1);
         (over.Clear, over.Mask) = (clear, Layers.Mask("front"));
-        // Farther away than what the first camera has drawn.
+        // This square is farther away than the one that the first camera has drawn.
         Square(Green, z: 5, width: 1).Node.Layer = Layers.Number("front");
         Draw();
         Assert.Equal((middle, edge), (At(), At(0.95f)));

@@ -4,7 +4,7 @@ using Color = Vimra.Engine.Color;
 
 namespace Vimra.Drawing.Tests;
 
-/// <summary>How one place gives way to the next on the screen.</summary>
+/// <summary>The crossfade from one place to the next on the screen.</summary>
 public class CrossfadeTests : DrawingTest
 {
     static readonly Color Red = new(1, 0, 0),
@@ -23,7 +23,7 @@ public class CrossfadeTests : DrawingTest
         var (red, green, blue) = Seen();
         Assert.True(red > blue && blue > 0, $"{red}, {blue}");
 
-        // A second one while the first goes on, and a window that gets smaller meanwhile.
+        // A second change begins while the first one goes on, and the window gets smaller meanwhile.
         Change(Green);
         Screen.Resize(36, 64);
         Draw();
@@ -44,7 +44,7 @@ public class CrossfadeTests : DrawingTest
         for (int i = 0; i < 16; i++)
             Draw();
 
-        // Nobody sees a minimised window: what changes there has changed.
+        // A minimised window isn't drawn, so a change there needs no crossfade.
         Gpu.IsDrawing = false;
         Change(Red);
         Gpu.IsDrawing = true;

@@ -12,7 +12,7 @@ public abstract class DrawingTest : IDisposable
 {
     protected const int Size = 32;
 
-    // One window a process: it is opened by the first test and stays.
+    // The one window of this process. The first test opens it, and it stays.
     static readonly Window window = Open();
 
     protected readonly RenderTarget picture;

@@ -2,7 +2,7 @@ using Vimra.Engine;
 
 namespace Vimra.Drawing.Tests;
 
-/// <summary>Who owns what on the chip.</summary>
+/// <summary>Things on the graphics chip, and the window that they belong to.</summary>
 public class GpuTests : DrawingTest
 {
     [Fact]
@@ -10,7 +10,7 @@ public class GpuTests : DrawingTest
     {
         var old = new RenderTarget(4, 4);
         uint number = old.Texture.Id;
-        // As another window does, whose things have the same numbers.
+        // Another window opens, whose things have the same numbers.
         Gpu.Open(Gpu.Gl);
         old.Dispose();
         Draw();

@@ -3,7 +3,7 @@ using Vimra.Game;
 
 namespace Vimra.Drawing.Tests;
 
-/// <summary>What the game does with finished pictures.</summary>
+/// <summary>Effects on finished pictures.</summary>
 public class ImageEffectTests : DrawingTest
 {
     static readonly Color Blue = new(0, 0, 1);
@@ -77,7 +77,7 @@ public class ImageEffectTests : DrawingTest
                 Assert.Equal(MathF.Abs(x - end) < 0.2f, At(x) != "000000FF");
     }
 
-    /// <summary>A place in it that is filled by then, and one that isn't.</summary>
+    /// <summary>The cases name a place in the picture that is already filled, and one that isn't.</summary>
     [Theory]
     [InlineData(FillKind.FromTop, 0.5f, 0.9f, 0.5f, 0.6f)]
     [InlineData(FillKind.FromBottom, 0.5f, 0.1f, 0.5f, 0.4f)]

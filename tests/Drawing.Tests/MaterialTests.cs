@@ -3,7 +3,7 @@ using Vimra.Engine;
 
 namespace Vimra.Drawing.Tests;
 
-/// <summary>Values of one renderer, of a material and of all.</summary>
+/// <summary>Shader values that belong to one renderer, to a material or to all.</summary>
 public class MaterialTests : DrawingTest
 {
     [Fact]

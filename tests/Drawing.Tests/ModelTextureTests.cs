@@ -4,7 +4,9 @@ using Color = Vimra.Engine.Color;
 
 namespace Vimra.Drawing.Tests;
 
-/// <summary>How models' pictures come to the chip while somebody plays: everywhere else they are there at once.</summary>
+/// <summary>
+/// Models' pictures that come to the graphics chip bit by bit, as in the running game. In other tests they are there at once.
+/// </summary>
 public class ModelTextureTests : DrawingTest
 {
     [Fact]

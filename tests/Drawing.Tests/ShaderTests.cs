@@ -23,7 +23,7 @@ public class ShaderTests : DrawingTest
         {
             string file = path["shaders/".Length..],
                 fault = "";
-            // Which half it belongs to is told by what it reads.
+            // A fragment shader belongs to the vertex shader that writes the values it reads.
             if (!vertices.Any(vertex => Compiles(vertex, file, ref fault)) && !CompilesForCanvas(file, ref fault))
                 faults.Add(fault);
         }

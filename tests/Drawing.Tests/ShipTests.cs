@@ -129,7 +129,7 @@ public class ShipTests : DrawingTest
         {
             var eye = Look(Color.Black).Node;
             (eye.LocalPosition, eye.LocalEuler) = (new Vector3(0, 6, -10), new Vector3(30, 0, 0));
-            // No other test has it: its pictures are still packed.
+            // No other test uses this model, so its pictures are still packed.
             Make("Gannet");
             Draw();
             string first = At();

@@ -134,7 +134,7 @@ public class AnimatorTests : EngineTest
 
         public bool Again;
 
-        // Files can't call what isn't marked.
+        // Clips can't call a method that isn't marked.
         public void Nobody() => Ends += 100;
 
         [ClipEvent]

@@ -6,7 +6,7 @@ public class DiceTests
     [InlineData(0)]
     [InlineData(1)]
     [InlineData(-7)]
-    // The one whose state would begin at 0.
+    // The seed whose state would begin at 0.
     [InlineData(Stuck)]
     public void A_seed_repeats_its_throws_and_every_number_comes(int seed)
     {

@@ -25,7 +25,7 @@ public abstract class EngineTest : IDisposable
     }
 }
 
-/// <summary>Writes its hooks into a shared diary.</summary>
+/// <summary>A component that writes its hooks into a shared diary.</summary>
 public class Diarist : Component
 {
     public static readonly List<string> Diary = [];

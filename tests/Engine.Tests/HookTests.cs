@@ -271,7 +271,7 @@ public class HookTests : EngineTest
         Assert.True(load.HasFailed && load.IsDone && load.Scene is null);
         Assert.Equal(keepsOld, old.IsShown);
         Assert.Null(Scenes.FindAnywhere<Diarist>());
-        // The way on is open.
+        // The next scene can still be opened.
         Scenes.Open("next");
         Step();
         Assert.NotNull(Scenes.FindAnywhere<Diarist>());
@@ -285,7 +285,7 @@ public class HookTests : EngineTest
         Assert.Same(first, Scenes.FindAnywhere<Diarist>());
         World.Destroy(first.Node);
         Assert.Null(Scenes.FindAnywhere<Diarist>());
-        // A copy or a file brings it just as well.
+        // A component that comes by a copy is found as well.
         var template = new Node("b").Add<Diarist>();
         World.Destroy(template);
         Assert.Null(Scenes.FindAnywhere<Diarist>());
@@ -390,7 +390,7 @@ public class HookTests : EngineTest
         foreach (var it in (Diarist[])[below, kept, above])
             it.During = null;
         Scenes.Close("cut");
-        // Two hooks, a delayed call and a routine each.
+        // Each of the three components makes four nodes: in two hooks, a delayed call and a routine.
         Assert.Equal((12, 4), (made.Count, made.Count(static it => it.IsDestroyed)));
 
         IEnumerator<Wait> Make()

@@ -157,7 +157,7 @@ public class PhysicsTests : EngineTest
             Hear("collision stays"),
             Hear("collision out")
         );
-        // In the ball around the box, but not in it.
+        // The ball is near enough for the sphere around the box, but not for the box itself.
         var ball = Body<SphereCollider>(0, 3, 4, it => it.IsTrigger = isOtherTrigger);
         Step();
         Assert.Empty(log);
@@ -166,7 +166,7 @@ public class PhysicsTests : EngineTest
         ball.Node.LocalPosition = new(5.6f, 3, 0);
         Step(2);
         Assert.Equal([$"{kind} in", $"{kind} stays", $"{kind} stays", $"{kind} out"], log);
-        // Nobody has to listen to all of it.
+        // A listener may leave out some of the events.
         listener.m_TriggerEnter = listener.m_CollisionEnter = null;
         ball.Node.LocalPosition = new(0, 3, 0);
         Step();

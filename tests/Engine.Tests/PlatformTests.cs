@@ -165,7 +165,7 @@ public sealed class PlatformTests : EngineTest
         Assets.Load<string>("../" + Path.GetFileName(folder) + "/hello.txt", answers.Add);
         Assets.Load<string>("hello.txt", answers.Add).Drop();
         Assert.True(Background.Wait(TimeSpan.FromSeconds(20)));
-        // Whichever was read first: they come at the start of a frame, in the order in which they were asked for.
+        // Answers come at the start of a frame, in the order of the questions, whichever file was read first.
         Assert.Empty(answers);
         Step();
         Assert.Equal(["hello", null, null], answers);

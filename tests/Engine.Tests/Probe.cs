@@ -9,7 +9,7 @@ static class Probe
 {
     public static Task<IEnumerable<string>> Faults(DiagnosticAnalyzer rule, string code) => Faults(rule, ("", code));
 
-    /// <summary>The same for rules that ask in which file something stands.</summary>
+    /// <summary>Runs a rule over files, for rules that ask in which file something stands.</summary>
     public static async Task<IEnumerable<string>> Faults(
         DiagnosticAnalyzer rule,
         params (string Path, string Code)[] files

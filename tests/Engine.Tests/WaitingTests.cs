@@ -67,7 +67,7 @@ public class WaitingTests : EngineTest
         void Run(int given)
         {
             it.StartRoutine(steps.With(given));
-            // Two at once.
+            // Two routines run at once.
             it.StartRoutine(steps.With(given + 1));
             it.StartRoutine(steps.With(given + 2)).Stop();
             Step(2);
@@ -167,7 +167,7 @@ public class WaitingTests : EngineTest
         var said = new List<string>(16);
         Action<List<string>> never = static it => it.Add("never");
         long garbage = 0;
-        // The first round makes what the others use again.
+        // The first round makes objects that the second one uses again.
         for (int round = 0; round < 2; round++)
         {
             said.Clear();

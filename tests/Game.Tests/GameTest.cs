@@ -23,7 +23,10 @@ public abstract class GameTest : IDisposable
             World.Step(seconds);
     }
 
-    /// <summary>What something leaves for the collector whenever it runs. The runtime adds some of its own now and then, so the least counts.</summary>
+    /// <summary>
+    /// The bytes that an action leaves for the collector each time. The runtime adds some of its own now and then, so the least
+    /// of several rounds counts.
+    /// </summary>
     protected static long GarbageOf(Action act)
     {
         long least = long.MaxValue;

@@ -20,7 +20,7 @@ public class BattleReportTests : ServerTest
         long credits = Hub.userData.Money;
         Assert.Null(Ask<S2C_StageEnd>(end));
         Assert.Equal(nameof(Result.SE_PacketError), Box.Text);
-        // Nor by claiming a time that hasn't passed.
+        // A claimed time that hasn't passed doesn't help either.
         end.playTime = 100;
         Box.Text = "";
         Hub.Send<S2C_StageEnd>(end, static _ => Assert.Fail("It is paid."));
@@ -109,7 +109,7 @@ public class BattleReportTests : ServerTest
         Settle();
         Assert.Equal("SM_ReportArrived", Box.Text);
         Assert.InRange(Hub.userData.Money, credits + 1, long.MaxValue);
-        // Told once, it is forgotten.
+        // The message is shown only once.
         Box.Text = "";
         Hub.SendLobby();
         Settle();
@@ -129,7 +129,7 @@ public class BattleReportTests : ServerTest
     }
 
     [Theory]
-    // Its steps ask for 12, 27, 45, 65, 83 and 100 percent of the stage's usual score.
+    // The combo's steps ask for 12, 27, 45, 65, 83 and 100 percent of the stage's usual score.
     [InlineData(0, 6, 0)]
     [InlineData(0.1, 6, 0)]
     [InlineData(0.5, 6, 3)]

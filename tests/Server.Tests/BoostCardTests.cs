@@ -2,7 +2,7 @@ using Vimra.Game;
 
 namespace Vimra.Server.Tests;
 
-/// <summary>What the screen of boost cards offers is what the server takes.</summary>
+/// <summary>The server takes exactly what the screen of boost cards offers.</summary>
 public sealed class BoostCardTests : ServerTest
 {
     // The player's ship at a grade with two places, and another one; kinds of cards: 1 and 4 are for all, 7 for the first ship, 8 is not.
@@ -33,7 +33,7 @@ public sealed class BoostCardTests : ServerTest
     // A ship carries one card of a kind.
     [InlineData("1", 0, false)]
     [InlineData("1", 1, true)]
-    // On another ship, and for another ship.
+    // Card 4 is on another ship, and card 8 is for another ship.
     [InlineData("4", 0, false)]
     [InlineData("8", 0, false)]
     public void A_card_goes_where_the_screen_offers_it(string card, int slot, bool goes)
@@ -62,7 +62,7 @@ public sealed class BoostCardTests : ServerTest
         var check = Tables.shipBoostCardCheck;
         Assert.Equal("2", check.GetUpgradeCardFirst("1")!.ItemID);
         Merge("1", "2");
-        // Only the one on the ship is left.
+        // Only the card on the ship is left.
         Assert.False(check.IsUpgrade("1"));
         Assert.Equal("12", Hub.userData.BoostCardList["1"].RecordID);
         Assert.Equal("3", Hub.userData.ShipList[Ship].BoostCard[1]);

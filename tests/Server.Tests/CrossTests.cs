@@ -3,7 +3,7 @@ using Vimra.Game;
 
 namespace Vimra.Server.Tests;
 
-/// <summary>Who has only a pointer gets out of every popup of the lobby.</summary>
+/// <summary>Every popup of the lobby can be left with the pointer alone.</summary>
 public sealed class CrossTests : SceneTest
 {
     [Fact]
@@ -33,7 +33,7 @@ public sealed class CrossTests : SceneTest
             Fly(0.5f);
         }
         Assert.NotEqual(0, pressed);
-        // Some miss what they are opened for.
+        // Some popups tell errors, as they are opened without the thing that they are for.
         ExpectedErrors = Log.ErrorCount;
     }
 

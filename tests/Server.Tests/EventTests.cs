@@ -3,12 +3,12 @@ using static Vimra.Game.UILobbyEventRewardItem.RewardState;
 
 namespace Vimra.Server.Tests;
 
-/// <summary>When events, calendars and gifts run, call and end.</summary>
+/// <summary>The times in which events, calendars and gifts run and call, and their ends.</summary>
 public sealed class EventTests : ServerTest
 {
     static readonly TimeSpan day = TimeSpan.FromDays(1);
 
-    /// <summary>What is there for a while.</summary>
+    /// <summary>Things that are there for a while.</summary>
     public enum Window
     {
         /// <summary>Goods that are on sale in an event.</summary>
@@ -390,7 +390,7 @@ public sealed class EventTests : ServerTest
         all[$"{daily[2].Id}"].Rewarded = all[$"{daily[3].Id}"].Rewarded = true;
         Assert.False(QuestBook.HasNews(QuestType.Daily));
 
-        // Of a chain, what lies behind counts as collected.
+        // In a chain, steps that lie behind count as collected.
         var second = Tables.dataQuest.dic.Values.First(static it => it is { GroupId: > 0, GroupDepth: 1 });
         Add(second, 0);
         var chain = QuestBook.List(QuestType.Achievement);

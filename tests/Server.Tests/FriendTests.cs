@@ -2,7 +2,7 @@ using Vimra.Game;
 
 namespace Vimra.Server.Tests;
 
-/// <summary>Friends, and who flies along.</summary>
+/// <summary>Friends and companions.</summary>
 public class FriendTests : ServerTest
 {
     [Fact]

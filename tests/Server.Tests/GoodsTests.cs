@@ -29,12 +29,12 @@ public class GoodsTests : ServerTest
         Assert.Contains(all, it => (it.Orig?.Type ?? it.Type) == RewardType.Ship);
         Assert.Equal(1200, bought.ShopData!.Gage);
         Assert.Single(Ask<S2C_CrystalReward>(new C2S_CrystalReward { RecordID = "1" })!.CrystalRewardList);
-        // However its number is written.
+        // The film isn't paid again, however its number is written.
         foreach (string same in new[] { "1", "01", " 1", "+1", "1 " })
             Assert.Null(Ask<S2C_CrystalReward>(new C2S_CrystalReward { RecordID = same }));
     }
 
-    // What is told beforehand is what is taken.
+    // The price that is told beforehand is the one that is taken.
     [Theory]
     [InlineData(101, 1, 120)]
     [InlineData(101, 10, 1200)]
@@ -120,7 +120,7 @@ public class GoodsTests : ServerTest
         var stage = Tables.dataStage.dic[111001];
         int tank = Hub.userData.PlayToken;
         Ask<S2C_StageStart>(new C2S_StageStart { RecordID = "111001", ShipList = ["11", .. Enumerable.Repeat("", 8)] });
-        // It began in time, so it costs what it cost then.
+        // The flight began in time, so it costs what it cost then.
         if (fuel < 1)
             time = turn.EndDate;
         var end = Ask<S2C_StageEnd>(
@@ -183,7 +183,7 @@ public class GoodsTests : ServerTest
         {
             visit.Give(RewardType.Item, 2101, 5);
             visit.Give(RewardType.Ship, 11, 1);
-            // It has come to this grade.
+            // The ship has come to this grade.
             visit.Data.ShipList.Remove("11", out var own);
             own!.RecordID = ship;
             visit.Data.ShipList[ship] = own;
@@ -255,7 +255,7 @@ public class GoodsTests : ServerTest
                 Tables.dataReward.dicGroup.GetValueOrDefault(group)?.Exists(it => Is(it.RewardType, it.RecordId))
                 == true;
 
-            // Ships that one has already turn into tapes.
+            // Ships that the player already has turn into tapes.
             bool Is(RewardType type, int record) =>
                 type switch
                 {
@@ -317,7 +317,7 @@ public class GoodsTests : ServerTest
         Assert.Equal(1, Ask<S2C_AttendReward>(gift)!.AttendList["1"].Index);
         Assert.Null(Ask<S2C_AttendReward>(gift));
         var letter = Ask<S2C_MailList>(new C2S_MailList())!.MailList.Single();
-        // It tells of which day it is, from 0.
+        // The letter tells of which day it is, from 0.
         Assert.Equal((1000, "0"), (letter.RewardList[0].Stack, letter.Extra));
         // The gifts of all calendars are those of one day.
         Assert.NotNull(Ask<S2C_AttendReward>(new C2S_AttendReward { RecordID = "2" }));

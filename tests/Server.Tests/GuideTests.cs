@@ -18,7 +18,7 @@ public sealed class GuideTests : SceneTest
     {
         Enter();
         Assert.Equal((true, First), (Guides.m_IsUITutorial, Guides.m_TutoID));
-        // The game has gone in its midst.
+        // The game was ended in the midst of the guide.
         RestartServer();
         Enter();
         Assert.Equal((true, First), (Guides.m_IsUITutorial, Guides.m_TutoID));
@@ -43,7 +43,7 @@ public sealed class GuideTests : SceneTest
         Assert.True(Screen.m_TutoClickRect.m_Obj.IsShown);
     }
 
-    /// <summary>What a guide has lent becomes the player's own, once: the second time the usual rules hold.</summary>
+    /// <summary>Things that a guide has lent become the player's own once. The second time the usual rules hold.</summary>
     [Fact]
     public void A_guide_pays_once()
     {
@@ -83,7 +83,7 @@ public sealed class GuideTests : SceneTest
         }
         // The errand counts like all others.
         Assert.Equal(1, Hub.userData.GameRecordList[0]);
-        // Neither does another guide that pays for something else.
+        // Another guide doesn't pay for it either, as it pays for something else.
         Assert.Null(Step(guide: 12, fitted));
         Assert.Null(Step(guide: 7777, new C2S_ChargeMoney()));
 
@@ -98,8 +98,10 @@ public sealed class GuideTests : SceneTest
             );
     }
 
-    /// <summary>The first case holds the ship that a new squad misses. Nobody loses it whose guide is over before.</summary>
-    /// <param name="skips">Whether the player left the guide; none if it wasn't over.</param>
+    /// <summary>
+    /// The first case holds the ship that a new squad misses. Players whose guide ended before it get that ship too.
+    /// </summary>
+    /// <param name="skips">Whether the player left the guide; null if it wasn't over.</param>
     [Theory]
     [InlineData(null)]
     [InlineData(false)]
@@ -178,7 +180,7 @@ public sealed class GuideTests : SceneTest
         Assert.Equal(guide, Guides.m_TutoID);
     }
 
-    /// <summary>Whoever can't pay is told, once and with some as a present, that crystals buy credits.</summary>
+    /// <summary>A player who can't pay is told once that crystals buy credits, and gets some as a present.</summary>
     [Fact]
     public void Who_is_short_of_credits_learns_where_more_come_from()
     {
@@ -214,7 +216,7 @@ public sealed class GuideTests : SceneTest
         Assert.Equal((true, First), (Guides.m_IsUITutorial, Guides.m_TutoID));
     }
 
-    /// <summary>Some things are pressed as often as it takes, themselves. Whoever has tried it goes on with a press beside it.</summary>
+    /// <summary>Some things may be pressed as often as it takes. After one try, a press beside them leads on.</summary>
     [Fact]
     public void What_may_be_pressed_often_holds_nobody()
     {

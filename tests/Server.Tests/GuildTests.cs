@@ -82,7 +82,7 @@ public sealed class GuildTests : ServerTest
         var members = Ask<S2C_GuildMember>(new C2S_GuildMember())!.Member;
         Assert.Equal(2, members.Count);
         Assert.Equal(cy, members.Single(static it => it.Grade == GuildMemberType.King)._id);
-        // The last one to go takes it along.
+        // The guild goes with its last member.
         foreach (string name in new[] { "bea", "cy" })
         {
             LogIn(name);
@@ -104,7 +104,7 @@ public sealed class GuildTests : ServerTest
         Ask<S2C_GuildJoin>(new C2S_GuildJoin { Name = "Sea Gulls" });
         LogIn();
         var kick = new C2S_GuildMemMange { Type = GuildManageType.Kick, UserID = bea };
-        // Nobody is sent away who has only just come.
+        // A member who has only just come can't be sent away.
         Assert.Null(Ask<S2C_GuildMemMange>(kick));
         Server.Clock = static () => Now.AddHours(2);
         Assert.NotNull(Ask<S2C_GuildMemMange>(kick));

@@ -12,7 +12,7 @@ public class HangarTests : ServerTest
         var ship = Enter();
         long money = Hub.userData.Money;
 
-        // 500 each: more than the first grade can take.
+        // Each log brings 500 experience: together more than the first grade can take.
         var levelled = Ask<S2C_ShipExpUp>(
             new C2S_ShipExpUp
             {
@@ -205,7 +205,7 @@ public class HangarTests : ServerTest
         Assert.Equal([1, 2], Own().Wings);
         Assert.Equal(money - Tables.dataWingmanSlot.dic[1].cost, Hub.userData.Money);
 
-        // It has been trained meanwhile, there is no such place, and the next level asks for a better ship.
+        // The place has been trained meanwhile, there is no such place, and the next level asks for a better ship.
         foreach (
             var (place, level, reason) in new[]
             {

@@ -8,7 +8,7 @@ public class LeagueTests : ServerTest
     [Fact]
     public void A_league_run_leads_from_stage_to_stage_and_at_the_seasons_end_into_the_next_league()
     {
-        // Today's first runs were a little short of it.
+        // Today's first runs were a little short of the score for the next league.
         Prepare(static visit => visit.Data.ChallengeData.LightBattle.CurScore = 2_450_000);
         LogInFarOn();
         var season = Hub.userData.ChallengeData.LightSeason;
@@ -43,7 +43,7 @@ public class LeagueTests : ServerTest
         Assert.Equal(1, reply.ChallengeData!.LightSeason.DailyPlayCount);
         Assert.Equal(0, reply.ChallengeData.IngData.Stage);
         Assert.Equal([1], reply.ChallengeData.LightBattle.RepairShip);
-        // Its enemies count as all others do, for the pilot's page and for the day's quests.
+        // Enemies of the league count as all others do, for the pilot's page and for the day's quests.
         Assert.Equal(80, Hub.userData.GameRecordList[2]);
         Assert.Equal(80, Hub.userData.QuestGroupData.QuestList["1002"].Count);
         Server.Clock = () => Now.AddDays(14);
@@ -140,7 +140,7 @@ public class LeagueTests : ServerTest
         Assert.InRange(group.RankingList.Count(static it => it.Score > 0), 3, all.RankingList.Count - 1);
     }
 
-    // What new players have flown on their best day: swinging, looking half of the time, and dodging well.
+    // The scores that new players have flown on their best day: swinging, looking half of the time, and dodging well.
     [Theory]
     [InlineData(1_500_000, 1, 14)]
     [InlineData(3_300_000, 2, 14)]
@@ -177,7 +177,7 @@ public class LeagueTests : ServerTest
                 "Challenge_LeagueGroup",
                 it => it.Side == side
             );
-            // The others fly on.
+            // The other pilots fly on meanwhile.
             Assert.InRange(all.Ranking, before[(int)side - 1], 40);
             if (score < 10_000_000)
                 Assert.InRange(all.Ranking, 3, 38);

@@ -106,7 +106,7 @@ public class LoginTests : ServerTest
         Assert.Equal(("CE_BANNED_MEMBER", 1), (Box.Text, battle.Held));
         Assert.Null(Ask<S2C_ServerTime>(new C2S_ServerTime()));
         Assert.Equal(nameof(Result.SE_BlockedUser), Box.Text);
-        // Once is enough, until the game starts anew.
+        // The player is told once, until the game starts anew.
         Box.Text = "";
         Beat();
         Assert.Equal(("", 1), (Box.Text, battle.Held));
@@ -115,7 +115,7 @@ public class LoginTests : ServerTest
 
         File.Delete(file);
         Assert.True(LogIn());
-        // Somebody else who knows the player's key.
+        // Somebody else logs in who knows the player's key.
         var here = (Hub.UserID, Hub.SessionToken);
         Box.Text = "";
         using var other = new HttpClient();
@@ -266,7 +266,7 @@ public class LoginTests : ServerTest
         LogIn();
         var delete = new C2S_UserDelete { Text = "DELETE", Confirm = "DELETE" };
         Ask<S2C_UserDelete>(delete);
-        // Whoever says it again waits no longer.
+        // Asking for it again doesn't begin the wait anew.
         Server.Clock = static () => Now.AddDays(6);
         Ask<S2C_UserDelete>(delete);
 
@@ -346,13 +346,13 @@ public class LoginTests : ServerTest
     }
 
     [Theory]
-    // From the spare, or anew where that has nothing better.
+    // A damaged part comes from the spare, or begins anew where that has nothing better.
     [InlineData("\"Name\":\"Bea\"", "\"Name\":{}", true, "Ann")]
     [InlineData("\"Mails\":[]", "\"Mails\":[7]", true, "Bea")]
     [InlineData("\"EventStages\":null", "\"EventStages\":\"?\"", true, "Bea")]
     [InlineData("\"Access\":\"", "\"Access\":\"?", false, "Bea")]
     [InlineData("\"Access\":\"", "\"Access\":[],\"More\":\"", true, "Bea")]
-    // It reads well, but no request could be answered.
+    // These parts can be read, but no request could be answered with them.
     [InlineData("\"MissionEventList\":{", "\"MissionEventList\":{\"m1\":{},", true, "Bea")]
     [InlineData("\"Repair\":null", "\"Repair\":-1", true, "Bea")]
     // Nobody can fly without ships, or rise from no level.
@@ -488,7 +488,7 @@ public class LoginTests : ServerTest
             (Now.AddHours(3), Now, early),
             (account.ShipList[ship].ScoutEndDate, account.AdsDate, account.CreateDate)
         );
-        // Nobody knows how long a flight has lasted that was open meanwhile: its report counts.
+        // The length of a flight that was open meanwhile is unknown, so its report counts.
         var report = new C2S_StageEnd
         {
             RecordID = "111001",

@@ -145,7 +145,7 @@ public sealed class OperationTests : ServerTest
         };
         Ask<S2C_DailyBattleStart>(start);
         Ask<S2C_DailyBattleEnd>(end);
-        // Its entry can't be taken by a flight that is still under way, too.
+        // A quick flight takes the entry of the flight that is still under way, which then isn't paid.
         Assert.NotNull(Ask<S2C_DailyBattleStart>(start));
         Assert.NotEmpty(Ask<S2C_DailyBattle>(sweep)!.ExRewardedList);
         Assert.Null(Ask<S2C_DailyBattleEnd>(end));

@@ -79,7 +79,9 @@ public sealed class OutcomeTests : SceneTest
         Until(static () => Battle.OrNull() is { is_play: true, mgrIntro.is_intro: false }, "The battle doesn't begin.");
     }
 
-    /// <summary>The game's own pilot flies: what meets it can't hurt it, or from its first hit on anything can.</summary>
+    /// <summary>
+    /// Lets the game's own pilot fly. To win, nothing can hurt it; to lose, everything can from its first hit on.
+    /// </summary>
     static void Fight(bool isWon)
     {
         var fleet = Battle.list_player.Concat(Battle.list_squad).OfType<Player>().ToArray();

@@ -2,7 +2,7 @@ using Vimra.Game;
 
 namespace Vimra.Server.Tests;
 
-/// <summary>The pilots of the house.</summary>
+/// <summary>The game's own pilots.</summary>
 public sealed class PeopleTests : ServerTest
 {
     public PeopleTests()
@@ -109,7 +109,7 @@ public sealed class PeopleTests : ServerTest
         }
         string ada = Hub.userData._id;
         Assert.Equal(ada, Hear()[0].SendUserID);
-        // Who doesn't know the shop yet has no use for it.
+        // News of rare finds isn't sent to players who don't know the shop yet.
         LogIn("newcomer");
         Assert.Empty(Hear());
 

@@ -13,7 +13,7 @@ public class PortraitTests : ServerTest
         Joram = "9",
         Line = "32";
 
-    // Those that a new player has.
+    // The portraits that a new player has.
     readonly string[] faces = ["1", "2", "10"];
 
     [Fact]

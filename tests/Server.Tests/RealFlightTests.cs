@@ -3,13 +3,13 @@ using Vimra.Packer;
 
 namespace Vimra.Server.Tests;
 
-/// <summary>What a flight tells that has been flown.</summary>
+/// <summary>Reports of flights that have really been flown.</summary>
 public class RealFlightTests : ServerTest
 {
-    // Flown before the server's own tables are read.
+    // This flight is flown before the server's own tables are read.
     readonly C2S_StageEnd flown = TrialFlight.Fly("111001").Report;
 
-    // More fall in the league than the script brings: shuttles come, too.
+    // In the league more enemies fall than the script brings, as shuttles come, too.
     readonly C2S_StageEnd league = TrialFlight.Fly("CHALLENGE:7201", share: 8, hand: Hands.Still).Report;
 
     [Fact]

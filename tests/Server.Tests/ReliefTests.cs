@@ -97,7 +97,7 @@ public class ReliefTests : ServerTest
             playTime = 300,
         };
         Assert.Equal(1, Ask<S2C_PlanetSupportMissionStageEnd>(end)!.PlanetData!.MissionClear);
-        // It has done something for the season that is over.
+        // The planet was helped in a season that is over, so it pays nothing any more.
         Assert.Null(Ask<S2C_PlanetSupportReward>(new C2S_PlanetSupportReward { RecordIDList = [Planet] }));
         Ask<S2C_PlanetSupportCheck>(new C2S_PlanetSupportCheck());
         Assert.Empty(Hub.userData.PlanetSupportData.PlanetList);
@@ -125,7 +125,7 @@ public class ReliefTests : ServerTest
             ShipGroupIDList = [ship.ShipGroupId],
         };
         var planet = Ask<S2C_PlanetSupportStart>(start)!.PlanetData!;
-        // It pays only who has done something there.
+        // A planet pays only players who have done something there.
         string mission = planet.MissionList[0].RecordID;
         Ask<S2C_PlanetSupportMissionReward>(
             new C2S_PlanetSupportMissionReward
@@ -146,7 +146,7 @@ public class ReliefTests : ServerTest
         Assert.Null(Ask<S2C_PlanetSupportReward>(new C2S_PlanetSupportReward { RecordIDList = [id] }));
         var check = Ask<S2C_PlanetSupportCheck>(new C2S_PlanetSupportCheck())!;
         Assert.Equal(isHeld ? [id] : [], check.RewardList.Keys);
-        // What nobody has fetched until then comes by mail.
+        // Rewards that the player hasn't fetched until then come by mail.
         var left = Ask<S2C_MailList>(new C2S_MailList())!
             .MailList.Single(static it => it.MailType == "PlanetSupport_InitializeReward");
         Assert.All(left.RewardList, static it => Assert.True(it.Stack > 0));

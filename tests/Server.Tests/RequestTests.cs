@@ -4,7 +4,7 @@ using Vimra.Game;
 
 namespace Vimra.Server.Tests;
 
-/// <summary>What the server makes of requests that no honest client sends, and of honest ones that come twice.</summary>
+/// <summary>Requests that no honest client sends, and honest ones that come twice.</summary>
 public class RequestTests : ServerTest
 {
     [Fact]

@@ -4,7 +4,7 @@ using Vimra.Packer;
 
 namespace Vimra.Server.Tests;
 
-/// <summary>The same in the game's real scenes, without a window.</summary>
+/// <summary>The real client and server in the game's real scenes, without a window.</summary>
 public abstract class SceneTest : ServerTest
 {
     protected SceneTest()

@@ -15,7 +15,7 @@ public abstract class ServerTest : IDisposable
         TableText.Package = texts.GetValueOrDefault;
         Tables = new Node("Registry").Add<PLAY_DATA>();
         Tables.LoadTables();
-        // What the player is told stands there by its key.
+        // Messages to the player are shown by their keys.
         Text.Strings = static key => key;
         Server = StartServer();
         Connector = new Node("Connector").Add<NetworkConnector>();
@@ -26,7 +26,7 @@ public abstract class ServerTest : IDisposable
     /// <summary>A day on which the league is open and the event of the month runs.</summary>
     protected static readonly DateTime Now = new(2027, 3, 10, 12, 0, 0, DateTimeKind.Utc);
 
-    /// <summary>How many errors the test has caused on purpose.</summary>
+    /// <summary>The number of errors that the test has caused on purpose.</summary>
     protected int ExpectedErrors { get; set; }
 
     protected string Folder { get; } = Directory.CreateTempSubdirectory("vimra").FullName;
@@ -134,7 +134,7 @@ public abstract class ServerTest : IDisposable
     }
 }
 
-/// <summary>Keeps what the player is told.</summary>
+/// <summary>A message box that keeps its last text.</summary>
 sealed class RefusalBox : IMessageBox
 {
     public string Text = "";

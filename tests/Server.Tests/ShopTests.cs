@@ -153,7 +153,7 @@ public class ShopTests : ServerTest
         Assert.True(LogIn());
     }
 
-    /// <summary>What the server knows of the player's goods.</summary>
+    /// <summary>The player's goods, as the server knows them.</summary>
     string Account()
     {
         Assert.True(LogIn());

@@ -56,7 +56,7 @@ public class StageTests : ServerTest
                 MissionValue = tasks[i].Item2,
                 MissionCount = tasks[i].Item3,
             };
-        // More than there can have been, and full of credits
+        // The report has more probes than there can have been, and all are full of credits.
         end.ProbeList["11"] = 9;
         Tables.dataReward.dicGroup[1301].RemoveAll(static it => it.RewardType != RewardType.Money);
         var reply = Ask<S2C_StageEnd>(end)!;
@@ -65,7 +65,7 @@ public class StageTests : ServerTest
         string credits = $"{Ask<S2C_UserData>(new C2S_UserData())!.UserData!.Money}";
         Assert.All(reply.ProbeRewardedList, it => Assert.Equal((RewardType.Money, credits), (it.Type, it.Object)));
         Assert.Contains(reply.RewardedList, it => it.Type == RewardType.Money && it.Object == credits);
-        // Nobody else has come home.
+        // The second mission wants two ships to survive, and only one has flown.
         Assert.Equal([true, false, true], reply.StageData!.MissionList);
         Assert.Equal((2, 2), (reply.Clear, reply.StageGroupStateData!.TotalStar));
         Assert.Null(Ask<S2C_StageEnd>(end));

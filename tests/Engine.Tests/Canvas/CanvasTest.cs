@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Vimra.Engine.Tests;
 
-/// <summary>A canvas of one pixel a unit, and a hand that presses on it. Places count from the middle.</summary>
+/// <summary>Gives tests a canvas of one pixel a unit, and presses on it. Places count from the middle.</summary>
 public abstract class CanvasTest : EngineTest
 {
     protected readonly Canvas canvas;

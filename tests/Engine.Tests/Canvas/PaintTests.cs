@@ -5,7 +5,7 @@ namespace Vimra.Engine.Tests;
 /// <summary>Looks at the corners that the canvases would draw.</summary>
 public class PaintTests : CanvasTest
 {
-    /// <summary>What is painted, one quad after the other: its lower left and upper right corner, and its colour.</summary>
+    /// <summary>The painted quads in their order: the lower left and upper right corner, and the colour of each.</summary>
     List<(Vector2 Min, Vector2 Max, string Color)> Painted(Canvas? from = null)
     {
         CanvasPainter.Rebuild();
@@ -96,7 +96,7 @@ public class PaintTests : CanvasTest
             row.Sprite = sheet.Sprites[$"{i}"];
             Widget<Text>(row, 0, 0, 200, 30).Value = "Row";
         }
-        // Its picture and three letters.
+        // One quad for the picture, and three for the letters.
         Assert.Equal(4, Painted().Count);
         int round = Pages.Round;
         list.Content.LocalPosition = new(0, 950 * 1.4f, 0);
@@ -171,7 +171,7 @@ public class PaintTests : CanvasTest
         Assert.Same(behind, Presses.Find(Canvas.ToScreen(new(20, 0))));
         back.Camera.SetActive(false);
         Assert.Null(Presses.Find(Canvas.ToScreen(new(20, 0))));
-        // Without a camera it lies over everything.
+        // Without its camera the canvas lies over everything.
         World.Destroy(back.Camera);
         Assert.Same(behind, Presses.Find(Canvas.ToScreen(new(0, 0))));
     }

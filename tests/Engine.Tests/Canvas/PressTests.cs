@@ -113,7 +113,7 @@ public class PressTests : CanvasTest
         Step(9);
         Tap(0, 0);
         Assert.Equal(clicked.Length > 0, Read().Length > 0);
-        // Who hammers on is heard again all the same.
+        // Further presses are heard again after a moment.
         Step(9);
         Tap(0, 0);
         Assert.NotEqual("", Read());
@@ -133,7 +133,7 @@ public class PressTests : CanvasTest
         Assert.False(gone.TryGetTarget(out _));
     }
 
-    // On its own, so that no local variable still holds it.
+    // The method stands alone, so that no local variable still holds the node.
     [MethodImpl(MethodImplOptions.NoInlining)]
     WeakReference<Node> PressOneThatGoes()
     {
@@ -208,7 +208,7 @@ public class PressTests : CanvasTest
         Step(120);
         Assert.Equal(0, view.Offset.Y, 0.5f);
 
-        // Caught while it springs back, it goes on from there.
+        // A list that is caught while it springs back goes on from there.
         view.Offset = new(0, -140);
         Push(InputKind.Down, 0, 0);
         Push(InputKind.Move, 0, 20);
@@ -232,7 +232,7 @@ public class PressTests : CanvasTest
         Assert.Equal(0, view.Velocity.Y);
     }
 
-    /// <summary>1000 units long, of which 400 are seen.</summary>
+    /// <summary>Makes a list 1,000 units long, of which 400 are seen.</summary>
     ScrollView MakeList()
     {
         var view = Widget<Image>(canvas, 0, 0, 200, 400).Node.Add<ScrollView>();
@@ -309,7 +309,7 @@ public class PressTests : CanvasTest
     [InlineData(96, 720, 11.3f)]
     [InlineData(192, 1440, 11.3f)]
     [InlineData(192, 720, 22.7f)]
-    [InlineData(0, 720, 6)] // a display that doesn't know: a hand is never quite still
+    [InlineData(0, 720, 6)] // a display of unknown density: a hand is never quite still
     public void A_press_may_slip_as_far_on_every_screen(float density, int width, float far)
     {
         Screen.Resize(width, width * 16 / 9);

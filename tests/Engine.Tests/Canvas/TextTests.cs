@@ -69,7 +69,7 @@ public class TextTests : CanvasTest
         Assert.Equal(text, field.Value);
     }
 
-    // So many characters of full width fit.
+    // The first value is the number of full-width characters that fit.
     [Theory]
     [InlineData(5, "格納庫へどうぞ。", "格納庫へど|うぞ。")]
     [InlineData(7, "格納庫へどうぞ。", "格納庫へどう|ぞ。")]

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Vimra.Engine.Tests;
 
-/// <summary>The ways between world, picture and canvas, on cameras that are hidden too.</summary>
+/// <summary>Conversions between world, picture and canvas, also with hidden cameras.</summary>
 public class CameraTests : EngineTest
 {
     readonly Camera camera;

@@ -2,7 +2,7 @@ namespace Vimra.Engine.Tests;
 
 public class ModelPictureTests
 {
-    // Whoever unpacks it in a thread of its own counts on this one error.
+    // Threads that unpack pictures catch only this error.
     [Theory]
     [InlineData(ModelLayer.Colour)]
     [InlineData(0)]

@@ -13,7 +13,7 @@ public class SparkTests : EngineTest
         for (int i = 0; i < 40000; i++)
             Sparks.Glow(new(0, 0, 5 + MathF.Pow(10, dice.NextSingle() * 8 - 4)), 1, Vector3.One, layer: 3);
         Sparks.Glow(new(0, 0, 50), 1, Vector3.One, layer: 4);
-        // Long things reach into the picture from behind.
+        // A long bolt reaches into the picture from behind the camera.
         Sparks.Bolt(new(0, 0, 8), Vector3.UnitZ, 20, 1, Vector3.One, layer: 3);
         float[] places = [.. Sparks.Sort(look, Vector3.UnitZ).ToArray().Select(static it => it.Middle.Z)];
         Assert.Equal((40001, -2f), (places.Length, places[^1]));

@@ -89,7 +89,7 @@ public class MixingTests : SoundTest
         ear.Node.Position = new(0, 0, 100);
         Hear(0.0625f);
         Assert.Equal(0.5f, Peak(Hear(0.125f)), 2);
-        // Without an ear nothing has a place.
+        // Without a listener, sounds have no place.
         Source.Node.Position = default;
         ear.Enabled = false;
         Hear(0.0625f);

@@ -27,7 +27,7 @@ public abstract class SoundTest : EngineTest
         return new SoundClip("sine", samples);
     }
 
-    /// <summary>Lets so many seconds pass and gives what was heard of the left side, or of the right.</summary>
+    /// <summary>Lets some seconds pass, and returns what was heard on the left (0) or the right (1).</summary>
     protected float[] Hear(float seconds, int side = 0)
     {
         Heard.Samples.Clear();
@@ -37,7 +37,7 @@ public abstract class SoundTest : EngineTest
 
     protected static float Peak(float[] samples) => samples.Max(MathF.Abs);
 
-    /// <summary>The loudness of a sine whose peak is 1 is 1.</summary>
+    /// <summary>The loudness of some samples. That of a sine whose peak is 1 is 1.</summary>
     protected static float Level(float[] samples) => MathF.Sqrt(samples.Average(x => x * x) * 2);
 
     /// <summary>The sharpest bend of the wave: a click shows here.</summary>

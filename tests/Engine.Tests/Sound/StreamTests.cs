@@ -18,11 +18,11 @@ public class StreamTests : SoundTest
         return File.ReadAllBytes(Path.Combine(home, "content", "sounds", name));
     }
 
-    /// <summary>The same music, as if it had been made for another rate.</summary>
+    /// <summary>Returns a music file that claims another sample rate.</summary>
     static byte[] WithRate(byte[] file, int rate)
     {
         BitConverter.TryWriteBytes(file.AsSpan(file.AsSpan().IndexOf("\u0001vorbis"u8) + 12), rate);
-        // The first page ends with its check, over all of it and with nothing in the place of the check itself.
+        // The checksum of the first page covers the whole page, with zeros in the place of the checksum.
         int length = 27 + file[26] + file.AsSpan(27, file[26]).ToArray().Sum(static it => it);
         file.AsSpan(22, 4).Clear();
         uint check = 0;
@@ -70,7 +70,7 @@ public class StreamTests : SoundTest
         Assert.Equal(0.1875f, Source.Position, 3);
     }
 
-    // This one has the ringing of its end under its first beat.
+    // This piece has the ringing of its end under its first beat.
     [Fact]
     public void Music_begins_without_a_click_and_dies_away()
     {
@@ -97,7 +97,7 @@ public class StreamTests : SoundTest
         Assert.Equal((false, 0f), (Source.IsPlaying, Source.Position));
     }
 
-    // To seek this place in the file would hold the mixer for ever, and the game with it.
+    // Seeking this place in the file would block the mixer for ever, and the game with it.
     [Fact]
     public void Music_that_was_muted_for_a_while_goes_on()
     {

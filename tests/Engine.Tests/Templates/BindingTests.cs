@@ -28,10 +28,10 @@ public sealed class BindingTests : TemplateTest
     [InlineData("obj", "<Panel><Node name='obj'/></Panel>", "obj")]
     // Holders are added by the loader.
     [InlineData("price", "<Panel><Image name='price'/></Panel>", "price")]
-    // What may be absent stays empty; all else gets a hidden stand-in.
+    // Optional fields stay empty; all others get a hidden stand-in.
     [InlineData("btnMaybe", "<Panel/>", null)]
     [InlineData("txtTitle", "<Panel draft='true'/>", "(txtTitle)")]
-    // Exceptions name their node themselves, the nearest first.
+    // A file can name the node of a field itself. The nearest node of that name is taken.
     [InlineData("txtTitle", "<Panel txtTitle='b'><Text name='b'/><Text name='txtTitle'/></Panel>", "b")]
     [InlineData(
         "txtTitle",
@@ -40,7 +40,7 @@ public sealed class BindingTests : TemplateTest
     )]
     [InlineData("txtTitle", "<Panel txtTitle=''/>", null)]
     [InlineData("lines", "<Panel lines='b a'><Line name='a'/><Line name='b'/></Panel>", "b, a")]
-    // What a file writes itself wins over what it includes, and what it changes there keeps its place and other names.
+    // A file's own nodes win over included ones. Included nodes that it changes keep their place and their other names.
     [InlineData("txtTitle", "<Panel use='kit/frame'><Text name='txtTitle'/></Panel>", "body/txtTitle")]
     [InlineData("objPrice", "<Panel use='kit/frame'><Node name='cost' rot='5'/></Panel>", "body/cost")]
     [InlineData("objPrice", "<Panel use='kit/frame'><Node name='objPrice'/></Panel>", "body/cost")]
@@ -49,7 +49,7 @@ public sealed class BindingTests : TemplateTest
         "<Panel use='lines'><Line name='lines'/><Line name='lines'/><Line name='lines'/></Panel>",
         "a/lines, b/lines, lines"
     )]
-    // What it adds stands in the slot.
+    // Nodes that a file adds to an included one stand in the slot.
     [InlineData("btnMaybe", "<Panel use='kit/frame'><Button name='btnMaybe'/></Panel>", "body/slot/btnMaybe")]
     [InlineData("btnMaybe", "<Panel use='frame2'><Button name='btnMaybe'/></Panel>", "body/slot/inner/btnMaybe")]
     public void Nodes_fill_fields(string field, string xml, string? filled)

@@ -188,7 +188,7 @@ public sealed class TemplateTests : TemplateTest
         Assert.Equal(["Second", "First"], load.Scene.Nodes[1].Find("panels")!.Children.ToNames());
         Assert.Same(lobby.second, lobby.first.second);
         Assert.False(lobby.first.IsShown);
-        // There is no file for it yet: one hidden stand-in with all its fields.
+        // A component that has no file yet gets one hidden stand-in with all its fields.
         Assert.True(lobby.late.txtTitle.IsAlive() && !lobby.late.IsShown);
         Assert.Same(lobby.late, lobby.late.self);
         Scenes.Source = null;

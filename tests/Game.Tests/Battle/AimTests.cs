@@ -3,7 +3,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game.Tests;
 
-/// <summary>Whom the leader shoots at.</summary>
+/// <summary>The choice of the enemy that the lead shoots at.</summary>
 public sealed class AimTests : BattleRig
 {
     static UIAim Aim => Battle.mgrUI.aim;
@@ -35,7 +35,7 @@ public sealed class AimTests : BattleRig
         Aim.CheckEndAim(Lead);
     }
 
-    /// <summary>Places of two enemies, and which of them is shot at.</summary>
+    /// <summary>The places of two enemies, and the index of the one that is shot at.</summary>
     [Theory]
     [InlineData(20, 300, 10, 440, 1)] // nearer to the middle
     [InlineData(20, 400, 20, 300, 1)] // in one line: nearer

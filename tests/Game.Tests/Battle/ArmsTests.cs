@@ -3,7 +3,7 @@ using FUNCTION = Vimra.Game.SKILLFUNCTION_DATA_LIST.FUNCTION;
 
 namespace Vimra.Game.Tests;
 
-/// <summary>All shots of the shipped tables at all that they can hit, in a battle that stands still but for them.</summary>
+/// <summary>Fires all shots of the game's tables at all that they can hit, in a battle where nothing else moves.</summary>
 public sealed class ArmsTests : BattleRig
 {
     public ArmsTests()
@@ -21,7 +21,7 @@ public sealed class ArmsTests : BattleRig
 
     static float Health(FieldShip ship) => ship.data.hp + ship.data.shield;
 
-    /// <summary>Lets a shot fly at somebody from before them.</summary>
+    /// <summary>Lets a shot fly at a target from in front of it.</summary>
     static void Fly(Bullet bullet, FieldShip target)
     {
         bullet.tran.Position = target.GetTargetPos() with
@@ -30,7 +30,7 @@ public sealed class ArmsTests : BattleRig
         };
         bullet.tran.LookAt(target.GetTargetPos());
         bullet.rot_cur = bullet.rot_dir = bullet.tran.LocalRotation;
-        // Whatever way it would draw.
+        // The shot flies straight, whichever path it has drawn.
         bullet.index_point = -1;
         for (int frame = 0; frame < 120 && bullet.cap_col.Enabled; frame++)
         {
@@ -109,7 +109,7 @@ public sealed class ArmsTests : BattleRig
         Assert.True(faults.TrueForAll(static it => it is null), string.Join('\n', faults.OfType<string>()));
     }
 
-    /// <summary>What enemies fire can be read and flown around; what the squad fires is there at once.</summary>
+    /// <summary>Shots of enemies are slow enough to be seen and evaded; those of the squad arrive at once.</summary>
     [Fact]
     public void Every_shot_flies_as_fast_as_its_side_may()
     {
@@ -122,23 +122,24 @@ public sealed class ArmsTests : BattleRig
         List<string> faults = [];
         foreach (var shot in data.dataSkill.dic.Values)
         {
-            // What lies in the way for a time of its own doesn't fly.
+            // Shots that lie in the way for a while don't fly.
             if (shot is not { speed: > 0, view_time: < 2, model: not ("0" or "") })
                 continue;
-            // A barrage is read by the crosshair that closes as its shot falls: each must be there before the next is fired.
+            // The player reads a barrage by the crosshair that closes while a shot falls, so each must arrive before the next is
+            // fired.
             if (data.dataSkillFnc.dic.GetValueOrDefault(shot.function_id)?.Func == FUNCTION.ConcentratedAttack)
             {
                 if (shot.speed * shot.delay < Farthest)
                     faults.Add($"{shot.id} {shot.name}: {shot.speed} every {shot.delay} s");
                 continue;
             }
-            // Of what is set up, turrets 2 to 4 are those of great ones.
+            // Among the things that are set up, turrets 2 to 4 are those of great ones.
             bool isEnemys =
                 shot.id is > 8000 and < 8100 or >= 8102 and <= 8104 or > 8200 and < 9100 or > 9200 and < 9400
                 && !friends.Contains(shot.id);
             var way = data.dataMovePoint.dic.GetValueOrDefault(Math.Abs(shot.point))?.data ?? [];
             float[] speeds = [shot.speed, .. way.Select(it => it.speed * shot.speed)];
-            // A wall spreads faster than it comes.
+            // A wall of shots spreads faster than it comes.
             bool isReadable = speeds.All(static it => it is >= 150 and <= 320) && speeds[^1] <= 260;
             if (isEnemys ? !isReadable : speeds.Any(static it => it is < 1000 or > 1400))
                 faults.Add($"{shot.id} {shot.name}: {string.Join(' ', speeds)}");
@@ -149,10 +150,10 @@ public sealed class ArmsTests : BattleRig
     // The kind of enemy that flies along with the squad.
     const int Helper = 2;
 
-    // How far from the squad great ones fly.
+    // The distance in metres at which great ones fly from the squad.
     const float Farthest = 350;
 
-    /// <summary>One that only stands there, and has just unfolded.</summary>
+    /// <summary>Sets up a thing that only stands there, and waits until it has unfolded.</summary>
     static void Place(SetupObject thing, ShipSkill owner)
     {
         thing.Hide();

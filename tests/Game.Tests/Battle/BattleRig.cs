@@ -20,7 +20,7 @@ public abstract class BattleRig : IDisposable
         TableText.Package = Tables.GetValueOrDefault;
         SampleAccount.Open();
         SampleBattle.Choose(stage, wingmen);
-        // Its seconds are those of the test.
+        // The battle's seconds are those of the test.
         PLAY_DATA.ins.dicOption![PLAY_DATA.OP_KEY.PLAY_SPEED] = 1;
     }
 
@@ -33,14 +33,14 @@ public abstract class BattleRig : IDisposable
 
     protected static Player Lead => Battle.player!;
 
-    /// <summary>Opens the scene: what the test has chosen in <see cref="PLAY_DATA"/> is what flies.</summary>
+    /// <summary>Opens the battle that the test has chosen in <see cref="PLAY_DATA"/>.</summary>
     protected static void Open()
     {
         Scenes.Open(PLAY_DATA.SCENE_PLAY);
         Step(2);
     }
 
-    /// <summary>The same, and at once into the fight, without the intro.</summary>
+    /// <summary>Opens the battle and begins the fight at once, without the intro.</summary>
     protected static void Begin()
     {
         Open();

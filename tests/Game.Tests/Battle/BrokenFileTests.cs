@@ -3,7 +3,9 @@ using INTROY_TYPE = Vimra.Game.IntroManager.INTROY_TYPE;
 
 namespace Vimra.Game.Tests;
 
-/// <summary>Files that nobody can read, as after a bad download, cost what is in them: the flight is won without it.</summary>
+/// <summary>
+/// Files that can't be read, as after a bad download. They cost only their own content: the flight is won without it.
+/// </summary>
 public sealed class BrokenFileTests : BattleRig, IAssetStore
 {
     string[] beginnings = [];

@@ -126,7 +126,7 @@ public sealed class BuffTests : BattleRig
 
     [Theory]
     [InlineData("Mite")]
-    [InlineData("Garland")] // one of its places is hit
+    [InlineData("Garland")] // a great one, which is hit at one of its places
     public void What_a_shot_brings_reaches_whom_it_hits(string model)
     {
         Open();
@@ -173,7 +173,7 @@ public sealed class BuffTests : BattleRig
         Assert.True(light.IsShown);
         Pass(1.1f);
         Until(() => !light.Node.IsActive, "The light stays.");
-        // Somebody else has it now.
+        // Another ship has this light now.
         string key = Utility.GetEffectName(PowerAura);
         for (int i = 0; !light.IsShown; i++)
         {

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Vimra.Game.Tests;
 
-/// <summary>Which views replace each other, and how the camera gets there.</summary>
+/// <summary>The views that may replace each other, and the camera's way to them.</summary>
 public sealed class CameraTests : BattleRig
 {
     static CameraManager Cameras => Battle.mgrCam;
@@ -28,7 +28,7 @@ public sealed class CameraTests : BattleRig
         Begin();
         Cameras.SetCamera(3, 4, 0.5f);
         Assert.True(Cameras.m_IsCameraAni);
-        // Half a second, and the second view's own one and a half.
+        // The change takes two seconds: half a second, and the second view's own one and a half.
         Pass(1.95);
         Assert.True(Cameras.m_IsCameraAni);
         Pass(0.1);

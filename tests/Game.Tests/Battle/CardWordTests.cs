@@ -4,7 +4,9 @@ using CODE_EVENT = Vimra.Game.BOOSTCARD_CONDITION_DATA_LIST.CODE_EVENT;
 
 namespace Vimra.Game.Tests;
 
-/// <summary>What players read of boost cards that answer something, and of what enemies leave on ships, beside what these do.</summary>
+/// <summary>
+/// Compares the texts of boost cards that answer an event, and of the effects that enemies leave on ships, with what these do.
+/// </summary>
 public sealed partial class CardWordTests : BattleRig
 {
     public static TheoryData<string> Cards => [.. answers.Keys];
@@ -19,11 +21,11 @@ public sealed partial class CardWordTests : BattleRig
         Begin();
         for (int i = -1; i <= 1; i++)
             Foes.Make(40 * i, 300);
-        // What they do by themselves would count, too.
+        // Hits of the guns would count, too.
         foreach (var gun in Lead.shotData)
             gun.shot_time = double.MaxValue;
         (Lead.data.hp, Lead.data.shield) = (Lead.data.hpmax * 0.3f, Lead.data.shieldmax * 0.1f);
-        // Of the last grade, which always works
+        // The card has its last grade, which always works.
         id = id * 10 + 5;
         Lead.AddBoostcard(new() { skillId = id, skillType = BoostCardSkillType.Active }, id);
         var card = Lead.boost!.listData.Single();
@@ -43,7 +45,7 @@ public sealed partial class CardWordTests : BattleRig
     [GeneratedRegex(@"[\d.]+")]
     private static partial Regex Number();
 
-    // What the text says of it, and how much that comes to.
+    // The words of each card's text, and the measured value that they promise.
     static readonly Dictionary<string, (string Said, Func<float> Measure)> answers = new()
     {
         ["Magpie"] = ("fills by 12%", static () => Lead.data.shield / Lead.data.shieldmax * 100 - 10),
@@ -70,7 +72,7 @@ public sealed partial class CardWordTests : BattleRig
         ["Curtain call"] = ("for 8 seconds", static () => Seconds(static () => Lead.m_KillScorePer > 0.29f)),
     };
 
-    /// <summary>For how long something is so, from now or a little later on.</summary>
+    /// <summary>The seconds for which something is so, from now or a little later on.</summary>
     static float Seconds(Func<bool> isSo)
     {
         Until(isSo, "It never begins.", 2);

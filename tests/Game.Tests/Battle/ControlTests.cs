@@ -4,7 +4,7 @@ using static Vimra.Game.PLAY_DATA;
 
 namespace Vimra.Game.Tests;
 
-/// <summary>Where finger and pilot send the leader.</summary>
+/// <summary>The way of the lead, steered by a finger or by the game's own pilot.</summary>
 public sealed class ControlTests : BattleRig
 {
     static ControlManager Control => Battle.mgrCon;
@@ -55,8 +55,8 @@ public sealed class ControlTests : BattleRig
     }
 
     [Theory]
-    [InlineData(true)] // It has steered before.
-    [InlineData(false)] // It comes down too early.
+    [InlineData(true)] // The finger is down before the show.
+    [InlineData(false)] // The finger comes down during the show.
     public void A_finger_steers_on_when_a_show_is_over(bool isEarlier)
     {
         Start();

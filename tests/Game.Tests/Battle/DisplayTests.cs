@@ -3,7 +3,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game.Tests;
 
-/// <summary>What the display of a battle tells, and when.</summary>
+/// <summary>Messages and marks on the display of a battle, and their moments.</summary>
 public sealed class DisplayTests : BattleRig
 {
     static UIManager Display => Battle.mgrUI;
@@ -18,7 +18,7 @@ public sealed class DisplayTests : BattleRig
         Assert.Equal((true, 3), (message.objSpecial.IsShown, gauge.m_Count));
         Assert.Equal(Name(Lead), message.txtSpecialName.Value);
         Assert.True(Display.status.objVimraUseEff.IsActive);
-        // Nobody steers or fires meanwhile.
+        // A second press doesn't fire the skill once more.
         Display.change.ClickVimra();
         Until(() => gauge.m_Count == 2, "It never fires.", 4);
         Assert.Equal((false, 1f), (message.objSpecial.IsShown, Time.Scale));
@@ -72,7 +72,7 @@ public sealed class DisplayTests : BattleRig
     {
         Begin();
         var (square, attacks) = (Display.concentratedAttackController, Lead.obj);
-        // The second one of the same ship begins anew.
+        // A second attack of the same ship begins anew.
         for (int i = 0; i < 2; i++)
         {
             square.Allocate_objUI(attacks);
@@ -97,7 +97,7 @@ public sealed class DisplayTests : BattleRig
         message.ShowPilotCutIn(Lead.data_ship.id, Lead.data_ship.vimra_skill, null, true);
         int frames = begun;
         Step(begun);
-        Battle.mgrCon.Press(false); // whoever steered lets go
+        Battle.mgrCon.Press(false); // the player lets go
         BackKey.Press();
         for (; Time.Scale > 0; frames++)
             Step();
@@ -356,7 +356,7 @@ public sealed class DisplayTests : BattleRig
         var status = Display.status;
         status.StartScoreEffect();
         status.EndScoreEffect();
-        status.StartScoreEffect(); // before it has gone out
+        status.StartScoreEffect(); // before the first light has gone out
         Pass(1);
         Assert.True(status.m_ScoreEffectObj!.IsActive);
         status.EndScoreEffect();

@@ -2,7 +2,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game.Tests;
 
-/// <summary>What destroyed ships leave behind.</summary>
+/// <summary>Items that destroyed ships leave behind.</summary>
 public sealed class DropTests : BattleRig
 {
     [Fact]

@@ -5,7 +5,7 @@ namespace Vimra.Game.Tests;
 /// <summary>Flights of the campaign, from their first wave to the end. The squad flies by itself.</summary>
 public sealed class FlightTests : BattleRig
 {
-    /// <param name="health">Of the ships, as a factor.</param>
+    /// <param name="health">The factor of the ships' health.</param>
     static INTROY_TYPE Fly(int stage, float health)
     {
         SampleBattle.Choose(stage);
@@ -30,8 +30,8 @@ public sealed class FlightTests : BattleRig
     }
 
     [Theory]
-    // A plain one, one with a great enemy, one that something is defended in, one that leads to a buoy, and one that goes to another
-    // place on the way.
+    // A plain stage, one with a great one, one that something is defended in, one that leads to a buoy, and one that goes to
+    // another place on the way.
     [InlineData(111001)]
     [InlineData(111005)]
     [InlineData(111004)]
@@ -63,7 +63,7 @@ public sealed class FlightTests : BattleRig
                         enemy_show_delay = delay += 0.2f,
                     }
                 );
-        // Of those who come one has no shape, and the others nothing to shoot with.
+        // One of the enemies has no model, and the others have nothing to shoot with.
         var kinds = wave.enemys.Select(static it => PLAY_DATA.ins.groupEnemy.GetValueOrDefault(it.enemy_index));
         foreach (var enemy in kinds.OfType<ENEMY_DATA>().Distinct())
             enemy.normal_skill = Nothing;
@@ -74,7 +74,7 @@ public sealed class FlightTests : BattleRig
 
     const int Nothing = 987654;
 
-    // They end the battle, or wait for the player.
+    // Acts that end the battle, or wait for the player.
     static readonly ACT_TYPE[] lessons =
     [
         ACT_TYPE.BattleEnd,

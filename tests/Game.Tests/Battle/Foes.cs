@@ -8,7 +8,7 @@ static class Foes
     /// <summary>An enemy that hangs in the field, far too strong to fall.</summary>
     public static Enemy Make(float x, float z, string model = "Mite") => Make(x, z, it => it.model == model);
 
-    /// <summary>The first of a kind.</summary>
+    /// <summary>Makes such an enemy from the first row that fits.</summary>
     public static Enemy Make(float x, float z, Func<ENEMY_DATA, bool> kind)
     {
         var row = PLAY_DATA.ins.groupEnemy.Values.First(kind);
@@ -16,7 +16,7 @@ static class Foes
         enemy.Show(row, new SHOW_ENEMY_DATA(), false);
         enemy.actType = Enemy.ACT.BATTLE;
         (enemy.is_damage_doing, enemy.is_target_doing, enemy.is_intro) = (true, true, false);
-        // It has come out of the distance.
+        // The enemy has already grown to its full size, as if it had come out of the distance.
         Tween.Cancel(enemy.shipModel!.tran);
         enemy.shipModel.tran.LocalScale = Vector3.One;
         enemy.tran.Position = new Vector3(x, 0, z);

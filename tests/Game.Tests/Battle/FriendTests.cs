@@ -34,7 +34,7 @@ public sealed class FriendTests : BattleRig
         Pass(1);
         Assert.True(button.obj.IsActive);
 
-        // Once it is lost nobody can call it any more.
+        // A companion that is lost can't be called any more.
         (friend.data.hp, friend.data.shield) = (0, 0);
         friend.DamagePrint();
         button.btnObject.btn.Click.Tell();

@@ -3,7 +3,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game.Tests;
 
-/// <summary>The places of the campaign that are flown through low: their grounds, walls and guns.</summary>
+/// <summary>Places of the campaign that are flown through near the ground: their grounds, walls and guns.</summary>
 public sealed class GroundTests : BattleRig
 {
     static BackgroundSpace Place => Battle.mgrStage.bgSpace!;

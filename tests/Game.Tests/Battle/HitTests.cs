@@ -6,7 +6,7 @@ namespace Vimra.Game.Tests;
 /// <summary>Each way in which a shot strikes, against each kind of target.</summary>
 public sealed class HitTests : BattleRig
 {
-    // Whatever else they do, shots strike like one of these.
+    // Shots strike in one of these ways, whatever else they do.
     const string All = "bolt tail missile piercing bomb blast scatter beam",
         Nothing = "";
 
@@ -60,7 +60,7 @@ public sealed class HitTests : BattleRig
 
     static string WhatHurts(string name, bool isSquads)
     {
-        // Who fires is far from what bursts.
+        // The shooter is far away from the bursts.
         FieldShip shooter = isSquads ? Lead : Foes.Make(0, 900);
         var target = Target(name, isSquads);
         List<string> hurting = [];
@@ -157,7 +157,7 @@ public sealed class HitTests : BattleRig
                 0.1f,
                 true
             );
-            // Nobody aims at others.
+            // Enemies don't aim at each other.
             bullet.fieldTartget = shooter is Enemy && target is Enemy ? Lead : target;
             if (target is SetupObject || Battle.mgrEnemy.CheckEnemy(target as Enemy))
                 Battle.mgrUI.aim.targetEnemy = target;
@@ -177,7 +177,7 @@ public sealed class HitTests : BattleRig
                 "blast" => (40, default(SKILLFUNCTION_DATA_LIST.FUNCTION)),
                 _ => (0, default),
             };
-            // What has met nobody bursts behind it.
+            // A shot that has hit nothing bursts behind its target.
             bullet.shot_degree = target.GetTargetPos().Z + (shooter == Lead ? 10 : -10);
             bullet.m_IsOnlyHitBombRadius = way == "blast";
             bullet.m_PiercingCnt = way == "piercing" ? 1 : 0;

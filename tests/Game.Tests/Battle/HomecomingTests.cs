@@ -25,7 +25,7 @@ public sealed class HomecomingTests : BattleRig
 
         Until(() => result.btnReuslt.Node.IsShown, "There is no way on from the figures.");
         Assert.Equal(["icon_star_01", "star-off", "star-off"], result.stars.Select(static it => it.img.Sprite?.Name));
-        // What was missed tells how far it came, in red.
+        // Missions that were missed tell in red how far they came.
         Assert.Equal(
             [false, true, true],
             result.stageInfo.missions.Select(static it =>

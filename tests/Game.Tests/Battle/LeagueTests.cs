@@ -111,7 +111,7 @@ public sealed class LeagueTests : BattleRig
     [Fact]
     public void A_great_score_of_the_day_costs_the_run_no_point()
     {
-        // More than a float can count one by one.
+        // With this score a float can't count single points any more.
         const int Day = 20_000_001,
             Run = 1234;
         NetworkManager.ins.userData.ChallengeData = new()
@@ -229,7 +229,7 @@ public sealed class LeagueTests : BattleRig
         Until(static () => Battle.mgrUI.uiresult.btnRewardOk.Any(static it => it.Node.IsShown), "There is no way on.");
     }
 
-    /// <summary>Seconds of a hundred, and points of two hundred.</summary>
+    /// <summary>The cases give the seconds that are left of 100, and the points that are reached of 200.</summary>
     [Theory]
     [InlineData(100, 0, "100%", 0, "0%")]
     [InlineData(101, 0, "100%", 199, "99%")] // what was filled in last stays a little longer
@@ -263,7 +263,7 @@ public sealed class LeagueTests : BattleRig
     {
         OpenLeague();
         Pass(2);
-        // Enemies don't count here.
+        // The enemies' hits would count, too.
         Lead.m_IsInvincible = true;
         float whole = Lead.data.hp + Lead.data.shield;
         Battle.StartClallengePenalty();

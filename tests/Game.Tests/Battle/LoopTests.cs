@@ -2,7 +2,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game.Tests;
 
-/// <summary>What moves, and what the back key does, while the battle is played, rests or shows something.</summary>
+/// <summary>Movement and the back key while the battle is played, is paused or shows something.</summary>
 public sealed class LoopTests : BattleRig
 {
     [Theory]
@@ -24,7 +24,9 @@ public sealed class LoopTests : BattleRig
             Battle.Node.GetAllBelow<Bullet>().Where(static it => it.IsShown).Sum(static it => it.Node.Position.Z);
     }
 
-    /// <summary>Percents of the usual score that steps of a combo take, and the hits that this makes.</summary>
+    /// <summary>
+    /// The combo's steps are given in percent of the usual score. With a score of 1, 250 and 350 percent make 2 and 4 hits.
+    /// </summary>
     [Fact]
     public void Steps_of_a_combo_round_to_the_even_neighbour()
     {

@@ -2,7 +2,7 @@ using static Vimra.Game.PLAY_DATA;
 
 namespace Vimra.Game.Tests;
 
-/// <summary>What a battle does in the way of its play mode.</summary>
+/// <summary>Rules of a battle that differ between the play modes.</summary>
 public sealed class ModeTests : BattleRig
 {
     [Theory]

@@ -2,7 +2,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game.Tests;
 
-/// <summary>What scripts do in a flight beside bringing enemies.</summary>
+/// <summary>Acts of scripts during a flight, apart from bringing enemies.</summary>
 public sealed class MomentTests : BattleRig
 {
     [Fact]
@@ -60,7 +60,7 @@ public sealed class MomentTests : BattleRig
         var countdown = Battle.mgrUI.status.countdown;
         Until(() => countdown.timeCount > 0, "It never begins.");
         Battle.mgrUI.status.Show();
-        // Voices have their say first.
+        // The countdown fades while a pilot speaks.
         Until(() => countdown.txtCount.Node.IsShown && countdown.Get<Group>()!.Alpha == 1, "Nobody sees it.");
     }
 

@@ -3,7 +3,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game.Tests;
 
-/// <summary>Whoever presses whatever can be seen, at any moment, gets a battle that goes on and ends.</summary>
+/// <summary>Presses on any button that can be seen, at any moment: the battle still goes on and ends.</summary>
 public sealed class NervousTests : BattleRig
 {
     [Theory]
@@ -32,7 +32,7 @@ public sealed class NervousTests : BattleRig
         Until(static () => Battle.is_play && !Battle.is_Pause && Time.Scale > 0, "It stands still.", 20);
     }
 
-    /// <summary>All but those that leave or end a battle.</summary>
+    /// <summary>All visible buttons but those that leave or end a battle.</summary>
     static List<ButtonObject> Buttons()
     {
         var pause = Battle.mgrUI.pause;

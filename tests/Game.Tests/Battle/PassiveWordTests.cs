@@ -2,7 +2,7 @@ using BUFF_CODE = Vimra.Game.BUFF_DATA_LIST.BUFF_CODE;
 
 namespace Vimra.Game.Tests;
 
-/// <summary>What players read of the second thing that each ship always has, beside what the ship has of it in battle.</summary>
+/// <summary>Compares the text of each ship's second passive skill with its effect in battle.</summary>
 public sealed class PassiveWordTests : BattleRig
 {
     public static TheoryData<int> Ships => [.. Enumerable.Range(1, 16).Where(static it => it != AtHomeOutside)];
@@ -21,7 +21,7 @@ public sealed class PassiveWordTests : BattleRig
         Assert.Equal(said, measures[data.dataBuff.m_Dic[row.GetSkillId(Second)].BuffCode](), said * 0.03f);
     }
 
-    // Its passive skill shortens scouting, not battles.
+    // The ship whose passive skill shortens errands, and does nothing in battle.
     const int AtHomeOutside = 15;
 
     const int Second = 7,
@@ -49,7 +49,7 @@ public sealed class PassiveWordTests : BattleRig
         [BUFF_CODE.PS_WingmanDamageDownPer] = static () => -Battle.list_squad[0]!.Wingman_damage_per * 100,
     };
 
-    /// <summary>How much less time a burst takes, with the pause behind it.</summary>
+    /// <summary>The share by which a burst and the pause behind it get shorter.</summary>
     static float ShareOfBurst(SHOT_DATA gun)
     {
         int shots = gun.data!.count - 1;
@@ -57,11 +57,11 @@ public sealed class PassiveWordTests : BattleRig
         return saved / (shots * gun.GetSkillDelay() + gun.GetSkillDelay2());
     }
 
-    /// <summary>Percents that something gains with nobody else around.</summary>
+    /// <summary>The percents that a value gains in ten seconds, with nobody else around.</summary>
     static float InTenSeconds(Func<float> share)
     {
         (Lead.data.hp, Lead.data.shield) = (Lead.data.hpmax * 0.3f, Lead.data.shieldmax * 0.3f);
-        // Hits fill the gauge, too.
+        // Hits would fill the gauge, too.
         foreach (FieldShip it in (FieldShip[])[Lead, .. Battle.list_squad!])
         foreach (var gun in it.shotData)
             gun.shot_time = double.MaxValue;

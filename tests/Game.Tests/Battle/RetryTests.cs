@@ -2,7 +2,7 @@ using static Vimra.Game.PLAY_DATA;
 
 namespace Vimra.Game.Tests;
 
-/// <summary>What speaks against flying a stage once more, and what it takes.</summary>
+/// <summary>Reasons why a stage can't be flown once more, and the price of it.</summary>
 public sealed class RetryTests : BattleRig
 {
     [Theory]

@@ -150,7 +150,7 @@ public sealed class RoadTests : BattleRig
         Assert.Equal(11, map.showTileName.Length);
         for (int jump = 0; jump < 30; jump++)
         {
-            // Between two kinds there is always the way from one to the other.
+            // Between two kinds of tiles there is always one that leads from the first to the second.
             for (int i = 1; i < map.showTileName.Length; i++)
                 Assert.Equal(map.showTileName[i - 1][^1], map.showTileName[i][0]);
             Assert.All(map.objShowTile.Zip(map.showTileName), static it => Assert.Equal(it.Second, it.First!.Name));
@@ -250,7 +250,7 @@ public sealed class RoadTests : BattleRig
         Assert.All(map.listEnemy, static it => Assert.True(it.shipModel!.GetColTran().Scale.Y > 0));
         map.CreateEnemy(-1);
         Assert.Equal(24, map.listEnemy.Count);
-        // They cannot fly off when a wave's mission begins.
+        // Guns on the ground can't fly off when a wave's mission begins.
         Battle.mgrEnemy.CheckStageClearMissionTarget();
         Assert.All(map.listEnemy, static it => Assert.Equal(Enemy.ACT.BATTLE, it.actType));
         map.DeleteEnemy();
@@ -265,7 +265,7 @@ public sealed class RoadTests : BattleRig
     {
         PLAY_DATA.ins.SetData("Wave_BOSS_Teasel");
         Begin();
-        // What can't be lost rams everything on its way.
+        // The ships survive all that they ram on their way.
         foreach (var ship in Battle.list_player)
             ship!.data.hp = ship.data.hpmax = 1e9f;
         // The first task is done with the way there.
@@ -281,7 +281,7 @@ public sealed class RoadTests : BattleRig
         );
     }
 
-    /// <summary>Hits all that the task wants destroyed: nobody aims for the squad.</summary>
+    /// <summary>Hits all enemies that the task wants destroyed, as the squad doesn't aim at them.</summary>
     static void HitMeant()
     {
         var boss = Battle.mgrBoss;

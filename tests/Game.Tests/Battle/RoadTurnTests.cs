@@ -29,7 +29,7 @@ public sealed class RoadTurnTests : GameTest
             pivot.Rotation = Turn.Blend(now, goal, way * 0.01f);
         } while (!road.IsReached(world.ToWorld(point), near: 100));
         Assert.InRange(Vector3.Distance(Road.vecCenter, world.ToWorld(point)), 0, MathF.Max(5, way));
-        // The speed of the point is flown there, and the world has kept its shape.
+        // Near the point the ship flies at its speed, and the world has kept its shape.
         Assert.InRange(road.speed_rate, 1.5f, 3);
         Assert.Equal(50, Vector3.Distance(world.ToWorld(point), world.ToWorld(beside)), 0.01f);
     }

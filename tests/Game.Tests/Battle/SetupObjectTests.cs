@@ -3,7 +3,7 @@ using static Vimra.Game.SETUP_OBJECT_DATA_LIST;
 
 namespace Vimra.Game.Tests;
 
-/// <summary>What skills put into the field, from the tables of the game.</summary>
+/// <summary>Things that skills put into the field, from the tables of the game.</summary>
 public sealed class SetupObjectTests : BattleRig
 {
     public SetupObjectTests()
@@ -52,7 +52,7 @@ public sealed class SetupObjectTests : BattleRig
         Assert.Equal(0, Lead.data.add_rate_power, 3);
         Assert.Equal(0, Lead.data.add_normal_delay, 3);
         Assert.Null(it.uiHP);
-        // All that it had is free for the next one.
+        // The thing itself is free to be set up again.
         Assert.Same(it, Place(kind));
         Work(2);
         it.Hide();
@@ -107,7 +107,7 @@ public sealed class SetupObjectTests : BattleRig
         Work(2);
         Assert.InRange(BattleSides.RadiusOf(shield), 12, 14);
         shield.Hide();
-        // The next one stands with the same model.
+        // The next thing uses the same model.
         Assert.InRange(BattleSides.RadiusOf(Place(FUNCTION.PowerUpObject)), 1, 6);
     }
 

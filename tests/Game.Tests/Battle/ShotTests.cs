@@ -3,7 +3,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game.Tests;
 
-/// <summary>Shots in a battle that stands still: nobody flies or fires but them.</summary>
+/// <summary>Shots in a battle that stands still: nothing else moves or fires.</summary>
 public sealed class ShotTests : BattleRig
 {
     const int Gun = 990001,
@@ -147,7 +147,7 @@ public sealed class ShotTests : BattleRig
         Assert.Equal(before, near.data.hp);
     }
 
-    /// <summary>Its middle is farther away than the burst reaches.</summary>
+    /// <summary>The middle of the great one is farther away than the burst reaches.</summary>
     [Theory]
     [InlineData(true, 1)]
     [InlineData(false, 60)]
@@ -178,7 +178,7 @@ public sealed class ShotTests : BattleRig
         Assert.True(near.data.hp < near.data.hpmax);
     }
 
-    /// <summary>Its target flies to the side. What slows it doesn't slow the shot.</summary>
+    /// <summary>The target flies to the side. Its slower clock doesn't slow the shot.</summary>
     [Theory]
     [InlineData(1, 20)]
     [InlineData(0, 0)]

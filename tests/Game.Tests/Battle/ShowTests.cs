@@ -3,7 +3,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game.Tests;
 
-/// <summary>How a battle begins and ends, from the first picture to the result.</summary>
+/// <summary>The opening and the ending of a battle, from the first picture to the result.</summary>
 public sealed class ShowTests : BattleRig
 {
     [Fact]
@@ -37,7 +37,7 @@ public sealed class ShowTests : BattleRig
             () => isWon ? result.btnReuslt.Node.IsShown : result.btnRewardOk[0].Node.IsShown,
             "There is no way on from the result."
         );
-        Assert.Equal(Vector3.Zero, Lead.tran.LocalPosition); // the eye of the show looks there
+        Assert.Equal(Vector3.Zero, Lead.tran.LocalPosition); // the camera of the show looks there
     }
 
     [Theory]
@@ -97,7 +97,7 @@ public sealed class ShowTests : BattleRig
         SampleBattle.Choose(111010);
         Begin();
         Until(static () => Battle.mgrWave.cur >= 0, "No wave comes.");
-        Pass(15); // longer than it is presented
+        Pass(15); // longer than the great one is presented
         Battle.mgrWave.GoToWave(PLAY_DATA.ins.stage!.wave.FindIndex(HasGreatOne));
         var panel = Battle.mgrUI.status.bossIntro;
         Until(static () => Battle.mgrIntro.endAni.obj.IsActive, "Nobody is presented.");
@@ -166,7 +166,7 @@ public sealed class ShowTests : BattleRig
         Assert.Equal((false, true, 1f), (Battle.is_play, show.obj.IsActive, Battle.mgrTime.GetScale()));
     }
 
-    /// <summary>Flies until it is presented.</summary>
+    /// <summary>Flies until the great one is presented.</summary>
     static GameEndAni MeetGreatOne()
     {
         SampleBattle.Choose(111010);

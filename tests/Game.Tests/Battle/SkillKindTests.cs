@@ -3,10 +3,10 @@ using SKILLFNC_VALUE_TYPE = Vimra.Game.SKILLFUNCTION_DATA_LIST.SKILLFNC_VALUE_TY
 
 namespace Vimra.Game.Tests;
 
-/// <summary>Each kind of skill, fired in a fight by who leads and by an enemy.</summary>
+/// <summary>Each kind of skill, fired in a fight by the lead and by an enemy.</summary>
 public sealed class SkillKindTests : BattleRig
 {
-    // The stage is over before all have been fired.
+    // The kinds are spread over several flights, as one stage would be over too early.
     [Theory]
     [InlineData(0)]
     [InlineData(1)]
@@ -16,7 +16,7 @@ public sealed class SkillKindTests : BattleRig
     public void Whatever_a_skill_changes_is_as_before_when_it_ends(int part)
     {
         Begin();
-        // So that nothing but the skills changes the ships.
+        // Without damage, nothing but the skills changes the ships.
         PLAY_DATA.ins.dicOption![PLAY_DATA.OP_KEY.NO_DAMAGE_IS] = 1;
         var foe = Foes.Make(0, 300);
         foreach (var kind in Enum.GetValues<FUNCTION>().Except(callers).Where(it => (int)it % 5 == part))
@@ -25,7 +25,7 @@ public sealed class SkillKindTests : BattleRig
             string before = StateOf(ship);
             ship.SetSkill(SkillOf(kind), foe);
             Step(40);
-            // Half of them are ended before their time.
+            // Half of the skills are ended before their time.
             if ((int)kind % 10 < 5)
                 ship.HideSkillFunction(true);
             Step(60);
@@ -106,7 +106,7 @@ public sealed class SkillKindTests : BattleRig
         }
     }
 
-    // Whom they call comes from other tables.
+    // These skills call ships from other tables.
     static readonly FUNCTION[] callers = [FUNCTION.CallAllyHelp, FUNCTION.CallVolunteer, FUNCTION.CallEnemyGroup];
 
     internal static SKILL_DATA SkillOf(FUNCTION kind)
@@ -170,7 +170,7 @@ public sealed class SkillKindTests : BattleRig
         [SKILLFNC_VALUE_TYPE.SetupObjectID] = 16,
     };
 
-    /// <summary>What skills may hold while they run.</summary>
+    /// <summary>All values that skills may hold while they run.</summary>
     static string StateOf(ShipSkill ship) =>
         string.Join(
             ' ',

@@ -57,7 +57,7 @@ public sealed class SkillTests : BattleRig
             if (Shots(gun, 0.02f).Length > 0)
             {
                 fired++;
-                // It is marked for the next shot.
+                // The gun tells whether its next shot misses.
                 missed += gun.is_miss ? 1 : 0;
             }
         Assert.Equal(Math.Min(misses, count) * 10, missed);
@@ -184,7 +184,7 @@ public sealed class SkillTests : BattleRig
         Step(120);
         Assert.InRange(PassedInAnExplosion(), 0.19, 0.21);
 
-        // In a fifth of a second.
+        // The seconds by which an explosion's clock moves on in a fifth of a second.
         static double PassedInAnExplosion()
         {
             var burst = Battle.mgrEffect.ShowEffect("EffectExplosion", Vector3.Zero)!;

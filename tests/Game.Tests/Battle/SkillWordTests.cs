@@ -3,7 +3,7 @@ using static Vimra.Game.SKILLFUNCTION_DATA_LIST;
 
 namespace Vimra.Game.Tests;
 
-/// <summary>What players read of the special and change skills of the game's own ships, beside what these do in a fight.</summary>
+/// <summary>Compares the texts of the special and change skills of the game's own ships with what these do in a fight.</summary>
 public sealed class SkillWordTests : BattleRig
 {
     public static TheoryData<int> Ships => [.. Enumerable.Range(1, 16)];
@@ -42,7 +42,7 @@ public sealed class SkillWordTests : BattleRig
         ["Three volleys of five"] = 15,
     };
 
-    /// <summary>Fires it, and measures what its text counts: percents or seconds.</summary>
+    /// <summary>Fires a skill, and measures what its text counts: percents or seconds.</summary>
     static float Do(SKILL_DATA skill, string text)
     {
         var fnc = ins.dataSkillFnc.dic[skill.function_id];
@@ -105,7 +105,7 @@ public sealed class SkillWordTests : BattleRig
         return (float)(Lead.GetTime() - start);
     }
 
-    /// <summary>How long its shots set on fire whom they hit.</summary>
+    /// <summary>The seconds for which the skill's shots burn the enemies that they hit.</summary>
     static float Burns(SKILL_DATA skill)
     {
         bool hasBurnt = false;
@@ -118,7 +118,7 @@ public sealed class SkillWordTests : BattleRig
         return time;
     }
 
-    /// <summary>What each missile has of the ship's firepower, in percent.</summary>
+    /// <summary>The share of the ship's firepower that each missile has, in percent.</summary>
     static float PowerOf(SKILL_DATA skill, int count)
     {
         int fired = 0;

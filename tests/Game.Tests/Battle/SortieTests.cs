@@ -1,6 +1,6 @@
 namespace Vimra.Game.Tests;
 
-/// <summary>With which figures ships begin a battle.</summary>
+/// <summary>The figures with which ships begin a battle.</summary>
 public sealed class SortieTests : BattleRig
 {
     static PLAY_DATA Data => PLAY_DATA.ins;

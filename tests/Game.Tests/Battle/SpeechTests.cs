@@ -3,7 +3,7 @@ using Code = Vimra.Game.TUTORIAL_INGAME_EVENT_DATA_LIST.TUTORIAL_EVENT_CODE;
 
 namespace Vimra.Game.Tests;
 
-/// <summary>What is said in the middle of the picture, and what is taught there.</summary>
+/// <summary>Words and lessons in the middle of the picture.</summary>
 public sealed class SpeechTests : BattleRig
 {
     static UIShortDialogue Speech => Battle.mgrUI.uiShortDialogue;
@@ -71,7 +71,7 @@ public sealed class SpeechTests : BattleRig
         Assert.Equal((Code.Event_EnemyKillCount, false), (Lessons.m_NowEnvet!.EventCode, Lessons.m_Obj.IsActive));
         Lessons.Count();
         Assert.True(Lessons.IsCheckTutorialEvent(Code.Event_EnemyKillCount));
-        // Without words the rest is over as soon as it has come.
+        // Lessons without words are over at once.
         Lessons.Count();
         Assert.Null(Lessons.m_NowEnvet);
     }
@@ -142,7 +142,7 @@ public sealed class SpeechTests : BattleRig
         Teach();
         Assert.Equal((false, false), (Battle.is_Pause, Lessons.m_Obj.IsActive));
 
-        // Who doesn't press it flies on after a while.
+        // Without a press the battle goes on after a while.
         change.idx_auto = 0;
         Teach();
         Assert.Equal((true, true), (Battle.is_Pause, Lessons.m_ButtonRectObj.IsActive));
@@ -168,7 +168,7 @@ public sealed class SpeechTests : BattleRig
         }
     }
 
-    /// <summary>Pulled down, pressed without a pull, or left alone.</summary>
+    /// <summary>The button is pressed without a pull, or left alone.</summary>
     [Theory]
     [InlineData(0)]
     [InlineData(3)]

@@ -115,7 +115,7 @@ public sealed class StageMissionTests : BattleRig
     [Fact]
     public void The_way_to_a_goal_ends_with_its_time()
     {
-        // Forty seconds, from the first tick of the clock.
+        // The way takes forty seconds, from the first tick of the clock.
         Stage.SetStageClearMission(2);
         Stage.ClearMissionCheck(ClearType.GOAL_DISTANCE);
         Step(39 * 60);
@@ -128,7 +128,7 @@ public sealed class StageMissionTests : BattleRig
 
     [Theory]
     [InlineData(0)]
-    // Its enemies are gone already.
+    // The enemies of the last wave are gone already.
     [InlineData(1)]
     public void Who_holds_out_in_the_last_wave_has_won(int past)
     {
@@ -156,7 +156,7 @@ public sealed class StageMissionTests : BattleRig
         Assert.InRange(status.curTime, PLAY_DATA.ins.COMMON_STAGE_DATA!.TimeLimit + 9, float.MaxValue);
     }
 
-    // To the far buoy it is a way, and without one a time.
+    // A mission with a buoy tells the way to it, one without a buoy the time.
     [Theory]
     [InlineData(2, "On the way", "40.0 m")]
     [InlineData(11, "Hold out", "2:00")]

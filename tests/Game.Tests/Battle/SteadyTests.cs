@@ -14,7 +14,7 @@ public sealed class SteadyTests
         Assert.NotEqual(first, Follow(2));
     }
 
-    /// <summary>Where everybody is, each second.</summary>
+    /// <summary>The places of all enemies, each second.</summary>
     static string[] Follow(int seed)
     {
         using var flight = new Flight();
@@ -66,7 +66,7 @@ public sealed class SteadyTests
             Step(2);
             Assert.Null(Scenes.FindAnywhere<PlayManager>());
             Assert.Null(Scenes.FindAnywhere<UIManager>());
-            // How battles feel is the same for all of them.
+            // The design values are kept, as they hold for all battles.
             Assert.NotNull(DESIGN_VALUES.ins);
             Begin();
             Assert.NotNull(Lead);
@@ -148,7 +148,7 @@ public sealed class SteadyTests
         {
             ExpectedErrors = 1;
             Begin();
-            // What they drop flies as well, in its own way.
+            // Items that enemies drop are left out, as they fly in their own way.
             var flying = Battle.mgrEnemy.list.Where(static it =>
                 it.IsShown && it.is_target_doing && it.actType == Enemy.ACT.BATTLE
             );

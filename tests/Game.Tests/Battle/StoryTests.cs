@@ -101,7 +101,7 @@ public sealed class StoryTests : BattleRig
         Pass(1);
     }
 
-    /// <summary>The last task of a great battle, at once.</summary>
+    /// <summary>Begins the last task of an epic battle at once.</summary>
     /// <param name="films">Rows of the table of cut scenes.</param>
     void BeginTask(int task, string films = "")
     {
@@ -113,7 +113,7 @@ public sealed class StoryTests : BattleRig
         Battle.mgrEpic.SetEpicEvent(task);
     }
 
-    /// <summary>Its scenes come without a pause, however often, and so does the ship that they bring.</summary>
+    /// <summary>The scenes of an epic battle come without a pause, however often, and so does the ship that they bring.</summary>
     [Fact]
     public void What_a_great_battle_tells_stands_ready_before_it_begins()
     {
@@ -245,7 +245,7 @@ public sealed class StoryTests : BattleRig
 
     const string Enemy = "EnemyCall,111,,0,0,0,0,0,1";
 
-    /// <summary>A wave for each row, two seconds apart.</summary>
+    /// <summary>Plays a script with a wave for each row, two seconds apart.</summary>
     void Script(params string[] rows)
     {
         var lines = new List<string>

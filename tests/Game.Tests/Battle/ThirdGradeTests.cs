@@ -2,7 +2,7 @@ using FUNCTION = Vimra.Game.SKILLFUNCTION_DATA_LIST.FUNCTION;
 
 namespace Vimra.Game.Tests;
 
-/// <summary>What the third grade adds to a ship's change skill, beside what players read of it.</summary>
+/// <summary>Compares what the third grade adds to a ship's change skill with its text.</summary>
 public sealed class ThirdGradeTests : BattleRig
 {
     public static TheoryData<int> Ships => [.. Enumerable.Range(1, 16)];
@@ -55,12 +55,12 @@ public sealed class ThirdGradeTests : BattleRig
     static SKILLFUNCTION_DATA FunctionOf(int skill) =>
         PLAY_DATA.ins.dataSkillFnc.dic[PLAY_DATA.ins.dataSkill.dic[skill].function_id];
 
-    /// <summary>By how many percents it is more for each thing that it has counted.</summary>
+    /// <summary>The percents that the skill gains with each thing that it counts.</summary>
     static (string, Func<float>) Counted()
     {
         float none = Use();
         Pass(10);
-        // Some have hit it meanwhile.
+        // Enemies may have hit the ship meanwhile.
         Lead.data.m_ChangeSkillCount = 0;
         for (int i = 0; i < 2; i++)
         {
@@ -94,7 +94,7 @@ public sealed class ThirdGradeTests : BattleRig
         }
     }
 
-    // What Adze's change skill gives besides.
+    // The buff that Adze's change skill gives besides.
     const int Firepower = 2001;
 
     static readonly Dictionary<string, (string Said, Func<float> Measure)> brought = new()

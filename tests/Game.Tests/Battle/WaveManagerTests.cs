@@ -23,7 +23,7 @@ public sealed class WaveManagerTests : BattleRig
             enemy_show_delay = after,
         };
 
-    /// <summary>A script of such waves. The first row of a wave may wait for seconds.</summary>
+    /// <summary>Plays a script with these rows in its waves.</summary>
     static WAVE_DATA Play(params SHOW_ENEMY_DATA[][] waves)
     {
         var script = new WAVE_DATA { battle_wave_count = waves.Length };
@@ -97,7 +97,7 @@ public sealed class WaveManagerTests : BattleRig
         Assert.Equal(1, Waves.cur);
         Waves.NextWave(false);
         Assert.Equal(1, Waves.cur);
-        // The first wave asks for its task again, which is refused while it is on.
+        // The first wave asks for its task again, which is refused while the task is on.
         Pass(0.6f);
         Assert.Equal(1, Waves.cur);
         for (int i = 0; i < 12; i++)
@@ -160,7 +160,7 @@ public sealed class WaveManagerTests : BattleRig
         Pass(0.3f);
         Assert.Equal(-1, Waves.cur);
         Assert.False(Battle.is_clear);
-        // Nor does a second success, now that what follows the first is played.
+        // A second success doesn't count either, as the wave after the first one is played.
         Waves.NextWaveGameEnd(GameResult.Succese, 0, true, false);
         Assert.False(Waves.m_ClearAndFail);
         Pass(2);
@@ -173,7 +173,7 @@ public sealed class WaveManagerTests : BattleRig
     public void Rows_that_name_nothing_known_cost_themselves_alone(int value)
     {
         Begin();
-        // These end the battle, or wait for the player.
+        // These acts end the battle, or wait for the player.
         ACT_TYPE[] others =
         [
             BattleEnd,

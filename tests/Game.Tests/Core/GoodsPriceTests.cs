@@ -2,7 +2,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game.Tests;
 
-/// <summary>What goods of the shop cost, and how often they can be bought.</summary>
+/// <summary>Prices of the shop's goods, and how often they can be bought.</summary>
 public class GoodsPriceTests : TableTest
 {
     readonly P_UserData account = new();

@@ -3,7 +3,7 @@ using EVENT_TYPE = Vimra.Game.EVENT_DATA_LIST.EVENT_TYPE;
 
 namespace Vimra.Game.Tests;
 
-/// <summary>What the device remembers of an account, on a clock that the test turns.</summary>
+/// <summary>Marks that the device keeps for an account, on a clock that the test turns.</summary>
 public class MarkTests : NetTest
 {
     static readonly DateTime evening = new(2030, 5, 1, 23, 0, 0, DateTimeKind.Utc);

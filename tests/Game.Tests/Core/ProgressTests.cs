@@ -4,7 +4,7 @@ using static Vimra.Game.UNLOCK_CONTENS_CODE;
 
 namespace Vimra.Game.Tests;
 
-/// <summary>How far an account has come, and what that opens.</summary>
+/// <summary>The progress of an account, and what it opens.</summary>
 public class ProgressTests : NetTest
 {
     static PLAY_DATA Data => PLAY_DATA.ins;
@@ -25,7 +25,7 @@ public class ProgressTests : NetTest
         Data.LoadTables();
     }
 
-    /// <summary>Chapters that are open, each with the last stage cleared in it.</summary>
+    /// <summary>Opens chapters, and marks the last stage that was cleared in each.</summary>
     void Fly(string chapters)
     {
         foreach (string chapter in chapters.Split(' ', StringSplitOptions.RemoveEmptyEntries))
@@ -142,7 +142,7 @@ public class ProgressTests : NetTest
         Data.SetClearStage(112);
         Assert.Equal([111, 112], Data.m_ClearStage.Order());
         Assert.Equal(0, Data.END_STAGE_ID[(1, SideType.LightSide, 1)]);
-        // Flown once more, it is a place to come back to again.
+        // A stage that is flown once more is again the one to come back to.
         Data.SetEndStage(11, 112);
         Data.SetClearStage(112);
         Assert.Equal(112, Data.CUR_END_STAGE_ID[(1, SideType.LightSide)]);

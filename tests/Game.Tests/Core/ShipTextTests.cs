@@ -3,7 +3,7 @@ using static Vimra.Game.SHIP_SKILL_LEVEL_DATA_LIST;
 
 namespace Vimra.Game.Tests;
 
-/// <summary>What screens tell of the game's own ships.</summary>
+/// <summary>Texts and figures of the game's own ships, as screens show them.</summary>
 public sealed class ShipTextTests : BattleRig
 {
     static PLAY_DATA Data => ins;
@@ -22,7 +22,7 @@ public sealed class ShipTextTests : BattleRig
     }
 
     [Theory]
-    // The level of Tern's guns; what they have by themselves, and 10 more a level.
+    // The cases give the level of Tern's guns, and the text with their value at it.
     [InlineData(0, "33, {1}")]
     [InlineData(1, "33, {1}")]
     [InlineData(3, "35, {1}")]
@@ -85,7 +85,7 @@ public sealed class ShipTextTests : BattleRig
     }
 
     [Theory]
-    // Seconds, those of a burst, shots in it, and the buff in thousandths of a percent.
+    // The cases give the delay and that of a burst in seconds, the shots in it, and the buff in thousandths of a percent.
     [InlineData(1, 0, 1, 0, 1)]
     [InlineData(1, 0, 1, 10000, 0.9f)]
     [InlineData(1, 0.2f, 3, 0, 1.4f / 3)]

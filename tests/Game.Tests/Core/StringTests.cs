@@ -75,7 +75,7 @@ public class StringTests : GameTest
         Preferences.Delete(PLAY_DATA.LANGUAGE);
         if (stored is { } value)
             Preferences.Set(PLAY_DATA.LANGUAGE, value);
-        // No font has the letters of the last one.
+        // No font has the letters of the last language.
         var languages = Read("id,Keyword,Value\n1,KR,한국어\n2,US,English\n3,JP,日本語\n4,XX,\U0010FFFD\n", "");
         var data = new Node("data").Add<PLAY_DATA>();
         data.m_DeviceCountry = country;

@@ -2,7 +2,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game.Tests;
 
-/// <summary>What tables answer about an account.</summary>
+/// <summary>Questions about an account that tables answer.</summary>
 public class AccountTableTests : TableTest
 {
     readonly P_UserData account = new() { Level = 12 };

@@ -129,7 +129,7 @@ public class BattleTableTests : GameTest
         paths.dic.Add(1, new POINT_DATA { desc = "new" });
         Assert.True(paths.Save(folder));
         Assert.Equal(("1,new", Paths), (File.ReadAllText(file), File.ReadAllText(file + ".old")));
-        // From now on the file is what it has written itself.
+        // From here on the file is one that the game has written itself.
         paths.Parse(File.ReadAllText(file));
         Assert.True(paths.Save(folder));
         Assert.Equal(Paths, File.ReadAllText(file + ".old"));

@@ -4,7 +4,7 @@ public sealed class CellTableTests
 {
     [Theory]
     [InlineData("Id,Name\n5,a\n7,b\n6,c\n", "8")]
-    // Groups have several rows of a number, and some rows have a name.
+    // Rows of a group share their number, and some rows have a name instead.
     [InlineData("Group,Name\n5,a\n5,b\n", "5")]
     [InlineData("Code,Name\nx,a\n", "x")]
     public void A_new_row_is_like_the_last_one_with_a_number_of_its_own(string text, string number)

@@ -25,7 +25,7 @@ public sealed class EditedPathsTests : GameTest
         Assert.Equal(2, paths.Points(ACT.INTRO).Count);
         Assert.True(paths.Paths.IsChanged);
 
-        // Turned as a whole, they turn once.
+        // Acts that share their points turn them only once, when all is turned.
         paths.Rotate(Vector3.UnitY, 90);
         Assert.Equal(new Vector3(30, 0, 0), paths.Points(ACT.INTRO)[0].vec);
     }
@@ -59,7 +59,7 @@ public sealed class EditedPathsTests : GameTest
     [Fact]
     public void Points_are_put_half_way_to_the_neighbour_that_is_flown_to_next()
     {
-        // One that comes flies from the last point to the first, one that fights from the first.
+        // An enemy that comes flies from the last point to the first, one that fights from the first to the last.
         paths.Choose(ACT.BATTLE, 0);
         paths.AddBeside(5);
         Assert.Equal((1, 20f), (paths.Chosen, paths.Point!.vec.Z));

@@ -46,7 +46,7 @@ public sealed class EditorFilesTests : GameTest
     public void A_write_that_fails_leaves_the_old_file()
     {
         EditorFiles.Write("Wave_2", "id\n3");
-        // Nothing can be written aside any more.
+        // Now the new file can't be written beside the old one.
         folder.CreateSubdirectory("Wave_2.csv.new");
         Assert.False(EditorFiles.Write("Wave_2", "id\n4"));
         Assert.Equal("id\n3", TableText.Find("Wave_2"));

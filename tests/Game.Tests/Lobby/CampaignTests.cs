@@ -11,7 +11,7 @@ public sealed class CampaignTests : PopupTest
     [InlineData(true, false, 0, false, true, false, Open)]
     [InlineData(true, false, 0, false, false, true, NeedsFuel)]
     [InlineData(true, true, 2, false, true, true, Open)]
-    // Both are missing, and both could be bought: an entry comes first.
+    // Entries and fuel are missing, and both could be bought: an entry comes first.
     [InlineData(true, true, 0, true, false, true, NeedsEntries)]
     [InlineData(true, true, 0, false, false, true, Closed | NoEntries)]
     [InlineData(true, true, 1, false, false, false, Closed | NoFuel)]
@@ -38,7 +38,7 @@ public sealed class CampaignTests : PopupTest
             }.State
         );
 
-    // The server takes the same: a bonus that would save part of a unit saves nothing of it.
+    // The server asks for the same price: a bonus that would save part of a unit saves nothing of it.
     [Theory]
     [InlineData(6, 80, 5)]
     [InlineData(10, 50, 5)]

@@ -18,7 +18,7 @@ public class ChargeTests : PopupTest
         charge = Make<UILobbyCharge>("charge/charge");
     }
 
-    // As soon as the popup has opened.
+    // Agrees as soon as the popup has opened.
     void Agree()
     {
         Pass(0.4f);
@@ -81,7 +81,7 @@ public class ChargeTests : PopupTest
 
     [Theory]
     [InlineData("SE_ShortInventorySlot")]
-    [InlineData(NetworkConnector.Success)] // some of it has found a place
+    [InlineData(NetworkConnector.Success)] // some of the things have found a place
     public void Whoever_has_too_few_free_places_for_several_things_is_offered_more(string result)
     {
         new Node("lobby").Add<LobbyManager>().uiCharge = charge;

@@ -2,7 +2,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game.Tests;
 
-/// <summary>What a line of the chat looks like to the player who reads it.</summary>
+/// <summary>Lines of the chat, as the player who reads them sees them.</summary>
 public sealed class ChatRowTests : PopupTest
 {
     static readonly DateTime Noon = new(2030, 1, 1, 12, 0, 0, DateTimeKind.Utc);
@@ -25,7 +25,8 @@ public sealed class ChatRowTests : PopupTest
         };
 
     [Theory]
-    // From whom, to whom, in their own conversation: who is named, is it a friend, can only the player read it?
+    // The cases give the sender, the receiver, and whether the line stands in their own conversation. Then the name that is
+    // shown, whether it is that of a friend, and whether only the player can read the line.
     [InlineData("cleo", "", false, "CLEO", false, false)]
     [InlineData("bea", "", false, "Bea", true, false)]
     [InlineData("me", "", false, "Ada", false, false)]

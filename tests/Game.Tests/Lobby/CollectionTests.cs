@@ -1,6 +1,6 @@
 namespace Vimra.Game.Tests;
 
-/// <summary>Which missions of the collection are shown, and in which order.</summary>
+/// <summary>The missions of the collection that are shown, and their order.</summary>
 public sealed class CollectionTests : NetTest
 {
     // Three chains: the steps of the first ask for more and more of one ship, the second begins at level 10, the third at level 20.

@@ -2,7 +2,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game.Tests;
 
-/// <summary>Which events have a picture on the main menu, and which of them call.</summary>
+/// <summary>The events that have a picture on the main menu, and those that call the player.</summary>
 public sealed class EventBannerTests : ScreenTest
 {
     readonly PLAY_DATA data;

@@ -30,7 +30,7 @@ public sealed class EventGiftTests : PopupTest
         };
         Take(5000);
         var board = Make<UILobbyEventStageReward>("events/gifts");
-        // As a part of another screen it leaves the lobby alone.
+        // As a part of another screen, the board leaves the lobby alone.
         board.Node.SetParent(new Node("frame", Canvas.Node).Add<NotedScreen>().Node);
         board.Init();
         board.Show();

@@ -2,7 +2,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game.Tests;
 
-/// <summary>What the guild's screens reckon, and what they do when others have been quicker.</summary>
+/// <summary>Figures of the guild's screens, and their behaviour when other players have been quicker.</summary>
 public sealed class GuildTests : PopupTest
 {
     static readonly DateTime Now = new(2027, 3, 10, 12, 0, 0, DateTimeKind.Utc);
@@ -34,7 +34,7 @@ public sealed class GuildTests : PopupTest
     [InlineData(200, 0, 9000, 480, 480)]
     // What was earned by a stronger ship is not lost.
     [InlineData(200, 900, 9000, 900, 480)]
-    // The clocks differ.
+    // The clocks of the player and the server differ.
     [InlineData(200, 0, -5, 0, 480)]
     public void A_lent_ship_earns_by_the_minute_up_to_its_most(int power, int before, int minutes, int earned, int most)
     {
@@ -126,7 +126,7 @@ public sealed class GuildTests : PopupTest
         Hub.userData.DailyData.GuildDonationMoney = today;
         Data.SetGuildData(new S2C_GuildData { GuildData = new P_GuildData { Money = guild } });
         Assert.Equal(most, UILobbyGuildDonation.MaxCredit);
-        // With less than that something is left to give, and with all of it there is a reason why not.
+        // After a smaller gift something is left to give, and after the largest one there is a reason why not.
         Assert.Equal(most > 0, UILobbyGuildDonation.WhyNoMore(0) == "");
         Assert.NotEmpty(UILobbyGuildDonation.WhyNoMore(most));
     }

@@ -46,7 +46,7 @@ public sealed class HangarPageTests : PopupTest
         Assert.All(page.passiveItems, static it => Assert.False(it.Node.IsActive));
         Assert.False(page.items[1].Node.IsActive);
         Assert.Equal(("Other", "21"), (page.items[0].m_SkillName.Value, page.items[0].data!.m_ShipIndex));
-        // One at the top has no next step, one that isn't learnt tells what its first takes.
+        // A skill at the top has no next step, and one that isn't learnt tells what its first step takes.
         Assert.Null(page.items[0].data!.Step);
     }
 
@@ -72,14 +72,14 @@ public sealed class HangarPageTests : PopupTest
         row.Init();
         row.SetShipData(Data.dataShip.dic[12]);
         Assert.Equal(2, row.btns.Count(static it => it.obj.IsActive));
-        // The one that it comes in stands last.
+        // The paint in which the ship comes stands last.
         Assert.Equal([false, true], row.imgLine.Take(2).Select(static it => it.Node.IsActive));
         row.ClickDecal(0);
         Assert.Empty(Server.Got);
         row.SetActive(false);
         Step(2);
         Assert.Equal("42", Json.Read<C2S_ShipDecal>(Server.Last.Body!)!.DecalRecordID);
-        // Looked at again, nothing is asked twice.
+        // When the row is looked at again, the server isn't asked twice.
         row.SetActive(true);
         row.SetActive(false);
         Step(2);
@@ -105,7 +105,7 @@ public sealed class HangarPageTests : PopupTest
         page.Init();
         page.SetInfo(12);
         Assert.Equal(missing, string.Join(' ', page.WhyNot()));
-        // Said before anybody presses: enough material and a dark button tell nothing.
+        // The reason is told before the player presses, as enough material beside a dark button explains nothing.
         Assert.Equal(
             missing.StartsWith("SM_Limit") ? "SM_LimitShipLevel" : "SM_Hanger_PartsWhere",
             page.txtWhere.Value

@@ -3,7 +3,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game.Tests;
 
-/// <summary>The real ship on the real rig: whatever it was doing when it was hidden, it can do again.</summary>
+/// <summary>The real ship on the real rig. A ship that was hidden in the midst of something can do it again.</summary>
 public sealed class HangarShipTests : ScreenTest
 {
     readonly LobbyManager lobby;
@@ -151,7 +151,7 @@ public sealed class HangarShipTests : ScreenTest
         PLAY_DATA.ins.dataShipDecal.Init();
         var own = NetworkManager.ins.userData.ShipList["11"];
         string painted = ships.model!.Look.Model.Decals.First();
-        // However often it is painted, its lights stay as they are.
+        // The ship's lights stay as they are, however often it is painted.
         ships.model.BaseEmission = 2;
         ships.model.SetEmission(1);
         foreach (
@@ -163,7 +163,7 @@ public sealed class HangarShipTests : ScreenTest
             ships.SetShip(11);
             Assert.Equal((worn, 2), (ships.model.Look.Decal, ships.model.Look.Light));
         }
-        // Another screen shows it in a paint that the player doesn't have; one of another ship doesn't suit it.
+        // Another screen shows the ship in a paint that the player doesn't have. A paint for another ship doesn't suit it.
         foreach (var (asked, worn) in ((int, string?)[])[(4102, painted), (4202, null), (9999, null)])
         {
             ships.SetShip(11, asked, isOri: true, null, null, isLanding: true);
@@ -231,7 +231,7 @@ public sealed class HangarShipTests : ScreenTest
         ships.SetShip(11);
         Assert.Same(ships.objectShip.tranAni, ships.model.Node.Parent);
         Assert.True(ships.model.objLanding!.IsActive);
-        // The same while it is on its way to the other screen.
+        // The ship also comes back on its legs if the other screen hasn't got it yet.
         ships.RemoveShip();
         ships.SetShip(11, -1, isOri: true, stage, null, isLanding: false);
         ships.SetShip(11);
@@ -339,7 +339,7 @@ public sealed class HangarShipTests : ScreenTest
             if (Seen().Any(static it => it.X is < 0 or > 720 || it.Y is < 190 or > 668))
                 cut.Add($"{model} on its page");
             ships.MoveVisit();
-            // Its owner's name stands above it, its own below.
+            // The owner's name stands above the ship, the ship's own below it.
             if (Seen().Any(static it => it.X is < 0 or > 720 || it.Y is < 190 or > 712))
                 cut.Add($"{model} on a visit");
         }
@@ -348,7 +348,7 @@ public sealed class HangarShipTests : ScreenTest
         static string Read(string table) =>
             System.Text.Encoding.UTF8.GetString(PopupTest.content.Read($"tables/{table}")!);
 
-        // All its corners, from the upper left.
+        // All corners of the ship in the picture, from the upper left.
         IEnumerable<Vector2> Seen()
         {
             ships.ResetCurrent();
@@ -477,7 +477,7 @@ public sealed class HangarShipTests : ScreenTest
             flash.Hit(left);
             flash.Hit(0);
             Assert.Equal((color, 1), (hull.GetColor("_HitColor"), hull.GetFloat("_HIT")));
-            // Whatever else ends on the ship.
+            // The flash ends even if other tweens of the ship are cancelled.
             Tween.Cancel(ships.model.Node);
             Wait(0.3f);
             Assert.False(hull.Has("_HIT"));
@@ -510,7 +510,7 @@ public sealed class HangarShipTests : ScreenTest
         ships.hangar.SetSide(SideType.LightSide, 3);
         Settle();
         Assert.Equal(-66, Depth);
-        // Whichever ship is shown in it.
+        // The hall stays, whichever ship is shown in it.
         ships.SetShip(11);
         Assert.Equal(ClassicLobbyHangarObject.QuelType.GuildLight, ships.hangar.showQual);
         ships.hangar.UnLoadHangar(ClassicLobbyHangarObject.QuelType.GuildLight);
@@ -521,7 +521,7 @@ public sealed class HangarShipTests : ScreenTest
         Assert.Equal(ClassicLobbyHangarObject.QuelType.GuildLight, ships.hangar.showQual);
     }
 
-    /// <summary>How far away the view of the ship's screen stands.</summary>
+    /// <summary>The camera's distance on the ship's screen.</summary>
     float Depth
     {
         get

@@ -17,7 +17,9 @@ public class HangarTests
     }
 }
 
-/// <summary>Whatever the account's flagship is and whichever halls can be loaded: the player sees one, and may go on.</summary>
+/// <summary>
+/// The hangar's halls. Whatever the account's flagship is and whichever halls can be loaded, the player sees one and may go on.
+/// </summary>
 public sealed class HangarLoadTests : ScreenTest
 {
     readonly P_UserData account;
@@ -48,7 +50,7 @@ public sealed class HangarLoadTests : ScreenTest
             </LobbyManager>
             """
         );
-        // Only its hangar is wanted.
+        // The test only needs the lobby's hangar.
         lobby.Enabled = false;
     }
 
@@ -91,7 +93,7 @@ public sealed class HangarLoadTests : ScreenTest
         Settle();
         Assert.False(lobby.popup.IsOpen);
         Assert.False(lobby.loading.IsLoading());
-        // It may be there after all, such as when the network is back.
+        // The hall may be there after all, such as when the network is back.
         AddHall("Classic_Light", QuelType.ClassicLight);
         Template.Clear();
         hangar.SetSide(SideType.LightSide, 1);

@@ -49,7 +49,7 @@ public sealed class ItemTests : PopupTest
     UILobbyItem Open()
     {
         var screen = Make<UILobbyItem>("items/items");
-        // As a part of another screen it leaves the lobby alone.
+        // As a part of another screen, the inventory leaves the lobby alone.
         screen.Node.SetParent(new Node("frame", Canvas.Node).Add<NotedScreen>().Node);
         screen.Init();
         screen.Show();
@@ -70,10 +70,10 @@ public sealed class ItemTests : PopupTest
         Assert.Equal("4 5 2 1 3", Listed());
         screen.sortDropDown.RefreshBtns(1);
         Assert.Equal("4 3 1 2 5", Listed());
-        // Neither tapes nor what has no price can be sold with the others.
+        // Neither tapes nor items without a price can be sold with the others.
         screen.ClickBatchSaleMode();
         Assert.Equal("2 1 3", Listed());
-        // What the player has left is no longer new.
+        // Items are no longer new once the player has left the screen.
         screen.Hide();
         Assert.False(Hub.userData.ItemList["4"].newItem);
 
@@ -106,7 +106,7 @@ public sealed class ItemTests : PopupTest
     }
 
     [Theory]
-    // As many as there are in all stacks, and never none.
+    // The player can sell as many as there are in all stacks, and never none.
     [InlineData(0, "99", 35)]
     [InlineData(0, "12", 12)]
     [InlineData(0, "0", 1)]
@@ -138,7 +138,7 @@ public sealed class ItemTests : PopupTest
         Own(Canister, 4);
         var detail = lobby.uiLobbyItemPopup;
         detail.ShowItemIndex(Utility.ToId(MaterialBox), isSell: true);
-        // It is explained from within the first one: nothing can be done with it here.
+        // An item that is explained from within another one can't be used or sold there.
         detail.ShowItemIndex(Utility.ToId(Core));
         Assert.False(detail.btnDetailViewUse.Node.IsActive || detail.btnDetailViewSell.Node.IsActive);
         detail.ShowItemIndex(Utility.ToId(Canister), isSell: true);
@@ -162,7 +162,8 @@ public sealed class ItemTests : PopupTest
     }
 
     [Theory]
-    // What there is of points, what a pack costs, how many tapes it has, how many the player holds, and how many packs are for sale.
+    // The cases give the player's points, the price of a pack, its tapes, the tapes that the player holds, and the packs for
+    // sale.
     [InlineData(120, 40, 5, 0, 3)]
     [InlineData(39, 40, 5, 0, 0)]
     [InlineData(100_000, 40, 5, 0, 74)]
@@ -201,7 +202,7 @@ public sealed class ItemTests : PopupTest
             },
         ]);
         Assert.Equal("24", sheet.txtBuyPrice.Value);
-        // Who can't pay the usual price is back at the page.
+        // A player who can't pay the usual price is back at the page.
         Hub.userData.GachaPoint = 28;
         Data.mileageShopEvent.SetData([]);
         Assert.False(sheet.IsOpen);
@@ -232,7 +233,7 @@ public sealed class ItemTests : PopupTest
     {
         var (popup, left) = (lobby.uiLobbyItemPopup, 0);
         popup.ShowItemIndex(P_RewardData.Of(RewardType.Item, Utility.ToId(MaterialBox), 1), () => left++);
-        // Its chances are told in the lobby.
+        // The chances of a box are only told in the lobby.
         Assert.True(popup.m_PackageBoxGrid.MaxCellData > 0);
         Assert.False(popup.btnDetailRandomBoxRate.obj.IsActive);
 

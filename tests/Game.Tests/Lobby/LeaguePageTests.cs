@@ -3,10 +3,10 @@ using static Vimra.Game.UILobbyChallengeRewardPopup.ChallengeRewardType;
 
 namespace Vimra.Game.Tests;
 
-/// <summary>What the league's pages tell: squads, places and what they bring.</summary>
+/// <summary>Squads, places and rewards on the league's pages.</summary>
 public sealed class LeaguePageTests : NetTest
 {
-    // A ship is its id, its squad from 0 and its flight; a star leads.
+    // Each ship is given by its id, its squad from 0 and its flight; a star marks a leader.
     [Theory]
     [InlineData("1:0:1* 2:0:1 3:0:1 4:1:1", 1, "213/4../...")]
     [InlineData("1:0:1* 2:0:1 3:0:1 4:0:1", 1, "213/.../...")] // nobody flies fourth
@@ -67,7 +67,7 @@ public sealed class LeaguePageTests : NetTest
             RankingList = [.. new[] { 700, 500, 499, 0 }.Select(static it => new P_RankingData { Score = it })],
         };
         Assert.Equal(["icon_b", "icon_b", "", ""], Marks(1));
-        // There is none above the last one.
+        // There is no league above the last one.
         Assert.Equal(["", "", "", ""], Marks(2));
 
         IEnumerable<string> Marks(int league) =>

@@ -2,7 +2,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game.Tests;
 
-/// <summary>What the lobby lets pass with time.</summary>
+/// <summary>Things in the lobby that pass with time.</summary>
 public sealed class LobbyClockTests : ScreenTest
 {
     readonly NetworkManager hub;

@@ -12,7 +12,7 @@ public sealed class NotedScreen : UILobbyPopupBase
     public bool Fails;
     public NotedScreen? Owner;
 
-    /// <summary>It asks something before it is left; then the answer.</summary>
+    /// <summary>Whether the screen asks something before it is left. The answer is then given by <see cref="Answer"/>.</summary>
     public bool Asks;
     public Action? Answer;
 
@@ -60,10 +60,10 @@ public sealed class NotedNews : Component, ILobbyNews
     public bool IsEvent { get; set; }
     public int Left;
 
-    /// <summary>It comes even before a tutorial.</summary>
+    /// <summary>Whether the news comes even before a tutorial.</summary>
     public bool IsFirst;
 
-    /// <summary>The player closes it.</summary>
+    /// <summary>Closes the news, as the player does.</summary>
     public Action? Close;
 
     public bool ShowNext(Action closed)
@@ -84,7 +84,7 @@ public sealed class NotedTutorial : Component, ILobbyTutorials
     public void StartTutorial(WindowsName window) => IsPlaying = true;
 }
 
-/// <summary>The lobby's ways, with three screens and no hangar.</summary>
+/// <summary>The ways between screens of the lobby, with three screens and no hangar.</summary>
 public sealed class LobbyTests : ScreenTest
 {
     readonly PLAY_DATA data;
@@ -134,7 +134,7 @@ public sealed class LobbyTests : ScreenTest
     NotedScreen Quest => (NotedScreen)lobby.Find(WindowsName.Lobby_Quest)!;
     NotedScreen Item => (NotedScreen)lobby.Find(WindowsName.Lobby_Item)!;
 
-    /// <summary>What the player sees: open screens, and "menu".</summary>
+    /// <summary>The open screens that the player sees, and "menu" for the main menu.</summary>
     string Seen =>
         string.Join(
             ' ',
@@ -248,10 +248,10 @@ public sealed class LobbyTests : ScreenTest
         data.AddBeforeWindowMove(new BeforWindow(WindowsName.Lobby_Shop, 1));
         Item.Show();
         Item.HasInner = true;
-        // Whoever closes an overlay doesn't leave the screen.
+        // Closing an overlay doesn't leave the screen.
         Item.Asks = true;
         int closed = 0;
-        // The one in front leads to another one.
+        // The overlay in front leads to another one.
         lobby.uiTop.AddBack(() => lobby.uiTop.AddBack(() => closed++));
         lobby.uiTop.ClickBack();
         Assert.Equal(0, closed);
@@ -356,7 +356,7 @@ public sealed class LobbyTests : ScreenTest
         Assert.Equal("12", lobby.uiTop.txtCash.Value);
     }
 
-    /// <summary>The figures have come to rest.</summary>
+    /// <summary>Opens the bar at the top, and waits until its figures have come to rest.</summary>
     void OpenTop()
     {
         // The hangar is missing.
@@ -392,7 +392,7 @@ public sealed class LobbyTests : ScreenTest
         lobby.uiLobbyStringChangePopup.Hide();
         var next = Make<LobbyManager>("""<LobbyManager draft="true"/>""");
         World.Destroy(lobby.Node);
-        // It isn't built yet: there is nothing to leave.
+        // The lobby isn't built yet: there is nothing to leave.
         Assert.False(BackKey.Press());
         // The hangar is missing.
         ExpectedErrors = 2;

@@ -4,7 +4,7 @@ using static Vimra.Game.RADER_DATA_LIST;
 
 namespace Vimra.Game.Tests;
 
-/// <summary>What the main menu tells of things that run for a while.</summary>
+/// <summary>Times on the main menu, of things that run for a while.</summary>
 public sealed class MenuTimesTests : ScreenTest
 {
     const string Button =
@@ -53,7 +53,7 @@ public sealed class MenuTimesTests : ScreenTest
         now = hub.GetCurrentTime();
     }
 
-    /// <summary>The word on a button; none where the player sees no word.</summary>
+    /// <summary>The word on a button; null where the player sees no word.</summary>
     string? Told(string button) =>
         menu.Node.GetAllBelow<UILobbyButton>().Find(it => it.Name == button)!.txtState is { IsShown: true } word
             ? word.Value

@@ -3,7 +3,7 @@ using static Vimra.Game.PLAY_DATA;
 
 namespace Vimra.Game.Tests;
 
-/// <summary>What the server keeps of the options, and what counts on this device.</summary>
+/// <summary>Options that the server keeps, and those that count on this device.</summary>
 public sealed class OptionTests : NetTest
 {
     public OptionTests()
@@ -52,7 +52,7 @@ public sealed class OptionTests : NetTest
         var option = new UIOption();
         option.Init();
         Assert.Equal((volume, 1), (ins.GetOption(OP_KEY.SOUND_EFFECT_VOLUME), ins.GetOption(OP_KEY.SIZE_PLAYER)));
-        // The next time it is whole.
+        // Options that are saved anew are whole the next time.
         ins.dicOption![OP_KEY.SOUND_EFFECT_VOLUME] = 0.6f;
         option.SaveDataStore();
         ins.ResetOption();

@@ -34,7 +34,7 @@ public sealed class PlaceTests : PopupTest
         Assert.Same(harbour, Place);
         Pass(0.4f);
         Assert.NotNull(Place!.Find("second"));
-        // Another window's place is none of this one's business.
+        // A window can't hide the place of another one.
         space.Hide(WindowsName.Lobby_BattleRecord_Stage);
         Assert.NotNull(Place);
         space.ShowSpace(WindowsName.Lobby_Stage, "Harbour");
@@ -58,7 +58,7 @@ public sealed class PlaceTests : PopupTest
             );
         Show("Duel");
         Assert.Equal(["put", "comes"], told);
-        // Harbour keeps no room for it.
+        // The place "Harbour" has no room for the screen's own thing.
         Show("Harbour");
         Pass(0.4f);
         Assert.Equal(["put", "comes", "leaves", "comes"], told);

@@ -18,7 +18,7 @@ public sealed class PortraitOrderTests : GameTest
             Row(2),
             Row(3, (StatCode.Thumb_Powercore, 100), (StatCode.Thumb_MoveSpeed, 100)),
             Row(4, (StatCode.Thumb_MoveSpeed, 300)),
-            // Of the same stat twice the later one counts.
+            // If a portrait raises the same stat twice, the later value counts.
             Row(5, (StatCode.Thumb_Powercore, 100), (StatCode.Thumb_Powercore, 200), (StatCode.Thumb_HP, 100)),
         ];
         Assert.Equal(expected, string.Join(' ', UILobbyThumbnail.InOrder(all, order).Select(static it => it.Id)));

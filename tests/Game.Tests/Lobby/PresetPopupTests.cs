@@ -29,7 +29,7 @@ public sealed class PresetPopupTests : PopupTest
     [Fact]
     public void A_kept_squad_is_seen_before_it_flies()
     {
-        // The third ship has been lost; the second squad of it is none of the first one's business.
+        // The third ship has been lost. The second kept squad doesn't change what is shown of the first.
         Hub.ExtraData.SetShipPreset("1_1_1", 0, [1, 2, 3, 1, 0, 0, 0, 0, 0]);
         Hub.ExtraData.SetShipPreset("1_1_1", 1, [0, 0, 0, 2, 0, 0, 0, 0, 0]);
         popup.Show("1_1_1", it => told.Add($"use {it}"), () => told.Add("change"));

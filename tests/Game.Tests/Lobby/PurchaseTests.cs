@@ -31,7 +31,7 @@ public class PurchaseTests : PopupTest
         int sent = 0;
         Purchase.Ask(Data.dataShop.dic[1], sent: () => sent++);
         Assert.Equal("10", box.txtMoneyCount.Value);
-        // Bought elsewhere meanwhile, the next one costs more.
+        // The player has bought the goods elsewhere meanwhile, so the next purchase costs more.
         shop.DailyChargeList["1"] = 1;
         box.ClickOK();
         Step();

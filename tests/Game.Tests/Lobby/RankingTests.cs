@@ -1,6 +1,6 @@
 namespace Vimra.Game.Tests;
 
-/// <summary>What a ranking tells of a pilot.</summary>
+/// <summary>The line of a pilot in a ranking.</summary>
 public sealed class RankingTests : PopupTest
 {
     public RankingTests()
@@ -20,7 +20,7 @@ public sealed class RankingTests : PopupTest
     }
 
     [Theory]
-    // Place, score and ranking: what stands there, does it shine, is there a level?
+    // The cases give place, score and ranking. Then the text of the place, whether it shines, and whether there is a level.
     [InlineData(1, 5, BoardType.MaxAP, "1", true, false)]
     [InlineData(1, 0, BoardType.MaxAP, "-", false, false)]
     [InlineData(4, 5, BoardType.MaxAP, "4", false, false)]

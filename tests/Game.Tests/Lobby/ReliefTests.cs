@@ -2,7 +2,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game.Tests;
 
-/// <summary>What planets give, what they ask for, and how a season ends.</summary>
+/// <summary>Gifts and missions of planets, and the end of a season.</summary>
 public sealed class ReliefTests : PopupTest
 {
     static readonly DateTime now = new(2030, 5, 3, 12, 0, 0, DateTimeKind.Utc);

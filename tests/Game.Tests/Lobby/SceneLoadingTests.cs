@@ -17,7 +17,7 @@ public sealed class SceneLoadingTests : PopupTest
         Pass(0.3f);
         Assert.Equal(0, way.objBlackPlane.Alpha);
         Pass(0.3f);
-        // Into the corners, and the picture itself is seen.
+        // The picture has opened into the corners, and is seen itself.
         Assert.Equal(Canvas.Sheet.Length(), way.rectMask.Width, 2f);
         Assert.Equal(1, way.imgLoading.rawImage!.Alpha);
         Assert.True(way.objBlackPlane.Alpha > 0);

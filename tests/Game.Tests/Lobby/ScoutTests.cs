@@ -2,12 +2,12 @@ using static Vimra.Game.SCOUT_DATA_LIST;
 
 namespace Vimra.Game.Tests;
 
-/// <summary>Who can go on an errand, and what it costs to have them back.</summary>
+/// <summary>The ships that can go on an errand, and the price of having them back early.</summary>
 public sealed class ScoutTests : NetTest
 {
     public ScoutTests()
     {
-        // Id, side, group, era and grade; the last is of the other side.
+        // The columns are id, side, group, era and grade. The last ship is of the other side.
         Tables["ShipData"] =
             "id,type_side,ShipGroupId,Era_Type,Grade\n1,1,1,1,3\n2,1,2,1,1\n3,1,3,2,2\n4,1,4,2,5\n5,1,5,1,1\n6,1,6,1,1\n7,2,7,1,5";
         Tables["SystemValueData"] = "Code,Value\nScoutCashComplete,10";

@@ -111,7 +111,7 @@ public sealed class ShipListTests : PopupTest
         var mode = new ShipListMode { Order = order, Mark = static it => it.set_pos = it.tData.id == 1 ? 0 : -1 };
         Open(mode);
         Assert.Equal(expected, Shown);
-        // What can't fly, is at work or isn't owned yet has its own places.
+        // Ships that can't fly, are at work or aren't owned yet have places of their own.
         (mode.Order, mode.Ships) = (
             SortMode.GradeHighOrder,
             _ => Enumerable.Range(1, 5).Select(it => Data.dataShip.dic[it])
@@ -228,7 +228,7 @@ public sealed class ShipListTests : PopupTest
         // Nothing is left for the back key.
         Assert.Empty(lobby.uiTop.fncBackList);
 
-        // What is looked at has room below its row, and stays in sight.
+        // A ship that is looked at has room below its row, and stays in sight.
         int looked = 9;
         (mode.ClosesGrid, mode.Viewed) = (false, () => looked);
         Grid.Show(Mode, SideType.LightSide);
@@ -253,7 +253,7 @@ public sealed class ShipListTests : PopupTest
         };
         Grid.Show(Mode, SideType.LightSide);
         var cell = (UICollectionShipListItem)Grid.collectionGrid.CellListData.First(static it => it.IsShown);
-        // Also those that the player doesn't have.
+        // The row also has the cards that the player doesn't have.
         Assert.Equal((false, 5, "1/5"), (Grid.normalList.IsShown, cell.cards.Widgets.Count, cell.m_TxtCount.Value));
         cell.cards.Widgets[3].btn.btn.Click.Tell();
         Assert.Equal((7, 4), Assert.Single(pressed));

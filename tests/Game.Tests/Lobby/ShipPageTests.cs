@@ -47,7 +47,7 @@ public sealed class ShipPageTests : PopupTest
 
     public override void Dispose()
     {
-        // The hall is still on its way.
+        // The hall may still be loading.
         Background.Wait(TimeSpan.FromSeconds(20));
         Scenes.Source = null;
         base.Dispose();
@@ -56,7 +56,7 @@ public sealed class ShipPageTests : PopupTest
     [Theory]
     [InlineData(-1, SideType.All, 12)]
     [InlineData(21, SideType.All, 21)]
-    // It has reached its next grade since.
+    // The ship has reached its next grade since.
     [InlineData(11, SideType.All, 12)]
     [InlineData(99, SideType.All, 12)]
     [InlineData(-1, SideType.DarkSide, 31)]
@@ -247,7 +247,7 @@ public sealed class ShipPageTests : PopupTest
             RecordID = "1",
             Stack = 1,
         };
-        // For the other side.
+        // This item is for the other side.
         Hub.userData.ItemList["c"] = new()
         {
             ItemID = "c",

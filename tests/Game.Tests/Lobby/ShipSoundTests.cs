@@ -28,7 +28,7 @@ public sealed class ShipSoundTests : SoundGameTest
         Assert.Equal(near / 2, Hear(0.5f), 0.02f);
         camera.LocalPosition = new Vector3(0, 0, -400);
         Assert.Equal(0, Hear(0.5f), 0.001f);
-        // A camera that is gone is followed no more, and the next one is.
+        // The ear no longer follows a camera that is gone, but the next one.
         World.Destroy(camera);
         Hear(0.1f);
         stage.SetListenerPos(ship.Node);

@@ -2,7 +2,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game.Tests;
 
-/// <summary>What the popups of the shop tell of goods, and let the player do.</summary>
+/// <summary>Popups of the shop: what they tell of goods, and what the player can do there.</summary>
 public class ShopPopupTests : PopupTest
 {
     readonly P_ShopData shop;
@@ -129,7 +129,7 @@ public class ShopPopupTests : PopupTest
             [true, false],
             Enumerable.Range(0, 2).Select(it => ((SubscribeDay)popup.grid.GetCellData(it)).HasCome)
         );
-        // The server may still tell of it.
+        // The subscription has ended, though the server's list still has it.
         now = now.AddHours(2);
         Pass(60);
         Assert.Equal((true, false), (popup.btnPurchase.obj.IsActive, popup.objInUse.IsActive));

@@ -4,7 +4,7 @@ using static Vimra.Game.UIShopPackageRelatedPrintCheck;
 
 namespace Vimra.Game.Tests;
 
-/// <summary>Which goods the shop lists, and which come up by themselves.</summary>
+/// <summary>The goods that the shop lists, and those that come up by themselves.</summary>
 public class ShopScheduleTests : PopupTest
 {
     const string Head =
@@ -65,7 +65,7 @@ public class ShopScheduleTests : PopupTest
         Assert.Equal([13, 12, 11], Listed(1));
         Assert.Equal([22, 23, 24, 26], Listed(2));
         Hub.userData.ShopData.History["22"] = Hub.userData.ShopData.History["23"] = 1;
-        // What has no limit is never sold out.
+        // Goods without a limit are never sold out.
         Assert.Equal([24, 26, 23], Listed(2));
         Hub.userData.Level = 9;
         Assert.Equal([11, 13, 12], Listed(1));

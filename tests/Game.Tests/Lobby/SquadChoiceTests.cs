@@ -2,7 +2,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game.Tests;
 
-/// <summary>Who may fly together.</summary>
+/// <summary>Ships that may fly together.</summary>
 public sealed class SquadChoiceTests : NetTest
 {
     public SquadChoiceTests()
@@ -39,7 +39,7 @@ public sealed class SquadChoiceTests : NetTest
             AP = ship * 100,
         };
 
-    // What is kept or asked for, place by place, and what flies.
+    // The cases give the ships that are kept or asked for, place by place, and those that fly.
     [Theory]
     [InlineData("1 2 3 4 5 0 0 0 0", 10, "1 2 3 4 5 - - - -")]
     [InlineData("1 1 2 2 0 0 0 0 0", 10, "1 - 2 - - - - - -")] // each flies once
@@ -58,8 +58,8 @@ public sealed class SquadChoiceTests : NetTest
     }
 
     [Theory]
-    [InlineData("6 2 3 4 0 5", "2 3 - 4 5 - - - -")] // who leads is away
-    [InlineData("6 0 0 4 5 0", "4 5 - - - - - - -")] // the whole squad is
+    [InlineData("6 2 3 4 0 5", "2 3 - 4 5 - - - -")] // the leader is away
+    [InlineData("6 0 0 4 5 0", "4 5 - - - - - - -")] // the whole first squad is away
     public void Others_lead_while_somebody_is_away(string last, string expected)
     {
         var squads = new Squads(league.MayFly);
@@ -70,7 +70,7 @@ public sealed class SquadChoiceTests : NetTest
     // A ship is put on a place, or one is taken away.
     [Theory]
     [InlineData(2, 3, true, "1 2 3 4 5 - - - -")]
-    [InlineData(0, 2, true, "2 - - 4 5 - - - -")] // it moves; who led goes, and with him his wings' leader is the new one
+    [InlineData(0, 2, true, "2 - - 4 5 - - - -")] // ship 2 moves up and leads, and the old leader goes
     [InlineData(1, 1, false, "1 2 - 4 5 - - - -")] // the squad would have no leader
     [InlineData(1, 4, true, "1 4 - - - - - - -")] // from another squad, whose wings go too
     [InlineData(7, 3, false, "1 2 - 4 5 - - - -")] // no leader there yet
@@ -131,7 +131,7 @@ public sealed class SquadChoiceTests : NetTest
         Hub.userData.ChallengeData.LightBattle.RepairShip.Add(1);
         Assert.Empty(league.LastSquad!);
         Assert.False(squads.MayFly(1));
-        // Each is told for what it is.
+        // Each ship has its own reason.
         Assert.Equal(
             ["flown", "SM_Ship_NoLicence", "SM_Ship_AwayWhy"],
             new[] { 1, 3, 6 }.Select(it => league.WhyNot(PLAY_DATA.ins.dataShip.dic[it]))

@@ -7,7 +7,7 @@ public sealed class TickerTests : PopupTest
 {
     readonly UILobbyTicker ticker;
 
-    // On the full second, as dates travel.
+    // A full second, as dates travel without fractions.
     static readonly DateTime now = new(2027, 3, 10, 12, 0, 0, DateTimeKind.Utc);
 
     public TickerTests()
@@ -21,7 +21,7 @@ public sealed class TickerTests : PopupTest
         Tables["SystemValueData"] = "Id,Code,Value\n1,Gacha_BroadMSG_MaxStack,3";
         Data.LoadCSV();
         Hub.userData._id = "me";
-        // It goes as the test steps, however long that takes.
+        // The clock goes as the test steps, however long that takes.
         Hub.Clock = () => now.AddSeconds(Time.RealNow);
         var place = new Node("ticker", Canvas.Node);
         place.SetActive(false);

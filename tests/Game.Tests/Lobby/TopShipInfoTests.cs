@@ -30,7 +30,7 @@ public sealed class TopShipInfoTests : PopupTest, IAssetStore
         base.Dispose();
     }
 
-    // There is none of the third pilot.
+    // There is no picture of the third pilot.
     public IEnumerable<string> Names => ["pictures/pilot_big/pilot_ines.png", "pictures/pilot_big/img_ex_pilot.png"];
 
     public bool Has(string path) => Names.Contains(path);

@@ -24,7 +24,7 @@ public sealed class VisitTests : ScreenTest
             </LobbyManager>
             """
         );
-        // It needn't build its screens.
+        // The lobby needn't build its screens.
         lobby.Enabled = false;
         asker = new Node("Asker").Add<Page>();
         page = new Node("Page").Add<Page>();

@@ -31,7 +31,7 @@ public sealed class AdvertTests : NetTest
     {
         var provider = new Node("Adverts").Add<Provider>();
         var sign = new Node("Sign").Add<Sign>();
-        // The first press finds none ready; a provider that says nothing holds nobody up.
+        // The first press finds no advert ready. A provider that says nothing holds nobody up.
         AdvertMgr.Instance.ShowRewardedAd();
         Assert.True(sign.IsOn);
         Step(20 * 64);

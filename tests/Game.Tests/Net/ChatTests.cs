@@ -1,6 +1,6 @@
 namespace Vimra.Game.Tests;
 
-/// <summary>What the client keeps of the chat.</summary>
+/// <summary>The lines and marks of the chat that the client keeps.</summary>
 public sealed class ChatTests : NetTest
 {
     const string Me = "me";
@@ -34,7 +34,8 @@ public sealed class ChatTests : NetTest
     }
 
     [Theory]
-    // What the server tells of the last line, and what the player had read: is there something new?
+    // The cases give what the server tells of the last line, the line that the player has read, and whether there is something
+    // new.
     [InlineData("ann_5", 0, true)]
     [InlineData("ann_5", 5, false)]
     [InlineData("me_5", 0, false)]
@@ -66,7 +67,7 @@ public sealed class ChatTests : NetTest
         Assert.Equal("bea", chat.FriendAllChatList.Single().SendUserID);
         Assert.Equal(["bea"], PLAY_DATA.ins.dataFriend.newFriendList);
         Assert.Equal(("bea", true), (Hub.GetFriendNAMEtoID("Bea"), chat.IsUnread("bea")));
-        // Of the other nothing stays.
+        // Nothing stays of the other friend.
         Hub.ReceiveFriendList(new S2C_FriendList { FriendList = [new() { _id = "cleo", Name = "Cleo" }] });
         Assert.Single(chat.FriendAllChatList);
     }

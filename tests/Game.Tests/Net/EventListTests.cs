@@ -22,7 +22,7 @@ public class EventListTests : NetTest
         Pass(100);
         Assert.Empty(sales.Running);
 
-        // Nothing new is no reason to end what runs.
+        // An empty list doesn't end the sales that run.
         Push(RenewalType.RenewalPickUpEventList, Sale(8, 0, 900));
         Push<P_PickUpEventData>(RenewalType.RenewalPickUpEventList);
         Assert.True(sales.IsPickUp(8));
@@ -54,7 +54,7 @@ public class EventListTests : NetTest
         Assert.Equal((2, 1), (spent.Running.Count, spent.GetInfo(1)!.RewardCntPersonal));
         Pass(61);
         Assert.Equal((1, 150), (spent.Running.Count, spent.GetInfo(1)!.CurCntPersonal));
-        // Told anew, it is still the same one; with another beginning it is not.
+        // An event that is told anew is still the same one; with another beginning it is a new one.
         Push(RenewalType.RenewalResEventList, Spending(1, -60, 900));
         Assert.Equal(150, spent.GetInfo(1)!.CurCntPersonal);
         Push(RenewalType.RenewalResEventList, Spending(1, -10, 900));

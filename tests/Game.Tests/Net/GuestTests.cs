@@ -2,7 +2,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game.Tests;
 
-/// <summary>Who the player is on this device, and which logins lead to the same account.</summary>
+/// <summary>The player's id on this device, and the logins that lead to the same account.</summary>
 public sealed class GuestTests : GameTest
 {
     readonly string before = App.DataFolder;

@@ -63,7 +63,7 @@ public class HotTimeEventTests : NetTest
                 Server.Agree(new S2C_RenewalSystemData());
             Step();
         }
-        // After 0, 10 and 30 seconds.
+        // The server was asked after 0, 10 and 30 seconds.
         Assert.Equal(3, Server.Got.Count);
     }
 

@@ -101,7 +101,7 @@ sealed class TestBox : IMessageBox
 
     public void PressCancel() => Close(cancel);
 
-    /// <summary>As the back key does: without an answer.</summary>
+    /// <summary>Closes the box. Without an answer, this is what the back key does.</summary>
     public void Close(Action? answer = null)
     {
         (IsOpen, Text) = (false, "");

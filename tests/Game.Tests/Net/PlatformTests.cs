@@ -71,10 +71,10 @@ public sealed class PlatformTests : NetTest
     {
         Be(status);
         Assert.Equal(end, Start());
-        // It opens again without a new start of the program.
+        // The game opens again without a new start of the program.
         Be(200);
         Assert.StartsWith("open", Start());
-        // Whoever has to log in anew may have an old version by now.
+        // A player who has to log in anew may have an old version by now.
         Be(300);
         Assert.StartsWith("open", Start());
         Platform.Logout(static _ => { });
@@ -95,7 +95,7 @@ public sealed class PlatformTests : NetTest
         server.Texts["configurations"] = """{"header":{"isSuccessful":false,"resultMessage":"Unknown."}}""";
         Assert.Equal("closed Unknown.", Start());
         Assert.Null(Platform.maintenanceInfo);
-        // It has to say where the packages are.
+        // The platform has to say where the packages are.
         server.Texts["configurations"] = $$"""{ {{Success}},"launching":{"client":null} }""";
         Assert.Equal("closed", Start());
         Configure("a/");

@@ -70,7 +70,7 @@ public sealed class ReminderTests : NetTest
         Assert.Equal("", Leave());
         Hub.userData.PlayToken = 10;
         Assert.Equal("15", Leave());
-        // One has come since the server last told.
+        // One unit of fuel has come since the server last told.
         (Hub.userData.PlayToken, Hub.userData.NextPlayTokenTime) = (9, now.AddMinutes(-5));
         Assert.Equal("15", Leave());
     }
@@ -124,7 +124,7 @@ public sealed class ReminderTests : NetTest
                 new() { StartTime = now.AddMinutes(50), Started = true },
             ],
         };
-        // The server last told of these hours ago: one is nearly full by now, and one has been for a while.
+        // The server last told of these planets hours ago: one is nearly full by now, and one has been for a while.
         foreach (var (planet, hours) in (ReadOnlySpan<(string, double)>)[("3", 2.5), ("4", 5)])
             planets[planet] = new()
             {

@@ -87,7 +87,7 @@ public class RequestQueueTests : NetTest
         Ask("a");
         Step(410, 1);
         Box.Close();
-        // The server may have done it: a new number would do it twice.
+        // The server may have done the request already: with a new number it would do it twice.
         Ask("a");
         Assert.Equal("SE_Timeout", Box.Text);
         Box.PressOk();
@@ -175,7 +175,7 @@ public class RequestQueueTests : NetTest
     {
         bool isEnded = false;
         NetworkManager.Screens.Join(ScreenCall.LogOut, Screen(), () => isEnded = true);
-        // Its end isn't shown yet.
+        // The result of the flight isn't shown yet.
         new Node("Result")
             .Add<UIGameResult>()
             .SetActive(false);
@@ -289,7 +289,7 @@ public class RequestQueueTests : NetTest
     [Fact]
     public void Without_a_network_the_report_of_a_flight_waits_though_the_flight_goes_on()
     {
-        // Its end isn't shown yet.
+        // The result of the flight isn't shown yet.
         new Node("Result")
             .Add<UIGameResult>()
             .SetActive(false);

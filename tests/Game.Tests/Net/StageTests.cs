@@ -53,7 +53,7 @@ public class StageTests : NetTest
                 Callable = [5],
             }
         );
-        // The story has brought others, and a skill has called somebody.
+        // The story has brought other ships, and a skill has called one.
         (Data.PLAY_SHIP[0], Data.PLAY_WING[0], Data.STAGE_AP_HP) = (4, 5, 1);
         Data.m_ShipListIndex.Clear();
         Campaign.SendRetry();

@@ -51,7 +51,7 @@ public sealed class BattlePreloadTests : GameTest
         (data.PLAY_SHIP, data.PLAY_WING) = ([41, -1, -1], [-1, -1, -1, -1, -1, -1]);
         data.Flight = new Flight { CompanionShip = 31 };
         Assert.Equal("Dunlin Fulmar Plover", Ships(PLAYMODE.FIRST_TUTORIAL));
-        // Its skill is followed by two others, of which the last calls.
+        // This ship's skill is followed by two others, of which the last one calls a ship.
         (data.PLAY_SHIP, data.Flight) = ([61, -1, -1], new Flight());
         Assert.Equal("Dunlin Shrike", Ships(PLAYMODE.CAMPAIGN));
     }

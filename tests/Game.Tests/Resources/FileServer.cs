@@ -9,7 +9,7 @@ internal sealed class FileServer : IDisposable
 {
     public int BreakAfter { get; set; } = int.MaxValue;
 
-    /// <summary>From which byte on each request has asked.</summary>
+    /// <summary>The first byte that each request has asked for.</summary>
     public List<int> Starts { get; } = [];
 
     public string Address => $"http://{listener.LocalEndpoint}/file";

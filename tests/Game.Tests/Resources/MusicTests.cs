@@ -32,7 +32,7 @@ public class MusicTests : SoundGameTest
     public void A_group_plays_each_piece_as_often_as_its_row_says_and_begins_again()
     {
         Sounds.BGMPlayerPlay("11_99_12_13");
-        // One crosses over before its end, two after it, three in its third round.
+        // Piece 11 fades over before its end, piece 12 after it, and piece 13 in its third round.
         (float At, float Height)[] heard = [(0.5f, 0.1f), (1.5f, 0.2f), (2.5f, 0.4f), (4.5f, 0.4f), (5.2f, 0.1f)];
         float now = 0;
         foreach (var (at, height) in heard)

@@ -2,7 +2,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game.Tests;
 
-/// <summary>Who needs a package keeps it open.</summary>
+/// <summary>Packages stay open as long as somebody needs them.</summary>
 public sealed class OpenPackageTests : GameTest
 {
     const string Ship = "arcwing/material_fightermodel_tern.bdlx";
@@ -148,7 +148,7 @@ public sealed class OpenPackageTests : GameTest
             Resources.RetainCntZeroUnloadShipBundle();
             Assert.Equal(expected, (Resources.GetAssetBundleRef(Ship)!.m_RetainCnt, IsOpen(Ship)));
         }
-        // Whoever asks for a file in it opens it again.
+        // Asking for a file in the package opens it again.
         Assert.NotSame(shown, Assets.LoadNow<Texture>(Picture));
         Assert.True(IsOpen(Ship));
     }
@@ -262,7 +262,7 @@ public sealed class OpenPackageTests : GameTest
         Scenes.Open("05_LOADING");
         Step();
         Assert.Equal((false, true), (IsOpen(Ship), IsOpen(whole)));
-        // What is made ready while the next scene loads is there when it opens.
+        // A package that is made ready while the next scene loads is still open in that scene.
         Ask(Resources.BundleLoadAsync(Ship));
         Scenes.Open("03_PLAY");
         Step();

@@ -74,7 +74,7 @@ public sealed class PackageTests : GameTest
         Assert.True(Fetch(good));
         Assert.Equal([0], good.Starts);
 
-        // On the disk, between two runs.
+        // The file is damaged on the disk, between two runs.
         string file = Directory.GetFiles(Path.Combine(folder, "cache"), "*", SearchOption.AllDirectories).Single();
         File.WriteAllBytes(file, damaged);
         var next = new PackageCache(Path.Combine(folder, "cache"));

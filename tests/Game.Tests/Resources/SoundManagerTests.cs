@@ -99,7 +99,7 @@ public class SoundManagerTests : SoundGameTest
         Assert.True(first.IsShown);
         Hear(0.5f);
         Assert.False(first.IsShown);
-        // Those that are free take turns.
+        // Free sound objects are used in turn.
         Assert.Contains(first, Enumerable.Range(0, 4).Select(_ => Play(1)));
     }
 

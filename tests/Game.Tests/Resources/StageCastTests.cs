@@ -10,7 +10,7 @@ public sealed class StageCastTests : GameTest
         Tables["MapData"] = "Id,Map,ProbeLandMarkCount,ProbeLandMarkGroupId\n1,Harbour,1,5\n2,Cinder,0,5\n";
         Tables["LandMarkData"] = "Id,GroupId,Rate,PrefabsName\n1,5,1,Wreck\n2,5,1,Wreck\n3,6,1,Buoy\n";
         Tables["enemydatalist.json"] = """["EnemyData01"]""";
-        // Dart and Burr call each other; the skill of Mite brings Husk, and that one's skill itself again.
+        // Dart and Burr call each other. The skill of Mite brings Husk, and that of Husk another Husk.
         Tables["EnemyData01"] = """
             id,Type,model,AICallTime,view_time,AI,skill1
             1,0,Mite,0,0,0,10
@@ -26,7 +26,7 @@ public sealed class StageCastTests : GameTest
             "Id,ActionCode,ActValue\n0,None,0\n1,CreateEnemy,3\n2,CreateEnemy,2\n3,ActionSkill,12\n4,WaveCall,7\n";
         Tables["SkillData"] =
             "id,function_id,LinkCount,LinkSkill_Id\n10,0,1,11\n11,1,1,10\n12,2,0,0\n"
-            // Tick's skill says that two follow; the next one says nothing, and there the volunteers come last.
+            // Tick's skill has two followers by its count. The next one has no count, and the volunteers come after it.
             + "20,0,2,21\n21,0,0,22\n22,1,0,0\n";
         Tables["SkillFunctionData"] =
             "Id,Function,Value1,Type1\n0,None,0,0\n1,CallVolunteer,7,1\n2,CallEnemyGroup,7,1\n";

@@ -29,7 +29,7 @@ public sealed class WebPictureTests : GameTest
         var first = Load(server.Address);
         Assert.Equal(1, first!.Width);
         Assert.Same(first, Load(server.Address));
-        // In a later scene it comes from the disk.
+        // In a later scene the picture comes from the disk.
         ResourceManager.Instance.SetTexture("banner", first);
         ResourceManager.Instance.TextureAllRemove("");
         Assert.NotSame(first, Load(server.Address));
@@ -57,7 +57,7 @@ public sealed class WebPictureTests : GameTest
         Assert.NotNull(second.rawImage!.Texture);
         Assert.Single(server.Starts);
 
-        // It comes while its screen is hidden.
+        // The picture comes while its screen is hidden.
         second.SetActive(false);
         second.SetActive(true);
         second.SetActive(false);

@@ -2,7 +2,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game.Tests;
 
-/// <summary>What is told after a battle's rewards. The result waits for each to be read.</summary>
+/// <summary>Messages after a battle's rewards. The result waits for each to be read.</summary>
 public sealed class AfterBattleTests : PopupTest
 {
     readonly UIPopup box;
@@ -37,7 +37,7 @@ public sealed class AfterBattleTests : PopupTest
         show.OnClickSkip();
         Assert.Equal(("Gannet", true, false), (card.m_ShipName.Value, card.IsShown, show.m_AllSkip.obj.IsShown));
         Assert.Empty(heard);
-        // More of them join those that wait.
+        // Further ships join those that wait.
         show.StartGetShip(() => heard.Add("and on"));
         Pass(0.5f);
         BackKey.Press();

@@ -50,7 +50,7 @@ public sealed class AlarmTests : PopupTest
         Hub.SetShipMissionData(["11"]);
         toasts.CheckData_Mission(new P_MissionData { RecordID = "8", Count = 1 }, TOAST_TYPE.Quest);
         toasts.CheckData_Mission(new P_MissionData { RecordID = "7", Count = 2 }, TOAST_TYPE.Quest);
-        // What no table knows has no words.
+        // There are no words for a quest that no table knows.
         toasts.InputData(99, TOAST_TYPE.Quest);
         Assert.False(place.isOn);
 
@@ -69,7 +69,7 @@ public sealed class AlarmTests : PopupTest
         Pass(toasts.normalViewTime + 2);
         Assert.False(place.isOn);
 
-        // It has been flown often enough for the third mission since long, and may be paid from this level on.
+        // The ship has long been flown often enough for the third mission, which may be paid from this level on.
         Hub.userData.ShipList["11"].Level = 7;
         Hub.SetShipMissionData(["11"]);
         Pass(1.3f);
@@ -84,7 +84,7 @@ public sealed class AlarmTests : PopupTest
     // Only the grade itself counts for a card, not a higher one.
     [InlineData("", "1", 32, true)]
     [InlineData("", "1", 33, false)]
-    // The one before it in the chain is still open, so nobody sees it yet.
+    // The mission before it in the chain is still open, so nobody sees this one yet.
     [InlineData("", "", 32, false)]
     [InlineData("12 51", "", 32, true)]
     public void A_mission_of_the_collection_can_be_taken_when_all_is_reached(
@@ -269,7 +269,7 @@ public sealed class AlarmTests : PopupTest
             Step();
         }
         Assert.Equal(["Solace: Firepower rises by 5", "Vigil: Firepower rises by 3", "Vigil: Hull falls by 3"], seen);
-        // The template and two that take turns.
+        // There are the template and two notes that take turns.
         Assert.Equal(3, alarm.Node.GetAllBelow<StatsUpAlarmItem>().Count);
     }
 

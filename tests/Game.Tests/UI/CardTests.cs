@@ -41,7 +41,7 @@ public sealed class CardTests : PopupTest
         };
 
     [Theory]
-    // The ship, the tapes that are there; what the card tells.
+    // The cases give the ship, its tapes that are there, and what the card tells.
     [InlineData(1, 0, "Level 18")]
     [InlineData(1, 40, "Level 18 to do")]
     [InlineData(11, 0, "not found")]
@@ -100,7 +100,7 @@ public sealed class CardTests : PopupTest
         Assert.Equal(("icon/hero", "Tern"), (card.img.SpriteName, card.txtName!.Value));
         card.SetData(1, isOriginal: true);
         Assert.Equal("icon/back", card.img.SpriteName);
-        // It is won, not missed.
+        // The card shows a ship that was won, so it isn't marked as missing.
         card.SetData(11);
         Assert.Equal((false, false), (card.objTextNotFound.IsShown, card.objBlackPlane.IsShown));
         card.SetData(99);
@@ -116,7 +116,7 @@ public sealed class CardTests : PopupTest
     }
 
     [Theory]
-    // The kind of battle; whether there is a licence, and whether the ship rests; what its place in a squad tells.
+    // The cases give the kind of battle, whether there is a licence, whether the ship rests, and what its place in a squad tells.
     [InlineData(PLAYMODE.CAMPAIGN, true, true, "Squad 2")]
     [InlineData(PLAYMODE.CAMPAIGN, false, false, "Squad 2 no licence")]
     [InlineData(PLAYMODE.LICENSE_STAGE, false, false, "Squad 2")]

@@ -2,7 +2,7 @@ using static Vimra.Game.CompanionOrder;
 
 namespace Vimra.Game.Tests;
 
-/// <summary>Who may fly along, and who is offered first.</summary>
+/// <summary>The companions that may fly along, and the order in which they are offered.</summary>
 public sealed class CompanionTests : NetTest
 {
     public CompanionTests()
@@ -24,7 +24,7 @@ public sealed class CompanionTests : NetTest
     [InlineData(RecommendType.Stage, LastOnline, "Dora Ada Cade Bea Eve Finn")]
     [InlineData(RecommendType.Stage, Power, "Dora Ada Cade Bea Eve Finn")]
     [InlineData(RecommendType.Stage, Name, "Dora Ada Cade Bea Eve Finn")]
-    // Errands ask for no era, and tire by themselves.
+    // Errands ask for no era, and a rest from battles doesn't count there.
     [InlineData(RecommendType.Scout, Name, "Bea Cade Dora Ada Eve Finn")]
     [InlineData(RecommendType.Scout, Power, "Bea Dora Cade Ada Eve Finn")]
     [InlineData(RecommendType.Scout, LastOnline, "Cade Bea Dora Ada Eve Finn")]

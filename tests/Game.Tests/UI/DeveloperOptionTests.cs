@@ -3,7 +3,7 @@ using static Vimra.Game.PLAY_DATA;
 
 namespace Vimra.Game.Tests;
 
-/// <summary>The options of those who make the game.</summary>
+/// <summary>The options for developers of the game.</summary>
 public sealed class DeveloperOptionTests : PopupTest
 {
     readonly UIDeveloperOptions panel;

@@ -67,7 +67,7 @@ public sealed class DownAndLoadTests : ScreenTest
         Settle();
         Assert.EndsWith("MB short.", scene.popup.txt.Value);
         Assert.Equal(("Asking", "Again"), (scene.m_Text.Value, scene.popup.btnOK.txt!.Value));
-        // The next try finds another list, or has been made room for.
+        // The next try finds another list, which fits on the disk.
         server.Texts["androidjson.json"] = """[{"m_BundleName":"large.bdlx","m_FileSize":60000000}]""";
         Tap(scene.popup.btnOK.Node);
         Settle();
@@ -96,7 +96,7 @@ public sealed class DownAndLoadTests : ScreenTest
               <Canvas><Image name="objVideoBlack"/></Canvas>
             </UIVideoBg>
             """;
-        // Its music.
+        // The scene's music is missing.
         ExpectedErrors = 1;
         server.Texts["launching"] = $$"""{ {{Success}},"status":200 }""";
         server.Texts["under-maintenance"] = $$"""{ {{Success}} }""";

@@ -32,7 +32,7 @@ public sealed class DragTests : ScreenTest
     }
 
     [Theory]
-    // From a page, pulled by a share of one; the page where it comes to rest.
+    // The cases give the first page, the share of a page by which it is pulled, and the page where it comes to rest.
     [InlineData(0, -0.11f, 1)]
     [InlineData(0, -0.09f, 0)]
     [InlineData(0, 0.4f, 0)]
@@ -104,7 +104,7 @@ public sealed class DragTests : ScreenTest
             it.Dropped.Add(thing => heard += $"{thing.Name} on {it.Name}");
         Drag(ship.Node, new Vector2(way, 0));
         Assert.Equal((told, false), (heard, ship.IsCarried));
-        // Nothing of it stays, wherever it was let go.
+        // Nothing stays of the carried ship, wherever it was let go.
         Step(30);
         Assert.Single(Canvas.Node.GetAllBelow<DragItem>());
     }

@@ -3,7 +3,7 @@ using static Vimra.Game.TUTORIAL_DATA_LIST;
 
 namespace Vimra.Game.Tests;
 
-/// <summary>A guide never holds the player, whatever becomes of what it speaks of.</summary>
+/// <summary>Guides never hold the player up, whatever becomes of the things that they speak of.</summary>
 public sealed class GuideTests : PopupTest
 {
     readonly UITutorial screen;

@@ -257,7 +257,7 @@ public sealed class ListTests : ScreenTest
         grid.InsertItem(80, "later");
         Step();
         Assert.Equal(place, FromFoot("41"), 0.1f);
-        // All anew, and one of those in sight has gone to the end.
+        // All rows are new, and one of those in sight has gone to the end.
         grid.ChangeItem([.. rows.Take(42).Skip(5), .. rows.Skip(43).Take(60), rows[42]], keepsPlace: true);
         Step();
         Assert.Equal(place, FromFoot("41"), 0.1f);
@@ -274,7 +274,7 @@ public sealed class ListTests : ScreenTest
         Assert.Equal((155, 95), (FromFoot("a"), FromFoot("b")));
         grid.ChangeItem(rows);
         Assert.Equal(250, FromFoot("0"));
-        // The second one pushes it aside by half a cell and half the space.
+        // A second cell pushes the first one aside by half a cell and half the space.
         grid.m_Column = 2;
         grid.ChangeItem(["a"]);
         float alone = grid.GetScrollViewCell("a")!.Node.LocalPosition.X;
@@ -554,7 +554,7 @@ public sealed class WheelTests : ScreenTest
         Assert.Equal(-1, grid.GetCenterSelect());
     }
 
-    // At once, before the wheel has come to rest again.
+    // The choice changes at once, before the wheel has come to rest again.
     [Theory]
     [InlineData("insert", 2)]
     [InlineData("move", 0)]

@@ -21,7 +21,7 @@ public sealed class OptionSheetTests : PopupTest
 
     public override void Dispose()
     {
-        // The next test has saved nothing yet.
+        // The next test begins without saved options.
         Preferences.DeleteAll();
         base.Dispose();
     }

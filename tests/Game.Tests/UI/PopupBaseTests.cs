@@ -100,7 +100,7 @@ public sealed class PopupBaseTests : PopupTest
         ScreenTest.Tap(button.Node);
         Assert.Equal(1, behind);
 
-        // It opens again while it goes, and stays.
+        // A popup that opens again while it goes stays open.
         Ask();
         refresh.Hide();
         Pass(0.1f);
@@ -111,7 +111,7 @@ public sealed class PopupBaseTests : PopupTest
         Assert.Equal((1, 1), (paid, behind));
         Assert.Equal((0, true), (GarbageOf(static () => Step(2)), sheet.IsShown));
 
-        // Its screen closes before it has gone: it doesn't come back with that.
+        // The screen closes before the popup has gone. The popup doesn't come back with it.
         Canvas.SetActive(false);
         Canvas.SetActive(true);
         Assert.False(sheet.IsShown);
@@ -155,7 +155,7 @@ public sealed class PopupBaseTests : PopupTest
         message.ClickOK();
         Assert.Equal(1, ok);
 
-        // Without a network that comes first, and what follows is not lost.
+        // Without a network, that is told first, and the message after it isn't lost.
         Server.IsReachable = false;
         message.ShowGamePlatformError(code, () => ok++);
         message.ShowGamePlatformError(code, () => ok++);

@@ -50,7 +50,7 @@ public abstract class PopupTest : NetTest
     {
         for (int frames = (int)(seconds * 64) + 1; frames > 0; frames--)
         {
-            // However busy the machine is.
+            // All loads are done before the frame, however busy the machine is.
             Assert.True(Background.Wait(TimeSpan.FromSeconds(30)));
             Step();
         }

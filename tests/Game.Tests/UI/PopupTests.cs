@@ -63,7 +63,7 @@ public sealed class PopupTests : PopupTest
         Pass(0.3f);
         ScreenTest.Tap(box.btnYes.Node);
         Assert.Equal(("No connection.", "Continue"), (box.txt.Value, Buttons));
-        // Nobody has read that yet.
+        // So early a press doesn't count, as nobody has read the words yet.
         ScreenTest.Tap(box.btnOK.Node);
         Assert.True(box.IsOpen);
         Pass(0.3f);
@@ -131,7 +131,7 @@ public sealed class PopupTests : PopupTest
         Assert.DoesNotContain(buttons, static it => it.m_IsTutorial);
     }
 
-    // They come from servers and tables.
+    // Messages come from servers and tables, and may be empty.
     [Theory]
     [InlineData(null, false, "")]
     [InlineData(" \n", false, "")]
@@ -151,7 +151,7 @@ public sealed class PopupTests : PopupTest
         box.ShowUseMoney("Buy it?", RewardType.Money, 2_000_000_000, Hear("bought"), yes);
         Assert.Equal((buttons, "2,000,000,000", true), (Buttons, box.txtMoneyCount.Value, box.imgMoney.Node.IsShown));
         box.ClickCancel();
-        // Of nothing in particular, with no sign of another currency.
+        // A number without a currency shows no sign of another one.
         box.ShowUseMoney("Use them?", (Sprite?)null, 3, Hear("used"), yes);
         Assert.Equal(("3", false), (box.txtMoneyCount.Value, box.imgMoney.Node.IsShown));
         Pass(0.4f);
@@ -169,7 +169,7 @@ public sealed class PopupTests : PopupTest
         box.ShowDelete("Delete your account?", Hear("deleted"), "SM_Btn_Delete");
         Assert.Equal("Cancel Delete", Buttons);
         box.ClickLockPlane();
-        // The rest of a double click.
+        // The rest of a double click doesn't count.
         ScreenTest.Tap(box.btnDelete.Node);
         Assert.True(box.IsOpen);
         Pass(0.4f);
@@ -180,7 +180,7 @@ public sealed class PopupTests : PopupTest
         Assert.Equal("Continue", Buttons);
     }
 
-    // A notice may lead on to the login: the key that leads back must not drop that. For a question it means no.
+    // The back key agrees to a notice, which may lead on to the login. For a question it means no.
     [Theory]
     [InlineData(false, 0, "ok")]
     [InlineData(false, 5, "ok")]
@@ -259,7 +259,7 @@ public sealed class PopupTests : PopupTest
         Assert.False(popup.maxFuel.objArrow.IsShown);
     }
 
-    // Quick flights ask for it each time, and few bring a level.
+    // Each quick flight notes the fuel before it, though few bring a level.
     [Fact]
     public void A_new_level_tells_the_fuel_that_was_there_just_before()
     {
@@ -378,7 +378,7 @@ public sealed class PopupTests : PopupTest
         Data.dataItem.dicSelectBoxItem[50] = new() { Value = 58 };
         Data.dataSelectBox.dicGroup[58] = [new() { RewardType = RewardType.Item, RecordId = 1 }];
         var popup = Make<UIItemDescPopup>("popup/item-desc");
-        // What was shown before must not stay behind.
+        // The sheet or card that was shown before must not stay behind.
         foreach (bool before in new[] { true, false })
         {
             popup.ShowItemIndex(2, before);

@@ -33,7 +33,7 @@ public sealed class QuickRewardTests : PopupTest
             },
         ];
 
-    /// <summary>Three flights of an event.</summary>
+    /// <summary>Opens the rewards of three flights of an event.</summary>
     void Open() =>
         popup.SetBattleSkipReward(
             new S2C_EventStageSkip
@@ -72,7 +72,7 @@ public sealed class QuickRewardTests : PopupTest
     public void The_back_key_shows_all_at_once_and_closes_then()
     {
         Open();
-        // In the midst of counting.
+        // The back key is pressed in the midst of counting.
         Pass(0.4f);
         BackKey.Press();
         Assert.Equal((3, "3/3", 1), (popup.m_Grid.MaxCellData, popup.txtCount.Value, told));

@@ -4,13 +4,13 @@ using Vimra.Engine;
 
 namespace Vimra.Game.Tests;
 
-/// <summary>A canvas of one pixel a unit, widgets from texts of the test's own, and a hand that presses on them.</summary>
+/// <summary>Gives tests a canvas of one pixel a unit, widgets from their own texts, and presses on them.</summary>
 public abstract class ScreenTest : GameTest, IAssetStore
 {
     protected readonly Canvas Canvas;
     protected readonly Dictionary<string, string> Files = new(StringComparer.OrdinalIgnoreCase);
 
-    /// <summary>A message box with what it can't be without.</summary>
+    /// <summary>A message box with only the parts that it can't do without.</summary>
     protected const string MessageBox = """
         <UIPopup anchor="fill">
           <Node name="obj" anchor="fill" active="false">
@@ -51,7 +51,7 @@ public abstract class ScreenTest : GameTest, IAssetStore
         return Template.Make<T>("test", Canvas);
     }
 
-    /// <summary>Presses and lets go in the middle of something.</summary>
+    /// <summary>Presses and lets go in the middle of a node.</summary>
     internal static void Tap(Node on)
     {
         var pixel = PixelOf(on);
@@ -60,7 +60,7 @@ public abstract class ScreenTest : GameTest, IAssetStore
         Step();
     }
 
-    /// <summary>The middle of something on the screen, or a place above it.</summary>
+    /// <summary>The pixel in the middle of a node, or so many units above it.</summary>
     internal static Vector2 PixelOf(Node on, float up = 0)
     {
         var middle = on.ToWorld(new Vector3(on.Rect.Area.Middle + new Vector2(0, up), 0));

@@ -2,7 +2,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game.Tests;
 
-/// <summary>What waits for a ship that is celebrated goes on, whatever is missing.</summary>
+/// <summary>The celebration of a ship lets the player go on, whatever is missing.</summary>
 public sealed class ShipStageTests : PopupTest
 {
     readonly ShipStage stage;

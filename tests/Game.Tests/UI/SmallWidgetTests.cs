@@ -167,7 +167,7 @@ public sealed class SmallWidgetTests : ScreenTest
         Step(2);
         Assert.Equal((false, 2), (typing.IsAction, ends));
 
-        // Hidden, it can't type: the text stands there when it comes back.
+        // A hidden text isn't typed: it is whole when it comes back.
         typing.StartTypingAction("Tern");
         typing.SetActive(false);
         Assert.Equal((-1, false), (typing.DialogText.Shown, typing.IsAction));
@@ -199,7 +199,7 @@ public sealed class SmallWidgetTests : ScreenTest
         var plate = Make<UIGoodsIconBgRect>("""<UIGoodsIconBgRect size="200,50"/>""");
         plate.SetRectSizeX(text, 500, 92);
         Assert.Equal(width, plate.rect.Width);
-        // One made from a stretched one knows the first width too.
+        // A copy of a stretched plate knows the first width too.
         var copy = Node.Copy(plate, Canvas.Node);
         copy.SetRectSizeX(0, 500, 92);
         Assert.Equal(200, copy.rect.Width);
@@ -259,7 +259,7 @@ public sealed class SmallWidgetTests : ScreenTest
         Input.Push(new(InputKind.Down, PixelOf(button)));
         Step(10);
         Assert.InRange(Size(), 0.85f, 0.95f);
-        // It grows back over what is left of the shrinking.
+        // The button grows back over what is left of its shrinking.
         Input.Push(new(InputKind.Up, PixelOf(button)));
         Step(40);
         Assert.Equal(1, Size());
@@ -328,7 +328,7 @@ public sealed class SmallWidgetTests : ScreenTest
         Step(40);
         Assert.Equal(300, frame.Offset.X, 1f);
 
-        // The next one is narrower than the frame: it has nowhere to go.
+        // The next content is narrower than the frame, so it can't be moved.
         frame.Content.Rect.Width = 300;
         frame.SetMoveRange();
         Assert.Equal(0, frame.Offset.X);

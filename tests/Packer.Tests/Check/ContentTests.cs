@@ -29,7 +29,7 @@ public sealed class ContentTests : IDisposable
     [Fact]
     public void Texts_that_are_named_exist()
     {
-        // Templates name some of them.
+        // Templates name some of the texts.
         AssertNone(check.Templates());
         AssertNone(check.Texts());
     }

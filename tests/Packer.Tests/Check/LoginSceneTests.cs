@@ -47,7 +47,7 @@ public sealed class LoginSceneTests : IDisposable
             Assert.Equal((press % 2 == 0, true), (login.popup.IsOpen, login.objLockPlane.IsActive));
         }
         Assert.True(login.loading.IsLoading());
-        // It fails behind the question: that is told next.
+        // The login fails behind the question, and that is told next.
         BackKey.Press();
         NetworkConnector.ins.NetworkError("SE_Refused", ResponseException.None);
         Assert.True(login.objLockPlane.IsActive);

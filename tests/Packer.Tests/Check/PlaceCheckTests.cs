@@ -3,7 +3,7 @@ using Vimra.Game;
 
 namespace Vimra.Packer.Tests;
 
-/// <summary>What is missing in a place is told before anybody flies there.</summary>
+/// <summary>Missing parts of a place are told before anybody flies there.</summary>
 public sealed class PlaceCheckTests : IDisposable
 {
     readonly ContentCheck content = new();

@@ -8,12 +8,12 @@ namespace Vimra.Packer.Tests;
 /// <summary>The places that battles fly through.</summary>
 public sealed class PlacesTests
 {
-    // How far to the side the squad gets with its wings, and what height lies between it and the eye.
+    // How far the squad gets to the side with its wings, and the heights between it and the camera.
     const float Side = 130;
     const float Lowest = 0;
     const float Highest = 60;
 
-    // What moves on a road when the squad gets there, and the ship with it.
+    // The name of the node that moves ship and camera on a road, and other things with them.
     const string Show = "aniLevel";
 
     [Fact]
@@ -22,9 +22,9 @@ public sealed class PlacesTests
         var inTheWay =
             from file in Directory.GetFiles(Path.Combine(Home.Content, "maps"), "*.xml")
             from spot in XDocument.Load(file).Descendants("ModelSpot")
-            // What a show leads past is there only for a moment, and moves away: see below.
+            // Things that such a clip leads past are there only for a moment, and move away. The next test looks at them.
             where spot.Parent!.Name == "Animator" && spot.Parent.Attribute("name")!.Value != Show
-            // Who only goes on and off there doesn't pass by.
+            // Models that are only shown and hidden don't pass by.
             where
                 spot.Parent!.Descendants("Move")
                     .Attributes()
@@ -77,7 +77,7 @@ public sealed class PlacesTests
         Assert.NotEqual(0, shows);
     }
 
-    // How far a ship reaches from its middle.
+    // The metres from a ship's middle to the ends of its wings.
     const float Wings = 30;
 
     static IEnumerable<Node> Below(Node node)

@@ -12,7 +12,10 @@ public sealed class UnusedTests : IDisposable
         World.Reset();
     }
 
-    /// <summary>A stage calls the enemy 100, whose rule 1 calls the wave 7 with the enemy 200. All ending in 9 is named by nobody who counts.</summary>
+    /// <summary>
+    /// A stage calls the enemy 100, whose rule 1 calls the wave 7 with the enemy 200. Rows whose numbers end in 9 can't be
+    /// reached from the stage.
+    /// </summary>
     [Fact]
     public void Only_what_leads_on_from_a_stage_is_met()
     {
@@ -35,7 +38,7 @@ public sealed class UnusedTests : IDisposable
         Assert.DoesNotContain("Wave_9", met.Select(it => it.Key));
     }
 
-    /// <summary>All that enemies and waves can do is met in flights alone, what ships can do isn't.</summary>
+    /// <summary>The acts of enemies and waves are only met in flights, those of ships elsewhere too.</summary>
     [Fact]
     public void Without_flights_nobody_meets_an_enemy()
     {

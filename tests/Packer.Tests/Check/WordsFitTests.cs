@@ -35,7 +35,7 @@ public sealed class WordsFitTests : IDisposable
             var root = Template.Make(file, canvas.Node);
             World.Step(1 / 64f);
             foreach (var label in Labels(root))
-                // A little too long is drawn a little smaller.
+                // Words that are a little too long are drawn a little smaller.
                 if (label.PreferredWidth * 0.85f > label.Rect.Width)
                     tooLong.Add($"{file}: \"{label.Value}\" needs {label.PreferredWidth}, not {label.Rect.Width}");
             World.Destroy(root);
@@ -46,7 +46,7 @@ public sealed class WordsFitTests : IDisposable
     static bool IsScreen(string file) =>
         file.EndsWith(".xml") && file.Split('/') is [_, not "gallery", _] && !file.EndsWith("clips.xml");
 
-    /// <summary>Those with words from the tables, in one line. What is hidden has not been laid out yet.</summary>
+    /// <summary>The labels with words from the tables, in one line. Hidden ones have not been laid out yet.</summary>
     static IEnumerable<Text> Labels(Node node)
     {
         if (node.Get<Text>() is { String.Length: > 0, TooLong: not (TooLong.Wraps or TooLong.Grows) } label)

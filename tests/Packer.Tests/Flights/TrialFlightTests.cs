@@ -6,7 +6,7 @@ namespace Vimra.Packer.Tests;
 public sealed class TrialFlightTests
 {
     [Theory]
-    // A plain one, one with a great enemy, an escort, one that is partly seen from above.
+    // A plain stage, one with a great one, an escort, and one that is partly seen from above.
     [InlineData("111002")]
     [InlineData("111005")]
     [InlineData("111006")]
@@ -14,21 +14,21 @@ public sealed class TrialFlightTests
     // The league and a planet bring the same enemies at their own strength.
     [InlineData("CHALLENGE:7101")]
     [InlineData("PLANET_SUPPORT:6102")]
-    // Great battles with what only they ask, and a cut scene at the end.
+    // Epic battles with tasks that only they have, and a cut scene at the end.
     [InlineData("EPIC:1")]
     [InlineData("EPIC:5")]
     public void A_fair_flight_is_won_and_never_dull(string stage)
     {
-        // The game's own pilot loses some of them.
+        // The test evades shots itself, as the game's own pilot loses some of these flights.
         var flight = Fly(stage, hand: Hands.Dodging);
         Assert.Empty(flight.Faults);
         Assert.Equal(Ending.Won, flight.End);
         Assert.InRange(flight.Seconds, 90, 240);
         Assert.InRange(flight.Hull, 0.6f, 1);
         Assert.True(flight.Quiet < 3.2f, $"Nobody came for {flight.Quiet} seconds in wave {flight.QuietWave}.");
-        // The hearts of a wall are small where it is drawn far ahead: it is seen by the bars between them.
+        // The parts of a wall of shots are small where it is far ahead: players see it by the bars between them.
         Assert.All(flight.Sights.Shots, it => Assert.InRange(it.Value, it.Key == "beam_wall" ? 7 : 14, 60));
-        // In great battles they wait along the road, and come nearer.
+        // In epic battles enemies wait along the road, and come nearer.
         if (!stage.StartsWith("EPIC"))
             Assert.All(flight.Sights.Enemies, it => Assert.InRange(it.Value, 39, 400));
     }

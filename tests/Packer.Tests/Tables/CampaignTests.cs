@@ -8,7 +8,7 @@ public sealed class CampaignTests
     {
         var texts = TableCheck.Content;
         string scripts = string.Concat(texts.Where(it => it.Key.StartsWith("Wave_")).Select(it => it.Value));
-        // Those of lessons are called by their table.
+        // Lines of lessons are called by their table.
         string lessons = texts["TutorialInGame_EventData"];
         var answers = SaidByRulesOfEnemies(texts);
         var unsaid = CampaignTables.Lines.Where(it =>
@@ -36,7 +36,7 @@ public sealed class CampaignTests
         return said;
     }
 
-    /// <summary>Two that wait for the same value of a slot, and do different things, take each other's turn.</summary>
+    /// <summary>Two rules that wait for the same value of a slot, and do different things, take each other's turn.</summary>
     [Fact]
     public void What_enemies_do_once_has_its_own_place_to_remember()
     {
@@ -65,7 +65,7 @@ public sealed class CampaignTests
         return lines.Skip(1).Select(line => columns.Zip(line.Split(',')).ToDictionary(it => it.First, it => it.Second));
     }
 
-    /// <summary>Who bears the sign of a carrier always leaves something behind.</summary>
+    /// <summary>Enemies with the sign of a carrier always leave something behind.</summary>
     [Fact]
     public void A_round_of_the_league_comes_again_with_other_carriers()
     {

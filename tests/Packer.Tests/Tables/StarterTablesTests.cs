@@ -32,7 +32,7 @@ public sealed class StarterTablesTests : IDisposable
         Assert.Equal(texts["ShipData"], new TableSheet(texts["ShipData"]).ToString());
     }
 
-    /// <summary>Each changes one cell of the real tables, as a slip would.</summary>
+    /// <summary>Each case changes one cell of the real tables, as a slip would.</summary>
     [Theory]
     [InlineData("MapData", ",Harbour,1,40,", ",Harbour,x,40,", "MapData.csv:", "MapType")]
     [InlineData("MapData", "FlowSpeed", "FlowSpeeed", "FlowSpeeed", "Nobody reads")]
@@ -91,7 +91,7 @@ public sealed class StarterTablesTests : IDisposable
             Assert.Equal(ship.Distinct().Order(), ship);
     }
 
-    /// <summary>One that stands behind those for higher levels would wait for them.</summary>
+    /// <summary>A tip that stands behind those for higher levels would wait for them.</summary>
     [Fact]
     public void Tips_stand_in_the_order_of_their_levels()
     {

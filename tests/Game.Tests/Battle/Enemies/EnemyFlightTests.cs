@@ -90,7 +90,7 @@ public sealed class EnemyFlightTests : EnemyRig
     [Theory]
     [InlineData(ACT_TYPE.EnemyCall, 7001)]
     [InlineData(ACT_TYPE.CarrierEnemyCall, 7001)]
-    [InlineData(ACT_TYPE.EnemyCall, 7002)] // which isn't there
+    [InlineData(ACT_TYPE.EnemyCall, 7002)] // there is no such carrier
     public void It_comes_out_of_another_one_unless_that_is_missing(ACT_TYPE act, int mother)
     {
         var carrier = RowOf("Gorse");

@@ -117,7 +117,7 @@ public sealed class EnemyLifeTests : EnemyRig
         Assert.True(Battle.mgrUI.wingmanEngage.CheckEngage(2));
     }
 
-    // What is left of shield and hull. The hull's armour is light, which such hits go through better.
+    // The cases tell what is left of shield and hull. The hull's armour is light, which hits of that kind go through better.
     [Fact]
     public void Shields_take_hits_first()
     {
@@ -266,7 +266,7 @@ public sealed class EnemyLifeTests : EnemyRig
             Battle.mgrEnemy.UpdateIntro(false);
         Assert.Equal(places, great.listMultiTarget.Select(static it => it.tran.LocalPosition));
         great.actType = Enemy.ACT.BATTLE;
-        // What mends ships would mend it once for each.
+        // A great one is listed once, not with each of its places, or repairs would mend it several times.
         Assert.Equal([great], Battle.mgrEnemy.GetFieldSelList(great.tran.Position, 3000, "0"));
     }
 

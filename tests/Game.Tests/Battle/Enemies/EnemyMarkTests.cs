@@ -69,7 +69,7 @@ public sealed class EnemyMarkTests : EnemyRig
         }
     }
 
-    // Where the pointer stands, as shares of half the picture.
+    // The cases tell where the pointer stands, in shares of half the picture.
     [Fact]
     public void Who_is_out_of_the_picture_is_pointed_at()
     {
@@ -97,7 +97,7 @@ public sealed class EnemyMarkTests : EnemyRig
             else
                 Assert.Equal((it, it.Y), (it, (int)MathF.Round(at.Y)));
         }
-        // The show of a special skill has the picture to itself.
+        // The pointer is hidden while a special skill is shown.
         Battle.mgrUI.listHp.HideAll();
         pointer.UpdatePoint();
         Assert.False(pointer.obj.IsActive);

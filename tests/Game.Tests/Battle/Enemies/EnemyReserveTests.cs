@@ -2,7 +2,9 @@ namespace Vimra.Game.Tests;
 
 public sealed class EnemyReserveTests : BattleRig
 {
-    /// <summary>Else each battle would be larger than the one before, as long as the player goes on to new stages.</summary>
+    /// <summary>
+    /// Otherwise each battle would need more memory than the one before, as long as the player goes on to new stages.
+    /// </summary>
     [Fact]
     public void A_battle_keeps_ready_whom_earlier_ones_needed_but_no_strangers_to_its_stage()
     {

@@ -28,7 +28,7 @@ public abstract class EnemyRig : BattleRig
     protected static void Hit(Enemy enemy, float power, DAMAGE_ARMOR_TYPE type = DAMAGE_ARMOR_TYPE.None) =>
         enemy.Damage(power, Lead, type, null, DAMAGE_FONT_TYPE.DamageType);
 
-    /// <summary>A path of its own: points as in the table.</summary>
+    /// <summary>Adds a path, whose points are written as in the table.</summary>
     protected static void AddPath(int id, string points) => PLAY_DATA.ins.dataMovePoint.dic[id] = Read(points);
 
     static POINT_DATA Read(string points)

@@ -25,7 +25,7 @@ public sealed class EnemyRuleTests : EnemyRig
             (MyHPCheckUp, 51, 0, false),
             (MyHPCheckDown, 50, 0, true),
             (MyHPCheckDown, 49, 0, false),
-            // It has no shield.
+            // The enemy has no shield.
             (MyShieldCheckUp, 0, 0, false),
             (MyShieldCheckDown, 100, 0, false),
             (EnemyCountUp, 1, 0, true),

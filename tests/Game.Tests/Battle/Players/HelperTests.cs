@@ -36,7 +36,7 @@ public sealed class HelperTests : BattleRig
         var ship = Battle.playerSummon!;
         Step(300);
         Assert.True(ship is { IsShown: true, m_IsOut: false });
-        // On its way out it hears the next call.
+        // On its way out the helper hears the next call.
         Battle.mgrStage.SetPlayerSummon(6);
         Assert.True(ship.m_IsOut);
         Step(300);
@@ -118,7 +118,7 @@ public sealed class HelperTests : BattleRig
         robot.UpdateTekko();
         Assert.False(CanFire());
 
-        // Not again while it is at work.
+        // The skill can't be fired again while its robot is at work.
         static bool CanFire() => Lead.CanStartSkill(Lead.data_ship.vimra_skill);
     }
 

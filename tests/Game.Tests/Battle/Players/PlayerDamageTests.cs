@@ -19,7 +19,7 @@ public sealed class PlayerDamageTests : BattleRig
         }
     }
 
-    // With the armours' 30 %.
+    // Armour changes the damage by 30 percent here.
     [Theory]
     [InlineData(100, None, 40, 60, 1000)]
     [InlineData(100, None, 100, 0, 1000)]

@@ -85,7 +85,7 @@ public sealed class PlayerSkillTests : BattleRig
         Assert.Equal(1, cards.listData[0].m_UseCnt);
     }
 
-    /// <summary>The lead ship's only card.</summary>
+    /// <summary>Gives the lead a boost card, and no other.</summary>
     static PlayerBoostCard Card(CODE_EVENT on, int count, Action<BOOSTCARD_CONDITION_DATA> more)
     {
         Lead.boost!.listData.Clear();

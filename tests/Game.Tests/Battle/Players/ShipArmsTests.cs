@@ -1,9 +1,9 @@
 namespace Vimra.Game.Tests;
 
-/// <summary>Each ship of the game with all that it can do.</summary>
+/// <summary>Each ship of the game with all its shots and skills.</summary>
 public sealed class ShipArmsTests : EnemyRig
 {
-    // Before all that ships set up.
+    // The distance of the enemy, beyond all things that ships set up.
     const float Ahead = 330;
 
     readonly Enemy foe;
@@ -35,7 +35,7 @@ public sealed class ShipArmsTests : EnemyRig
         );
         Battle.m_ShipNoramlSkillsStop = true;
         Battle.mgrBullet.AllHide();
-        // So that there is something to mend.
+        // The ships are damaged, so that skills can repair them.
         Battle.beforplayer = Battle.list_player[1];
         foreach (var ship in Battle.list_player)
             (ship!.data.hp, ship.data.shield) = (ship.data.hpmax / 2, ship.data.shieldmax / 2);
@@ -62,7 +62,7 @@ public sealed class ShipArmsTests : EnemyRig
             12
         );
 
-    /// <summary>What skills can change.</summary>
+    /// <summary>All values that skills can change.</summary>
     string State() =>
         string.Join(
             ' ',

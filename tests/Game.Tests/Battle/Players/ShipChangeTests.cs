@@ -23,7 +23,7 @@ public sealed class ShipChangeTests : BattleRig
         Assert.Same(next, Lead);
         Assert.Equal(old.dirPosition, next.dirPosition);
         Assert.True(next.is_intro && next.IsShown);
-        // Nobody changes while ships come and go, and then each has to wait.
+        // No ship can be changed while others come and go, and after that each has to wait.
         Assert.False(Change.ClickChange(2));
         Step(150);
         Assert.False(old.IsShown);
@@ -62,7 +62,7 @@ public sealed class ShipChangeTests : BattleRig
     public void The_next_lead_replaces_one_that_is_lost_and_without_any_the_stage_fails()
     {
         Change.ClickChange(1);
-        // Even while the others are still on their way out.
+        // The next ship takes over even while the others are still on their way out.
         Kill(Lead);
         Assert.Equal(0, Lead.pos_index);
         Step(150);
@@ -138,7 +138,7 @@ public sealed class ShipChangeTests : BattleRig
         Assert.Equal(1, mission.m_MissionCount);
     }
 
-    /// <summary>The lead falls, and is to fire its special skill once more.</summary>
+    /// <summary>Lets the lead fall, which may then fire its special skill once more.</summary>
     static Player FightLast()
     {
         var buffs = Battle.m_PlayerLeaderData;

@@ -1,9 +1,9 @@
 namespace Vimra.Game.Tests;
 
-/// <summary>The first thing that ships always have. What the second one says is measured in <see cref="PassiveWordTests"/>.</summary>
+/// <summary>The first passive skill of each ship. The second one is measured in <see cref="PassiveWordTests"/>.</summary>
 public sealed class ShipPassiveTests : BattleRig
 {
-    /// <summary>Three ships lead at a time; the last ones are there twice.</summary>
+    /// <summary>Three ships lead at a time, so some of the last ones are tried twice.</summary>
     [Theory]
     [InlineData(1)]
     [InlineData(4)]
@@ -22,7 +22,7 @@ public sealed class ShipPassiveTests : BattleRig
             Assert.True(bare[i] != one[i], $"{ships[i].model}'s does nothing.");
     }
 
-    /// <summary>The figures of three leads who have learnt nothing but their skill of a kind.</summary>
+    /// <summary>The figures of three leads that have learnt nothing but their skill of this kind.</summary>
     static string[] Fly(int kind)
     {
         var data = PLAY_DATA.ins;
@@ -50,7 +50,7 @@ public sealed class ShipPassiveTests : BattleRig
                 it.data.shieldmax,
                 it.data.add_move_speed,
                 it.damage_down_per,
-                // Some help while they are away from battles.
+                // Some ships have a passive skill that only helps on errands.
                 ScoutCrew.MinutesSaved(
                     new() { ScoutTime = 1000 },
                     [NetworkManager.ins!.userData.ShipList[$"{it.data_ship.id}"]]
