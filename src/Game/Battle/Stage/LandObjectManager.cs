@@ -87,7 +87,7 @@ public sealed class LandObjectManager : Component
     }
 
     /// <summary>Tries once whether a landmark comes.</summary>
-    /// <param name="isCheck">Whether the chance of the map decides. Without it a landmark always comes.</param>
+    /// <param name="isCheck">Whether the chance of the map decides. Otherwise the search for a landmark always begins.</param>
     public void SetCreateResearchRaderStartBtn(bool isCheck)
     {
         m_NextCreateTime = m_MapData?.ProbeLandMarkCallTime ?? 0;
