@@ -19,7 +19,7 @@ public sealed class PackedFolderTests : IDisposable
         Write("scene", "2");
         Assert.Equal(1, Pack("shader"));
 
-        // Nobody names the shader. Making the picture has shown that it needs it.
+        // The shader isn't named anywhere. Making the picture has shown that it needs it.
         Write("shader", "2");
         Assert.Equal(1, Pack());
         Write("shader", "3");

@@ -8,7 +8,7 @@ public sealed class GuideTests : SceneTest
 {
     public GuideTests()
     {
-        // Their scripts lie beside the tables.
+        // The guides' scripts lie beside the tables.
         Tables.dataTutorial.Reload();
         Prepare(static visit => (visit.Data.Name, visit.Data.AttendList) = ("Ada", []));
     }

@@ -184,7 +184,7 @@ public class HangarTests : ServerTest
             CheckAll();
         }
 
-        // What one ship gains counts for others of its side: all are shown as the server has them.
+        // The growth of one ship counts for others of its side: all are shown as the server has them.
         void CheckAll()
         {
             Settle();

@@ -355,7 +355,7 @@ public class LoginTests : ServerTest
     // These parts can be read, but no request could be answered with them.
     [InlineData("\"MissionEventList\":{", "\"MissionEventList\":{\"m1\":{},", true, "Bea")]
     [InlineData("\"Repair\":null", "\"Repair\":-1", true, "Bea")]
-    // Nobody can fly without ships, or rise from no level.
+    // An account can't go on without ships, or with a level below 1.
     [InlineData("\"Flag\":\"Default\",\"Level\":1", "\"Flag\":\"Default\",\"Level\":-1", true, "Bea")]
     [InlineData("\"ShipList\":", "\"ShipList\":{},\"More\":", true, "Bea")]
     public void A_damaged_part_costs_only_itself(string part, string damaged, bool isTold, string name)

@@ -32,7 +32,7 @@ public sealed class GuildTests : PopupTest
     [InlineData(10, 0, 60, 60, 480)]
     [InlineData(200, 40, 60, 100, 480)]
     [InlineData(200, 0, 9000, 480, 480)]
-    // What was earned by a stronger ship is not lost.
+    // Credits that a stronger ship has earned before are not lost.
     [InlineData(200, 900, 9000, 900, 480)]
     // The clocks of the player and the server differ.
     [InlineData(200, 0, -5, 0, 480)]

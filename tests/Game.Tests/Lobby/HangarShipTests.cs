@@ -202,7 +202,7 @@ public sealed class HangarShipTests : ScreenTest
         page.SetInfo(11);
         Assert.Equal(ships.model!.Look.Model.Decals.First(), ships.model.Look.Decal);
         Assert.NotEmpty(hub.newDecal);
-        // What the ship wears is no longer new.
+        // A paint that the ship wears is no longer new.
         own.Decal = "4102";
         page.SetInfo(11);
         Assert.Empty(hub.newDecal);

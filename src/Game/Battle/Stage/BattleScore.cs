@@ -38,7 +38,7 @@ public sealed class BattleScore
     /// <summary>Called with the index of a step that the count has passed.</summary>
     public Action<int> StepPassed = static _ => { };
 
-    /// <param name="score">What the league's day has brought before.</param>
+    /// <param name="score">The score of the league's day so far.</param>
     public void Begin(double score = 0) => (dirScore, m_StageScore) = (score, 0);
 
     /// <summary>Starts the stage's score and the count anew, for the next stage of the league.</summary>

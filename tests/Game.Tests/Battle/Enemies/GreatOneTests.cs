@@ -7,8 +7,8 @@ namespace Vimra.Game.Tests;
 public sealed class GreatOneTests : BattleRig
 {
     [Theory]
-    [InlineData(111005)] // Its parts hang on the great one.
-    [InlineData(121005)] // Its parts fly beside it, and others are still to come.
+    [InlineData(111005)] // The parts hang on the great one.
+    [InlineData(121005)] // The parts fly beside it, and others are still to come.
     public void A_flight_ends_with_its_great_one(int stage)
     {
         SampleBattle.Choose(stage);
