@@ -26,7 +26,7 @@ public sealed class RoomsAnalyzer : DiagnosticAnalyzer
     public static readonly DiagnosticDescriptor UnknownRoom = new(
         "VIM004",
         "A room has its floor",
-        "Nobody has said what {0} may know: enter it in RoomsAnalyzer, and in docs/lobby.md",
+        "{0} has no floor yet: enter it in RoomsAnalyzer and in README.md",
         "Design",
         DiagnosticSeverity.Error,
         isEnabledByDefault: true
