@@ -46,12 +46,12 @@ public sealed partial class Brush
     /// <summary>
     /// A shape whose corners can all be seen from its middle, with soft edges.
     /// </summary>
-    /// <param name="corners">In turn, either way round.</param>
-    /// <param name="line">The width of its outline alone; 0 fills it.</param>
+    /// <param name="corners">In order, clockwise or anticlockwise.</param>
+    /// <param name="line">The width of the outline; 0 fills the shape.</param>
     public void Shape(ReadOnlySpan<Vector2> corners, Vector2 middle, Color above, Color below, float line = 0) =>
         Shape(corners, middle, default, Pages.White, above, below, line);
 
-    /// <summary>The same, cut out of a picture that fills <paramref name="whole"/>.</summary>
+    /// <summary>Like the other overload, but cut out of a picture that fills <paramref name="whole"/>.</summary>
     internal void Shape(
         ReadOnlySpan<Vector2> corners,
         Vector2 middle,
@@ -133,7 +133,7 @@ public sealed partial class Brush
         Shape(corners, part.Middle, area, from, above, below);
     }
 
-    /// <summary>A corner out of a rectangle's picture.</summary>
+    /// <summary>A triangle cut out of a picture that fills a rectangle.</summary>
     internal void Triangle(Area whole, Vector2 a, Vector2 b, Vector2 c, in PagePlace from, Color color)
     {
         var seen = Seen(color);
@@ -143,7 +143,7 @@ public sealed partial class Brush
         AddShape(3, from);
     }
 
-    /// <summary>A quadrangle with any corners, in turn.</summary>
+    /// <summary>Stretches a picture over any four corners, given anticlockwise from its lower left.</summary>
     internal void Corners(Vector2 a, Vector2 b, Vector2 c, Vector2 d, in PagePlace from, Color color)
     {
         var seen = Seen(color);
@@ -154,7 +154,7 @@ public sealed partial class Brush
         AddShape(4, from);
     }
 
-    /// <summary>Where the sprite lies in the pages at the size that it needs here.</summary>
+    /// <summary>The sprite's place in the pages, at the size needed here; null if the pages have begun anew.</summary>
     internal PagePlace? Find(Area area, Sprite sprite) =>
         sprite.PlaceFor(
             sprite.IsSliced
@@ -162,7 +162,7 @@ public sealed partial class Brush
                 : Pixels * MathF.Max(MathF.Abs(area.Width) / sprite.Size.X, MathF.Abs(area.Height) / sprite.Size.Y)
         );
 
-    /// <summary>Between two parallel edges, each with its colour.</summary>
+    /// <summary>A strip between two parallel edges, each with its own colour.</summary>
     void Strip(Vector2 a, Vector2 b, Vector2 c, Vector2 d, Vector4 first, Vector4 second)
     {
         var white = Pages.White;
@@ -206,7 +206,7 @@ public sealed partial class Brush
         }
     }
 
-    /// <summary>Nine parts: the corners keep their size, the edges stretch one way, the middle both.</summary>
+    /// <summary>Draws a sprite in nine parts: the corners keep their size, the edges stretch one way, the middle both.</summary>
     void Slices(Area area, in PagePlace place, Sprite sprite, Color above, Color below)
     {
         var slice = sprite.Slice;

@@ -11,7 +11,8 @@ internal record struct CanvasVertex(Vector2 Place, Vector2 Uv, uint Color, byte 
 }
 
 /// <summary>
-/// A run of corners that are drawn at once: from the pages, or from a texture of its own; a material brings its own shader.
+/// A run of corners with the same texture and shader. Without a texture they show the pages, without a material they use the
+/// usual shader.
 /// </summary>
 internal readonly record struct CanvasRun(int First, int Count, Texture? Texture, Material? Material);
 
@@ -41,10 +42,10 @@ public sealed partial class Brush
     /// <summary>Pixels on the screen for one unit of the node that is being painted.</summary>
     public float Pixels { get; private set; }
 
-    /// <summary>The node stands straight: what is placed on whole pixels stays sharp.</summary>
+    /// <summary>Whether the node isn't rotated, so that things placed on whole pixels stay sharp.</summary>
     internal bool IsStraight { get; private set; }
 
-    /// <summary>The node is drawn larger or smaller than it was made.</summary>
+    /// <summary>Whether the node is drawn larger or smaller than the canvas.</summary>
     internal bool IsScaled => MathF.Abs(Pixels - canvasScale) > canvasScale * 0.002f;
 
     internal float Alpha;
@@ -65,7 +66,7 @@ public sealed partial class Brush
         Edge = default;
     }
 
-    /// <summary>Turns to another graphic.</summary>
+    /// <summary>Prepares the brush for another graphic.</summary>
     internal void Take(Graphic graphic)
     {
         ref readonly var m = ref graphic.Node.Matrix;
@@ -79,7 +80,7 @@ public sealed partial class Brush
         first = count;
     }
 
-    /// <summary>Places a second picture on what the graphic has painted.</summary>
+    /// <summary>Gives the corners that the graphic has painted their places in a second picture.</summary>
     internal void Lay(ISecondPicture second)
     {
         float size = m11 * m22 - m12 * m21;
@@ -94,7 +95,7 @@ public sealed partial class Brush
     }
 
     /// <summary>
-    /// Some of it can be seen: not all lies behind a mask's edge, as most rows of a list do. What can't needs no places in the pages.
+    /// Whether any part of an area lies within the mask. Most rows of a list don't, and then need no places in the pages.
     /// </summary>
     internal bool Sees(Area area)
     {
@@ -107,13 +108,13 @@ public sealed partial class Brush
             && middle.Y - high < Clip.Top;
     }
 
-    /// <summary>From the node to the canvas.</summary>
+    /// <summary>Converts a place from the space of the node to the one that all canvases share.</summary>
     internal Vector2 Place(Vector2 local) =>
         new(local.X * m11 + local.Y * m21 + m41, local.X * m12 + local.Y * m22 + m42);
 
     /// <summary>Moves a place of the node onto the corner of a pixel.</summary>
     /// <param name="parts">How many places there are across a pixel.</param>
-    /// <param name="part">The one that fits best; what is drawn there must be moved by it.</param>
+    /// <param name="part">The one that fits best, from 0. The letter must be drawn shifted by it.</param>
     internal Vector2 Snap(Vector2 local, int parts, out int part)
     {
         var at = Place(local) * canvasScale;
@@ -129,7 +130,7 @@ public sealed partial class Brush
     CanvasVertex[] vertices = new CanvasVertex[4096];
     int count;
 
-    // Of the graphic that is being painted.
+    // Take sets these for each graphic, except canvasScale.
     int first;
     float canvasScale;
     float m11,
@@ -220,7 +221,9 @@ public sealed partial class Brush
         }
     }
 
-    /// <summary>Cuts one axis of a straight rectangle, and its texture along. Mirrored ones run the other way.</summary>
+    /// <summary>
+    /// Cuts a straight rectangle and its texture along one axis; false if nothing is left. Mirrored ones are turned round first.
+    /// </summary>
     static bool Crop(ref float a, ref float b, ref float uvA, ref float uvB, float low, float high)
     {
         if (a > b)
@@ -244,7 +247,7 @@ public sealed partial class Brush
         return true;
     }
 
-    /// <summary>Cuts a convex shape at the four sides of the mask and fans out what is left.</summary>
+    /// <summary>Cuts a convex shape at the four sides of the mask and adds the rest as quads.</summary>
     void AddShape(int corners, in PagePlace from)
     {
         if (!LiesWithin(corners))

@@ -1,11 +1,11 @@
 namespace Vimra.Engine;
 
-/// <summary>Can be pressed. How that looks is up to whoever listens.</summary>
+/// <summary>A widget that can be pressed. Those that listen to <see cref="Press"/> change its look.</summary>
 public class Button : Component, IPressed
 {
     public readonly Signal Click = new();
 
-    /// <summary>True when it is pressed, false when it is let go; always in pairs.</summary>
+    /// <summary>Tells true when the button is pressed and false when it is released, always in pairs.</summary>
     public readonly Signal<bool> Press = new();
 
     public bool IsInteractable = true;

@@ -1,14 +1,14 @@
 namespace Vimra.Engine;
 
 /// <summary>
-/// Shows what a camera sees among the widgets, as large as its own rectangle. The camera can be off: it is asked once a frame. With
-/// a clear background only what stands there is seen.
+/// Shows a camera's picture among the widgets, as large as the node's rectangle. The camera may be off: the view makes it draw
+/// once a frame. With a transparent background only the things that it sees are shown.
 /// </summary>
 public class CameraView : Graphic
 {
     public CameraView() => TakesPresses = false;
 
-    /// <summary>Nothing is shown without one.</summary>
+    /// <summary>The camera whose picture is shown; null shows nothing.</summary>
     public Camera? Source;
 
     RenderTarget? picture;
@@ -56,7 +56,7 @@ public class CameraView : Graphic
         Changed();
     }
 
-    /// <summary>Before each picture.</summary>
+    /// <summary>Places the camera before each picture.</summary>
     /// <param name="area">The rectangle on the canvas.</param>
     private protected virtual void Aim(Camera camera, Area area) { }
 }

@@ -32,11 +32,12 @@ public sealed class Canvas : Component, ITreeWatcher
     public int Order { get; set; }
 
     /// <summary>
-    /// It is drawn right after what this camera draws, and only while that is on. Without one it lies over everything.
+    /// The canvas is drawn right after this camera's picture, and only while the camera is on. Without a camera it lies over
+    /// everything.
     /// </summary>
     public Camera? Camera;
 
-    /// <summary>From pixels of the screen, lower left, to the space that all canvases share.</summary>
+    /// <summary>Converts pixels from the lower left of the screen to the space that all canvases share.</summary>
     public static Vector2 FromScreen(Vector2 pixel) => (pixel - new Vector2(Screen.Width, Screen.Height) / 2) / Scale;
 
     public static Vector2 ToScreen(Vector2 point) => point * Scale + new Vector2(Screen.Width, Screen.Height) / 2;
@@ -72,7 +73,7 @@ public sealed class Canvas : Component, ITreeWatcher
     {
         get
         {
-            // There are a handful, and their cameras move among each other too.
+            // Sorted at each call, because the order of the cameras can change too. There are only a handful.
             for (int i = 1; i < shown.Count; i++)
             for (int k = i; k > 0 && shown[k].LiesBehind(shown[k - 1]); k--)
                 (shown[k], shown[k - 1]) = (shown[k - 1], shown[k]);
@@ -80,7 +81,7 @@ public sealed class Canvas : Component, ITreeWatcher
         }
     }
 
-    /// <summary>Its camera, if it has one, is on.</summary>
+    /// <summary>Whether the canvas has no camera or one that is on.</summary>
     internal bool IsSeen => Camera.OrNull() is not { } camera || camera.IsLive;
 
     /// <summary>Whether one node is drawn over another.</summary>
@@ -102,12 +103,12 @@ public sealed class Canvas : Component, ITreeWatcher
         return one.Order > other.Order;
     }
 
-    /// <summary>Something on it has changed since it was last painted.</summary>
+    /// <summary>Whether something on the canvas has changed since it was last painted.</summary>
     internal bool IsStale { get; set; } = true;
 
     internal readonly Brush Brush = new();
 
-    /// <summary>What the painter keeps for it on the graphics chip.</summary>
+    /// <summary>The canvas's corners on the graphics chip; null until it is first drawn.</summary>
     internal CanvasBuffer? Buffer;
 
     protected internal override void OnCreated()

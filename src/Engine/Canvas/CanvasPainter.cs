@@ -6,20 +6,20 @@ namespace Vimra.Engine;
 /// <summary>Paints the canvases over the picture. One that has not changed since the last frame is only drawn again.</summary>
 internal static unsafe class CanvasPainter
 {
-    /// <summary>Quads that the fixed 16-bit indices reach; more go on with a later first corner.</summary>
+    /// <summary>The quads that 16-bit indices can reach. Longer runs are drawn in several calls.</summary>
     const int MostQuads = 16384;
 
     /// <summary>Makes sure that the canvases take part in the frame.</summary>
     public static void Join() { }
 
-    /// <summary>Paints all that has changed, without drawing: what a frame costs the processor.</summary>
+    /// <summary>Paints the canvases that have changed into their brushes, without drawing them.</summary>
     public static void Rebuild()
     {
         // When the pages are full they begin anew, and then all that was painted before is void.
         for (int tries = 0; tries < 5 && !TryRebuild(); tries++) { }
     }
 
-    /// <summary>There is something to draw on the canvases of a camera.</summary>
+    /// <summary>Whether there is something to draw on the canvases of a camera.</summary>
     public static bool HasAny(Camera camera)
     {
         foreach (var canvas in Canvas.Shown)
@@ -28,7 +28,7 @@ internal static unsafe class CanvasPainter
         return false;
     }
 
-    /// <summary>Draws the canvases of one camera, or those without any, into what is bound.</summary>
+    /// <summary>Draws the canvases of one camera, or with null those without a camera, into the bound target.</summary>
     public static void Draw(Camera? camera)
     {
         bool isOpen = false;
@@ -43,7 +43,7 @@ internal static unsafe class CanvasPainter
         }
     }
 
-    /// <summary>The shader for everything, and those of materials by the name of their file.</summary>
+    /// <summary>The shaders of materials by the name of their file, and the usual one under an empty name.</summary>
     static readonly Dictionary<string, ShaderProgram> shaders = [];
     static ShaderProgram? worn;
     static uint indices;
@@ -158,7 +158,7 @@ internal static unsafe class CanvasPainter
         worn = null;
     }
 
-    /// <summary>Turns to the shader of a material, or to the one of all other pictures.</summary>
+    /// <summary>Switches to the shader of a material, or without one to the usual shader.</summary>
     static void Wear(Material? material)
     {
         string name = material?.Fragment ?? "";
@@ -217,7 +217,7 @@ internal static unsafe class CanvasPainter
         }
         """;
 
-    // Everything is multiplied with its opacity; without opacity of its own, colour is added.
+    // Colours are multiplied with their opacity beforehand. If the opacity is then set to 0, they are added to what lies below.
     const string FragmentSource = """
         in vec3 uv;
         in vec4 tint;

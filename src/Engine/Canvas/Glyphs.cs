@@ -11,14 +11,14 @@ internal readonly record struct DrawnGlyph(PagePlace Place, Vector2 Min, Vector2
 
 /// <summary>
 /// Letters at their final size in pixels, made when they are first drawn. Each can stand at four places within a pixel, so that
-/// small text keeps its rhythm.
+/// small text is evenly spaced.
 /// </summary>
 internal static unsafe class Glyphs
 {
     public const int Parts = 4;
 
-    /// <summary>Null when the pages had to begin anew.</summary>
-    /// <param name="part">How many quarters of a pixel it stands to the right.</param>
+    /// <summary>The drawn letter; null if the pages had to begin anew.</summary>
+    /// <param name="part">Quarters of a pixel by which the letter is shifted to the right, 0 to 3.</param>
     public static DrawnGlyph? Get(int face, ushort id, int pixels, int edge, int part)
     {
         if (round != Pages.Round)
@@ -31,7 +31,7 @@ internal static unsafe class Glyphs
             return glyph;
         if (Draw(face, id, pixels, edge, part) is not { } made)
             return null;
-        // The first letter of all opens the pages.
+        // Drawing the very first letter opens the pages, which changes their round.
         round = Pages.Round;
         drawn[key] = made;
         return made;
@@ -43,7 +43,7 @@ internal static unsafe class Glyphs
     static readonly SKPaint paint = new()
     {
         IsAntialias = true,
-        // Black letters come out thinner.
+        // Letters are drawn in white and tinted later, because black ones come out thinner.
         Color = SKColors.White,
         StrokeJoin = SKStrokeJoin.Round,
     };

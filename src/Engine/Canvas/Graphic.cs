@@ -25,7 +25,7 @@ public abstract class Graphic : PressArea, IFades, IColored
         set => Color = Color with { A = value };
     }
 
-    /// <summary>The colour at the lower edge; the same as above when none is set.</summary>
+    /// <summary>The colour at the lower edge; null if <see cref="Color"/> fills all.</summary>
     [field: Copied]
     public Color? Below
     {
@@ -33,14 +33,14 @@ public abstract class Graphic : PressArea, IFades, IColored
         set => Set(ref field, value);
     }
 
-    /// <summary>How light it is seen, 0 to 1, without a change of its colour: for what is being pressed.</summary>
+    /// <summary>The brightness, 0 to 1, apart from <see cref="Color"/>: for things that are being pressed.</summary>
     public float Shade
     {
         get;
         set => Set(ref field, value);
     } = 1;
 
-    /// <summary>A look that it shares with others; none for the plain one.</summary>
+    /// <summary>A look shared with other graphics; null for the plain one.</summary>
     [field: Copied]
     public Material? Material
     {
@@ -48,14 +48,14 @@ public abstract class Graphic : PressArea, IFades, IColored
         set => Set(ref field, value);
     }
 
-    /// <summary>For materials that lay another picture over it, such as light that wanders.</summary>
+    /// <summary>Where a second picture of the material lies, such as wandering light; null if there is none.</summary>
     public ISecondPicture? Second
     {
         get;
         set => Set(ref field, value);
     }
 
-    /// <summary>Without its colours, as for things that are closed.</summary>
+    /// <summary>Whether the graphic is shown in grey, as locked things are.</summary>
     [field: Copied]
     public bool IsGrey
     {
@@ -63,7 +63,7 @@ public abstract class Graphic : PressArea, IFades, IColored
         set => Set(ref field, value);
     }
 
-    /// <summary>Its light is added to what lies below.</summary>
+    /// <summary>Whether the colours are added to what lies below.</summary>
     [field: Copied]
     public bool Adds
     {
@@ -73,13 +73,13 @@ public abstract class Graphic : PressArea, IFades, IColored
 
     internal bool LooksGrey => IsGrey || Material is { IsGrey: true };
 
-    /// <summary>What all its colours are multiplied with.</summary>
+    /// <summary>The factor for all colours of the graphic.</summary>
     internal Color Tint => (Material?.Tint ?? Color.White).Real.Shade(Shade);
 
     /// <summary>Paints itself, in the space of its node.</summary>
     protected internal abstract void Paint(Brush brush);
 
-    /// <summary>It must be painted anew.</summary>
+    /// <summary>Tells the canvas that the graphic must be painted anew.</summary>
     public void Changed()
     {
         if (Node is { IsShown: true } node)

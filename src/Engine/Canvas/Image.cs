@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Vimra.Engine;
 
-/// <summary>How much of an image is shown by its fill.</summary>
+/// <summary>The direction in which the fill of an image grows; with None all of it is shown.</summary>
 public enum FillKind
 {
     None,
@@ -29,7 +29,7 @@ public sealed class Image : Graphic
         }
     }
 
-    /// <summary>The sprite by its name. For a name that nothing has, nothing is drawn.</summary>
+    /// <summary>The name of the sprite. An unknown name draws nothing.</summary>
     public string SpriteName
     {
         get => sprite?.Name ?? "";
@@ -63,7 +63,7 @@ public sealed class Image : Graphic
         set => Set(ref field, value);
     }
 
-    /// <summary>Only the ellipse in the rectangle is seen: for portraits.</summary>
+    /// <summary>Shows only the ellipse within the rectangle, for portraits.</summary>
     [field: Copied]
     public bool IsRound
     {
@@ -115,7 +115,7 @@ public sealed class Image : Graphic
 
     PagePlace? PlaceIn(Brush brush, Area area) => sprite is null ? Pages.White : brush.Find(area, sprite);
 
-    /// <summary>The image's colour on the sprite's own.</summary>
+    /// <summary>One of the image's colours, multiplied with the sprite's tint.</summary>
     Color Own(Color color) => sprite is null || sprite.Tint == Color.White ? color : sprite.Tint * color;
 
     static Area Fit(Area area, Vector2 size)
@@ -153,7 +153,7 @@ public sealed class Image : Graphic
             brush.Quad(shown.Min, shown.Max, place.Part(part.X, part.Y, part.Z, part.W), Own(Color), Own(AtFoot));
     }
 
-    /// <summary>A pie of up to eight pieces, cut where the border turns.</summary>
+    /// <summary>Paints a pie of up to eight triangles, split at the corners and at the middles of the sides.</summary>
     void PaintPie(Brush brush, Area area)
     {
         if (PlaceIn(brush, area) is not { } place)
@@ -182,7 +182,7 @@ public sealed class Image : Graphic
         }
     }
 
-    /// <summary>Where the border lies in a direction; a round one is an ellipse.</summary>
+    /// <summary>The place on the rectangle's border in a direction, in radians clockwise from the top.</summary>
     static Vector2 Edge(Area area, float turn)
     {
         var (x, y) = MathF.SinCos(turn);

@@ -10,8 +10,8 @@ public enum InputContent
 }
 
 /// <summary>
-/// A text that the player types. On leaving it tells, in this order: submitted (only by Enter), edit ended, focus lost; the
-/// next field gains the focus after that.
+/// A text that the player types. When the player leaves the field, it tells in this order: Submit (only after Enter), EditEnd,
+/// FocusLost. After that the next field tells FocusGained.
 /// </summary>
 public class InputField : Component, IPressed, IDragged
 {
@@ -21,7 +21,7 @@ public class InputField : Component, IPressed, IDragged
     /// <summary>Shown while nothing has been typed.</summary>
     public Text? Hint;
 
-    /// <summary>The text, whenever it has changed, also by code.</summary>
+    /// <summary>Tells the text whenever it has changed, also by code.</summary>
     public readonly Signal<string> Change = new();
 
     public readonly Signal<string> Submit = new();
@@ -35,7 +35,7 @@ public class InputField : Component, IPressed, IDragged
     public InputContent Content;
     public bool IsMultiline;
 
-    /// <summary>The field that is being typed into.</summary>
+    /// <summary>The field that is being typed into; null if there is none.</summary>
     public static InputField? Focused { get; private set; }
 
     public bool HasFocus => ReferenceEquals(Focused, this);
@@ -105,11 +105,11 @@ public class InputField : Component, IPressed, IDragged
     [Copied]
     bool interactable = true;
 
-    /// <summary>What an input method is still putting together, at the cursor.</summary>
+    /// <summary>The unfinished letters of an input method, shown at the cursor.</summary>
     string editing = "";
     int cursor;
 
-    /// <summary>The other end of what is selected; the cursor itself when nothing is.</summary>
+    /// <summary>The other end of the selection; equal to the cursor if nothing is selected.</summary>
     int anchor;
     readonly Typing typing = new();
     double blinks;
@@ -164,7 +164,10 @@ public class InputField : Component, IPressed, IDragged
             Change.Tell(value);
     }
 
-    /// <summary>As many letters as there is room for beside others, and never half a letter.</summary>
+    /// <summary>
+    /// Shortens a text so that it keeps to the limit together with <paramref name="others"/> characters, and never cuts a letter
+    /// in half.
+    /// </summary>
     string Fit(string text, int others = 0)
     {
         text = Hangul.Join(text);
@@ -198,7 +201,7 @@ public class InputField : Component, IPressed, IDragged
 
     void Take(in InputEvent e)
     {
-        // What an input method is still putting together belongs to it.
+        // While an input method has unfinished letters, the keys belong to it.
         if (editing.Length > 0)
             return;
         switch (e.Key)
@@ -254,7 +257,7 @@ public class InputField : Component, IPressed, IDragged
         Show();
     }
 
-    /// <summary>Deletes what is selected, else what lies between the cursor and another place.</summary>
+    /// <summary>Deletes the selection or, without one, the text between the cursor and another place.</summary>
     void Delete(int to)
     {
         if (anchor == cursor)
@@ -262,17 +265,17 @@ public class InputField : Component, IPressed, IDragged
         Type("");
     }
 
-    /// <summary>The place one letter further.</summary>
+    /// <summary>The place one letter before the cursor (-1) or after it (1).</summary>
     int Beside(int way)
     {
         int at = Math.Clamp(cursor + way, 0, value.Length);
         return IsInsideLetter(at) ? at + way : at;
     }
 
-    /// <summary>Some letters are two characters long.</summary>
+    /// <summary>Whether a place lies within a letter that is two characters long.</summary>
     bool IsInsideLetter(int at) => at > 0 && at < value.Length && char.IsLowSurrogate(value[at]);
 
-    /// <summary>Puts letters in the place of what is selected.</summary>
+    /// <summary>Replaces the selection with a text.</summary>
     void Type(string text)
     {
         int from = Math.Min(anchor, cursor),

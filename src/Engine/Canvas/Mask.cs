@@ -16,7 +16,7 @@ public sealed class Mask : Component
         }
     } = true;
 
-    /// <summary>How far inwards from its left, top, right and bottom edge things fade, in canvas units.</summary>
+    /// <summary>The widths in which things fade at the left, top, right and bottom edge, in units of the node.</summary>
     [field: Copied]
     public Vector4 Soft
     {
@@ -30,7 +30,7 @@ public sealed class Mask : Component
 
     internal Area AreaOnCanvas => Canvas.AreaOf(Rect);
 
-    /// <summary>Holds for all that is painted below its node.</summary>
+    /// <summary>Limits the brush to the mask, for all that is painted below the node.</summary>
     internal void Cut(Brush brush)
     {
         var all = AreaOnCanvas;

@@ -13,7 +13,7 @@ public sealed class ModelView : CameraView
 
     protected internal override void OnEnabled()
     {
-        // Outside the canvas, and hidden: it draws only when it is told to.
+        // The camera stands outside the canvas and is hidden: it draws only when it is told to.
         var node = new Node("model view");
         node.SetActive(false);
         Source = node.Add<Camera>();

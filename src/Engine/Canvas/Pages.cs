@@ -3,11 +3,12 @@ using Silk.NET.OpenGL;
 namespace Vimra.Engine;
 
 /// <summary>
-/// A place in the pages: which one, and the corners there as shares of it, V0 above. With a texture it is a place in that.
+/// A place in the pages: the number of the page and the corners as shares of it, with V0 at the top. With a texture it is a place
+/// in that texture.
 /// </summary>
 internal readonly record struct PagePlace(byte Page, float U0, float V0, float U1, float V1, Texture? Texture = null)
 {
-    /// <summary>A part of it, in shares from its lower left.</summary>
+    /// <summary>A part of the place, in shares from its lower left.</summary>
     public PagePlace Part(float left, float bottom, float right, float top) =>
         this with
         {
@@ -19,25 +20,25 @@ internal readonly record struct PagePlace(byte Page, float U0, float V0, float U
 }
 
 /// <summary>
-/// The pages of one texture array, which take pictures and letters when they are first drawn, so that nearly everything on the
-/// canvases is drawn at once. When they are full, all begin anew: mostly with what screens of long ago have left. Only if that was
-/// soon they get one page more. Without a window places are given all the same, and nothing is drawn there.
+/// The pages of one texture array. They take pictures and letters when these are first drawn, so that nearly everything on a
+/// canvas is drawn at once. Full pages are emptied, as most of their content belongs to screens of long ago. If they became full
+/// soon, one page is added. Without a window places are given too, but nothing is drawn there.
 /// </summary>
 internal static unsafe class Pages
 {
     public const int Size = 2048;
     const int Most = 8;
 
-    // Frames for which they should last.
+    // If the pages are full before this many frames have passed, one is added.
     const int Patience = 3600;
 
     /// <summary>Grows whenever all places have become void.</summary>
     public static int Round { get; private set; }
 
-    /// <summary>It fits into no page.</summary>
+    /// <summary>Whether a picture is too large for any page.</summary>
     public static bool IsTooLarge(int width, int height) => Math.Max(width, height) > Size - 2;
 
-    /// <summary>Puts a picture into a page; null when all had to begin anew, and whoever draws must too.</summary>
+    /// <summary>Puts a picture into a page. Null if the pages had to begin anew: then everything must be painted again.</summary>
     public static PagePlace? Put(int width, int height, byte* pixels, int stride)
     {
         if (count == 0)
@@ -101,7 +102,7 @@ internal static unsafe class Pages
     static int whiteRound = -1;
     static PagePlace white;
 
-    // Rows of about the same height, filled from the left.
+    // A row of pictures of about the same height, filled from the left.
     sealed record Shelf(int Page, int Y, int Height)
     {
         public int Used;
@@ -147,7 +148,7 @@ internal static unsafe class Pages
         Clear();
     }
 
-    /// <summary>The edges between pictures must be empty, and fresh memory is not.</summary>
+    /// <summary>Clears all pages, because the gaps between pictures must be empty and fresh memory isn't.</summary>
     static void Clear()
     {
         var gl = Gpu.Gl;

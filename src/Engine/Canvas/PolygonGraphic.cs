@@ -24,7 +24,7 @@ public sealed class PolygonGraphic : Graphic
         set => Set(ref field, value);
     }
 
-    /// <summary>The width of its line; 0 fills it.</summary>
+    /// <summary>The width of the outline; 0 fills the polygon.</summary>
     [field: Copied]
     public float Thickness
     {
@@ -32,7 +32,7 @@ public sealed class PolygonGraphic : Graphic
         set => Set(ref field, value);
     }
 
-    /// <summary>For each corner its share of the way from the middle; where there is none, all of it.</summary>
+    /// <summary>The distance of each corner from the middle, as a share of the full one. Missing values count as 1.</summary>
     public float[] Values
     {
         get => values;

@@ -11,22 +11,26 @@ public sealed class Press
     /// <summary>The way since the last report.</summary>
     public Vector2 Step { get; internal set; }
 
-    /// <summary>It has moved so far that it is no click any more.</summary>
+    /// <summary>
+    /// Whether the pointer has moved far enough for a drag. If nothing takes the drag, the press can still end as a click.
+    /// </summary>
     public bool IsDrag { get; internal set; }
 
-    /// <summary>The pointer is still over what it pressed, and nothing has come in between.</summary>
+    /// <summary>Whether the pointer is still over the pressed widget, with nothing new in front of it.</summary>
     public bool IsInside { get; internal set; }
 
     /// <summary>The foremost thing under the pointer when it went down.</summary>
     public PressArea Hit { get; }
 
-    /// <summary>What it was meant for is no longer what lies there: it is no click any more.</summary>
+    /// <summary>Whether the press can't become a click any more, because something else lies there now.</summary>
     internal bool IsDropped { get; set; }
 
-    /// <summary>The second one of a double click, which nobody took.</summary>
+    /// <summary>
+    /// Whether this is the second press of a double click and would hit something new. No widget is told of it.
+    /// </summary>
     internal bool IsStray { get; set; }
 
-    /// <summary>The node that takes it; none where nobody does.</summary>
+    /// <summary>The node whose components take the press; null if there is none.</summary>
     internal Node? Target => target;
 
     /// <summary>All that take the press: the components of the nearest node that has any.</summary>
@@ -46,7 +50,7 @@ public sealed class Press
                 }
     }
 
-    /// <summary>What was pressed is no longer shown.</summary>
+    /// <summary>Whether the pressed node is no longer shown.</summary>
     internal bool IsGone => (target ?? Hit.Node) is not { IsShown: true };
 
     internal void MoveTo(Vector2 pixel)
@@ -54,7 +58,7 @@ public sealed class Press
         var point = Canvas.FromScreen(pixel);
         Step = point - Point;
         Point = point;
-        // Where it was when it was pressed counts too: a button that shrinks under the finger is still pressed.
+        // The area at the start of the press counts too: a button that shrinks under the finger is still pressed.
         IsInside =
             (area.Contains(point) || Hit.IsLive && Hit.Contains(Canvas.ToLocal(Hit.Node, pixel))) && !IsCovered(pixel);
     }
@@ -62,7 +66,7 @@ public sealed class Press
     readonly Area area;
     readonly Node? target;
 
-    /// <summary>Something has opened over it meanwhile, such as a message.</summary>
+    /// <summary>Whether something has opened over the pressed widget meanwhile, such as a message.</summary>
     bool IsCovered(Vector2 pixel) =>
         Presses.Find(pixel) is { } found
         && !ReferenceEquals(found, Hit)
@@ -85,17 +89,17 @@ public interface IPressed
 
     void Released(Press press);
 
-    /// <summary>Released where it was pressed, and not dragged.</summary>
+    /// <summary>Called after the release if the pointer is still on the widget and nothing has taken a drag.</summary>
     void Clicked(Press press);
 }
 
 /// <summary>Takes drags that begin on the graphics at its node and below.</summary>
 public interface IDragged
 {
-    /// <summary>Whether it wants a drag in this direction; otherwise the next one above is asked.</summary>
+    /// <summary>Whether the component takes a drag in this direction. If not, the next one above is asked.</summary>
     bool Wants(Vector2 way);
 
-    /// <summary>The pointer went down on it; that may become a drag.</summary>
+    /// <summary>Called when the pointer goes down, which may become a drag.</summary>
     void Touched(Press press) { }
 
     void DragStarted(Press press);

@@ -8,7 +8,7 @@ namespace Vimra.Engine;
 /// </summary>
 public class PressArea : Component
 {
-    /// <summary>Presses on it end here; otherwise they go through to what lies behind.</summary>
+    /// <summary>Whether presses end here. If not, they go through to what lies behind.</summary>
     public bool TakesPresses = true;
 
     /// <summary>Whether a place in the space of its node belongs to it.</summary>

@@ -3,15 +3,15 @@ using System.Numerics;
 namespace Vimra.Engine;
 
 /// <summary>
-/// Brings the pointer to the widgets: the foremost graphic under it decides. A drag that begins on a button scrolls the list
+/// Passes presses, drags and the wheel to the foremost widget under the pointer. A drag that begins on a button scrolls the list
 /// behind it and drops the click.
 /// </summary>
 public static class Presses
 {
-    /// <summary>Centimetres that a press may move and still be a click: it feels alike on all screens.</summary>
+    /// <summary>Centimetres that a press may move before it becomes a drag, so that it feels alike on all screens.</summary>
     public static float DragLength { get; set; } = 0.3f;
 
-    /// <summary>The same in canvas units.</summary>
+    /// <summary><see cref="DragLength"/> in canvas units, but at least LeastDrag.</summary>
     public static float DragThreshold =>
         MathF.Max(LeastDrag, DragLength / CentimetresInInch * Screen.Density * Canvas.Sheet.X / Screen.Width);
 
@@ -19,8 +19,8 @@ public static class Presses
     public static Press? Current { get; private set; }
 
     /// <summary>
-    /// What lies below a node means something else now, such as another row or the next question. A press on it that is under way is no
-    /// click any more, nor is the second one of a double click.
+    /// Call it when the widgets below a node mean something else, such as another row or the next question. A press on them that
+    /// is under way can't become a click any more, nor can the second one of a double click.
     /// </summary>
     public static void Renew(Node changed)
     {
@@ -29,20 +29,23 @@ public static class Presses
             press.IsDropped |= Press.IsBelow(press.Hit.Node, changed);
     }
 
-    /// <summary>Something that kept presses off has gone: one that is still held on it is meant for what lies there now.</summary>
+    /// <summary>
+    /// Call it when something that kept presses off has gone. A press that is still held on it begins anew on what lies there
+    /// now.
+    /// </summary>
     public static void PassOn(Node gone)
     {
         if (Current is not { } press || !Press.IsBelow(press.Hit.Node, gone))
             return;
         End(press, cancelled: true);
-        // It may still be the second one of a double click.
+        // The new press may still be the second one of a double click.
         last = beforeLast;
         Begin(Input.Pointer);
-        // Who has moved meanwhile steers or scrolls on, and clicks nothing.
+        // If the pointer has moved meanwhile, it goes on steering or scrolling, but clicks nothing.
         Current?.IsDropped |= press.IsDrag;
     }
 
-    /// <summary>All presses so far.</summary>
+    /// <summary>The number of presses so far.</summary>
     internal static int Count { get; private set; }
 
     /// <summary>The foremost graphic that takes presses at a place on the screen, in pixels.</summary>
@@ -61,7 +64,7 @@ public static class Presses
 
     internal static void Reset() => (Current, last) = (null, Nothing);
 
-    // Some displays don't know their density, and no hand is quite still.
+    // The least threshold in canvas units, because some displays don't know their density and no hand is quite still.
     const float LeastDrag = 6;
     const float CentimetresInInch = 2.54f;
 
@@ -103,7 +106,7 @@ public static class Presses
     {
         if (Current is { IsGone: true } gone)
             LetGo(gone);
-        // Nothing can be the second press of a double click any more. Who remembers one widget keeps all of its scene in memory.
+        // The time for a double click is over. Remembering a widget any longer would keep its whole scene in memory.
         if (Current is null && last.Target is not null && Time.RealNow - last.Ended > DoubleClick)
             last.Target = beforeLast.Target = null;
         foreach (var e in Input.Events)
@@ -153,8 +156,8 @@ public static class Presses
     }
 
     /// <summary>
-    /// The second press of a double click means what the first one meant: nothing that has come there since, and nothing that was hidden
-    /// behind it. After that moment presses count again, also for a hand that never rests.
+    /// Whether a press is the second one of a double click and would hit something that has come there since the first, or that
+    /// was hidden behind it. After the time of a double click presses count again, even if the player never pauses.
     /// </summary>
     static bool IsStray(Press press)
     {
@@ -198,7 +201,7 @@ public static class Presses
                 }
     }
 
-    /// <summary>What was pressed is gone: its press ends. A list that is being dragged still follows the finger.</summary>
+    /// <summary>Ends the press on something that has gone. A list that is being dragged still follows the finger.</summary>
     static void LetGo(Press press)
     {
         if (press.Dragged is not Component { IsLive: true })
@@ -239,7 +242,7 @@ public static class Presses
                 return;
     }
 
-    /// <summary>What goes wrong in one listener ends that one alone.</summary>
+    /// <summary>Calls a listener. If it throws, the others are still called.</summary>
     static void Tell<T>(T to, Action<T, Press> what, Press press)
         where T : class
     {

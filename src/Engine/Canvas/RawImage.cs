@@ -20,7 +20,7 @@ public sealed class RawImage : Graphic
         set => Set(ref field, value);
     } = new(0, 0, 1, 1);
 
-    /// <summary>What cameras draw lies the other way up than picture files.</summary>
+    /// <summary>Whether the rows of the texture begin at the bottom, as in pictures drawn by cameras.</summary>
     [field: Copied]
     public bool IsUpsideDown
     {
@@ -36,7 +36,7 @@ public sealed class RawImage : Graphic
         set => Set(ref field, value);
     }
 
-    /// <summary>Only the ellipse in the rectangle is seen: for portraits.</summary>
+    /// <summary>Shows only the ellipse within the rectangle, for portraits.</summary>
     [field: Copied]
     public bool IsRound
     {

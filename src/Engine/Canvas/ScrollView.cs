@@ -3,26 +3,26 @@ using System.Numerics;
 namespace Vimra.Engine;
 
 /// <summary>
-/// A window on a larger content, which is dragged, thrown or wheeled. Every move of the content is told once a frame, also
-/// moves made by code or tweens, unless the view is switched off. The content must hang on its start: on the top where it
-/// scrolls down, on the left where it scrolls sideways.
+/// A window on a larger content, which is dragged, thrown or wheeled. Every move of the content is told once a frame, also moves
+/// made by code or tweens, unless the view is switched off. The content must be anchored at its start: at the top if it scrolls
+/// down, at the left if it scrolls sideways.
 /// </summary>
 [Needs(typeof(Mask), typeof(PressArea))]
 public class ScrollView : Component, IDragged, IWheeled
 {
-    /// <summary>What moves; the first child when none is named.</summary>
+    /// <summary>The node that moves; the first child if none is set.</summary>
     public Node Content = null!;
 
-    /// <summary>The part that is seen; what the content hangs on when none is named.</summary>
+    /// <summary>The node within which the content is seen; the content's parent if none is set.</summary>
     public Node? Viewport;
 
     public bool Horizontal;
     public bool Vertical = true;
 
-    /// <summary>Can be pulled a little over its ends and springs back; otherwise it stops there.</summary>
+    /// <summary>Whether the content can be pulled a little over its ends and springs back. If not, it stops there.</summary>
     public bool IsElastic = true;
 
-    /// <summary>Told with the share of the way, 0,0 at the lower left, after the content has moved.</summary>
+    /// <summary>Tells <see cref="Share"/> after the content has moved.</summary>
     public readonly Signal<Vector2> Change = new();
 
     public readonly Signal<Press> DragStart = new();
@@ -53,7 +53,9 @@ public class ScrollView : Component, IDragged, IWheeled
         }
     }
 
-    /// <summary>The share of the way: 1 at the top, 0 at the lower end.</summary>
+    /// <summary>
+    /// How far the content is scrolled: x from 0 at the left to 1 at the right end, y from 1 at the top to 0 at the lower end.
+    /// </summary>
     public Vector2 Share
     {
         get
@@ -91,7 +93,7 @@ public class ScrollView : Component, IDragged, IWheeled
 
     protected internal override void OnCreated()
     {
-        // It follows the hand, also while the game pauses.
+        // The view follows the hand, also while the game pauses.
         Node.IsUnscaled = true;
         if (Content == null && Node.ChildCount > 0)
             Content = Node.Child(0);
@@ -111,33 +113,33 @@ public class ScrollView : Component, IDragged, IWheeled
         IsDragging = false;
     }
 
-    // What is left of the speed after a second.
+    // The share of the speed that is left after half a second.
     const float Glide = 0.135f;
 
-    // A notch of the wheel, and the share of its way that a second would bring if it didn't slow down.
+    // The canvas units of a notch of the wheel, and the speed for each unit that is still to be scrolled.
     const float WheelStep = 120;
     const float WheelPace = 18;
 
     // Nothing can be pulled further over an end than this.
     const float Softness = 300;
 
-    // How much the last frame counts in the speed with which it is thrown.
+    // How much the last frame counts in the speed with which the content is thrown.
     const float Freshness = 0.45f;
 
     static readonly List<ScrollView> live = [];
 
     Vector2 told;
 
-    /// <summary>The way that the wheel has still to bring it.</summary>
+    /// <summary>The distance that is still to be scrolled by the wheel.</summary>
     Vector2 rolling;
 
     /// <summary>Where the finger would have the content if there were no ends.</summary>
     Vector2 free;
 
-    /// <summary>Where the last pull has put it: code may have moved it since.</summary>
+    /// <summary>Where the last pull has put the content. Code may have moved it since.</summary>
     Vector2 pulledTo;
 
-    /// <summary>The way that the finger alone has moved it in this frame.</summary>
+    /// <summary>The distance that the finger alone has moved the content in this frame.</summary>
     Vector2 thrown;
 
     static ScrollView()
@@ -233,7 +235,7 @@ public class ScrollView : Component, IDragged, IWheeled
         Place = at;
     }
 
-    /// <summary>Also while the game pauses: a wheel that does nothing would seem broken.</summary>
+    /// <summary>Scrolls by the wheel, also while the game pauses: a wheel that does nothing would seem broken.</summary>
     void Roll()
     {
         var step = rolling.LengthSquared() < 1 ? rolling : rolling * MathF.Min(1, Time.RealDelta * WheelPace);
@@ -242,7 +244,7 @@ public class ScrollView : Component, IDragged, IWheeled
         Place += step;
     }
 
-    /// <summary>Keeps the speed of the finger; one that rests before it lets go throws nothing.</summary>
+    /// <summary>Keeps the speed of the finger. A finger that rests before it lets go throws nothing.</summary>
     void Follow()
     {
         float delta = Time.RealDelta;
@@ -281,7 +283,7 @@ public class ScrollView : Component, IDragged, IWheeled
         thrown += pulledTo - before;
     }
 
-    /// <summary>Where the ends let the finger have the content.</summary>
+    /// <summary>The place that the ends allow for a content that the finger pulls to <paramref name="at"/>.</summary>
     Vector2 Held(Vector2 at)
     {
         var (low, high) = Ends();
@@ -289,7 +291,9 @@ public class ScrollView : Component, IDragged, IWheeled
         return IsElastic ? held + Stretch(at - held) : held;
     }
 
-    /// <summary>The way back: a content that is still springing back doesn't jump when a finger catches it.</summary>
+    /// <summary>
+    /// The reverse of Held, so that a content that is still springing back doesn't jump when a finger catches it.
+    /// </summary>
     Vector2 Loose(Vector2 at)
     {
         var (low, high) = Ends();
@@ -298,7 +302,7 @@ public class ScrollView : Component, IDragged, IWheeled
         return IsElastic ? held + over * Softness / (Softness - MathF.Min(over.Length(), Softness / 2)) : at;
     }
 
-    /// <summary>The further it is pulled over an end, the harder it goes.</summary>
+    /// <summary>The further the content is pulled over an end, the less it follows the finger.</summary>
     static Vector2 Stretch(Vector2 over) => over * Softness / (Softness + over.Length());
 
     bool IWheeled.Wheeled(float notches)

@@ -5,7 +5,7 @@ namespace Vimra.Engine;
 /// <summary>A value between two ends, shown by a fill and a knob, and set by pressing or dragging.</summary>
 public sealed class Slider : Component, IPressed, IDragged
 {
-    /// <summary>The new value, whenever it has changed, also by code.</summary>
+    /// <summary>Tells the new value whenever it has changed, also by code.</summary>
     public readonly Signal<float> Change = new();
 
     /// <summary>A rectangle whose right anchor follows the value.</summary>
@@ -32,7 +32,7 @@ public sealed class Slider : Component, IPressed, IDragged
         set => SetRange(min, max, value);
     }
 
-    /// <summary>Only whole numbers.</summary>
+    /// <summary>Whether the value is rounded to whole numbers.</summary>
     public bool IsWhole
     {
         get => whole;
@@ -43,7 +43,7 @@ public sealed class Slider : Component, IPressed, IDragged
         }
     }
 
-    /// <summary>The share of the way, 0 to 1.</summary>
+    /// <summary>The value as a share of the way from Min to Max, 0 to 1.</summary>
     public float Share
     {
         get => max > min ? (value - min) / (max - min) : 0;
@@ -103,7 +103,7 @@ public sealed class Slider : Component, IPressed, IDragged
 
     void IPressed.Clicked(Press press) { }
 
-    /// <summary>Along its own length, also where it has been turned.</summary>
+    /// <summary>The slider takes drags along its own length, also if it has been rotated.</summary>
     bool IDragged.Wants(Vector2 way)
     {
         ref readonly var m = ref Node.Matrix;

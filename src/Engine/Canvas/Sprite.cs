@@ -14,12 +14,14 @@ public sealed unsafe class Sprite
     /// <summary>The size on the canvas at which it was made to be seen.</summary>
     public Vector2 Size { get; }
 
-    /// <summary>Edges that keep their width when it is stretched: left, bottom, right, top; none when all stretches.</summary>
+    /// <summary>
+    /// The edges that keep their width when the sprite is stretched: left, bottom, right, top; zero if there are none.
+    /// </summary>
     public Vector4 Slice { get; }
 
     public bool IsSliced => Slice != Vector4.Zero;
 
-    /// <summary>The texture that it was made from; none for one out of a sheet.</summary>
+    /// <summary>The texture that the sprite was made from; null if it comes from a sheet.</summary>
     public Texture? Texture { get; }
 
     internal Sprite(string name, SpriteSheet sheet, SpriteEntry entry)
@@ -52,7 +54,7 @@ public sealed unsafe class Sprite
         Tint = tint;
     }
 
-    /// <summary>Its own colour, with which that of the image is mixed.</summary>
+    /// <summary>The sprite's own colour, which is multiplied with that of the image.</summary>
     public Color Tint { get; } = Color.White;
 
     /// <summary>Finds a sprite by name in the sheets and aliases that are known.</summary>
@@ -88,9 +90,10 @@ public sealed unsafe class Sprite
     int round = -1;
 
     /// <summary>
-    /// Its place in the pages, halved as often as it is drawn smaller, so that it does not flicker.
+    /// The sprite's place in the pages. If it is drawn much smaller, its picture is halved once or more, so that it doesn't
+    /// flicker.
     /// </summary>
-    /// <param name="pixels">Pixels on the screen for one of its canvas units.</param>
+    /// <param name="pixels">Pixels on the screen for one canvas unit of the sprite.</param>
     internal PagePlace? PlaceFor(float pixels)
     {
         if (sheet is null)
@@ -104,7 +107,7 @@ public sealed unsafe class Sprite
         if (levels[level] is { } known)
             return known;
         var put = Put(level);
-        // It may have made the pages begin anew.
+        // Put may have made the pages begin anew.
         ForgetVoid();
         return levels[level] = put;
     }
@@ -128,7 +131,7 @@ public sealed unsafe class Sprite
             return Pages.Put(width, height, from, width * 4);
     }
 
-    /// <summary>In its place: what is written has been read before.</summary>
+    /// <summary>Halves a picture in place, which is safe because pixels are read before they are overwritten.</summary>
     static void Halve(Span<byte> pixels, ref int width, ref int height)
     {
         var all = MemoryMarshal.Cast<byte, uint>(pixels);

@@ -11,13 +11,16 @@ public sealed class Stack : Component
     public bool Horizontal;
     public float Gap;
 
-    /// <summary>So many stand side by side before the next ones follow.</summary>
+    /// <summary>The number of children that stand side by side before the next ones follow.</summary>
     public int Columns = 1;
 
     /// <summary>Left, top, right and bottom.</summary>
     public Vector4 Padding;
 
-    /// <summary>It stays so far from the ends of what it lies in; its longest texts give way. Below 0 for no limit.</summary>
+    /// <summary>
+    /// The least distance to the ends of the parent. If there is too little room, the longest texts are shortened. Below 0 for no
+    /// limit.
+    /// </summary>
     public float Inset = -1;
 
     /// <summary>The stack becomes as long as what is in it.</summary>
@@ -62,7 +65,7 @@ public sealed class Stack : Component
 
     float Along(Rect it) => Horizontal ? it.Width : it.Height;
 
-    /// <summary>The length that no text may have more than, so that all fit.</summary>
+    /// <summary>The greatest length of a text with which all children fit; infinite if no text has to be shortened.</summary>
     float LongestText()
     {
         if (Inset < 0 || Node.Parent is not { HasRect: true } above)
@@ -71,7 +74,7 @@ public sealed class Stack : Component
         foreach (var child in Node.Children)
             if (child.IsActive && child.Get<Text>() is not null)
                 free += Along(child.Rect);
-        // A fraction too little cuts nothing.
+        // If only half a unit is missing, nothing is cut.
         if (TextsUpTo(float.PositiveInfinity) <= free + 0.5f)
             return float.PositiveInfinity;
         float length = 0;
@@ -81,7 +84,7 @@ public sealed class Stack : Component
         return length;
     }
 
-    /// <summary>How long all texts are together when none is longer than that.</summary>
+    /// <summary>The length of all texts together, if none is longer than <paramref name="length"/>.</summary>
     float TextsUpTo(float length)
     {
         float all = 0;
@@ -91,7 +94,7 @@ public sealed class Stack : Component
         return all;
     }
 
-    /// <summary>Goes along the children and gives the length of them all.</summary>
+    /// <summary>Goes along the children, places them if wanted, and returns the length of them all.</summary>
     float Walk(bool places)
     {
         float at = Horizontal ? Padding.X : Padding.Y,
@@ -119,7 +122,9 @@ public sealed class Stack : Component
         return at + thickness + (Horizontal ? Padding.Z : Padding.W);
     }
 
-    /// <summary>Puts a child so far from the left and from the top; with one column only the one that runs along counts.</summary>
+    /// <summary>
+    /// Places a child by its distances from the left and from the top. With one column only the distance along the stack is set.
+    /// </summary>
     void Place(Rect child, Vector2 size, float left, float top)
     {
         var all = Rect.Size;

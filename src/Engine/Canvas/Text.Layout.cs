@@ -2,13 +2,13 @@ using System.Numerics;
 
 namespace Vimra.Engine;
 
-// How it comes to fit into its box.
+// How a text is fitted into its box.
 public sealed partial class Text
 {
     // Korean and Japanese lines stand further apart.
     const float TallStep = 1.5f / 1.4f;
 
-    // A text that is a little too long may be this much smaller.
+    // A text that is a little too long may shrink to this share of its size.
     const float Squeeze = 0.85f;
 
     float LineHeight => Step(layout) * closer;
@@ -28,7 +28,7 @@ public sealed partial class Text
                 int room = Math.Max(1, (int)((box.Y + 0.5f) / (size * lineStep)));
                 if (layout.Lines.Count > room)
                     layout.Cut(room, box.X, size, weight);
-                // Boxes are made for Latin lines: taller ones move together rather than lose the last one.
+                // Boxes are made for Latin lines. Taller lines move closer together, so that the last one isn't lost.
                 if (layout.IsTall)
                     closer = Math.Clamp(box.Y / (Step(layout) * layout.Lines.Count), 1 / TallStep, 1);
                 break;

@@ -2,13 +2,13 @@ using System.Numerics;
 
 namespace Vimra.Engine;
 
-// How its letters come onto the canvas.
+// How the letters of a text are painted.
 public sealed partial class Text
 {
     // How far the line's foot stands below its middle, as a share of the size.
     const float Foot = 0.364f;
 
-    // From this size on, in pixels, a letter may stand half a pixel wrong.
+    // Letters of this size in pixels, or larger, stand on whole pixels.
     const int Coarse = 40;
 
     protected internal override void Paint(Brush brush)
@@ -29,7 +29,7 @@ public sealed partial class Text
         PaintLetters(brush, area, null, 0);
     }
 
-    /// <summary>All that letters can touch, also those that stand out of the box.</summary>
+    /// <summary>The area that the letters can touch, also outside the box.</summary>
     Area Reach(Area area)
     {
         float wide = size + MathF.Max(0, layout.Width - area.Width),
@@ -37,7 +37,7 @@ public sealed partial class Text
         return new Area(area.X - wide, area.Y - high, area.Width + wide * 2, area.Height + high * 2);
     }
 
-    /// <summary>The middle of a line, and where it begins.</summary>
+    /// <summary>The left end of a line, at half of its height.</summary>
     Vector2 LineStart(Area area, int line)
     {
         float step = LineHeight * shrunk,
@@ -80,11 +80,12 @@ public sealed partial class Text
         }
     }
 
-    /// <summary>False when the pages began anew.</summary>
+    /// <summary>Paints a letter; false if the pages have begun anew.</summary>
     bool PaintLetter(Brush brush, in PlacedGlyph it, Vector2 pen, Color color, int edge)
     {
         float wanted = it.Size * it.Glyph.Shrink * brush.Pixels;
-        // Letters are made for whole sizes. What is scaled is mostly on the move: there a few sizes do, and are stretched.
+        // Letters are made for whole sizes. Scaled ones are mostly in motion, so every fourth size will do for them and is
+        // stretched.
         int pixels = Math.Clamp((int)MathF.Round(wanted), 4, 400),
             part = 0;
         bool isStretched = brush.IsScaled || pixels is 4 or 400;

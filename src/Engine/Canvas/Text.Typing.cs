@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Vimra.Engine;
 
-/// <summary>What a text shows while someone types into it: the cursor, and the other end of what is selected.</summary>
+/// <summary>The cursor in a text that is being typed into, and the other end of the selection.</summary>
 internal sealed class Typing
 {
     public int Cursor;
@@ -16,7 +16,7 @@ internal sealed class Typing
 // A text that is being typed: it stays in its box and keeps the cursor in sight.
 public sealed partial class Text
 {
-    /// <summary>Set while it is typed into.</summary>
+    /// <summary>The cursor and the selection; null if the text isn't being typed into.</summary>
     internal Typing? Typing
     {
         get => typing;
@@ -27,7 +27,7 @@ public sealed partial class Text
         }
     }
 
-    /// <summary>How much of the text lies before a place of the node.</summary>
+    /// <summary>The number of characters before a place in the space of the node.</summary>
     internal int LettersBefore(Vector2 local)
     {
         var area = Rect.Area;
@@ -37,7 +37,7 @@ public sealed partial class Text
         return layout.Find(line, local.X - StartOf(area, line));
     }
 
-    /// <summary>The cursor or the selection has changed.</summary>
+    /// <summary>Call it when the cursor or the selection has changed.</summary>
     internal void Repaint() => Changed();
 
     const float CursorWidth = 2;

@@ -17,7 +17,7 @@ public enum AlignY
     Bottom,
 }
 
-/// <summary>What a text does when its box is too small for it.</summary>
+/// <summary>How a text behaves if its box is too small.</summary>
 public enum TooLong
 {
     /// <summary>Shrinks a little, then takes a second line where there is room, then ends with "…".</summary>
@@ -42,14 +42,16 @@ public sealed partial class Text : Graphic
     /// <summary>Turns the key of a stored text into the text, in the player's language.</summary>
     public static Func<string, string> Strings { get; set; } = static key => key;
 
-    /// <summary>Two small letters, such as "ja". Korean, Japanese and Chinese write some characters each in its own way.</summary>
+    /// <summary>
+    /// The language as two small letters, such as "ja". Korean, Japanese and Chinese write some characters differently.
+    /// </summary>
     public static string Language
     {
         get => Fonts.Language;
         set => Fonts.Language = value;
     }
 
-    /// <summary>The game or this machine has a font with all these letters.</summary>
+    /// <summary>Whether the game or this machine has a font with all letters of a text.</summary>
     public static bool CanShow(string text) =>
         text.EnumerateRunes().All(static it => Fonts.Find(it.Value, FontWeight.Regular).Id != 0);
 
@@ -68,7 +70,7 @@ public sealed partial class Text : Graphic
         }
     }
 
-    /// <summary>The same as setting <see cref="Value"/>, but leaves no garbage: for times and numbers that run.</summary>
+    /// <summary>Sets the text as <see cref="Value"/> does, but leaves no garbage: for running times and numbers.</summary>
     public void Write(ref DefaultInterpolatedStringHandler text)
     {
         Write(text.Text);
@@ -94,7 +96,7 @@ public sealed partial class Text : Graphic
         }
     }
 
-    /// <summary>The name of its style. Brings size, weight, colour and outline.</summary>
+    /// <summary>The name of the text's style. Setting it also sets size, weight, line step, colour and outline.</summary>
     public string Style
     {
         get => style.Name;
@@ -134,7 +136,7 @@ public sealed partial class Text : Graphic
         set => Lay(ref field, value);
     }
 
-    /// <summary>For <see cref="TooLong.Shrinks"/>.</summary>
+    /// <summary>The least size with <see cref="TooLong.Shrinks"/>.</summary>
     [field: Copied]
     public float LeastSize
     {
@@ -142,7 +144,7 @@ public sealed partial class Text : Graphic
         set => Lay(ref field, value);
     } = 15;
 
-    /// <summary>From line to line, as a share of the size.</summary>
+    /// <summary>The distance from line to line, as a share of the size.</summary>
     public float LineStep
     {
         get => lineStep;
@@ -170,7 +172,9 @@ public sealed partial class Text : Graphic
         set => Set(ref outlineColor, value);
     }
 
-    /// <summary>Reads marks such as &lt;color=#RRGGBB&gt;. Off, because names and messages are other people's text.</summary>
+    /// <summary>
+    /// Whether marks such as &lt;color=#RRGGBB&gt; are read. Off by default, because names and messages are other people's text.
+    /// </summary>
     [field: Copied]
     public bool HasMarks
     {
@@ -178,7 +182,7 @@ public sealed partial class Text : Graphic
         set => Lay(ref field, value);
     }
 
-    /// <summary>Each digit takes the same room, so that a running number does not tremble.</summary>
+    /// <summary>Gives each digit the same width, so that a running number doesn't tremble.</summary>
     [field: Copied]
     public bool HasEvenDigits
     {
@@ -233,7 +237,7 @@ public sealed partial class Text : Graphic
         return preferredHeight;
     }
 
-    /// <summary>How many letters the layout shows, for texts that are typed; -1 for all.</summary>
+    /// <summary>The number of letters that are shown, for texts that appear letter by letter; -1 for all.</summary>
     [field: Copied]
     public int Shown
     {
@@ -243,7 +247,7 @@ public sealed partial class Text : Graphic
 
     static readonly TextLayout measure = new();
 
-    // None while the text stands in "written" only.
+    // Null while the text stands only in "written".
     [Copied]
     string? value = "";
 
@@ -281,7 +285,7 @@ public sealed partial class Text : Graphic
     internal readonly TextLayout layout = new();
     Vector2 laidOutIn = new(float.NaN);
 
-    /// <summary>How much smaller than its size the text stands now.</summary>
+    /// <summary>The factor by which the text is shrunk now; 1 if it isn't.</summary>
     internal float shrunk = 1;
     float closer = 1;
 
