@@ -2,16 +2,18 @@ using System.Numerics;
 
 namespace Vimra.Engine;
 
-/// <summary>An explosion at its node, which begins whenever it is shown. Great ones go on with further ones around it.</summary>
+/// <summary>
+/// An explosion at its node, which begins anew whenever it is shown. Large ones have further blasts around them.
+/// </summary>
 public sealed class Blast : Component
 {
-    /// <summary>The radius of what bursts.</summary>
+    /// <summary>The radius of the thing that bursts.</summary>
     public float Radius = 2;
 
-    /// <summary>So many in all, the largest last.</summary>
+    /// <summary>The number of blasts. The last one is the largest.</summary>
     public int Count = 1;
 
-    /// <summary>Seconds from one to the next.</summary>
+    /// <summary>Seconds from one blast to the next.</summary>
     public float Step = 0.16f;
 
     protected internal override void OnEnabled()

@@ -2,14 +2,14 @@ using System.Numerics;
 
 namespace Vimra.Engine;
 
-/// <summary>What a camera does with the picture before it draws.</summary>
+/// <summary>How a camera clears the picture before it draws.</summary>
 public enum ClearMode
 {
-    /// <summary>Draws the sky, and its colour where there is none.</summary>
+    /// <summary>Draws the sky, or the camera's colour if there is none.</summary>
     Sky,
     Color,
 
-    /// <summary>Draws over what is there, as if it were far away.</summary>
+    /// <summary>Keeps the picture and draws in front of it.</summary>
     Depth,
     Nothing,
 }
@@ -37,19 +37,19 @@ public sealed class Camera : Component
     public ClearMode Clear;
     public Color Background = Color.Black;
 
-    /// <summary>The part of the screen or target that it fills, as shares.</summary>
+    /// <summary>The part of the screen or target that the camera fills, as shares.</summary>
     public Area View = new(0, 0, 1, 1);
 
     /// <summary>Draws into this instead of the screen.</summary>
     public RenderTarget? Target;
 
-    /// <summary>Bright light glows, and a film-like curve brings all light onto the screen.</summary>
+    /// <summary>Whether bright light glows and a film-like curve brings all light onto the screen.</summary>
     public bool HasFilm = true;
     public float Bloom = 0.14f;
     public float Exposure = 0.85f;
     public float Vignette = 0.5f;
 
-    /// <summary>Draws what it sees now, its canvases too, into a picture; also while it is hidden.</summary>
+    /// <summary>Draws the camera's view with its canvases into a picture now, also while the camera is hidden.</summary>
     public void DrawInto(RenderTarget picture) => FrameDrawer.Draw(this, picture);
 
     /// <summary>The first camera on the screen that draws a layer.</summary>
@@ -63,7 +63,7 @@ public sealed class Camera : Component
 
     public float Aspect => PixelArea is { Height: > 0 } all ? all.Width / all.Height : 1;
 
-    /// <summary>The pixels that it fills.</summary>
+    /// <summary>The pixels of the screen or target that the camera fills.</summary>
     public Area PixelArea
     {
         get
@@ -77,7 +77,10 @@ public sealed class Camera : Component
     public Matrix4x4 Matrix =>
         Matrix4x4.CreateLookAtLeftHanded(Node.Position, Node.Position + Node.Forward, Node.Up) * Projection(Aspect);
 
-    /// <summary>0 to 1 across the view; z is the distance ahead, negative behind.</summary>
+    /// <summary>
+    /// Converts a point of the world to the view: x and y are 0 to 1 across it, z is the distance ahead, negative behind the
+    /// camera.
+    /// </summary>
     public Vector3 ToViewport(Vector3 point)
     {
         var seen = Vector3.Transform(point - Node.Position, Quaternion.Conjugate(Node.Rotation));
@@ -101,7 +104,7 @@ public sealed class Camera : Component
         return pixel.Z > 0;
     }
 
-    /// <summary>The point of the world at a pixel, so far ahead.</summary>
+    /// <summary>The point of the world at a pixel, <paramref name="ahead"/> metres in front of the camera.</summary>
     public Vector3 FromScreen(Vector2 pixel, float ahead)
     {
         var (from, way) = Ray(pixel);
@@ -135,7 +138,7 @@ public sealed class Camera : Component
                 : Matrix4x4.CreatePerspectiveFieldOfViewLeftHanded(FieldOfView * MathF.PI / 180, aspect, Near, Far)
         ) * depthToGl;
 
-    /// <summary>Those that are on, in the order in which they draw.</summary>
+    /// <summary>The cameras that are on, in the order in which they draw.</summary>
     internal static List<Camera> Shown
     {
         get
@@ -147,7 +150,7 @@ public sealed class Camera : Component
 
     static readonly List<Camera> shown = [];
 
-    /// <summary>It looks at the models of this widget alone; others look at the world.</summary>
+    /// <summary>The widget whose models the camera shows; null for the world.</summary>
     internal ModelView? Only;
 
     internal Film? film;

@@ -2,10 +2,10 @@ using Silk.NET.OpenGL;
 
 namespace Vimra.Engine;
 
-/// <summary>What is seen now gives way to what comes after it, for places that would otherwise change with a cut.</summary>
+/// <summary>Fades the present picture into what comes after it, for places that would otherwise change with a cut.</summary>
 public static class Crossfade
 {
-    /// <summary>The last picture can still be seen.</summary>
+    /// <summary>Whether the old picture can still be seen.</summary>
     public static bool IsOn => before is not null;
 
     /// <summary>Takes the picture as it is now; call it before anything changes. The first call in a frame counts.</summary>
@@ -14,7 +14,7 @@ public static class Crossfade
         if (!Gpu.IsOpen || !Gpu.IsDrawing || before is not null && takenIn == Time.Frame)
             return;
         takenIn = Time.Frame;
-        // With what an earlier fade has left to do.
+        // An earlier fade that is still under way is part of the old picture.
         FrameDrawer.DrawFrame();
         End();
         (since, length) = (Time.RealNow, seconds);
@@ -24,7 +24,7 @@ public static class Crossfade
         mix.Values.Set("_Soft", soft.Texture);
     }
 
-    /// <summary>Mixes it with the finished frame.</summary>
+    /// <summary>Mixes the old picture with the finished frame.</summary>
     internal static void Draw()
     {
         if (before is null)
@@ -44,7 +44,7 @@ public static class Crossfade
         now.Return();
     }
 
-    // So few rows of pixels show no text.
+    // A picture with so few rows of pixels shows no text.
     const int SoftHeight = 48;
 
     static readonly Material mix = new() { Fragment = "crossfade.frag" };

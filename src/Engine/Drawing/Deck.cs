@@ -4,12 +4,12 @@ using Silk.NET.OpenGL;
 namespace Vimra.Engine;
 
 /// <summary>
-/// A polished floor in the plane of its node, with a lit landing place. What stands on it is drawn once more upside down at half
-/// size, and ships cast a soft shadow straight below and a long one away from the rim light. Colours are linear.
+/// A polished floor in the plane of its node, with a lit landing place. Things on it are reflected at half the resolution. Ships
+/// cast a soft shadow straight below and a long one away from the rim light. Colours are linear.
 /// </summary>
 public sealed class Deck : Component
 {
-    /// <summary>x and z of one corner and of the other.</summary>
+    /// <summary>x and z of two opposite corners.</summary>
     public Vector4 Area = new(-20, -45, 20, 75);
     public Vector3 Paint = new(0.022f, 0.027f, 0.034f);
     public Vector3 Mark = new(0.30f, 0.13f, 0.035f);
@@ -19,7 +19,7 @@ public sealed class Deck : Component
     public Vector2 Pad;
     public float PadRadius = 10;
 
-    /// <summary>How wide its ring of light stands open, for large ships: a share of that radius.</summary>
+    /// <summary>The radius of the ring of light, as a share of <see cref="PadRadius"/>: more for large ships.</summary>
     public float RingWidth = 1;
     public float PadLight = 1;
 
@@ -36,7 +36,7 @@ public sealed class Deck : Component
     protected internal override void OnDisabled()
     {
         Shown.Remove(this);
-        // Several halls are kept, and one of them is seen.
+        // Several halls stay loaded, but only one of them is seen.
         onHulls.Dispose();
         shadowsSeen = 0;
     }
@@ -48,8 +48,8 @@ public sealed class Deck : Component
         shadow?.Dispose();
     }
 
-    /// <summary>Lets a shader see the shadows that parked ships cast on themselves.</summary>
-    /// <param name="unit">Where their picture may lie.</param>
+    /// <summary>Gives a shader the shadows that parked ships cast on themselves.</summary>
+    /// <param name="unit">The texture unit for the picture of the shadows.</param>
     internal static void ShadeHulls(ShaderProgram shader, View view, int unit)
     {
         shader.Set("keyShadowArea", Vector4.Zero);
@@ -60,7 +60,7 @@ public sealed class Deck : Component
                 deck.onHulls.Apply(shader, unit);
     }
 
-    /// <summary>What one camera sees in the floor.</summary>
+    /// <summary>The reflection in the floor for one camera.</summary>
     sealed class Mirror(Camera camera)
     {
         public readonly Camera Camera = camera;
@@ -69,18 +69,18 @@ public sealed class Deck : Component
         public Vector3 Eye;
         public Vector3 Ahead;
 
-        /// <summary>A number for all that was in it.</summary>
+        /// <summary>A hash of everything that was in the picture.</summary>
         public int Seen;
     }
 
-    // Lamps in it breathe, even when nothing moves.
+    // Frames after which a reflection is drawn again although nothing moves, because lamps in it pulsate.
     const int LongestStill = 20;
 
-    // Metres, and the cosine of an angle: no camera flies or turns further while the floor's picture waits.
+    // Metres, and the cosine of an angle. A camera that moves or turns further between two reflections has cut to another shot.
     const float LongestStep = 3;
     const float WidestTurn = 0.97f;
 
-    // Metres above the floor. Feet and whatever else comes so near darken it.
+    // Metres above the floor. Feet and other parts that are nearer darken it.
     const float Contact = 0.6f;
 
     static readonly View below = new();
@@ -123,7 +123,7 @@ public sealed class Deck : Component
         Draw(mirror.Picture);
     }
 
-    /// <summary>What lies below the floor isn't seen in it: the near side of the picture leans until it is the floor itself.</summary>
+    /// <summary>Makes the floor the near plane of a reflection, so that things below it aren't seen there.</summary>
     static Matrix4x4 CutAt(float height, Matrix4x4 look)
     {
         if (!Matrix4x4.Invert(look, out var back))
@@ -139,7 +139,7 @@ public sealed class Deck : Component
         return look;
     }
 
-    /// <summary>The eye is somewhere else at once, and must not see the floor of the shot before.</summary>
+    /// <summary>Whether the camera has cut to another shot, which must not show the reflection of the last one.</summary>
     static bool HasCut(Mirror mirror) =>
         Vector3.DistanceSquared(mirror.Eye, mirror.Camera.Node.Position) > LongestStep * LongestStep
         || Vector3.Dot(mirror.Ahead, mirror.Camera.Node.Forward) < WidestTurn;
@@ -205,8 +205,8 @@ public sealed class Deck : Component
             onHulls.Draw(new Vector3(Pad.X, Node.Position.Y, Pad.Y), ShadowReach, light.KeyDirection);
     }
 
-    /// <param name="lean">How far the light comes from the side, for one metre of height.</param>
-    /// <param name="height">Only what lies so near to the floor.</param>
+    /// <param name="lean">Metres that the shadow moves sideways for each metre of height.</param>
+    /// <param name="height">Only parts below this height cast the shadow, in metres.</param>
     void DrawShadow(Vector2 lean, float height = float.PositiveInfinity)
     {
         // Looks down: x stays x, z becomes the picture's y, and what lies too high is cut off as too far away.

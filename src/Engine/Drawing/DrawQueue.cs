@@ -13,29 +13,33 @@ internal sealed class Batch
 
     public readonly List<Instance> Places = [];
 
-    /// <summary>What lets something through has values for each place; solid things share one set, if they have any.</summary>
+    /// <summary>Transparent things have values for each place. Solid ones share one set, if they have any.</summary>
     public readonly List<MaterialValues> Values = [];
 
-    /// <summary>They are so far away that they let the sky through.</summary>
+    /// <summary>Whether the things are so far away that the sky shines through them.</summary>
     public bool IsFading;
 
-    /// <summary>They let all through that lies behind them, also light and smoke.</summary>
+    /// <summary>
+    /// Whether the things are see-through by <see cref="ModelLook.Clear"/>. Light and smoke behind them are seen too.
+    /// </summary>
     public bool IsClear;
 
-    /// <summary>How far ahead the nearest of them lies.</summary>
+    /// <summary>The distance of the nearest of the things.</summary>
     public float Distance;
 
-    /// <summary>The next one of the same mesh.</summary>
+    /// <summary>The next batch of the same mesh.</summary>
     public Batch? Next;
 }
 
 /// <summary>
-/// What one look at the world shows of its meshes: solid ones first, the nearest before those that it hides; then those that let
-/// something through, from back to front. What fades in the distance comes between them, once the sky is there.
+/// The meshes that a view shows, in the order in which they are drawn: solid ones from the nearest, as they hide others; after
+/// the sky those that fade in the distance; at last transparent ones from back to front.
 /// </summary>
 internal static class DrawQueue
 {
-    /// <summary>Finds what can be seen. Draw both kinds, then clear.</summary>
+    /// <summary>
+    /// Finds the meshes that can be seen. Draw the solid, the fading and the clear ones, then call <see cref="Clear"/>.
+    /// </summary>
     public static void Collect(View view)
     {
         foreach (var it in MeshRenderer.Shown)
@@ -69,7 +73,7 @@ internal static class DrawQueue
         JoinNeighbours();
     }
 
-    /// <summary>The forms alone of all that casts a shadow on the ground.</summary>
+    /// <summary>Finds the meshes that cast a shadow on the ground, for <see cref="DrawForms"/>.</summary>
     public static void CollectShadows()
     {
         foreach (var it in MeshRenderer.Shown)
@@ -100,7 +104,7 @@ internal static class DrawQueue
         Gpu.Gl.FrontFace(FrontFaceDirection.Ccw);
     }
 
-    /// <summary>After the sky.</summary>
+    /// <summary>Draws what fades in the distance. Call it when the sky has been drawn.</summary>
     public static void DrawFading(View view)
     {
         worn = null;
@@ -110,13 +114,13 @@ internal static class DrawQueue
 
     public static void DrawClear(View view)
     {
-        // Others have drawn in between.
+        // Other shaders have been in use in between.
         worn = null;
         foreach (var it in clear)
             Draw(view, it);
     }
 
-    /// <summary>All solid forms with one shader that is ready for them.</summary>
+    /// <summary>Draws all solid meshes with the shader in use.</summary>
     public static void DrawForms()
     {
         foreach (var it in solid)
@@ -137,7 +141,7 @@ internal static class DrawQueue
     static readonly List<Batch> clear = [];
     static readonly Stack<Batch> free = new();
 
-    // What the shader in use has been told already.
+    // The shader in use, the light that it has, and its first free texture unit.
     static ShaderProgram? worn;
     static SceneLight? lit;
     static int freeUnit;
@@ -178,7 +182,9 @@ internal static class DrawQueue
         batch.Distance = MathF.Min(batch.Distance, distance);
     }
 
-    /// <summary>What follows each other in one form and material is drawn at once, as far as the shader has room for it.</summary>
+    /// <summary>
+    /// Joins neighbours with the same mesh, material and light, as far as the shader has room for their values.
+    /// </summary>
     static void JoinNeighbours()
     {
         int count = 0;
@@ -232,7 +238,7 @@ internal static class DrawQueue
         material.Values.TakeFrom(shader);
     }
 
-    /// <summary>Tells a shader all that is the same for everything in this look.</summary>
+    /// <summary>Switches to a shader and sets the values that are the same for everything in this view.</summary>
     static void Wear(ShaderProgram shader, View view, SceneLight light)
     {
         (worn, lit) = (shader, light);

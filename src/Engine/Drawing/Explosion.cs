@@ -11,14 +11,14 @@ public static class Explosion
         Fire = 12,
         Splinters = 26;
 
-    /// <param name="size">The radius of what bursts.</param>
+    /// <param name="size">The radius of the thing that bursts.</param>
     /// <param name="layer">The layer whose cameras see it.</param>
     public static void Draw(Vector3 middle, float size, float age, int seed, int layer = 0)
     {
         if (age is < 0 or > Seconds)
             return;
         Flash(middle, size, age, layer);
-        // Each seed has lots of its own, as far as they go.
+        // Each seed has random values of its own, as long as there are enough.
         int next = seed * (Smoke + Fire + Splinters);
         for (int i = 0; i < Smoke; i++)
             Puff(Drawn(next++), middle, size, age, SparkKind.Smoke, 0.25f, 2.1f, layer);
@@ -45,15 +45,15 @@ public static class Explosion
         float strength = MathF.Exp(-age * 9);
         if (strength < 0.01f)
             return;
-        // No larger: in a swarm, who flies beside it must stay in sight.
+        // No larger, so that ships beside it in a swarm stay in sight.
         Sparks.Glow(middle, size * 4, new Vector3(1.6f, 0.8f, 0.36f) * strength, layer);
         Sparks.Flare(middle, size * 6, new Vector3(2.1f, 1.4f, 0.85f) * strength * strength, layer: layer);
     }
 
-    /// <summary>What chance gives a puff or a splinter: where it flies, and numbers from 0 to 1.</summary>
+    /// <summary>The random values of a puff or a splinter: its direction, and numbers from 0 to 1.</summary>
     readonly record struct Lot(Vector3 Way, float Speed, float Turn, float Size, float Life);
 
-    // Drawn once, as battles show hundreds of explosions at a time.
+    // Made once, because battles show hundreds of explosions at a time.
     static readonly Lot[] lots = DrawLots();
 
     static Lot[] DrawLots()

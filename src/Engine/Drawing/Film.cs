@@ -4,8 +4,8 @@ using Silk.NET.OpenGL;
 namespace Vimra.Engine;
 
 /// <summary>
-/// What cameras draw into: bright light is kept, several samples are joined, the brightest parts glow, and a film-like curve
-/// brings it all onto the screen.
+/// The picture that cameras draw into. It keeps light beyond white and joins several samples for each pixel. The brightest parts
+/// glow, and a film-like curve brings all light onto the screen.
 /// </summary>
 internal sealed class Film : IDisposable
 {
@@ -27,7 +27,7 @@ internal sealed class Film : IDisposable
 
     public void Bind() => drawn.Bind();
 
-    /// <summary>What has been drawn so far.</summary>
+    /// <summary>The picture as it has been drawn so far.</summary>
     public Texture Look()
     {
         if (samples > 0)
@@ -44,7 +44,7 @@ internal sealed class Film : IDisposable
             Glow();
     }
 
-    /// <summary>Brings the picture onto what is bound.</summary>
+    /// <summary>Draws the finished picture onto the bound target.</summary>
     public void Print(Camera camera, Blend blend)
     {
         Gpu.Prepare(blend);
@@ -77,7 +77,7 @@ internal sealed class Film : IDisposable
     readonly RenderTarget[] levels = new RenderTarget[Levels];
     bool glows;
 
-    /// <summary>The bright parts go down through half sizes and are added up again on the way back.</summary>
+    /// <summary>Lets bright parts glow: they are halved step by step, and the steps are added up again on the way back.</summary>
     void Glow()
     {
         Gpu.Prepare(Blend.None);

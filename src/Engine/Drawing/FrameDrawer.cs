@@ -9,14 +9,14 @@ namespace Vimra.Engine;
 /// </summary>
 internal static class FrameDrawer
 {
-    /// <summary>The frame that was drawn last.</summary>
+    /// <summary>The number of the frame that was drawn last.</summary>
     public static long DrawnIn { get; private set; } = -2;
 
     /// <summary>Makes sure that the picture is drawn.</summary>
     public static void Join() { }
 
     /// <summary>
-    /// What every shader may know of a look at the world, and the pictures that all share. Gives the next free texture unit.
+    /// Sets the values of a view that every shader may read, and the textures that all share. Returns the next free texture unit.
     /// </summary>
     public static int SetCommon(ShaderProgram shader, View view)
     {
@@ -36,7 +36,7 @@ internal static class FrameDrawer
         return free;
     }
 
-    /// <summary>The room and all that stands in it, for pictures that others mirror.</summary>
+    /// <summary>Draws the solid things of a view and the sky, for pictures that are reflected.</summary>
     public static void DrawRoom(View view)
     {
         DrawQueue.Collect(view);
@@ -77,7 +77,7 @@ internal static class FrameDrawer
 
     static readonly View look = new();
 
-    // The film that is being drawn onto, from the first camera on it to the last.
+    // The film in use, and the first and the last camera that have drawn onto it.
     static Film? film;
     static Camera? first;
     static Camera? last;
@@ -117,14 +117,14 @@ internal static class FrameDrawer
         Crossfade.Draw();
     }
 
-    /// <summary>Drops what a frame has left that ended with an error.</summary>
+    /// <summary>Drops the leftovers of a frame that has ended with an error.</summary>
     static void Forget()
     {
         DrawQueue.Clear();
         (film, first, last) = (null, null, null);
     }
 
-    /// <summary>The first camera clears all of it anyway.</summary>
+    /// <summary>Whether the first camera clears the whole screen anyway.</summary>
     static bool IsScreenFilled()
     {
         foreach (var camera in Camera.Shown)
@@ -135,7 +135,7 @@ internal static class FrameDrawer
         return false;
     }
 
-    /// <summary>A later camera paints over all of it, and no pass looks at the picture before.</summary>
+    /// <summary>Whether a later camera paints over the whole picture of this one, and no pass reads it before that.</summary>
     static bool IsCovered(List<Camera> cameras, int which)
     {
         var camera = cameras[which];
@@ -200,7 +200,7 @@ internal static class FrameDrawer
         last = camera;
     }
 
-    /// <summary>Without a film; through the camera's passes where it has some.</summary>
+    /// <summary>Draws a camera without a film, through its passes if it has any.</summary>
     static void DrawPlain(Camera camera, Area pixels)
     {
         var picture = HasPasses(camera) ? RenderTarget.Borrow(look.Width, look.Height, depth: true) : null;
@@ -219,7 +219,7 @@ internal static class FrameDrawer
         changed.Return();
     }
 
-    /// <summary>It keeps what earlier cameras have drawn.</summary>
+    /// <summary>Whether the camera keeps the picture of earlier ones.</summary>
     static bool IsOverlay(Camera camera) => camera.Clear is ClearMode.Depth or ClearMode.Nothing;
 
     static void DrawScene(Camera camera, bool isOver)
@@ -277,7 +277,7 @@ internal static class FrameDrawer
         (film, first) = (camera.film, camera);
     }
 
-    /// <summary>Brings the film onto its place, through the passes of its cameras.</summary>
+    /// <summary>Draws the film onto its target, through the passes of its last camera.</summary>
     static void Develop()
     {
         if (film is null || first is null || last is null)
@@ -286,7 +286,7 @@ internal static class FrameDrawer
         var blend = IsOverlay(first) ? Blend.Over : Blend.None;
         var pixels = last.PixelArea;
         bool hasPasses = HasPasses(last);
-        // Bringing it onto the screen is dear for each pixel: a picture that is smaller than its place is enlarged after that.
+        // Print takes its time for each pixel, so a film that is smaller than its target is enlarged only after that.
         if (hasPasses || film.Width < (int)pixels.Width)
         {
             var picture = hasPasses
@@ -308,7 +308,7 @@ internal static class FrameDrawer
         (film, first, last) = (null, null, null);
     }
 
-    /// <param name="orLooks">Also one that only looks at what is solid.</param>
+    /// <param name="orLooks">Counts passes too that only read the picture of solid things.</param>
     static bool HasPasses(Camera camera, bool orLooks = false)
     {
         foreach (var pass in ImagePass.Shown)
@@ -352,7 +352,7 @@ internal static class FrameDrawer
             y += Screen.Bottom;
         }
         Gpu.Gl.Viewport(x, y, (uint)pixels.Width, (uint)pixels.Height);
-        // Clearing does not keep to the part that is drawn on.
+        // Clearing ignores the viewport, but keeps to the scissor.
         Gpu.Gl.Scissor(x, y, (uint)pixels.Width, (uint)pixels.Height);
     }
 }

@@ -7,27 +7,28 @@ namespace Vimra.Engine;
 /// <summary>The graphics chip. Everything that draws goes through here, and only while <see cref="IsOpen"/>.</summary>
 public static unsafe class Gpu
 {
-    /// <summary>There is a window: without one the game runs, but nothing is drawn.</summary>
+    /// <summary>Whether there is a window. Without one the game runs, but nothing is drawn.</summary>
     public static bool IsOpen { get; private set; }
 
-    /// <summary>Off for frames that nobody will see.</summary>
+    /// <summary>Whether frames are drawn. Off for frames that nobody will see.</summary>
     public static bool IsDrawing { get; set; } = true;
 
     /// <summary>
-    /// Only single frames are drawn, as in driven runs: pictures stay packed until one is, and skies are painted no finer than it shows.
+    /// Whether only single frames are drawn, as in driven runs. Pictures then stay packed until one is drawn, and skies are
+    /// painted no finer than the screen shows.
     /// </summary>
     public static bool IsSeldomSeen { get; set; }
 
     /// <summary>The chip's name as its driver tells it.</summary>
     public static string Name { get; private set; } = "";
 
-    /// <summary>There is no chip: the processor draws, which is slow.</summary>
+    /// <summary>Whether the processor draws for lack of a graphics chip, which is slow.</summary>
     public static bool IsSoftware { get; private set; }
 
-    /// <summary>How many samples a pixel can have: some chips, such as those of virtual machines, join none.</summary>
+    /// <summary>The most samples that a pixel can have. Some chips, such as those of virtual machines, have only one.</summary>
     internal static int MostSamples { get; private set; }
 
-    /// <summary>How often the chip was asked to draw since the start of the frame.</summary>
+    /// <summary>The number of draw calls since the start of the frame.</summary>
     public static int DrawCalls { get; internal set; }
 
     /// <summary>Waits until all is drawn, for measuring.</summary>
@@ -36,12 +37,12 @@ public static unsafe class Gpu
     /// <summary>The files in "shaders/" that the scene has been drawn with since this was last asked.</summary>
     public static string[] TakeShaders() => Shaders.TakeUsed();
 
-    /// <summary>Bytes of all pictures on the chip. Without one they lie in main memory.</summary>
+    /// <summary>Bytes of all pictures on the chip or on their way there. Without a chip they lie in main memory.</summary>
     public static long PictureBytes => pictures.Values.Sum() + Pixels.Waiting;
 
     internal static GL Gl { get; private set; } = null!;
 
-    /// <summary>Told when the chip is there, for what waits to be put on it.</summary>
+    /// <summary>Told when a window has opened the chip. Everything that was made on an earlier one is void then.</summary>
     internal static event Action? Opened;
 
     internal static void Open(GL gl)
@@ -98,18 +99,19 @@ public static unsafe class Gpu
     /// <summary>One triangle that covers the whole target.</summary>
     internal static void DrawTriangle() => DrawCorners(PrimitiveType.Triangles, 3);
 
-    /// <summary>A strip of corners that the shader makes up by their numbers.</summary>
+    /// <summary>Draws a strip whose corners the shader computes from their numbers.</summary>
     internal static void DrawStrip(int corners) => DrawCorners(PrimitiveType.TriangleStrip, corners);
 
-    /// <summary>Lets go of something on the chip. Any thread may ask; it happens at the start of a frame.</summary>
-    /// <param name="madeIn">The <see cref="Opening"/> in which it was made: later ones give its number to other things.</param>
+    /// <summary>Frees something on the chip at the start of the next frame. Any thread may call it.</summary>
+    /// <param name="madeIn">The <see cref="Opening"/> in which the thing was made: in later ones its id belongs to something
+    /// else.</param>
     internal static void Drop(GpuThing kind, uint id, int madeIn)
     {
         if (id != 0)
             dropped.Enqueue((madeIn, kind, id));
     }
 
-    /// <summary>A picture has taken so much of the chip's memory, beside what it had.</summary>
+    /// <summary>Adds to the bytes that a picture takes on the chip.</summary>
     internal static void Count(GpuThing kind, uint id, long bytes) =>
         pictures[(kind, id)] = pictures.GetValueOrDefault((kind, id)) + bytes;
 
@@ -126,7 +128,7 @@ public static unsafe class Gpu
     {
         while (dropped.TryDequeue(out var it))
         {
-            // What an earlier window had is gone with it.
+            // Things of an earlier window have gone with it.
             if (it.Opening != opening)
                 continue;
             pictures.Remove((it.Kind, it.Id));
@@ -156,7 +158,7 @@ public static unsafe class Gpu
 
     static readonly Dictionary<(GpuThing Kind, uint Id), long> pictures = [];
 
-    /// <summary>Grows with each window: what was put on an earlier chip is void.</summary>
+    /// <summary>The number of the present window. Things that were made for an earlier one are void.</summary>
     internal static int Opening => opening;
 
     static int opening;
@@ -203,7 +205,7 @@ internal enum Blend
     Add,
 }
 
-/// <summary>Brings back the target and its area when a picture of its own has been drawn in between.</summary>
+/// <summary>Restores the bound target and its viewport when something else has been drawn in between.</summary>
 internal readonly struct BoundTarget : IDisposable
 {
     readonly int framebuffer;

@@ -6,13 +6,13 @@ namespace Vimra.Engine;
 /// </summary>
 public abstract class ImagePass : Component
 {
-    /// <summary>Draws the picture anew into another. False when it has only looked at it.</summary>
+    /// <summary>Draws the changed picture into another one; false if the pass only reads it.</summary>
     protected internal virtual bool Draw(Texture picture, RenderTarget to) => false;
 
-    /// <summary>It wants the picture as it is when only solid things have been drawn.</summary>
+    /// <summary>Whether the pass reads the picture when only solid things have been drawn.</summary>
     protected internal virtual bool WantsSolids => false;
 
-    /// <summary>Gets that picture, in light that may be brighter than white.</summary>
+    /// <summary>Gets the picture of solid things, in light that may be brighter than white.</summary>
     protected internal virtual void OnSolids(Texture picture) { }
 
     internal static readonly List<ImagePass> Shown = [];

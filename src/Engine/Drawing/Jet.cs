@@ -15,7 +15,7 @@ public sealed class Jet : Component
     public float StartSpeed = 1;
     public float Strength = 1;
 
-    /// <summary>Linear light; that of the model's lamps when none is set.</summary>
+    /// <summary>Linear light; zero takes that of the model's lamps.</summary>
     public Vector3 Light;
 
     protected internal override void OnStarted()
@@ -52,7 +52,7 @@ public sealed class EngineFlames : Component, IPrepared
     /// <summary>0 is off, 1 full thrust; more for a boost.</summary>
     public float Thrust = 1;
 
-    /// <summary>Finds them: all at once when it is first seen, and those of each model that comes later.</summary>
+    /// <summary>Finds the engines of the models below. Call it again when a model has been added.</summary>
     public void Prepare() => Find(Node);
 
     protected internal override void OnLateUpdate()

@@ -4,13 +4,14 @@ using Silk.NET.OpenGL;
 namespace Vimra.Engine;
 
 /// <summary>
-/// The ships on a deck as the key light sees them. What lies behind another part has no light: wings cast shadows on hulls.
+/// A picture of the ships on a deck as the key light sees them. Parts that lie behind others there are in shadow, such as hulls
+/// under wings.
 /// </summary>
 internal sealed class KeyShadow : IDisposable
 {
     /// <summary>Draws the ships that are in the queue.</summary>
     /// <param name="reach">Metres around the middle.</param>
-    /// <param name="towards">Where the light comes from.</param>
+    /// <param name="towards">The direction towards the light.</param>
     public void Draw(Vector3 middle, float reach, Vector3 towards)
     {
         picture ??= new RenderTarget(Size, Size, depth: true, bright: true);
@@ -31,8 +32,8 @@ internal sealed class KeyShadow : IDisposable
         around = new Vector4(middle, reach);
     }
 
-    /// <summary>Lets a shader see it.</summary>
-    /// <param name="unit">Where its picture may lie.</param>
+    /// <summary>Gives the shadows to a shader.</summary>
+    /// <param name="unit">The texture unit for the picture.</param>
     public void Apply(ShaderProgram shader, int unit)
     {
         if (picture is null)
@@ -41,17 +42,17 @@ internal sealed class KeyShadow : IDisposable
         shader.Set("keyShadow", unit).Set("onKeyShadow", onPicture).Set("keyShadowArea", around);
     }
 
-    /// <summary>Until it is next drawn.</summary>
+    /// <summary>Frees the picture. <see cref="Draw"/> makes it again.</summary>
     public void Dispose()
     {
         picture?.Dispose();
         picture = null;
     }
 
-    // A wing is a few centimetres thick at its tip.
+    // Pixels on each side: enough for the tip of a wing, which is a few centimetres thick.
     const int Size = 1024;
 
-    // Far below everything.
+    // The height of empty pixels, far below everything.
     const float Nothing = -1000;
 
     RenderTarget? picture;

@@ -2,19 +2,21 @@ using System.Numerics;
 
 namespace Vimra.Engine;
 
-/// <summary>A line of light through points. They can be read back.</summary>
+/// <summary>A line of light through points.</summary>
 public sealed class Lines : Component
 {
     public List<Vector3> Points = [];
 
-    /// <summary>At its first and its last point.</summary>
+    /// <summary>The width at the first and at the last point.</summary>
     public Vector2 Width = new(0.1f, 0.1f);
 
-    /// <summary>Linear light, added to what lies behind, at its first and its last point.</summary>
+    /// <summary>
+    /// Linear light, added to what lies behind. With <see cref="EndLight"/> it changes from the first to the last point.
+    /// </summary>
     public Vector3 Light = Vector3.One;
     public Vector3? EndLight;
 
-    /// <summary>The points are places in the world, not below the node.</summary>
+    /// <summary>Whether the points are places in the world, instead of in the node's space.</summary>
     public bool InWorld;
 
     protected internal override void OnLateUpdate()

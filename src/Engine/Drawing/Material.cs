@@ -1,8 +1,8 @@
 namespace Vimra.Engine;
 
 /// <summary>
-/// How things are painted: a shader, and values that all who wear it share. On a canvas pictures wear it too; there only the
-/// second shader file counts, and without one it tints them or takes away their colours.
+/// How things are painted: a shader, and values that all things with this material share. Pictures on a canvas can have one too:
+/// there only the fragment shader counts, and without one the material tints them or takes away their colours.
 /// </summary>
 public sealed class Material
 {
@@ -10,8 +10,8 @@ public sealed class Material
     public static Material Grey { get; } = new() { IsGrey = true };
 
     /// <summary>
-    /// As files write it: "grey"; a paint of a model, "models/Tern.model:Dusk"; or the name of a shader, such as "hologram" for
-    /// "hologram.frag", where "hologram adds" and "glass clear" let through what lies behind.
+    /// Reads a material as files write it: "grey"; a paint of a model, "models/Tern.model:Dusk"; or the name of a shader, such as
+    /// "hologram" for "hologram.frag", where "hologram adds" and "glass clear" let through what lies behind.
     /// </summary>
     public static Material Parse(string text)
     {
@@ -37,10 +37,10 @@ public sealed class Material
     public string Vertex { get; init; } = "mesh.vert";
     public string Fragment { get; init; } = "plain.frag";
 
-    /// <summary>Its light is added to what lies behind.</summary>
+    /// <summary>Whether the colours are added to what lies behind.</summary>
     public bool Adds { get; init; }
 
-    /// <summary>It lets through what lies behind, by the opacity of its colours.</summary>
+    /// <summary>Whether things behind it shine through, by the opacity of its colours.</summary>
     public bool IsClear { get; init; }
 
     public bool HasTwoSides { get; init; }
@@ -48,10 +48,10 @@ public sealed class Material
     /// <summary>Only the sides that are turned away are drawn: for outlines around a thing.</summary>
     public bool IsInsideOut { get; init; }
 
-    /// <summary>Among those that let something through: later ones are drawn over earlier ones, whatever their distance.</summary>
+    /// <summary>For transparent materials: higher ones are drawn over lower ones, whatever their distance.</summary>
     public int Order { get; init; }
 
-    /// <summary>For pictures on a canvas.</summary>
+    /// <summary>Whether pictures on a canvas lose their colours.</summary>
     public bool IsGrey { get; init; }
 
     /// <summary>For pictures on a canvas: all their colours are multiplied with it.</summary>
@@ -59,14 +59,16 @@ public sealed class Material
 
     public MaterialValues Values { get; } = new();
 
-    /// <summary>Makes its shader now. Otherwise the first frame that shows it has to wait for that.</summary>
+    /// <summary>Makes the shader now. Otherwise the first frame that shows the material has to wait for it.</summary>
     public void Prepare()
     {
         if (Gpu.IsOpen)
             Shaders.Get(Vertex, Fragment);
     }
 
-    /// <summary>The paint and values of this in the shader of another, for an effect over what wears it.</summary>
+    /// <summary>
+    /// A copy with the paint of this material, the shader of another and the values of both, for effects over painted things.
+    /// </summary>
     public Material In(Material shader)
     {
         var it = new Material

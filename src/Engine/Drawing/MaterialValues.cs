@@ -4,8 +4,8 @@ using Silk.NET.OpenGL;
 namespace Vimra.Engine;
 
 /// <summary>
-/// Values that shaders read, by name. They are kept and can be read back even when no shader knows the name. Those of one
-/// renderer win over those of its material, and these over the ones for all.
+/// Values that shaders read, by name. They are kept and can be read back even if no shader knows the name. Values of a renderer
+/// win over those of its material, and these over <see cref="Global"/>.
 /// </summary>
 public sealed class MaterialValues
 {
@@ -68,7 +68,9 @@ public sealed class MaterialValues
         textures.Clear();
     }
 
-    /// <summary>The same numbers and colours, and nothing else: things that wear them can be drawn at once.</summary>
+    /// <summary>
+    /// Whether both have the same numbers and colours and nothing else. Things with such values can be drawn at once.
+    /// </summary>
     public bool IsLike(MaterialValues other)
     {
         if (values.Count != other.values.Count || HasMore || other.HasMore)
@@ -79,7 +81,7 @@ public sealed class MaterialValues
         return true;
     }
 
-    /// <summary>For so many numbers and colours, before they have to be set in a hurry.</summary>
+    /// <summary>Makes room for this many numbers and colours, before they have to be set in a hurry.</summary>
     public void MakeRoom(int count) => values.EnsureCapacity(count);
 
     /// <summary>Takes over all values of another.</summary>
@@ -93,8 +95,8 @@ public sealed class MaterialValues
             textures[name] = value;
     }
 
-    /// <summary>Hands all to a shader, the textures from this unit on.</summary>
-    /// <param name="which">Whose they are, of the things that are drawn at once.</param>
+    /// <summary>Sets all values in a shader, the textures from this unit on.</summary>
+    /// <param name="which">The index among the things that are drawn at once.</param>
     internal void ApplyTo(ShaderProgram shader, ref int unit, int which = 0)
     {
         foreach (var (name, value) in values)
@@ -108,7 +110,10 @@ public sealed class MaterialValues
         }
     }
 
-    /// <summary>The values for all stay with a shader; those that have gone since it was last used are taken back.</summary>
+    /// <summary>
+    /// Sets the values for everything, which stay in the shader. If any has been removed since the shader was last used, it is
+    /// reset first. Returns the next free texture unit.
+    /// </summary>
     internal int ApplyAsCommon(ShaderProgram shader, int unit)
     {
         if (shader.CommonRemovals != removals)
@@ -118,7 +123,7 @@ public sealed class MaterialValues
         return unit;
     }
 
-    /// <summary>Takes them back, so that the next thing in the same shader does not wear them.</summary>
+    /// <summary>Resets the values in a shader, so that the next thing drawn with it doesn't have them.</summary>
     internal void TakeFrom(ShaderProgram shader, int which = 0)
     {
         foreach (var (name, _) in values)

@@ -5,15 +5,14 @@ using Silk.NET.OpenGL;
 namespace Vimra.Engine;
 
 /// <summary>
-/// A form made of triangles: a part of a model, or one that code has made. A changed one is put on the graphics chip anew with
-/// the next frame.
+/// A form made of triangles: a part of a model, or one that code has made. A changed one is uploaded again when it is next drawn.
 /// </summary>
 public sealed unsafe class Mesh
 {
     /// <summary>A ball of radius 1.</summary>
     public static Mesh Ball { get; } = MakeBall(24, 40);
 
-    /// <summary>A square from -0.5 to 0.5 that faces along -z, towards who looks ahead.</summary>
+    /// <summary>A square from -0.5 to 0.5 that faces along -z, towards a camera that looks ahead.</summary>
     public static Mesh Square { get; } =
         new(
             [
@@ -43,7 +42,9 @@ public sealed unsafe class Mesh
         }
     }
 
-    /// <summary>Four numbers more for each vertex, for shaders that want colours or directions there. White without.</summary>
+    /// <summary>
+    /// Four more numbers for each vertex, for shaders that want colours or directions there. White if there are none.
+    /// </summary>
     public Vector4[] Extras
     {
         get => extras;
@@ -55,7 +56,7 @@ public sealed unsafe class Mesh
     }
 
     /// <summary>
-    /// The same form, but each corner faces the mean way of all sides that meet there. What is drawn around it has no gaps at edges.
+    /// This mesh with one normal for all sides that meet in a corner: their mean. Outlines around it have no gaps at edges.
     /// </summary>
     public Mesh Closed => closed ??= new Mesh(CloseCorners(vertices), triangles);
 
@@ -72,10 +73,10 @@ public sealed unsafe class Mesh
         Gpu.Drop(GpuThing.Buffer, instances, opening);
     }
 
-    /// <summary>What is to be drawn of it in this pass.</summary>
+    /// <summary>The first of the batches that draw the mesh in this pass.</summary>
     internal Batch? Batches;
 
-    /// <summary>Draws it once for each place, with the shader in use.</summary>
+    /// <summary>Draws the mesh once for each place, with the shader in use.</summary>
     internal void Draw(ReadOnlySpan<Instance> places)
     {
         if (triangles.Length == 0 || places.Length == 0)

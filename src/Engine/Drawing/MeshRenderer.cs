@@ -2,24 +2,23 @@ using System.Numerics;
 
 namespace Vimra.Engine;
 
-/// <summary>
-/// Draws a mesh where its node stands. Things of one form and material are drawn together; one with values of its own is drawn
-/// alone.
-/// </summary>
+/// <summary>Draws a mesh where its node stands. Things with the same mesh, material and values are drawn together.</summary>
 public sealed class MeshRenderer : Component
 {
     public Mesh? Mesh;
 
-    /// <summary>The paint that it may share with others.</summary>
+    /// <summary>The material, which other renderers may share.</summary>
     public Material Material = usual;
 
     /// <summary>Values of this renderer alone.</summary>
     public readonly MaterialValues Values = new();
 
-    /// <summary>The whole model in one simple piece, for the distance.</summary>
+    /// <summary>Whether the mesh is the whole model in one simple piece, for the distance.</summary>
     public bool IsFar;
 
-    /// <summary>A camera showed it in the last frame. In frames that nobody draws, everything that is on counts as seen.</summary>
+    /// <summary>
+    /// Whether a camera showed the mesh in the last frame. In frames that nobody draws, everything that is on counts as seen.
+    /// </summary>
     public bool IsSeen => IsLive && (FrameDrawer.DrawnIn < Time.Frame - 1 || seenIn >= Time.Frame - 1);
 
     /// <summary>Middle and radius of a ball around it in the world.</summary>
@@ -55,14 +54,16 @@ public sealed class MeshRenderer : Component
 
     internal static readonly List<MeshRenderer> Shown = [];
 
-    /// <summary>What shows on the whole model that it is part of.</summary>
+    /// <summary>The look of the model that the mesh is part of; null if there is none.</summary>
     internal ModelLook? Look { get; private set; }
 
     internal bool IsOfShip => Look is { Model.CanLand: true };
 
     internal void MarkSeen() => seenIn = Time.Frame;
 
-    /// <summary>Whether it is this part that is drawn at a distance, and not its other form.</summary>
+    /// <summary>
+    /// Whether the mesh belongs to the form of the model that is shown at the view's distance: the simple one or the full one.
+    /// </summary>
     internal bool FitsDistance(View view)
     {
         if (Look is not { Model.HasFar: true } look)

@@ -17,10 +17,10 @@ public sealed class Model
     public Vector3 Min { get; private set; } = new(float.MaxValue);
     public Vector3 Max { get; private set; } = new(float.MinValue);
 
-    /// <summary>The colour of all light on it.</summary>
+    /// <summary>The colour of the model's lights.</summary>
     public Vector3 Glow => materials.Length > 0 ? materials[0].Skin!.Glow : Vector3.One;
 
-    /// <summary>The paints that it can wear besides its own.</summary>
+    /// <summary>The names of the paints that the model can have besides its own.</summary>
     public IEnumerable<string> Decals => materials.SelectMany(static it => it.Skin!.Decals).Distinct();
 
     /// <summary>The material of this name: its own, or one of its decals. All places of the model share it.</summary>
@@ -35,8 +35,8 @@ public sealed class Model
     }
 
     /// <summary>
-    /// Puts it into the scene: its nodes with their points, an animator with its clips, and a <see cref="ModelLook"/> at the top.
-    /// Landing gear is folded away.
+    /// Puts the model into the scene: its nodes with their points, an animator with its clips, and a <see cref="ModelLook"/> at
+    /// the top. Landing gear is folded away.
     /// </summary>
     public Node Place(Node? parent = null)
     {
@@ -55,7 +55,7 @@ public sealed class Model
 
     internal bool IsAlive { get; }
 
-    /// <summary>It has a point where it stands on the ground: a ship, not a room.</summary>
+    /// <summary>Whether the model has a point where it stands on the ground. Ships have one, rooms don't.</summary>
     internal bool CanLand { get; }
 
     readonly string path;
@@ -155,7 +155,7 @@ public sealed class Model
 
     internal sealed class Reader : IAssetReader<Model>
     {
-        /// <summary>Tables and servers name models: one that isn't there costs itself alone.</summary>
+        /// <summary>Only a warning, because tables and servers name models: without one the game goes on.</summary>
         public LogKind Missing => LogKind.Warning;
 
         public object Decode(string path, byte[] content)

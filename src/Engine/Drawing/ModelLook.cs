@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Vimra.Engine;
 
-/// <summary>What shows on a whole model: the flash of a hit, damage, its lights, its paint. All its parts follow.</summary>
+/// <summary>The look of a whole model: the flash of a hit, damage, lights and paint. All its parts show it.</summary>
 public sealed class ModelLook : Component
 {
     public Model Model = null!;
@@ -13,25 +13,25 @@ public sealed class ModelLook : Component
     /// <summary>Soot and glowing cracks: 0, 0.25, 0.5, 0.75 and 1.</summary>
     public float Damage;
 
-    /// <summary>From 0 to 1 it is eaten up, with a burning edge.</summary>
+    /// <summary>The share of the model that is eaten up, from 0 to 1, with a burning edge.</summary>
     public float Dissolve;
 
-    /// <summary>How much of what lies behind it is seen through it, from 0 to 1. What burns up is never clear.</summary>
+    /// <summary>How see-through the model is, from 0 to 1. Ignored while <see cref="Dissolve"/> is above 0.</summary>
     public float Clear;
 
-    /// <summary>Of its lines and lamps; 1 is usual, 0 without power.</summary>
+    /// <summary>The brightness of the model's lines and lamps; 1 is usual, 0 without power.</summary>
     public float Light = 1;
 
-    /// <summary>The name of the paint that it wears; its own when there is none.</summary>
+    /// <summary>The name of the model's paint; null for its own.</summary>
     public string? Decal;
 
-    /// <summary>Its shadow falls on the deck below it.</summary>
+    /// <summary>Whether the model's shadow falls on the deck below it.</summary>
     public bool HasShadow = true;
 
-    /// <summary>Keeps all its parts at any distance; otherwise it is one simple piece when it is far.</summary>
+    /// <summary>Whether all parts are drawn at any distance. Otherwise the model is one simple piece when it is far.</summary>
     public bool IsFull;
 
-    // From here on it is one simple piece, in its own radii. Wings that beat are seen further.
+    // The distance from which a model is one simple piece, in its own radii. Beating wings are seen further.
     const float SimpleFrom = 14;
     const float SimpleFromAlive = 45;
 

@@ -10,7 +10,7 @@ internal sealed class ModelSkin
     {
         var paint = new ModelTexture(file.Paint, isColour: true);
         var relief = new ModelTexture(file.Relief, isColour: false);
-        // Here, in the loading thread; a frame only uploads them.
+        // Unpacked here, in the loading thread, so that a frame only uploads them.
         if (Gpu.IsOpen && !Gpu.IsSeldomSeen)
             Parallel.Invoke(paint.Unpack, relief.Unpack);
         var skin = new ModelSkin(paint, relief, file.Glow);
@@ -36,7 +36,7 @@ internal sealed class ModelSkin
 
     public void Bind(ShaderProgram shader)
     {
-        // Asked for first: one that is new takes a place of its own while it goes to the chip.
+        // Both ids are read before either is bound, because a new texture binds itself to a unit while it is uploaded.
         var (paintId, reliefId) = (paint.Id, relief.Id);
         Gpu.Bind(0, TextureTarget.Texture2D, paintId);
         Gpu.Bind(1, TextureTarget.Texture2D, reliefId);

@@ -9,20 +9,20 @@ public sealed class ModelSpot : Component
     public string Model = "";
     public string? Decal;
 
-    /// <summary>So many of them in a row, each a step further.</summary>
+    /// <summary>The number of models in a row, each a <see cref="Step"/> further.</summary>
     public int Count = 1;
     public Vector3 Step;
 
     /// <summary>
-    /// In place of a step: so many metres along the z of what they stand in, however they are turned. A row that moves on by as much
-    /// looks as before.
+    /// Metres from model to model along the parent's z, however the node is rotated; 0 to use <see cref="Step"/>. A row that
+    /// moves on by this length looks as before.
     /// </summary>
     public float Spacing;
 
-    /// <summary>Stands on its landing gear.</summary>
+    /// <summary>Whether the models stand on their landing gear.</summary>
     public bool IsLanded;
 
-    /// <summary>The look of the first one, once it stands.</summary>
+    /// <summary>The look of the first model; null until it is loaded.</summary>
     [Fresh]
     public ModelLook? Look;
 

@@ -12,7 +12,7 @@ internal sealed unsafe class ModelTexture(ModelPicture picture, bool isColour)
     /// <summary>Bytes that a frame may upload. A stepped run, whose pictures must be finished, has no limit.</summary>
     public static int Budget { get; set; } = int.MaxValue;
 
-    /// <summary>Uploads what waits, as much as a frame may.</summary>
+    /// <summary>Uploads waiting pictures, as much as a frame may.</summary>
     public static void SendSome()
     {
         for (int left = Budget; left > 0 && waiting.Count > 0; )
@@ -23,7 +23,7 @@ internal sealed unsafe class ModelTexture(ModelPicture picture, bool isColour)
         }
     }
 
-    /// <summary>Is shown until this one is ready.</summary>
+    /// <summary>The texture that is shown until this one is ready.</summary>
     public ModelTexture? Meanwhile { get; init; }
 
     public uint Id
@@ -43,7 +43,7 @@ internal sealed unsafe class ModelTexture(ModelPicture picture, bool isColour)
 
     ~ModelTexture() => Gpu.Drop(GpuThing.Texture, id, opening);
 
-    /// <summary>The slow part, for another thread.</summary>
+    /// <summary>Unpacks the picture, which is slow and meant for another thread.</summary>
     public void Unpack()
     {
         var unpacked = new Pixels(picture.Length);

@@ -8,7 +8,7 @@ public enum EmitterShape
     Sphere,
     Box,
 
-    /// <summary>Along the node's z, as wide as the size's x at its mouth.</summary>
+    /// <summary>Along the node's z. The x of <see cref="Particles.Area"/> tells how far the particles spread.</summary>
     Cone,
 
     /// <summary>From the surface of <see cref="Particles.Mesh"/>, outwards.</summary>
@@ -16,8 +16,8 @@ public enum EmitterShape
 }
 
 /// <summary>
-/// Many small lights or puffs with a life of their own. Hiding and showing it begins anew. Under a canvas they are painted at the
-/// node's place among the widgets; elsewhere they fly through the world.
+/// Many small lights or puffs with a life of their own. Hiding and showing the node starts them anew. Under a canvas they are
+/// painted at the node's place among the widgets; elsewhere they fly through the world.
 /// </summary>
 public sealed class Particles : Graphic, IPrepared
 {
@@ -25,32 +25,34 @@ public sealed class Particles : Graphic, IPrepared
 
     public SparkKind Kind = SparkKind.Glow;
 
-    /// <summary>New ones a second.</summary>
+    /// <summary>New particles a second.</summary>
     public float Rate = 10;
 
-    /// <summary>So many at once when it begins.</summary>
+    /// <summary>The number of particles that appear at once at the start.</summary>
     public int Burst;
     public bool Loops = true;
 
-    /// <summary>How long it gives off new ones when it does not loop.</summary>
+    /// <summary>Seconds for which new particles appear if <see cref="Loops"/> is off.</summary>
     public float Duration = 1;
 
     public EmitterShape Shape;
     public Vector3 Area;
     public Mesh? Mesh;
 
-    /// <summary>Each pair is the least and the most.</summary>
+    /// <summary>The least and the most seconds that a particle lives. Speed and width are such pairs too.</summary>
     public Vector2 Life = new(1, 1);
     public Vector2 Speed = new(1, 1);
     public Vector2 Width = new(0.1f, 0.1f);
 
-    /// <summary>What is left of the width at the end of a life.</summary>
+    /// <summary>The share of the width that is left at the end of a life.</summary>
     public float EndWidth = 1;
 
     /// <summary>A factor on the width over a life, from 0 to 1.</summary>
     public Curve? Widths;
 
-    /// <summary>Bolts point the way they fly, and are as long as they fly in these seconds.</summary>
+    /// <summary>
+    /// Particles are drawn as long as they fly in these seconds, pointing the way they fly; 0 for those that face the camera.
+    /// </summary>
     public float Stretch;
     public Vector3 Pull;
 
@@ -61,29 +63,29 @@ public sealed class Particles : Graphic, IPrepared
     public Vector3 Light = Vector3.One;
     public Vector3 EndLight;
 
-    /// <summary>Colours over a life, on top of the light; their opacity dims it.</summary>
+    /// <summary>Colours over a life, multiplied with the light; their opacity dims it.</summary>
     public Gradient? Colors;
 
     /// <summary>A factor on all light at once, such as an engine's thrust.</summary>
     public float Strength = 1;
     public float Cover;
 
-    /// <summary>They stay behind when the node moves on.</summary>
+    /// <summary>Whether particles stay behind when the node moves on.</summary>
     public bool InWorld = true;
     public float PlaySpeed = 1;
     public int Most = 200;
 
-    /// <summary>Gives off no new ones; those that fly live on.</summary>
+    /// <summary>Stops new particles. Those that fly live on.</summary>
     public void RunOut() => isRunningOut = true;
 
-    /// <summary>How many fly now.</summary>
+    /// <summary>The number of particles that fly now.</summary>
     public int Count => count;
 
     public bool IsAlive => count > 0 || IsGiving;
 
     bool IsGiving => !isRunningOut && Rate > 0 && (Loops || age < Duration);
 
-    /// <summary>Below a canvas, with a rectangle of its own or without.</summary>
+    /// <summary>Whether the node lies below a canvas, with a rectangle of its own or without.</summary>
     bool IsOnCanvas => Node.Watcher is Canvas;
 
     struct One
@@ -103,7 +105,7 @@ public sealed class Particles : Graphic, IPrepared
     bool isRunningOut;
     Dice dice;
 
-    /// <summary>Makes room for all of them.</summary>
+    /// <summary>Makes room for <see cref="Most"/> particles.</summary>
     public void Prepare()
     {
         if (all.Length < Most)
@@ -139,7 +141,7 @@ public sealed class Particles : Graphic, IPrepared
             Shine();
     }
 
-    /// <summary>A place and a direction to begin with, below the node.</summary>
+    /// <summary>The place and the direction of a new particle, in the node's space.</summary>
     (Vector3 At, Vector3 Way) Begin()
     {
         switch (Shape)
@@ -224,7 +226,7 @@ public sealed class Particles : Graphic, IPrepared
         }
     }
 
-    /// <summary>On a canvas: soft spots of the graphic's own colour.</summary>
+    /// <summary>Paints the particles on a canvas, as soft spots in the graphic's own colour.</summary>
     protected internal override void Paint(Brush brush)
     {
         if (Sprite.Find("dot-soft")?.PlaceFor(brush.Pixels) is not { } place)

@@ -11,7 +11,7 @@ internal static class Pictures
         using var codec = SKCodec.Create(data) ?? throw new InvalidDataException("This is no picture.");
         var info = new SKImageInfo(codec.Info.Width, codec.Info.Height, SKColorType.Rgba8888, SKAlphaType.Premul);
         var pixels = new Pixels(info.BytesSize);
-        // What is missing in a file that ends too early.
+        // Pixels that are missing in a file that ends too early stay transparent.
         pixels.Bytes.Clear();
         if (codec.GetPixels(info, (nint)pixels.At) is SKCodecResult.Success or SKCodecResult.IncompleteInput)
             return (info.Width, info.Height, pixels);
@@ -19,7 +19,7 @@ internal static class Pictures
         throw new InvalidDataException("The picture is damaged.");
     }
 
-    /// <summary>A picture whose size is known already.</summary>
+    /// <summary>Reads a picture whose size is known already.</summary>
     public static unsafe void Decode(ReadOnlySpan<byte> file, int width, int height, Span<byte> pixels)
     {
         fixed (
@@ -35,7 +35,7 @@ internal static class Pictures
         }
     }
 
-    /// <summary>Four pixels in one, all channels at once: the even bytes in one number, the odd ones in another.</summary>
+    /// <summary>Mixes four pixels, all channels at once: the even bytes in one number, the odd ones in another.</summary>
     public static uint Mix(uint a, uint b, uint c, uint d)
     {
         const uint Even = 0x00ff00ff,
@@ -52,7 +52,9 @@ internal static class Pictures
         return codec is null ? null : (codec.Info.Width, codec.Info.Height);
     }
 
-    /// <summary>Without the opacity. A quarter larger than it could be, in an eighth of the time.</summary>
+    /// <summary>
+    /// Writes a PNG file without the opacity. The file is a quarter larger than it could be, but made in an eighth of the time.
+    /// </summary>
     public static byte[] EncodePng(int width, int height, byte[] pixels)
     {
         unsafe

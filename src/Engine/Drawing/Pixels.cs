@@ -3,12 +3,12 @@ using System.Runtime.InteropServices;
 namespace Vimra.Engine;
 
 /// <summary>
-/// The pixels of a picture on their way to the chip. They lie outside the collector's memory: pictures are large and soon gone, and each of
-/// them would make it look through everything.
+/// The pixels of a picture on their way to the chip. They lie outside the memory of the garbage collector: pictures are large and
+/// soon gone, and each of them would make it look through everything.
 /// </summary>
 internal sealed unsafe class Pixels(int length) : IDisposable
 {
-    /// <summary>Bytes of all that are on their way.</summary>
+    /// <summary>Bytes of all pictures on their way.</summary>
     public static long Waiting => Interlocked.Read(ref waiting);
 
     public byte* At { get; private set; } = Take(length);

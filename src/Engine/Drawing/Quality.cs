@@ -1,21 +1,21 @@
 namespace Vimra.Engine;
 
 /// <summary>
-/// How much the graphics chip is asked to do. A real-time run that tells its frame times with <see cref="Watch"/> gives up fine
-/// points, step by step, while frames take too long.
+/// How much work the graphics chip gets. In real time <see cref="Watch"/> lowers the quality step by step while frames take too
+/// long.
 /// </summary>
 public static class Quality
 {
     /// <summary>Pixels of the 3D picture for one on the screen, each way: the player's choice.</summary>
     public static float RenderScale { get; set; } = 1;
 
-    /// <summary>Lights shine over their edges, where the step allows it: the player's choice.</summary>
+    /// <summary>Whether bright lights glow, where the step allows it: the player's choice.</summary>
     public static bool Glows { get; set; } = true;
 
-    /// <summary>Ships cast shadows: the player's choice.</summary>
+    /// <summary>Whether ships cast shadows: the player's choice.</summary>
     public static bool Shadows { get; set; } = true;
 
-    /// <summary>How many times the pictures on models are halved, for whoever wants to see what they cost.</summary>
+    /// <summary>How many times the pictures on models are halved, to measure what they cost.</summary>
     public static int HalvedPictures { get; set; }
 
     /// <summary>0 is the best picture; each step further is cheaper.</summary>
@@ -25,7 +25,9 @@ public static class Quality
         set => step = Math.Clamp(value, 0, steps.Length - 1);
     }
 
-    /// <summary>Tells how long the last frame took. The first frames of a scene do not count: they bring in what is new.</summary>
+    /// <summary>
+    /// Takes the seconds of the last frame. The first frames of a scene don't count, because they bring in what is new.
+    /// </summary>
     /// <param name="screenRate">Pictures a second that the screen shows: no frame is shorter than one of them.</param>
     public static void Watch(float seconds, float screenRate)
     {
@@ -47,15 +49,15 @@ public static class Quality
         (sum, count) = (0, 0);
     }
 
-    /// <summary>Samples a pixel for smooth edges.</summary>
+    /// <summary>Samples for each pixel, for smooth edges.</summary>
     internal static int Samples => Math.Min(steps[step].Samples, Gpu.MostSamples);
 
-    /// <summary>Wings cast shadows on hulls too.</summary>
+    /// <summary>Whether wings cast shadows on hulls too.</summary>
     internal static bool ShadesHulls => Shadows && Samples > 0;
 
     internal static float Scale => RenderScale * steps[step].Scale;
 
-    /// <summary>In how many frames a polished floor is drawn once.</summary>
+    /// <summary>A floor's reflection is drawn once in this many frames.</summary>
     internal static int MirrorEvery => steps[step].MirrorEvery;
 
     internal static bool HasBloom => Glows && steps[step].HasBloom;
@@ -65,7 +67,7 @@ public static class Quality
     const int Patience = 30;
     const float TooSlow = 1 / 45f;
 
-    // Nobody expects a smooth game there, but one that looks like itself.
+    // Without a graphics chip the look of the game counts more than smooth motion.
     const float TooSlowInSoftware = 1 / 24f;
 
     readonly record struct Effort(int Samples, int MirrorEvery, float Scale, bool HasBloom = true);

@@ -10,14 +10,14 @@ public sealed class Reflections : Component
     public int Mask = Layers.All;
     public int Size = 128;
 
-    /// <summary>The one that was shown last.</summary>
+    /// <summary>The reflections that were shown last; null if there are none.</summary>
     internal static Reflections? Shown => shown.Count > 0 ? shown[^1] : null;
 
-    /// <summary>What polished things mirror: the room's own picture, else space.</summary>
+    /// <summary>The picture that polished things mirror: that of the room, else that of space.</summary>
     internal static uint Around =>
         Shown is { isTaking: false, picture: { } room } ? room.Id : Space.Shown?.Surroundings ?? 0;
 
-    /// <summary>Whatever is painted once must stand before the first look at the world.</summary>
+    /// <summary>Paints the pictures of space and of the room, if need be, before anything reflects them.</summary>
     internal static void Prepare()
     {
         _ = Space.Shown?.Surroundings;
@@ -44,7 +44,7 @@ public sealed class Reflections : Component
     bool isStale = true;
     int partsSeen;
 
-    // The picture itself mirrors nothing but space.
+    // While the room's picture is taken, things in it mirror nothing but space.
     bool isTaking;
 
     static readonly List<Reflections> shown = [];

@@ -9,7 +9,7 @@ public sealed unsafe class RenderTarget : IDisposable
     public int Width { get; }
     public int Height { get; }
 
-    /// <summary>What has been drawn; upside down compared with a picture file, which whoever draws it knows.</summary>
+    /// <summary>The picture that has been drawn. Its rows begin at the bottom, unlike those of picture files.</summary>
     public Texture Texture { get; }
 
     /// <param name="bright">16 bits a colour, for light beyond white.</param>
@@ -51,7 +51,10 @@ public sealed unsafe class RenderTarget : IDisposable
         Texture = new Texture(Width, Height, texture);
     }
 
-    /// <summary>A picture for short use, such as a step of an effect. What is in it is chance. Give it back with <see cref="Return"/>.</summary>
+    /// <summary>
+    /// Borrows a picture for short use, such as a step of an effect. Its pixels are undefined. Give it back with
+    /// <see cref="Return"/>.
+    /// </summary>
     public static RenderTarget Borrow(int width, int height, bool depth = false)
     {
         (width, height) = (Math.Max(1, width), Math.Max(1, height));
@@ -73,14 +76,14 @@ public sealed unsafe class RenderTarget : IDisposable
             free.Add(this);
     }
 
-    /// <summary>Fills it with a picture, as it is or through a material's shader, which finds it as "source".</summary>
+    /// <summary>Fills the target with a picture, as it is or through a material's shader, which reads it as "source".</summary>
     public void Paint(Texture from, Material? by = null)
     {
         Bind();
         PaintHere(from, by);
     }
 
-    /// <summary>Fills it with what a material's shader makes up by itself.</summary>
+    /// <summary>Fills the target by a material's shader alone.</summary>
     public void Paint(Material by)
     {
         Bind();
@@ -113,7 +116,7 @@ public sealed unsafe class RenderTarget : IDisposable
         Gpu.Gl.Viewport(Screen.Left, Screen.Bottom, (uint)Screen.Width, (uint)Screen.Height);
     }
 
-    /// <summary>Covers what is bound with a picture.</summary>
+    /// <summary>Covers the bound target with a picture.</summary>
     internal static void PaintHere(Texture from, Material? by, Blend blend = Blend.None)
     {
         Gpu.Prepare(blend);
@@ -126,7 +129,7 @@ public sealed unsafe class RenderTarget : IDisposable
         by?.Values.TakeFrom(shader);
     }
 
-    /// <summary>Joins the samples of each pixel.</summary>
+    /// <summary>Joins the samples of each pixel into another target.</summary>
     internal void ResolveTo(RenderTarget other)
     {
         Gpu.Gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, framebuffer);
@@ -151,7 +154,7 @@ public sealed unsafe class RenderTarget : IDisposable
         Gpu.Gl.GenerateMipmap(TextureTarget.Texture2D);
     }
 
-    /// <summary>Lets go of borrowed pictures that nobody has wanted for a while.</summary>
+    /// <summary>Frees returned pictures that nobody has borrowed again for a while.</summary>
     internal static void DropUnused()
     {
         const int Patience = 120;

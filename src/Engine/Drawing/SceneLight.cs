@@ -3,9 +3,9 @@ using System.Numerics;
 namespace Vimra.Engine;
 
 /// <summary>
-/// The light of a scene: one key, one rim, ambient from three colours, haze. Colours are linear and may be brighter than white;
-/// directions point towards the light. With several, the one with the fewest layers lights those; among equals it is the one that
-/// was shown last, so that a place can bring a light of its own and take it away again.
+/// The light of a scene: a key light, a rim light, ambient light of three colours, and haze. Colours are linear and may be
+/// brighter than white; directions point towards the light. If several light the same layer, the one with the fewest layers
+/// counts; among equals it is the one that was shown last, so that a place can bring a light of its own and take it away again.
 /// </summary>
 public sealed class SceneLight : Component
 {
@@ -26,13 +26,13 @@ public sealed class SceneLight : Component
     /// <summary>The haze's colour and its thickness a metre.</summary>
     public Vector4 Haze;
 
-    /// <summary>How far off things begin to fade, and where nothing is left of them. 0: they never do.</summary>
+    /// <summary>The distances at which things begin to fade and at which they are gone; 0 if they never fade.</summary>
     public Vector2 Edge;
 
     /// <summary>The layers that it lights.</summary>
     public int Mask = Layers.All;
 
-    /// <summary>The lights that are shown, the most special first.</summary>
+    /// <summary>The lights that are shown, those with the fewest layers first.</summary>
     internal static readonly List<SceneLight> Shown = [];
 
     protected internal override void OnEnabled()
@@ -45,7 +45,7 @@ public sealed class SceneLight : Component
 
     protected internal override void OnDisabled() => Shown.Remove(this);
 
-    /// <summary>Lights what no light of the scene reaches.</summary>
+    /// <summary>The light for layers that no light of the scene reaches.</summary>
     internal static readonly SceneLight Usual = new();
 
     internal static SceneLight For(int layer)

@@ -2,7 +2,7 @@ using Silk.NET.OpenGL;
 
 namespace Vimra.Engine;
 
-/// <summary>What stands on the screen, as a picture file.</summary>
+/// <summary>Saves the picture on the screen.</summary>
 public static class Screenshot
 {
     /// <summary>Saves the present picture; call it after drawing and before the window shows it.</summary>

@@ -9,7 +9,7 @@ namespace Vimra.Engine;
 /// </summary>
 internal sealed unsafe class ShaderProgram
 {
-    /// <summary>Textures that nobody has set are plain: here lies one for each kind of sampler.</summary>
+    /// <summary>Texture units with a plain texture for each kind of sampler. Shaders read it if no other has been set.</summary>
     const int PlainUnit = 15,
         PlainCubeUnit = 14;
 
@@ -51,7 +51,7 @@ internal sealed unsafe class ShaderProgram
             .SelectMany(FilesOf)
             .Prepend(file);
 
-    /// <summary>Something has been drawn with it.</summary>
+    /// <summary>Whether something has been drawn with the program.</summary>
     public bool IsUsed;
 
     public ShaderProgram Use()
@@ -63,15 +63,15 @@ internal sealed unsafe class ShaderProgram
 
     public ShaderProgram Set(string name, float value) => Set(name, new Vector4(value));
 
-    /// <summary>For textures: the unit where one lies.</summary>
+    /// <summary>Sets the unit of a texture.</summary>
     public ShaderProgram Set(string name, int value) => Set(name, new Vector4(value));
 
     public ShaderProgram Set(string name, Vector2 value) => Set(name, new Vector4(value, 0, 0));
 
     public ShaderProgram Set(string name, Vector3 value) => Set(name, new Vector4(value, 0));
 
-    /// <summary>Takes as many of the numbers as the program reads.</summary>
-    /// <param name="which">Of the things that are drawn at once.</param>
+    /// <summary>Sets as many of the numbers as the program reads.</summary>
+    /// <param name="which">The index among the things that are drawn at once.</param>
     public ShaderProgram Set(string name, Vector4 value, int which = 0)
     {
         if (slots.TryGetValue(name, out var slot) && which < slot.Places.Length)
@@ -87,7 +87,7 @@ internal sealed unsafe class ShaderProgram
         return this;
     }
 
-    /// <summary>Gives a value back what the shader's own text says.</summary>
+    /// <summary>Resets a value to that in the shader's own text.</summary>
     public void Reset(string name, int which = 0)
     {
         if (slots.TryGetValue(name, out var slot) && which < slot.Places.Length)
@@ -102,14 +102,16 @@ internal sealed unsafe class ShaderProgram
     }
 
     /// <summary>
-    /// Of how many things it reads the values at once: as many as the shortest array has that its text declares.
+    /// The number of things whose values the program can read at once: the length of the shortest array that its text declares.
     /// </summary>
     public int Room { get; private set; } = 1;
 
-    /// <summary>How many values for all had been taken back when it was last used.</summary>
+    /// <summary>The number of removals from the values for everything when the program was last used.</summary>
     public int CommonRemovals { get; set; }
 
-    /// <summary>Where a value lies, or each of an array; what kind it is, and what the shader's text gives it.</summary>
+    /// <summary>
+    /// The places of a value, several for an array, with its type and the value that the shader's text gives it.
+    /// </summary>
     readonly record struct Slot(int[] Places, UniformType Kind, Vector4 Usual);
 
     readonly uint id;

@@ -1,15 +1,17 @@
 namespace Vimra.Engine;
 
-/// <summary>A picture of all six directions that is painted once for all who want the same. It goes with the last of them.</summary>
+/// <summary>
+/// A picture of all six directions that is painted once for all users that need the same. It is freed with the last of them.
+/// </summary>
 internal sealed class SharedSides
 {
-    /// <summary>What nobody uses any more is kept until its shader paints another.</summary>
+    /// <summary>Whether a picture without users is kept until its shader paints another.</summary>
     public static bool KeepsLast { get; set; }
 
     public SixSides Picture { get; }
 
-    /// <param name="shader">It paints the picture, and counts as used also by those who find it painted.</param>
-    /// <param name="look">All else that it depends on.</param>
+    /// <param name="shader">The shader that paints the picture. It counts as used even if the picture is there already.</param>
+    /// <param name="look">All other values that the picture depends on.</param>
     public static SharedSides Of(string shader, object look, Func<ShaderProgram, SixSides> paint)
     {
         var program = Shaders.Get("sky.vert", shader).Use();

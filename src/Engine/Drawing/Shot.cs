@@ -19,8 +19,8 @@ public enum ShotForm
 }
 
 /// <summary>
-/// A shot as large as its form: it is never seen edge-on, and its point leads the way that its node flies. One that is a danger
-/// hides what lies behind it, so that it is seen against anything.
+/// A shot in one of several forms. It is never seen edge-on, and its point leads the way that its node flies. Dangerous ones hide
+/// what lies behind them, so that they are seen against anything.
 /// </summary>
 public sealed class Shot : Component
 {
@@ -28,7 +28,7 @@ public sealed class Shot : Component
 
     public float Radius = 0.75f;
 
-    /// <summary>A bolt of this length instead of a form.</summary>
+    /// <summary>The length of a bolt that is drawn instead of a form; 0 for the form.</summary>
     public float Length;
     public Vector3 Light = Vector3.One;
     public bool IsDanger;
@@ -36,7 +36,7 @@ public sealed class Shot : Component
     /// <summary>Turns in a second.</summary>
     public float Spin;
 
-    /// <summary>It swells and shrinks by this share, four times a second.</summary>
+    /// <summary>The share by which the shot swells and shrinks, four times a second.</summary>
     public float Beat;
 
     protected internal override void OnLateUpdate()

@@ -44,7 +44,7 @@ internal sealed unsafe class SixSides
         Gpu.Count(GpuThing.Texture, Id, 6L * size * size * 8 * 4 / 3);
     }
 
-    /// <summary>Draws all six directions from a place; the drawer gets what it needs to look there.</summary>
+    /// <summary>Draws all six directions from a place. The callback gets the matrix and the eye for each of them.</summary>
     public void Draw(Vector3 middle, Action<Matrix4x4, Vector3> draw)
     {
         var gl = Gpu.Gl;

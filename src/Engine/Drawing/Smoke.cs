@@ -2,12 +2,12 @@ using System.Numerics;
 
 namespace Vimra.Engine;
 
-/// <summary>What streams from a hurt ship: thin smoke at first, then more of it, then fire.</summary>
+/// <summary>The smoke of a damaged ship: thin at first, then more of it, then with fire.</summary>
 public static class Smoke
 {
     const float Life = 1.1f;
 
-    /// <param name="away">The way that it drifts.</param>
+    /// <param name="away">The direction in which the smoke drifts.</param>
     /// <param name="level">From 1 to 4.</param>
     public static void Draw(Vector3 from, Vector3 away, float time, int level, int layer = 0)
     {
@@ -50,7 +50,7 @@ public static class Smoke
     }
 }
 
-/// <summary>A place on a hurt ship from which smoke streams back.</summary>
+/// <summary>A place on a damaged ship from which smoke streams back.</summary>
 public sealed class Wound : Component
 {
     /// <summary>From 1 to 4; 0 for none.</summary>

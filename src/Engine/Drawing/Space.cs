@@ -27,26 +27,31 @@ public sealed unsafe class Space : Component, IPrepared
     public Vector3 Air = new(0.25f, 0.55f, 1);
     public float PlanetSeed = 4;
 
-    /// <summary>The planet is a ball of gas with about so many bands.</summary>
+    /// <summary>The number of bands, roughly, if the planet is a ball of gas; 0 for firm ground.</summary>
     public float PlanetBands;
 
-    /// <summary>How much of its clouds is there.</summary>
+    /// <summary>The share of the planet's clouds that is there.</summary>
     public float PlanetClouds = 1;
 
-    /// <summary>How bright its towns are by night.</summary>
+    /// <summary>How bright the planet's towns are by night.</summary>
     public float PlanetLamps = 1;
 
-    /// <summary>How fast one flies over it, in metres a second.</summary>
+    /// <summary>The speed over the planet's ground, in metres a second.</summary>
     public float PlanetFlow;
 
-    /// <summary>All of it stands so many degrees higher in the way z: the sun comes up over what hides it from a low eye.</summary>
+    /// <summary>
+    /// Degrees by which all of space is raised in the direction of z, so that the sun comes up over what hides it from a low
+    /// camera.
+    /// </summary>
     public float Lift;
 
-    /// <summary>All of it turns about the eye with this: for places that turn while the ships keep their course.</summary>
+    /// <summary>
+    /// All of space turns about the eye with this node, for places that turn while the ships keep their course.
+    /// </summary>
     public Node? TurnsWith;
 
     /// <summary>
-    /// The last planet, and the last gas, stay painted for the scenes that follow: for whoever draws many of them in a row.
+    /// Whether the last planet and the last gas stay painted for the scenes that follow, for runs that draw many scenes in a row.
     /// </summary>
     public static bool KeepsPlanets
     {
@@ -57,7 +62,7 @@ public sealed unsafe class Space : Component, IPrepared
     /// <summary>The space that was shown last: a place can bring its own and take it away again.</summary>
     internal static Space? Shown => shown.Count > 0 ? shown[^1] : null;
 
-    /// <summary>What things mirror.</summary>
+    /// <summary>The picture of the gas, which things mirror.</summary>
     internal uint Surroundings =>
         (gas ??= SharedSides.Of("nebula.frag", (Band, Deep, Gas, Ember, Sun, SunLight, Seed), PaintGas)).Picture.Id;
 
@@ -82,7 +87,7 @@ public sealed unsafe class Space : Component, IPrepared
         globe?.Leave();
     }
 
-    /// <summary>Draws it behind all that stands in the picture.</summary>
+    /// <summary>Draws space behind everything in the picture.</summary>
     internal void Draw(View view)
     {
         var matrix = Matrix4x4.CreateRotationX(-Lift * MathF.PI / 180, view.Eye) * Turned(view.Eye) * view.Matrix;
@@ -110,7 +115,7 @@ public sealed unsafe class Space : Component, IPrepared
     static readonly List<Space> shown = [];
     static uint stars;
 
-    // In radians about the planet.
+    // The way flown around the planet, in radians.
     float flown;
     SharedSides? gas;
     SharedSides? globe;
@@ -125,7 +130,7 @@ public sealed unsafe class Space : Component, IPrepared
     /// <summary>Covers the picture with a shader that sees the ray of each pixel.</summary>
     static void Sky(ShaderProgram shader, in Matrix4x4 matrix, Vector3 eye, Blend blend)
     {
-        // The depth of a mirrored look leans with the floor, and its rays mustn't: they end at one distance.
+        // The depth of a reflection is slanted with the floor. Rays must not be, so they all end at one distance.
         var rays = matrix;
         (rays.M13, rays.M23, rays.M33, rays.M43) = (0, 0, 0, 10000);
         Matrix4x4.Invert(rays, out var fromScreen);
@@ -210,7 +215,9 @@ public sealed unsafe class Space : Component, IPrepared
         Gpu.DrawCalls++;
     }
 
-    /// <summary>Crowded along the band of gas; many faint, few bright, one in forty with a cross.</summary>
+    /// <summary>
+    /// Makes stars that crowd along the band of gas. Most of them are faint; one in twelve is bright and has a cross.
+    /// </summary>
     static uint MakeStars(Vector3 band)
     {
         var random = new Random(7);

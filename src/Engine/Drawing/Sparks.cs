@@ -53,14 +53,14 @@ public record struct Spark
 }
 
 /// <summary>
-/// All light, fire and smoke of a frame: whoever shows some adds it anew each frame, in late updates at the latest. It is sorted
-/// from back to front and drawn in one call. Nobody needs to while <see cref="Gpu.IsDrawing"/> is off.
+/// All light, fire and smoke of a frame. Sparks are added anew each frame, in late updates at the latest; while
+/// <see cref="Gpu.IsDrawing"/> is off that isn't needed. They are sorted from back to front and drawn in one call.
 /// </summary>
 public static unsafe class Sparks
 {
     const int Most = 65536;
 
-    // So many bits of the keys are sorted at a time.
+    // The number of bits of the keys that are sorted at a time.
     const int KeyStep = 11;
 
     public static int Count { get; private set; }
@@ -162,7 +162,7 @@ public static unsafe class Sparks
     {
         for (int i = 1; i < points.Length; i++)
         {
-            // Without a length it would be a dot where the trail has ended.
+            // A piece without length would be drawn as a dot.
             if (points[i] == points[i - 1])
                 continue;
             float front = 1 - (float)(i - 1) / (points.Length - 1),
@@ -185,22 +185,24 @@ public static unsafe class Sparks
     static readonly Spark[] all = new Spark[Most];
     static readonly byte[] layers = new byte[Most];
 
-    // Those that a camera sees.
+    // The sparks that a camera sees, in the order in which they are drawn.
     static readonly Spark[] drawn = new Spark[Most];
 
-    // Their numbers, below a key that is the larger the nearer they are.
+    // The index of each spark in the lower half, and in the upper half a key that is larger for nearer ones.
     static ulong[] order = new ulong[Most];
     static ulong[] reordered = new ulong[Most];
     static readonly int[] places = new int[1 << KeyStep];
 
-    // They are those of the last frame.
+    // Whether the sparks are those of the last frame.
     static bool isOld;
     static uint array;
     static uint buffer;
 
     static Sparks() => Gpu.Opened += static () => array = 0;
 
-    /// <summary>What is added from now on belongs to the next frame. Until then the last one can be drawn once more.</summary>
+    /// <summary>
+    /// Ends the frame: sparks that are added from now on belong to the next one. Until then the last ones can be drawn once more.
+    /// </summary>
     internal static void EndFrame() => isOld = true;
 
     internal static void DropOld()
@@ -231,7 +233,7 @@ public static unsafe class Sparks
         Gpu.DrawCalls++;
     }
 
-    /// <summary>What the camera sees, the farthest first.</summary>
+    /// <summary>The sparks that the camera sees, the farthest first.</summary>
     internal static ReadOnlySpan<Spark> Sort(View view, Vector3 ahead)
     {
         int count = 0;
@@ -252,7 +254,7 @@ public static unsafe class Sparks
         return drawn.AsSpan(0, count);
     }
 
-    /// <summary>By a few bits at a time, the last ones first: quick also for tens of thousands.</summary>
+    /// <summary>Sorts by a few bits at a time, the lowest first, which is quick also for tens of thousands.</summary>
     static void SortByKeys(int count)
     {
         for (int shift = 32; shift < 64; shift += KeyStep)

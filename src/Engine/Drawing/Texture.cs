@@ -12,15 +12,15 @@ public sealed unsafe class Texture : IDisposable
     public int Height { get; }
 
     /// <param name="pixels">Four bytes each, the top row first.</param>
-    /// <param name="hasCopies">Smaller copies keep it calm when it is drawn small.</param>
+    /// <param name="hasCopies">Whether to make smaller copies, so that it doesn't flicker when it is drawn small.</param>
     internal Texture(int width, int height, Pixels pixels, bool hasCopies = true) =>
         (Width, Height, this.pixels, this.hasCopies) = (width, height, pixels, hasCopies);
 
-    /// <summary>Is unpacked when it is first drawn.</summary>
+    /// <summary>Keeps a picture's file, which is unpacked when the texture is first drawn.</summary>
     internal Texture(int width, int height, byte[] file)
         : this(width, height, pixels: null!) => this.file = file;
 
-    /// <summary>Width and height of a picture's file, without unpacking it; none when it is no picture.</summary>
+    /// <summary>Width and height of a picture's file, without unpacking it; null if it is no picture.</summary>
     public static (int Width, int Height)? SizeOf(byte[] file) => Pictures.Measure(file);
 
     /// <summary>Wraps what a render target draws into.</summary>
@@ -50,13 +50,13 @@ public sealed unsafe class Texture : IDisposable
 
     ~Texture() => Gpu.Drop(GpuThing.Texture, id, opening);
 
-    // No shader reads as many.
+    // The unit where new textures are bound. No shader reads as many.
     const int SpareUnit = 13;
 
     uint id;
     int opening;
 
-    // As long as they wait to be uploaded.
+    // The picture while it waits to be uploaded: its pixels, or its file.
     Pixels? pixels;
     byte[]? file;
     readonly bool hasCopies;
@@ -88,7 +88,7 @@ public sealed unsafe class Texture : IDisposable
     {
         var gl = Gpu.Gl;
         uint texture = gl.GenTexture();
-        // It may be made while others are being bound for a shader: theirs stay as they are.
+        // A texture may be made while others are being bound for a shader: their units stay as they are.
         Gpu.Bind(SpareUnit, TextureTarget.Texture2D, texture);
         Set(TextureTarget.Texture2D, mipmaps, repeats);
         gl.TexImage2D(TextureTarget.Texture2D, 0, format, (uint)width, (uint)height, 0, pixels, type, data);
@@ -100,7 +100,10 @@ public sealed unsafe class Texture : IDisposable
         return texture;
     }
 
-    /// <summary>Comes before the pixels: so the driver makes room for smaller copies at once.</summary>
+    /// <summary>
+    /// Sets how a texture is read. Call it before the pixels are uploaded, so that the driver makes room for smaller copies at
+    /// once.
+    /// </summary>
     internal static void Set(TextureTarget target, bool mipmaps, bool repeats)
     {
         Set(target, TextureParameterName.TextureMagFilter, GLEnum.Linear);

@@ -8,10 +8,10 @@ public sealed class Trail : Component
     public float Width = 0.4f;
     public Vector3 Light = Vector3.One;
 
-    /// <summary>How long it stays, in seconds.</summary>
+    /// <summary>Seconds after which a part of the trail is gone.</summary>
     public float Seconds = 0.4f;
 
-    /// <summary>It stays as it is, wherever the node goes.</summary>
+    /// <summary>Whether the trail stays as it is, wherever the node goes.</summary>
     public bool Stays;
 
     /// <summary>Begins anew at the node's place, after a jump.</summary>

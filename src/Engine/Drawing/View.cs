@@ -2,20 +2,23 @@ using System.Numerics;
 
 namespace Vimra.Engine;
 
-/// <summary>Who looks at the world.</summary>
+/// <summary>The purpose of a view.</summary>
 internal enum LookKind
 {
-    /// <summary>The player: what is in the picture counts as seen.</summary>
+    /// <summary>The player's view. Things in the picture count as seen.</summary>
     Camera,
 
-    /// <summary>A polished floor, upside down: front faces turn the other way round. Rooms may be simple.</summary>
+    /// <summary>
+    /// The reflection in a polished floor. It is upside down, so front faces turn the other way round. Rooms are drawn in their
+    /// simple form.
+    /// </summary>
     Mirror,
 
     /// <summary>A picture of the room for others to mirror, without the ships in it.</summary>
     Room,
 }
 
-/// <summary>A look at the world: from where, through what, and which layers of it.</summary>
+/// <summary>A view of the world: from where, through which matrix, and which layers of it.</summary>
 internal sealed class View
 {
     public Matrix4x4 Matrix { get; private set; }
@@ -26,7 +29,7 @@ internal sealed class View
 
     public LookKind Kind { get; private set; }
 
-    /// <summary>The widget whose models are looked at; none for the world.</summary>
+    /// <summary>The widget whose models are shown; null for the world.</summary>
     public ModelView? Only { get; set; }
 
     public View Look(in Matrix4x4 matrix, Vector3 eye, int width, int height, int mask, LookKind kind = LookKind.Camera)
@@ -43,7 +46,7 @@ internal sealed class View
 
     public bool Sees(int layer) => (Mask & 1 << layer) != 0;
 
-    /// <summary>Things on canvases are seen by their widget alone.</summary>
+    /// <summary>Whether a node belongs to this view: models on canvases are shown by their widget alone.</summary>
     public bool Shows(Node node) =>
         Only is null ? node.Watcher is not Canvas : ReferenceEquals(node.GetAbove<ModelView>(), Only);
 
