@@ -30,7 +30,7 @@ public readonly record struct Color(float R, float G, float B, float A = 1)
 
     static Color accentNow = White;
 
-    /// <summary>The colour that is seen.</summary>
+    /// <summary>The colour that is seen: for <see cref="Accent"/> that of <see cref="AccentNow"/>.</summary>
     public Color Real => R < 0 ? new Color(accentNow.R * -R, accentNow.G * -R, accentNow.B * -R, A) : this;
 
     /// <summary>A colour of the style, such as "danger"; white when it has none of that name.</summary>
@@ -64,7 +64,7 @@ public readonly record struct Color(float R, float G, float B, float A = 1)
         );
     }
 
-    /// <summary>The same colour, so much darker.</summary>
+    /// <summary>The colour darkened to this share of its light.</summary>
     public Color Shade(float share) => new(R * share, G * share, B * share, A);
 
     public Color WithAlpha(float alpha) => this with { A = alpha };

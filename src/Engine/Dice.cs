@@ -3,12 +3,12 @@ using System.Numerics;
 namespace Vimra.Engine;
 
 /// <summary>
-/// Chance that repeats for the same seed and makes no garbage. All that decides a battle throws the battle's own one, so that a
-/// run can be repeated; what only looks or sounds different has its own, or <see cref="Loose"/>.
+/// Random numbers that repeat for the same seed and leave no garbage. All that decides a battle uses the battle's own dice, so
+/// that a run can be repeated. Things that only look or sound different have dice of their own, or <see cref="Loose"/>.
 /// </summary>
 public struct Dice(int seed)
 {
-    /// <summary>What <see cref="Fresh"/> begins with, so that a test or a driven run repeats; none for players.</summary>
+    /// <summary>The seed of <see cref="Fresh"/>, so that a test or a driven run repeats; null for players.</summary>
     public static int? Seed
     {
         get => seed;
@@ -19,18 +19,18 @@ public struct Dice(int seed)
         }
     }
 
-    /// <summary>Chance for all that looks or sounds different and decides nothing.</summary>
+    /// <summary>Random numbers for things that only look or sound different and decide nothing.</summary>
     public static Random Loose { get; private set; } = Random.Shared;
 
-    /// <summary>Chance of its own for one occasion, which repeats with it where there is a seed.</summary>
+    /// <summary>Random numbers for one occasion. With a <see cref="Seed"/> they repeat for the same occasion.</summary>
     public static Random From(int occasion) => seed is { } own ? new Random(unchecked(own + occasion)) : Random.Shared;
 
-    /// <summary>One that falls differently each time.</summary>
+    /// <summary>Dice that fall differently each time, unless there is a <see cref="Seed"/>.</summary>
     public static Dice Fresh() => new(seed ?? Random.Shared.Next());
 
     static int? seed;
 
-    // It would stand still at 0.
+    // From 0 the state would never change.
     uint state = Math.Max(1, (uint)seed * 2654435761 + 12345);
 
     /// <summary>From 0 to below 1.</summary>
@@ -44,7 +44,7 @@ public struct Dice(int seed)
 
     public float Between(float from, float to) => from + (to - from) * Next();
 
-    /// <summary>A whole number below the second, which is never drawn itself.</summary>
+    /// <summary>A whole number from <paramref name="from"/> on, and always less than <paramref name="below"/>.</summary>
     public int Whole(int from, int below) =>
         below <= from ? from : from + Math.Min((int)(Next() * ((long)below - from)), below - from - 1);
 

@@ -1,7 +1,7 @@
 namespace Vimra.Engine;
 
 /// <summary>
-/// What the game has to say to its developers, from any thread. Errors are counted, so that a test or a driven run can fail on them.
+/// Messages of the game to its developers, from any thread. Errors are counted, so that a test or a driven run can fail on them.
 /// </summary>
 public static class Log
 {
@@ -22,7 +22,7 @@ public static class Log
 
     public static void Error(Exception error, string where) => Error($"{where}: {error}");
 
-    /// <summary>Says a thing only the first time: for what would otherwise be said every frame.</summary>
+    /// <summary>Writes a message only the first time, if it would otherwise come every frame.</summary>
     public static void Once(LogKind kind, string text)
     {
         lock (said)

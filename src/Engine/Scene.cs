@@ -1,12 +1,12 @@
 namespace Vimra.Engine;
 
-/// <summary>What is loaded and lives together: the nodes at its top.</summary>
+/// <summary>Nodes that are loaded and destroyed together.</summary>
 public sealed class Scene(string name)
 {
     public string Name { get; } = name;
     public bool IsLoaded { get; internal set; }
 
-    /// <summary>It stands ready, but nothing in it is shown.</summary>
+    /// <summary>Whether the scene is ready, but nothing in it is shown.</summary>
     public bool IsAsleep { get; private set; }
 
     public IReadOnlyList<Node> Nodes => Roots;

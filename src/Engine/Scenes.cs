@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Vimra.Engine;
 
-/// <summary>Makes now what it makes otherwise when it is first seen, for scenes that are built ahead.</summary>
+/// <summary>Makes things ahead that are otherwise made when they are first seen, for scenes that are built ahead.</summary>
 internal interface IPrepared
 {
     void Prepare();
@@ -41,12 +41,13 @@ public static class Scenes
     public static Scene Current { get; private set; } = new("") { IsLoaded = true };
 
     /// <summary>
-    /// Where new nodes without a parent go: what a component makes goes with its own scene, also with one that lies on top.
+    /// The scene for new nodes without a parent: that of the component whose code runs, also if it lies on top; otherwise the
+    /// current one.
     /// </summary>
     internal static Scene ForNew =>
         Component.Acting?.Node.Scene is { IsLoaded: true } own && !ReferenceEquals(own, Kept) ? own : Current;
 
-    /// <summary>What <see cref="Keep"/> has put aside; it outlives every change.</summary>
+    /// <summary>The nodes that <see cref="Keep"/> has put aside. They outlive every change of scene.</summary>
     public static Scene Kept { get; private set; } = new("Kept") { IsLoaded = true };
 
     public static IReadOnlyList<Scene> All => open;
@@ -64,7 +65,8 @@ public static class Scenes
     public static SceneLoad Open(string name) => Ask(name, false);
 
     /// <summary>
-    /// Opens a scene beside those that are open. When these go before it is there, it doesn't come. One that was built ahead begins anew.
+    /// Opens a scene beside those that are open. If these go before it is ready, it doesn't open. One that was built ahead is
+    /// only woken, and starts anew if it is open already.
     /// </summary>
     public static SceneLoad OpenOnTop(string name)
     {
@@ -81,8 +83,8 @@ public static class Scenes
     }
 
     /// <summary>
-    /// Builds a scene ahead that will lie on the present one, maybe more than once: it sleeps until it is opened, and again when it is
-    /// closed, and goes with the present one. Where there is no such scene, nothing happens.
+    /// Builds a scene ahead that will lie on the present one, maybe more than once. It sleeps until it is opened and after it is
+    /// closed, and goes with the present one. Without such a scene nothing happens.
     /// </summary>
     public static void Prepare(string name)
     {
@@ -93,7 +95,7 @@ public static class Scenes
         asked.Add(load);
     }
 
-    /// <summary>Whether it can be opened without being built.</summary>
+    /// <summary>Whether a scene can be opened without being built.</summary>
     public static bool IsReady(string name) => FindReady(name) is { Scene: not null };
 
     public static void Close(string name)
@@ -143,8 +145,8 @@ public static class Scenes
     }
 
     /// <summary>
-    /// A list that a whole class fills for a moment. It is emptied with the scene: whoever remembers one thing of a scene that has gone
-    /// keeps all of it in memory.
+    /// A list that a whole class fills for a moment. It is emptied with the scene, because one remembered thing would keep a
+    /// whole scene in memory that has gone.
     /// </summary>
     public static List<T> ListOf<T>()
     {
@@ -156,7 +158,7 @@ public static class Scenes
     static readonly List<Scene> open = [Current];
     static readonly List<SceneLoad> asked = [];
 
-    // What has been built ahead, whether it is open now or not.
+    // The scenes that have been built ahead, whether they are open now or not.
     static readonly List<SceneLoad> ready = [];
 
     internal static string PlainName(string name) => name[(name.LastIndexOf('/') + 1)..];
@@ -187,7 +189,7 @@ public static class Scenes
 
     internal static void Step()
     {
-        // One at a time and in order: what is asked for during a creation opens afterwards.
+        // One at a time and in order: scenes that are asked for during a creation open afterwards.
         while (asked.Count > 0 && asked[0].MayOpen)
         {
             var load = asked[0];
@@ -246,13 +248,13 @@ public static class Scenes
             return;
         }
         Signal<Scene>.TellAll(Loaded, scene);
-        // What lies on top comes while the rest is seen, which can't stand still for it.
+        // A scene on top opens while the others are seen, and they can't stand still for this.
         if (!load.IsOnTop)
             // Now, while nothing moves yet, rather than in the first seconds of play.
             Memory.GiveBack();
     }
 
-    /// <summary>Takes away what there is of a scene that can't be built.</summary>
+    /// <summary>Removes the half of a scene that can't be built.</summary>
     static void Drop(SceneLoad load)
     {
         load.HasFailed = true;
@@ -302,7 +304,7 @@ public static class Scenes
     }
 }
 
-/// <summary>A scene on its way. It waits at nine tenths until it <see cref="MayFinish"/>.</summary>
+/// <summary>A scene that is being loaded. Its progress stays at 0.9 until it is open.</summary>
 public sealed class SceneLoad : ILoad
 {
     internal SceneLoad(string name, Scene? below, IScenePlan? plan)
@@ -322,23 +324,23 @@ public sealed class SceneLoad : ILoad
 
     public bool IsDone { get; private set; }
 
-    /// <summary>Nobody waits for it any more: unless it is open already, it doesn't come.</summary>
+    /// <summary>Cancels the load. A scene that is open already stays.</summary>
     public void Cancel() => IsCancelled = true;
 
-    /// <summary>There is no such scene, or it couldn't be built, which the log tells; or it came too late.</summary>
+    /// <summary>Whether there is no such scene, it couldn't be built, which the log tells, or it came too late.</summary>
     public bool HasFailed { get; internal set; }
 
-    /// <summary>The opened scene; none while it loads, and when there is no such scene.</summary>
+    /// <summary>The opened scene; null while it loads, and if there is no such scene.</summary>
     public Scene? Scene { get; internal set; }
 
-    /// <summary>It opens beside those that are open.</summary>
+    /// <summary>Whether the scene opens beside those that are open.</summary>
     public bool IsOnTop => Below is not null;
 
-    /// <summary>The scene that it is to lie on.</summary>
+    /// <summary>The scene on which this one is to lie; null if it opens in place of all.</summary>
     internal Scene? Below { get; }
     internal bool IsCancelled { get; private set; }
 
-    /// <summary>It is built, but nobody has asked to see it yet.</summary>
+    /// <summary>Whether the scene is built ahead and nobody has asked to see it yet.</summary>
     internal bool IsAhead { get; set; }
     internal IScenePlan? Plan { get; }
     internal bool MayOpen => MayFinish && Plan!.IsReady;

@@ -5,7 +5,7 @@ namespace Vimra.Engine;
 /// <summary>The places in a frame where the engine's other rooms join in, in this order.</summary>
 public enum Phase
 {
-    /// <summary>What other threads have finished is handed over; scenes change.</summary>
+    /// <summary>Results of other threads are handed over, and scenes change.</summary>
     Handover,
     Input,
 
@@ -24,7 +24,7 @@ public enum Phase
 /// <summary>The running game: one frame after the other, with the time handed in.</summary>
 public static class World
 {
-    /// <summary>Runs one frame of so many seconds.</summary>
+    /// <summary>Runs one frame of this many seconds.</summary>
     public static void Step(float seconds)
     {
         Time.Step(seconds);
@@ -55,8 +55,8 @@ public static class World
     public static void Post(Action work) => posted.Enqueue(work);
 
     /// <summary>
-    /// Hides a node or takes off a component, with its hooks, and from then on it equals <c>null</c>. Its "destroyed" hook
-    /// comes at the end of the frame. Twice, or with nothing, does no harm.
+    /// Hides a node or takes off a component, with its hooks, and from then on it equals <c>null</c>. Its "destroyed" hook comes
+    /// at the end of the frame. Calling it twice or with null does no harm.
     /// </summary>
     public static void Destroy(EngineObject? it)
     {
@@ -71,10 +71,12 @@ public static class World
         }
     }
 
-    /// <summary>How often it was emptied. What is remembered of earlier scenes ends with their world.</summary>
+    /// <summary>How often the world was emptied. Things that are remembered of an earlier one are void.</summary>
     public static int Emptied { get; private set; }
 
-    /// <summary>Empties the world, for the next test. What is still under way ends here and not in the next one's world.</summary>
+    /// <summary>
+    /// Empties the world for the next test. Work that is still under way ends here and not in the next one's world.
+    /// </summary>
     public static void Reset()
     {
         Emptied++;

@@ -21,7 +21,7 @@ public sealed class Animator : Component, IPrepared
         }
     }
 
-    /// <summary>The state that begins whenever it is shown.</summary>
+    /// <summary>The state that begins whenever the animator is shown; null for none.</summary>
     public string? Default;
 
     /// <summary>0 holds the pose.</summary>
@@ -48,8 +48,8 @@ public sealed class Animator : Component, IPrepared
         Signal<string>.TellAll(Began, state);
     }
 
-    /// <summary>Finds all that its clips move, which each does otherwise when it plays for the first time.</summary>
-    /// <param name="layers">On how many layers they will play.</param>
+    /// <summary>Finds the nodes that the clips move. Otherwise each clip does so when it plays for the first time.</summary>
+    /// <param name="layers">The number of layers on which the clips will play.</param>
     public void Prepare(int layers = 1)
     {
         foreach (var clip in clips.Clips)
@@ -133,7 +133,7 @@ public sealed class Animator : Component, IPrepared
 
     static readonly AnimatorList All = new();
 
-    // Hundreds of ships have one that has long come to its end.
+    // Whether any layer still moves. Hundreds of ships have an animator that has long come to its end.
     bool isMoving;
 
     internal void Step()
@@ -235,7 +235,7 @@ public sealed class Animator : Component, IPrepared
             if (at < 0)
                 return;
             live.RemoveAt(at);
-            // What stood behind has moved up: the walk goes back with it.
+            // Those behind it have moved up, so the walk goes back with them.
             if (at <= walk)
                 walk--;
         }

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Vimra.Engine;
 
-/// <summary>What a clip can move on a node.</summary>
+/// <summary>The properties of a node that a clip can move.</summary>
 public enum Channel : byte
 {
     Position,
@@ -16,7 +16,7 @@ public enum Channel : byte
     Alpha,
     Color,
 
-    /// <summary>Shown above a half.</summary>
+    /// <summary>Whether the node is shown: for values above 0.5 it is.</summary>
     Active,
 
     /// <summary>A number field or property of a component, named by the track.</summary>
@@ -96,7 +96,7 @@ public sealed class ClipSet
                 Log.Error($"There are two clips \"{clip.Name}\".");
     }
 
-    /// <summary>These, with others that stand in the place of those of the same name.</summary>
+    /// <summary>These clips and others, which replace those of the same name.</summary>
     public ClipSet With(ClipSet others) =>
         Clips.Length == 0 ? others : new ClipSet(Clips.Where(it => others.Find(it.Name) is null).Concat(others.Clips));
 

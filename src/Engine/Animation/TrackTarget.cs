@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Vimra.Engine;
 
-/// <summary>A track's end in one tree: the node and what of it is moved.</summary>
+/// <summary>The target of a track in one tree: the node, and the property that is moved.</summary>
 internal sealed class TrackTarget
 {
     readonly Track track;

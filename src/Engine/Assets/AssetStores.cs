@@ -41,7 +41,7 @@ public sealed class FolderStore : IAssetStore
         }
         catch (FileNotFoundException)
         {
-            // Somebody has deleted it since.
+            // The file has been deleted since the folder was listed.
             files.TryRemove(path, out _);
             return null;
         }
@@ -50,7 +50,7 @@ public sealed class FolderStore : IAssetStore
     public override string ToString() => root;
 }
 
-/// <summary>Those files of a place that a rule lets through.</summary>
+/// <summary>The files of another store that a rule lets through.</summary>
 public sealed class PartStore(IAssetStore whole, Func<string, bool> holds) : IAssetStore
 {
     public IEnumerable<string> Names => whole.Names.Where(holds);

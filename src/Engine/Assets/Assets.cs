@@ -12,13 +12,13 @@ public interface IAssetReader<T>
     /// <summary>Makes the asset from what was decoded, at the start of a frame.</summary>
     T Finish(string path, object decoded);
 
-    /// <summary>How bad it is when there is no such file.</summary>
+    /// <summary>The kind of the log's entry if there is no such file.</summary>
     LogKind Missing => LogKind.Error;
 }
 
 /// <summary>
-/// Everything that is loaded from files. Asking gives a ticket at once; the load belongs to this service, goes on when the
-/// asker is gone, and always answers: with nothing when there is nothing, which is logged once.
+/// Loads everything that comes from files. <c>Load</c> gives a ticket at once. The load goes on when its caller is gone, and
+/// always answers: with null if there is no such file, which is logged once.
 /// </summary>
 public static class Assets
 {
@@ -29,7 +29,9 @@ public static class Assets
         LookAgain();
     }
 
-    /// <summary>A place has more files than before: what was missing until now is looked for again.</summary>
+    /// <summary>
+    /// Call it when a store has more files than before: assets that were missing until now are looked for again.
+    /// </summary>
     public static void LookAgain()
     {
         foreach (var forget in forgetMissing)
@@ -37,7 +39,8 @@ public static class Assets
     }
 
     /// <summary>
-    /// Forgets what was loaded from these files, of every kind. Whoever still shows it keeps it; its memory is free after that.
+    /// Forgets the assets of every kind that were loaded from these files. Those still in use stay in memory until their users
+    /// are gone.
     /// </summary>
     public static void Release(IEnumerable<string> paths)
     {
@@ -56,7 +59,7 @@ public static class Assets
     public static void SetReader<T>(IAssetReader<T> reader)
         where T : class => Kind<T>.Reader = reader;
 
-    /// <summary>The names of all files whose path begins so.</summary>
+    /// <summary>The names of all files whose path begins with <paramref name="folder"/>.</summary>
     public static IEnumerable<string> NamesBelow(string folder) =>
         stores
             .SelectMany(it => it.Names)
@@ -116,7 +119,7 @@ public static class Assets
         if (known.TryGetValue(path, out var entry) && entry.IsDone)
             return entry.Result;
         var result = Finish<T>(path, DecodeOrNull<T>(path));
-        // Whoever waits for it already gets the same one.
+        // Those that already wait for the asset get the same one.
         entry ??= known[path] = new Kind<T>.Entry();
         (entry.IsDone, entry.Result) = (true, result);
         return result;
@@ -126,11 +129,11 @@ public static class Assets
     public static void Forget<T>(string path)
         where T : class => Kind<T>.Known.TryRemove(Clean(path), out _);
 
-    /// <summary>The same for all of a kind. Whoever still has one of them keeps it.</summary>
+    /// <summary>Forgets all assets of a kind. Those still in use stay in memory until their users are gone.</summary>
     public static void ForgetAll<T>()
         where T : class => Kind<T>.Known.Clear();
 
-    /// <summary>A plain name below the content: no root, no "..", only '/'.</summary>
+    /// <summary>Whether a path is a plain name below the content: without a root, a drive or "..".</summary>
     public static bool IsPlain(string path) =>
         path.Length > 0
         && path[0] is not ('/' or '\\')
@@ -227,7 +230,7 @@ public static class Assets
         Kind<T>.Reader ?? throw new InvalidOperationException($"Nobody can read a {typeof(T).Name}.");
 }
 
-/// <summary>What one asker holds while a load is under way. Dropping it drops the answer, not the load.</summary>
+/// <summary>One caller's claim on a load that is under way. Dropping it drops the answer, not the load.</summary>
 public sealed class Ticket<T>(Action<T?>? answer) : ILoad
     where T : class
 {

@@ -128,13 +128,13 @@ public sealed record ModelNode(
 /// <summary>Triangles of one material, in the space of their node. Front faces run counter-clockwise on screen.</summary>
 public sealed record ModelMesh(int Material, ModelVertex[] Vertices, ushort[] Indices);
 
-/// <summary>As the ship shader reads it: 32 bytes.</summary>
+/// <summary>A corner as the ship shader reads it: 32 bytes.</summary>
 [StructLayout(LayoutKind.Sequential, Pack = 4)]
 public record struct ModelVertex(Vector3 Position, Vector3 Normal, Vector2 Uv);
 
 /// <summary>
-/// What a model is covered with: `Paint` has the colour and, as alpha, the ship's own light, which shines in the colour
-/// `Glow`; `Relief` has the normal's x and y, roughness and open sky. Decals are other paints by name.
+/// The surface of a model: `Paint` has the colour and, as alpha, the ship's own light, which shines in the colour `Glow`;
+/// `Relief` has the normal's x and y, roughness and open sky. Decals are other paints by name.
 /// </summary>
 public sealed record ModelMaterial(
     string Name,

@@ -11,13 +11,13 @@ namespace Vimra.Engine;
 /// </summary>
 public sealed record ModelPicture(int Size, ModelLayer[] Layers)
 {
-    /// <summary>How many copies there are, each half as wide as the one before.</summary>
+    /// <summary>The number of copies, each half as wide as the one before.</summary>
     public int Levels => BitOperations.Log2((uint)Size) + 1;
 
     /// <summary>Bytes that all copies take.</summary>
     public int Length => At(Levels);
 
-    /// <summary>Where a copy lies among them; 0 is the largest.</summary>
+    /// <summary>The bytes of one copy among those of all; 0 is the largest.</summary>
     public Range this[int level] => At(level)..At(level + 1);
 
     public byte[] Unpack()
@@ -74,7 +74,7 @@ public sealed record ModelLayer(int Channel, byte[] Packed)
     /// <summary>Stands for red, green and blue together.</summary>
     public const int Colour = 255;
 
-    /// <param name="room">Is written over. As long as the texels.</param>
+    /// <param name="room">Memory that is written over, as long as the texels.</param>
     internal void Unpack(Span<byte> texels, int size, Span<byte> room)
     {
         if (Channel == Colour)
@@ -92,10 +92,10 @@ public sealed record ModelLayer(int Channel, byte[] Packed)
             ? room[..length]
             : throw Broken();
 
-    /// <summary>Gives the picture's own size: all or half of what is wanted.</summary>
+    /// <summary>Returns the picture's own size: the wanted one, or half of it.</summary>
     unsafe int Decode(Span<byte> texels, int size)
     {
-        // The decoder keeps it as long as it needs it.
+        // Copied, because the decoder keeps the data as long as it needs it.
         using var data = SKData.CreateCopy(Packed);
         using var codec = SKCodec.Create(data) ?? throw Broken();
         int own = codec.Info.Width;

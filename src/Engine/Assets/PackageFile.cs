@@ -6,8 +6,8 @@ using Microsoft.Win32.SafeHandles;
 namespace Vimra.Engine;
 
 /// <summary>
-/// Many files in one: a mark, the length of the list, the list, then the files one after the other. An open package holds its
-/// list alone in memory. The same files always make the same package.
+/// Many files in one: a mark, the length of the list, the list, then the files one after the other. Only the list of an open
+/// package is in memory. The same files always make the same package.
 /// </summary>
 public sealed class PackageFile : IAssetStore, IDisposable
 {
@@ -94,7 +94,7 @@ public sealed class PackageFile : IAssetStore, IDisposable
     readonly long start;
     readonly Dictionary<string, Entry> entries = new(StringComparer.OrdinalIgnoreCase);
 
-    /// <summary>Packed is as long as Length when the file lies there as it is.</summary>
+    /// <summary>Packed equals Length if the file isn't compressed.</summary>
     readonly record struct Entry(long Offset, int Packed, int Length);
 
     PackageFile(SafeFileHandle file)
@@ -132,7 +132,7 @@ public sealed class PackageFile : IAssetStore, IDisposable
 
     static bool IsPacked(string name) => Path.GetExtension(name) is ".png" or ".jpg" or ".ogg";
 
-    // Models and sheets of sprites are packed inside: what wins nothing stays as it is.
+    // Models and sheets of sprites are compressed already. Files that hardly become smaller stay as they are.
     static byte[] Pack(byte[] content)
     {
         using var packed = new MemoryStream();

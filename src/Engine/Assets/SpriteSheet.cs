@@ -47,7 +47,7 @@ public sealed class SpriteSheet
         return [.. BitConverter.GetBytes(list.Length), .. list, .. pictures.ToArray()];
     }
 
-    /// <summary>The pixels of a sprite, good until the next one is asked for. That of a damaged picture can't be seen.</summary>
+    /// <summary>The pixels of a sprite, valid until the next call. Those of a damaged picture are transparent.</summary>
     internal Span<byte> Unpack(Sprite sprite, SpriteEntry entry)
     {
         int size = entry.Width * entry.Height * 4;
@@ -72,7 +72,7 @@ public sealed class SpriteSheet
 
     readonly byte[] pictures;
 
-    // Drawn by one thread, one after the other.
+    // Shared by all sheets, because one thread draws one sprite after the other.
     static byte[] unpacked = [];
 
     sealed record Head(float Scale, IReadOnlyDictionary<string, SpriteEntry> Sprites);

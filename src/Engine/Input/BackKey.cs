@@ -7,14 +7,15 @@ namespace Vimra.Engine;
 public static class BackKey
 {
     /// <summary>Adds a handler, which answers whether it took the key. Later ones of the same order are asked first.</summary>
-    /// <param name="isSilent">It only keeps the key from the others.</param>
+    /// <param name="isSilent">Whether the handler only keeps the key from the others, so that <see cref="Taken"/> isn't
+    /// told.</param>
     public static void Add(int order, Func<bool> handler, bool isSilent = false)
     {
         int at = handlers.FindIndex(it => it.Order <= order);
         handlers.Insert(at < 0 ? handlers.Count : at, (order, handler, isSilent));
     }
 
-    /// <summary>The key has done something.</summary>
+    /// <summary>Told when the key has done something.</summary>
     public static event Action? Taken;
 
     public static void Remove(Func<bool> handler) => handlers.RemoveAll(it => it.Handler == handler);

@@ -31,14 +31,14 @@ public readonly record struct InputEvent(
     bool Repeats = false
 )
 {
-    /// <summary>Ctrl was down at that moment, and Shift.</summary>
+    /// <summary>Whether Ctrl was down at that moment, and below whether Shift was.</summary>
     public bool HasCtrl { get; init; }
     public bool HasShift { get; init; }
 }
 
 /// <summary>
-/// What the player does. Events are taken at the start of a frame, in order, and stay readable during it. The mouse is touch
-/// 0: there is a touch while its left button is down.
+/// The player's input. Events are taken at the start of a frame, in order, and stay readable during it. The mouse is touch 0:
+/// there is a touch while its left button is down.
 /// </summary>
 public static class Input
 {
@@ -50,7 +50,7 @@ public static class Input
 
     public static bool IsTouching { get; private set; }
 
-    /// <summary>The touch began in this frame, also when it has ended in it too.</summary>
+    /// <summary>Whether the touch began in this frame, even if it has ended again.</summary>
     public static bool TouchBegan { get; private set; }
 
     public static bool TouchEnded { get; private set; }
@@ -58,7 +58,7 @@ public static class Input
     /// <summary>Where the last touch began.</summary>
     public static Vector2 TouchStart { get; private set; }
 
-    /// <summary>Notches of the wheel in this frame, away from the player positive; a pinch elsewhere.</summary>
+    /// <summary>Notches of the wheel in this frame, away from the player positive.</summary>
     public static float Wheel { get; private set; }
 
     public static bool IsHeld(Key key) => held.Contains(key);
@@ -75,10 +75,12 @@ public static class Input
     public static bool HasCtrl =>
         (IsHeld(Key.LeftCtrl) || IsHeld(Key.RightCtrl)) && !IsHeld(Key.LeftAlt) && !IsHeld(Key.RightAlt);
 
-    /// <summary>The events of this frame, for whoever needs their order.</summary>
+    /// <summary>The events of this frame, in their order.</summary>
     public static IReadOnlyList<InputEvent> Events => events;
 
-    /// <summary>A text field has taken the focus, with its place in pixels, or none has it any more.</summary>
+    /// <summary>
+    /// Told with the place of a text field in pixels when it has taken the focus, and with null when none has it any more.
+    /// </summary>
     internal static event Action<Area?>? TextWanted;
 
     internal static void WantText(Area? field) => TextWanted?.Invoke(field);
@@ -155,7 +157,9 @@ public static class Input
         }
     }
 
-    /// <summary>What is held when the window loses the focus will never be told as let go.</summary>
+    /// <summary>
+    /// Lets go of all keys and the touch, because a window without the focus isn't told when they are released.
+    /// </summary>
     static void LetGo()
     {
         held.Clear();

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Vimra.Engine;
 
 /// <summary>
-/// Where the solid bodies of some layers are at one moment, sorted by depth. Whoever casts many short rays at once asks it first: most
-/// of them meet nothing.
+/// The places of the solid bodies of some layers at one moment, sorted by depth. Ask it before casting many short rays at once:
+/// most of them meet nothing.
 /// </summary>
 public sealed class BodyMap
 {
@@ -24,7 +24,7 @@ public sealed class BodyMap
         balls.AsSpan(0, count).Sort(static (a, b) => a.Middle.Z.CompareTo(b.Middle.Z));
     }
 
-    /// <summary>Whether a ray may meet one of them.</summary>
+    /// <summary>Whether a ray may meet one of the bodies.</summary>
     /// <param name="way">Of length 1.</param>
     public bool IsNear(Vector3 from, Vector3 way, float length)
     {

@@ -53,7 +53,7 @@ public sealed class BoxCollider : Collider
                 (enter, side) = (near, i);
             leave = MathF.Min(leave, far);
         }
-        // A start inside lies behind the entry.
+        // For a ray that starts inside the box, the entry lies behind the start.
         if (enter > leave || enter < 0 || enter > length)
             return false;
         at = enter;

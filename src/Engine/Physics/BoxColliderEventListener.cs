@@ -10,7 +10,7 @@ public sealed class BoxColliderEventListener : Component
     public Action<Collider>? m_TriggerEnter;
     public Action<Collider>? m_TriggerExit;
 
-    /// <summary>In each frame between the two.</summary>
+    /// <summary>Called in each frame between the two.</summary>
     public Action<Collider>? m_TriggerStay;
 
     public Action<Collider>? m_CollisionEnter;

@@ -23,7 +23,7 @@ public abstract class Collider : Component
     Vector3 middle;
     float reach;
 
-    /// <summary>The ball around it in the world.</summary>
+    /// <summary>The middle of a ball around the body in the world. Reach is its radius.</summary>
     internal Vector3 Middle
     {
         get
@@ -55,7 +55,7 @@ public abstract class Collider : Component
     /// <summary>Works out the shape in the world from the node's pose, and gives its radius around the middle.</summary>
     internal abstract float Place(Vector3 middle, Vector3 scale);
 
-    /// <summary>The distance at which a ray enters; none when it misses or starts inside.</summary>
+    /// <summary>Finds the distance at which a ray enters; false if it misses or starts inside.</summary>
     internal abstract bool Hit(
         Vector3 from,
         Vector3 way,
@@ -65,7 +65,7 @@ public abstract class Collider : Component
         out Vector3 normal
     );
 
-    /// <summary>The point of it that is nearest to another.</summary>
+    /// <summary>The point of the body that is nearest to another point.</summary>
     internal abstract Vector3 Nearest(Vector3 to);
 
     void Settle()
@@ -78,7 +78,7 @@ public abstract class Collider : Component
         reach = Place(middle, Vector3.Abs(Node.Scale));
     }
 
-    /// <summary>The point of a ball that is nearest to another.</summary>
+    /// <summary>The point of a ball that is nearest to another point.</summary>
     private protected static Vector3 InBall(Vector3 to, Vector3 middle, float radius)
     {
         var way = to - middle;

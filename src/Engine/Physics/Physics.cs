@@ -3,22 +3,21 @@ using System.Runtime.InteropServices;
 
 namespace Vimra.Engine;
 
-/// <summary>What a ray has met.</summary>
+/// <summary>A body that a ray has met.</summary>
 public readonly record struct RayHit(Collider Collider, float Distance, Vector3 Point, Vector3 Normal)
 {
     public Node Node => Collider.Node;
 }
 
 /// <summary>
-/// Questions about where things are; nothing here moves anything. Only what is shown is found, in the places of this very
-/// moment. A ray that starts inside a body does not hit it, unless asked to.
+/// Finds bodies by rays, balls and boxes; nothing here moves anything. Only shown ones are found, at their present places. A ray
+/// that starts inside a body does not hit it, unless asked to.
 /// </summary>
 public static class Physics
 {
     /// <summary>The nearest body on the way of a ray, or of a ball of some thickness.</summary>
-    /// <param name="touching">
-    /// Also what it touches where it starts, at distance 0. Bullets need it: enemies that come towards them stand there meanwhile.
-    /// </param>
+    /// <param name="touching">Finds bodies too that the ray touches where it starts, at distance 0. Bullets need this: enemies
+    /// that come towards them may be there by then.</param>
     public static bool Ray(
         Vector3 from,
         Vector3 direction,
@@ -136,7 +135,7 @@ public static class Physics
             Add(it, byLayer[it.Node.Layer]);
     }
 
-    /// <summary>Those among which some layers are; no others, if it is one layer.</summary>
+    /// <summary>The bodies of a single layer; for several layers all bodies.</summary>
     static List<Collider> Of(int layers) =>
         BitOperations.IsPow2((uint)layers) ? byLayer[BitOperations.TrailingZeroCount(layers)] : bodies;
 
@@ -161,7 +160,7 @@ public static class Physics
 
     static readonly List<Collider> bodies = [];
 
-    // Every bullet casts a ray in each frame, and looks for enemies alone.
+    // The bodies of each layer, because every bullet casts a ray in each frame and looks for enemies alone.
     static readonly List<Collider>[] byLayer = [.. Enumerable.Range(0, 32).Select(static _ => new List<Collider>())];
     static readonly IComparer<Collider> byCreation = Comparer<Collider>.Create(
         static (a, b) => a.Serial.CompareTo(b.Serial)

@@ -3,12 +3,12 @@ using System.Numerics;
 namespace Vimra.Engine;
 
 /// <summary>
-/// Tells what enters it, stays in it and leaves it, once a frame: also what is switched on inside it. It is a ball, or the box of
-/// the <see cref="BoxCollider"/> on its node. Switching it off, or a body inside it, tells nothing; shrinking it does.
+/// Tells once a frame which bodies enter, stay and leave, also those that are switched on inside. The volume is a ball, or the
+/// box of the <see cref="BoxCollider"/> on its node. Bodies leave when it shrinks, but not when it or they are switched off.
 /// </summary>
 public sealed class Volume : Component
 {
-    /// <summary>Of the ball; grows with the largest scale of the node.</summary>
+    /// <summary>The radius of the ball, which grows with the largest scale of the node.</summary>
     public float Radius = 1;
 
     /// <summary>The layers of the bodies it looks for.</summary>
@@ -16,7 +16,7 @@ public sealed class Volume : Component
 
     public readonly Signal<Collider> Entered = new();
 
-    /// <summary>Told in each frame after the one in which it has entered.</summary>
+    /// <summary>Told in each frame after the one in which a body has entered.</summary>
     public readonly Signal<Collider> Stayed = new();
     public readonly Signal<Collider> Left = new();
 
@@ -35,11 +35,11 @@ public sealed class Volume : Component
 
     static readonly List<Volume> live = [];
 
-    // Lent while it is on: one that reaches far needs room for all that flies.
+    // Borrowed while the volume is on, because one that reaches far needs room for all that flies.
     HashSet<Collider> inside = null!;
     static readonly Stack<HashSet<Collider>> free = [];
 
-    // Of the one that is being stepped.
+    // The bodies of the volume that is being stepped.
     static readonly List<Collider> entering = [];
     static readonly List<Collider> staying = [];
     static readonly List<Collider> leaving = [];
@@ -84,7 +84,7 @@ public sealed class Volume : Component
     void Tell(List<Collider> them, Signal<Collider> to)
     {
         foreach (var it in them)
-            // The listener before may have switched off either.
+            // An earlier listener may have switched off the volume or the body.
             if (IsLive && it.IsLive)
                 to.Tell(it);
         them.Clear();

@@ -12,7 +12,7 @@ public static class App
 
     public static bool IsQuitting { get; private set; }
 
-    /// <summary>Gives back what is free, and tells how many bytes of memory the game takes beside its pictures.</summary>
+    /// <summary>Frees unused memory and returns the bytes that the game takes beside its pictures.</summary>
     public static long MeasureMemory()
     {
         Memory.GiveBack();
@@ -46,7 +46,7 @@ public static class App
 
     public static void TellFocusLost() => Signal.TellAll(FocusLost);
 
-    /// <summary>Once, when the last frame has been drawn.</summary>
+    /// <summary>Call it once, when the last frame has been drawn.</summary>
     public static void TellQuitting()
     {
         Signal.TellAll(Quitting);

@@ -1,12 +1,12 @@
 namespace Vimra.Engine;
 
 /// <summary>
-/// What is under way outside the game's thread. Nothing of it shows before the start of a frame, and a stepped run waits for it between
-/// two frames: so loads and replies take no game time there, and the same ones end in the same frame each time.
+/// Work outside the game's thread. Its results arrive at the start of a frame, and a stepped run waits for them between two
+/// frames. So loads and replies take no game time there, and the same ones end in the same frame each time.
 /// </summary>
 public static class Background
 {
-    /// <summary>What other threads are still at.</summary>
+    /// <summary>The number of jobs that other threads are still at.</summary>
     public static int Pending => pending;
 
     /// <summary>Does something that nobody waits for, such as writing a file.</summary>
@@ -33,8 +33,8 @@ public static class Background
     }
 
     /// <summary>
-    /// Waits until no other thread is at anything, so long at most. False when the time ran out. The local server answers meanwhile, as a
-    /// reply waits for it.
+    /// Waits until all jobs are done; false if that takes longer than <paramref name="longest"/>. The local server answers
+    /// meanwhile, as replies wait for it.
     /// </summary>
     public static bool Wait(TimeSpan longest)
     {
@@ -49,13 +49,13 @@ public static class Background
         return true;
     }
 
-    /// <summary>Does the rest of what is through, in the order in which it was begun. False when there was nothing.</summary>
+    /// <summary>Does the rest of finished jobs, in the order in which they were begun. False if there was none.</summary>
     internal static bool HandOver()
     {
         int next = 0,
             left = jobs.Count;
         bool isAny = false;
-        // What begins meanwhile has its turn in the next frame.
+        // Jobs that begin meanwhile have their turn in the next frame.
         for (; left > 0; left--)
         {
             Job job;

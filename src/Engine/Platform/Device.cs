@@ -4,7 +4,7 @@ using SDL;
 
 namespace Vimra.Engine;
 
-/// <summary>What the game may know of the machine it runs on, and the few things it may ask of it.</summary>
+/// <summary>Facts about the machine, and the few things that the game may ask of it.</summary>
 public static unsafe class Device
 {
     /// <summary>Two small letters, such as "en".</summary>
@@ -17,7 +17,7 @@ public static unsafe class Device
 
     public static string System => RuntimeInformation.OSDescription;
 
-    /// <summary>0 to 1; nothing on a machine without a battery.</summary>
+    /// <summary>The charge, 0 to 1; null on a machine without a battery.</summary>
     public static float? Battery
     {
         get

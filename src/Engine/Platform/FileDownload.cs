@@ -3,12 +3,14 @@ using System.Net.Http.Headers;
 
 namespace Vimra.Engine;
 
-/// <summary>A large file on its way to the disk. What has come stays there when it breaks off, and the next try goes on behind it.</summary>
+/// <summary>
+/// A large file on its way to the disk. If the download breaks off, its part stays there, and the next try goes on from its end.
+/// </summary>
 public sealed class FileDownload : ILoad
 {
     public bool IsDone { get; private set; }
 
-    /// <summary>What went wrong, in a few words; empty when the file is there in its full length.</summary>
+    /// <summary>The fault, in a few words; empty if the file is there in its full length.</summary>
     public string Error { get; private set; } = "";
 
     /// <summary>Bytes on the disk, those of earlier tries included.</summary>
@@ -48,7 +50,7 @@ public sealed class FileDownload : ILoad
     async Task Fetch(HttpClient client, Uri address, FileStream file, long size)
     {
         using var request = new HttpRequestMessage(HttpMethod.Get, address);
-        // Parts can only be joined when they come as they are.
+        // Parts can only be joined if they come uncompressed.
         request.Headers.AcceptEncoding.Add(new StringWithQualityHeaderValue("identity"));
         if (file.Length > 0)
             request.Headers.Range = new RangeHeaderValue(file.Length, null);

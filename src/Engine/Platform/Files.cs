@@ -1,9 +1,9 @@
 namespace Vimra.Engine;
 
-/// <summary>Files that are whole or not there: written aside, then renamed.</summary>
+/// <summary>Writes files that are either whole or not there: under another name first, then renamed.</summary>
 public static class Files
 {
-    /// <param name="isPrivate">Only the user of this device may read it.</param>
+    /// <param name="isPrivate">Whether only the user of this device may read the file.</param>
     public static void Write(string path, ReadOnlySpan<byte> content, bool isPrivate = false)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
@@ -41,7 +41,7 @@ public static class Files
             }
     }
 
-    /// <summary>The same, where a full disk or a missing right is no reason to stop the game. False when it failed.</summary>
+    /// <summary>Like <see cref="Write"/>, but a full disk or a missing right doesn't stop the game. False if it failed.</summary>
     public static bool TryWrite(string path, ReadOnlySpan<byte> content, bool isPrivate = false)
     {
         try
@@ -97,7 +97,7 @@ public static class Files
         try
         {
             var drive = new DriveInfo(Path.GetFullPath(folder));
-            // Some that lie elsewhere tell nothing but zeros.
+            // Some drives on other machines report only zeros.
             return drive.TotalSize > 0 ? drive.AvailableFreeSpace : long.MaxValue;
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException or ArgumentException)

@@ -21,7 +21,7 @@ public static class Http
     public static FileDownload Download(string address, string path, long size) =>
         FileDownload.Start(ClientFor(Uri(address)), Uri(address), path, size);
 
-    /// <summary>Whether it makes sense to ask. A server on this machine is always within reach.</summary>
+    /// <summary>Whether a request makes sense. A server on this machine is always within reach.</summary>
     public static bool IsReachable(string address) =>
         !IsCut
         && (
@@ -29,17 +29,17 @@ public static class Http
             || NetworkInterface.GetIsNetworkAvailable()
         );
 
-    /// <summary>As if the cable were pulled out: for runs that show what players see then.</summary>
+    /// <summary>Whether all requests fail as if the cable were pulled out, for runs that show what players see then.</summary>
     public static bool IsCut { get; set; }
 
-    // What is no address can't be reached either: the exchange tells so, like any other that breaks.
+    // Invalid addresses become one that can't be reached, so that the exchange fails like any other.
     static Uri Uri(string address) =>
         !IsCut && System.Uri.TryCreate(address, UriKind.Absolute, out var uri) ? uri : new Uri("none:");
 
     static HttpExchange Start(HttpRequestMessage request, IReadOnlyDictionary<string, string>? headers = null) =>
         HttpExchange.Start(ClientFor(request.RequestUri!), request, headers);
 
-    // The proxy that a system may have would look for a server of this machine on its own.
+    // A system's proxy would look for a server of this machine on its own machine.
     static HttpClient ClientFor(Uri address) => address.IsLoopback ? near : far;
 
     static readonly HttpClient near = Client(usesProxy: false),
@@ -56,7 +56,7 @@ public static class Http
             }
         )
         {
-            // The asker decides how long it waits.
+            // The caller decides how long it waits.
             Timeout = Timeout.InfiniteTimeSpan,
         };
 }

@@ -2,27 +2,29 @@ using System.Text;
 
 namespace Vimra.Engine;
 
-/// <summary>A request and its reply, as its asker sees them. Done: the reply is whole, or the exchange has failed or was aborted.</summary>
+/// <summary>
+/// A request and its reply. It is done when the reply is whole, or when the exchange has failed or was aborted.
+/// </summary>
 public interface IExchange : ILoad
 {
-    /// <summary>No reply came: no connection, or it broke.</summary>
+    /// <summary>Whether no reply came, because there was no connection or it broke.</summary>
     bool IsBroken { get; }
 
     bool IsGood { get; }
 
-    /// <summary>What went wrong, in a few words; empty when nothing did.</summary>
+    /// <summary>The fault, in a few words; empty if there was none.</summary>
     string Error { get; }
 
     string Text { get; }
 
-    /// <summary>Gives it up; it is then done and broken.</summary>
+    /// <summary>Gives the exchange up, which is then done and broken.</summary>
     void Abort();
 }
 
 /// <summary>A request over HTTP and its reply.</summary>
 public sealed class HttpExchange : IExchange
 {
-    /// <summary>A reply is given up when it is longer, also once it is unpacked.</summary>
+    /// <summary>Longer replies are given up. Compressed ones count at their full length.</summary>
     public const int MostBytes = 32 << 20;
 
     public bool IsDone { get; private set; }

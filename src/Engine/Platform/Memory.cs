@@ -4,12 +4,12 @@ using System.Runtime.InteropServices;
 namespace Vimra.Engine;
 
 /// <summary>
-/// What the C library on Linux does with memory that is no longer used. Left to itself it keeps hundreds of megabytes after some
+/// Makes the C library on Linux give back memory that is no longer used. Left to itself it keeps hundreds of megabytes after some
 /// changes of scene: pictures are unpacked there, and without a graphics chip they stay there.
 /// </summary>
 internal static unsafe class Memory
 {
-    /// <summary>Call it once, before much has been loaded.</summary>
+    /// <summary>Lets the library keep little. Call it once, before much has been loaded.</summary>
     public static void KeepLittle()
     {
         const int trimsFrom = -1,
@@ -19,17 +19,17 @@ internal static unsafe class Memory
         var set = (delegate* unmanaged[Cdecl]<int, int, int>)Find("mallopt");
         if (set is null)
             return;
-        // Large blocks go back at once. Most pictures are unpacked in such of up to 4 MB, which are used again.
+        // Blocks from 5 MB on go back at once. Most pictures are unpacked in smaller ones, which are used again.
         set(mapsFrom, 5 << 20);
-        // What lies free at the end of a thread's pool goes back only by this rule: "trim" leaves it there.
+        // Free memory at the end of a thread's pool goes back only by this rule: "trim" leaves it there.
         set(trimsFrom, 1 << 20);
-        // Otherwise every thread that has ever unpacked a picture keeps its own.
+        // Otherwise every thread that has ever unpacked a picture keeps a pool of its own.
         set(mostPools, 4);
     }
 
     /// <summary>
-    /// Room for what is large and soon gone. Lying on large pages, it costs the system a few steps instead of thousands. Free it with
-    /// <see cref="NativeMemory.AlignedFree"/>.
+    /// Takes memory for large things that are soon gone. On large pages it costs the system a few steps instead of thousands.
+    /// Free it with <see cref="NativeMemory.AlignedFree"/>.
     /// </summary>
     public static void* Take(int length)
     {
@@ -52,7 +52,7 @@ internal static unsafe class Memory
         if (!isKept)
             return;
         GC.Collect();
-        // What has gone lets go of its pictures on the chip.
+        // Finalizers of things that have gone free their pictures on the chip.
         GC.WaitForPendingFinalizers();
         if (Gpu.IsOpen)
             Gpu.DropNow();
@@ -63,8 +63,8 @@ internal static unsafe class Memory
     }
 
     /// <summary>
-    /// Bytes that the program has for itself, without the libraries that it shares with others, and without pictures: those lie in main
-    /// memory only where there is no graphics chip.
+    /// Bytes of memory that the program alone uses, without shared libraries and without pictures. These lie in main memory only
+    /// if there is no graphics chip.
     /// </summary>
     public static long Own
     {

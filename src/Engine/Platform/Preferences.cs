@@ -9,7 +9,9 @@ namespace Vimra.Engine;
 /// </summary>
 public static class Preferences
 {
-    /// <summary>The file could not be read and was put aside: all begins anew, which the player has to be told.</summary>
+    /// <summary>
+    /// Whether the file could not be read and was put aside. Then all settings begin anew, which the player has to be told.
+    /// </summary>
     public static bool WereLost { get; private set; }
 
     /// <summary>Reads the settings of a file and keeps them there from now on. Without one they last as long as the program.</summary>
@@ -72,7 +74,9 @@ public static class Preferences
         values.Clear();
     }
 
-    /// <summary>What can't be written now is tried again every few seconds, and once more when the game ends.</summary>
+    /// <summary>
+    /// Writes what has changed. If that fails, it is tried again every few seconds, and once more when the game ends.
+    /// </summary>
     public static void Save()
     {
         if (changed.Count == 0 || file is null)
@@ -91,15 +95,15 @@ public static class Preferences
 
     static SortedDictionary<string, string> values = [];
 
-    // The names of what is not on the disk yet.
+    // The names of settings that have changed and aren't on the disk yet.
     static readonly HashSet<string> changed = [];
     static string? file;
     static double nextTry;
 
-    // When the file was as it is known here.
+    // When the file was last changed, as far as it is known here.
     static DateTime written;
 
-    /// <summary>The game may be open twice: what the other one has set meanwhile stays, but for what has changed here.</summary>
+    /// <summary>Takes over what a second running game has set meanwhile, except for settings that have changed here.</summary>
     static void TakeOthers(string path)
     {
         if (!File.Exists(path) || File.GetLastWriteTimeUtc(path) == written)

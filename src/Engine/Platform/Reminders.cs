@@ -12,7 +12,7 @@ public readonly record struct Reminder(TimeSpan After, string Title, string Text
 /// </summary>
 public static class Reminders
 {
-    /// <summary>Set for a player's own run: no other may leave messages behind.</summary>
+    /// <summary>Whether messages are kept. Only a player's own run may leave some behind.</summary>
     public static bool IsOn { get; set; }
 
     public static void Add(Reminder it) =>
@@ -28,11 +28,11 @@ public static class Reminders
             "--app-name=Vimra",
             "--",
             it.Title,
-            // Names of others are in it, and it may hold mark-up.
+            // The text may hold names of other players, which must not count as mark-up.
             it.Text.Replace("&", "&amp;").Replace("<", "&lt;")
         );
 
-    /// <summary>Takes back all that wait, those of earlier runs too.</summary>
+    /// <summary>Takes back all waiting messages, those of earlier runs too.</summary>
     public static void Clear() => Run("systemctl", "--user", "--quiet", "stop", Unit + "*.timer");
 
     const string Unit = "vimra-reminder-";

@@ -1,6 +1,6 @@
 namespace Vimra.Engine;
 
-/// <summary>The ear in the world. The one shown last counts; without any, no sound has a place.</summary>
+/// <summary>The ear in the world. The one shown last counts; without any, all sounds are heard flat.</summary>
 public sealed class AudioListener : Component
 {
     internal static AudioListener? Current => shown.Count > 0 ? shown[^1] : null;

@@ -19,7 +19,7 @@ public sealed class AudioSource : Component
 
     public float Volume = 1;
 
-    /// <summary>How fast it plays, and so how high. Music keeps its own.</summary>
+    /// <summary>The speed of the clip, which also changes how high it sounds. Streamed music keeps its own.</summary>
     public float Pitch = 1;
 
     public bool Loops;
@@ -29,15 +29,15 @@ public sealed class AudioSource : Component
     /// <summary>0 is heard the same everywhere, 1 from where the node is.</summary>
     public float InSpace;
 
-    /// <summary>Full loudness up to here, in the world's units.</summary>
+    /// <summary>The distance up to which the sound has its full loudness, in the world's units.</summary>
     public float Near = 10;
 
-    /// <summary>Silence from here on.</summary>
+    /// <summary>The distance from which on nothing is heard.</summary>
     public float Far = 120;
 
     public RollOff RollOff = RollOff.Natural;
 
-    /// <summary>Also while it is paused or waits for its start; no more once it has been stopped or has ended.</summary>
+    /// <summary>Whether the clip plays, is paused or waits for its start.</summary>
     public bool IsPlaying => Mixer.IsPlaying(voice, this);
 
     /// <summary>Seconds into the clip; 0 again after its end. Set it while the clip plays.</summary>
@@ -100,10 +100,10 @@ public sealed class AudioSource : Component
 
     protected internal override void OnDisabled() => Stop();
 
-    // What is beside the ear is still heard a little on the other side.
+    // Sounds beside the ear are still heard a little on the other side.
     const float MostPan = 0.7f;
 
-    // The picture shows a narrow part of the world. What is at its edge is to be heard from there.
+    // The picture shows a narrow part of the world. Things at its edge are to be heard from the side.
     const float Widening = 3;
 
     Voice? voice;

@@ -8,7 +8,7 @@ public static class Mixer
 {
     public const int Rate = 48000;
 
-    /// <summary>So many are heard at once, those that matter most; the others go on in silence.</summary>
+    /// <summary>The number of sounds that are heard at once. Less important ones go on in silence.</summary>
     public const int MostHeard = 32;
 
     /// <summary>Frames that are mixed in one go.</summary>
@@ -16,22 +16,22 @@ public static class Mixer
 
     public static ISoundOutput Output { get; set; } = new SilentOutput();
 
-    /// <summary>At most so many of a kind are heard at once.</summary>
+    /// <summary>Limits how many sounds of a kind are heard at once.</summary>
     public static void SetLimit(string kind, int most)
     {
         if (SoundKind.Of(kind) is { } it)
             it.Most = most;
     }
 
-    /// <summary>Music steps back under something important: down by so many decibels, held, and back.</summary>
+    /// <summary>Lowers the music under something important, holds it there and brings it back. Times are seconds.</summary>
     public static void Duck(float decibels = 4, float down = 0.1f, float hold = 1.5f, float up = 1.2f)
     {
         lock (gate)
             ducking.Start(decibels, down, hold, up);
     }
 
-    /// <summary>Fills in the next part of the sum, left and right in turn. Called by whoever plays it.</summary>
-    /// <param name="isHeard">Otherwise all sounds go on in silence.</param>
+    /// <summary>Mixes the next part of all sounds, left and right in turn. The output calls it.</summary>
+    /// <param name="isHeard">If false, all sounds go on in silence.</param>
     public static void Mix(Span<float> into, bool isHeard = true)
     {
         lock (gate)
@@ -97,7 +97,7 @@ public static class Mixer
         }
     }
 
-    // The same sound twice within 40 ms is only louder.
+    // A sound that plays twice within 40 ms is only louder, so the second one isn't heard.
     const long EchoFrames = Rate / 25;
 
     static readonly Lock gate = new();

@@ -1,6 +1,6 @@
 namespace Vimra.Engine;
 
-/// <summary>What is made louder and softer together.</summary>
+/// <summary>Groups of sounds with a volume of their own.</summary>
 public enum SoundBus
 {
     Music,

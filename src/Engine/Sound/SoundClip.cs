@@ -21,7 +21,7 @@ public sealed class SoundClip
         (Name, Samples, Channels, Frames) = (name, samples, channels, samples.Length / channels);
     }
 
-    /// <summary>Why a file should not go to players; null when it is fit.</summary>
+    /// <summary>The reason why a file must not go to players; null if it is fit.</summary>
     public static string? FaultOf(string path, byte[] content)
     {
         try
@@ -48,13 +48,14 @@ public sealed class SoundClip
 
     readonly byte[]? packed;
 
-    // Opening takes some milliseconds: a voice finds it done by whoever has read the file, or by the voice before.
+    // An opened reader for the next voice, as opening takes some milliseconds. It comes from the load of the file or from the
+    // voice before.
     VorbisReader? idle;
 
-    /// <summary>Each voice reads on its own.</summary>
+    /// <summary>A reader for one voice. Each voice has its own.</summary>
     internal VorbisReader Open() => Interlocked.Exchange(ref idle, null) ?? New();
 
-    /// <summary>A voice has ended.</summary>
+    /// <summary>Takes back the reader of a voice that has ended.</summary>
     internal void Close(VorbisReader reader) => Interlocked.Exchange(ref idle, reader)?.Dispose();
 
     VorbisReader New() => new(new MemoryStream(packed!));
@@ -86,8 +87,8 @@ public sealed class SoundClip
         }
 
         /// <summary>
-        /// What the first and the last page tell. A reader would go through the whole file, for which a battle can't wait when its
-        /// music changes.
+        /// Reads channels, rate and length from the first and the last page. A reader would go through the whole file, for which
+        /// a battle can't wait when its music changes.
         /// </summary>
         public static (int Channels, int Rate, long Frames) Measure(ReadOnlySpan<byte> file)
         {

@@ -12,13 +12,13 @@ namespace Vimra.Engine;
 /// </summary>
 public sealed unsafe class SoundDevice : ISoundOutput, IDisposable
 {
-    // So far ahead that a garbage collection leaves no hole.
+    // Sound is mixed this far ahead, so that a garbage collection leaves no gap.
     static readonly TimeSpan Ahead = TimeSpan.FromMilliseconds(60);
     static readonly int aheadBytes = (int)(Ahead.TotalSeconds * Mixer.Rate) * 2 * sizeof(float);
 
     static readonly TimeSpan LookInterval = TimeSpan.FromSeconds(1);
 
-    // Loudspeakers that take nothing for so long are gone, whatever they say.
+    // Loudspeakers that take nothing for this long are gone, whatever they report.
     static readonly TimeSpan Patience = TimeSpan.FromSeconds(0.3);
 
     readonly SilentOutput silence = new();
@@ -112,7 +112,7 @@ public sealed unsafe class SoundDevice : ISoundOutput, IDisposable
         }
     }
 
-    /// <summary>False when the loudspeakers still have enough.</summary>
+    /// <summary>Gives the loudspeakers more sound; false if they still have enough.</summary>
     bool Feed(float[] block)
     {
         bool any = false;
@@ -127,7 +127,7 @@ public sealed unsafe class SoundDevice : ISoundOutput, IDisposable
         return any;
     }
 
-    /// <summary>Nobody hears a minimised game. It falls silent in a third of a second, and comes back so.</summary>
+    /// <summary>Fades the sound out in a third of a second when the game is minimised, and in again when it is back.</summary>
     void Hush(float[] block)
     {
         if (loudness == 1 && !App.IsPaused)

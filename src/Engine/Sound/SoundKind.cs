@@ -7,7 +7,7 @@ internal sealed class SoundKind
 {
     public int Most = int.MaxValue;
 
-    /// <summary>None for an empty name.</summary>
+    /// <summary>The kind of this name; null for an empty one.</summary>
     public static SoundKind? Of(string name) =>
         name.Length == 0 ? null : all.GetOrAdd(name, static _ => new SoundKind());
 

@@ -1,8 +1,8 @@
 namespace Vimra.Engine;
 
 /// <summary>
-/// Holds the sum under a ceiling. It hears everything a moment before it goes out, so loud moments are turned down before they
-/// come, and nothing breaks.
+/// Keeps the mix under a ceiling. It hears everything a moment before it goes out, so loud moments are turned down in time and
+/// nothing is clipped.
 /// </summary>
 internal sealed class SoundLimiter
 {

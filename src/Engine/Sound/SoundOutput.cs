@@ -9,7 +9,9 @@ public interface ISoundOutput
     void Step(float seconds);
 }
 
-/// <summary>Nobody listens, but sounds last as long as they would: for tests, driven runs and machines without a loudspeaker.</summary>
+/// <summary>
+/// An output that nobody hears. Sounds last as long as they would: for tests, driven runs and machines without a loudspeaker.
+/// </summary>
 public class SilentOutput : ISoundOutput
 {
     public void Step(float seconds)
@@ -27,7 +29,7 @@ public class SilentOutput : ISoundOutput
     /// <summary>Whether somebody takes what is mixed. Otherwise time passes, and no music is unpacked for it.</summary>
     protected virtual bool IsHeard => false;
 
-    /// <summary>What would now be heard, left and right in turn.</summary>
+    /// <summary>Takes the sound that would now be heard, left and right in turn.</summary>
     protected virtual void Take(ReadOnlySpan<float> part) { }
 
     readonly float[] block = new float[Mixer.Block * 2];
@@ -40,7 +42,7 @@ public sealed class RecordingOutput : SilentOutput
     /// <summary>Left and right in turn.</summary>
     public List<float> Samples { get; } = [];
 
-    /// <summary>Writes what it has heard as a WAV file.</summary>
+    /// <summary>Saves the recording as a WAV file.</summary>
     public void Save(string path)
     {
         byte[] file = new byte[44 + Samples.Count * 2];

@@ -8,10 +8,10 @@ namespace Vimra.Engine;
 /// </summary>
 internal sealed class Voice
 {
-    /// <summary>The source that steers it; none once it was let go and only fades out.</summary>
+    /// <summary>The source that controls the voice; null once the voice only fades out.</summary>
     public AudioSource? Owner { get; private set; }
 
-    /// <summary>It plays over its source's own clip, once.</summary>
+    /// <summary>Whether the voice plays once, on top of its source's own clip.</summary>
     public bool IsExtra { get; private set; }
 
     public SoundClip Clip { get; private set; } = null!;
@@ -19,7 +19,7 @@ internal sealed class Voice
     public SoundKind? Kind { get; private set; }
     public int Priority { get; private set; }
 
-    /// <summary>Its part of the source's loudness.</summary>
+    /// <summary>The voice's share of the source's loudness.</summary>
     public float Share { get; private set; }
 
     /// <summary>When it began, in frames of the mixer.</summary>
@@ -28,13 +28,17 @@ internal sealed class Voice
     /// <summary>Later ones have higher numbers.</summary>
     public long Number { get; private set; }
 
-    /// <summary>In frames of the clip.</summary>
+    /// <summary>The place in the clip, in frames.</summary>
     public double Place { get; private set; }
 
-    /// <summary>How much would be missed without it: its loudness, and of a sound that ends only what is left.</summary>
+    /// <summary>
+    /// How much the sound would be missed: its loudness, which counts less and less towards the end of a sound that doesn't loop.
+    /// </summary>
     public float Weight { get; private set; }
 
-    /// <summary>Others of its kind were louder. A sound that ends then stays silent, a loop may come back.</summary>
+    /// <summary>
+    /// Whether the voice is silent because more important ones play. A sound that ends then stays silent, a loop may come back.
+    /// </summary>
     public bool IsCrowdedOut;
 
     public bool IsPaused;
@@ -51,7 +55,7 @@ internal sealed class Voice
         (fade, fadeGoal, fadeStep, endsFaded) = (1, 1, 0, false);
         (IsLooping, pitch) = (false, Clean(owner.Pitch));
         Listen();
-        // What goes round begins in the midst of a wave.
+        // Loops and streams may begin in the middle of a wave, so they start from silence.
         left = right = IsLooping || stream is not null ? 0 : Fresh;
     }
 
@@ -65,7 +69,7 @@ internal sealed class Voice
 
     public void FadeFrom(float start) => fade = start;
 
-    /// <summary>Slides to a share of its loudness. Two that cross keep the sum even.</summary>
+    /// <summary>Slides to a share of the loudness. Two voices that crossfade keep the sum even.</summary>
     public void FadeTo(float goal, float seconds)
     {
         (fadeGoal, fadeStep) = (goal, MathF.Abs(goal - fade) / Math.Max(1, seconds * Mixer.Rate));
@@ -73,14 +77,16 @@ internal sealed class Voice
             fade = goal;
     }
 
-    /// <summary>Fades it to its end; its source may still steer it until then.</summary>
+    /// <summary>Fades the voice out and ends it. Until then its source still controls it.</summary>
     public void EndFaded(float seconds)
     {
         endsFaded = true;
         FadeTo(0, seconds);
     }
 
-    /// <summary>Its source has no more to do with it: it ends without a click, a hum softly, and music dies away.</summary>
+    /// <summary>
+    /// Ends the voice without its source: music dies away, a hum ends softly, and other sounds end without a click.
+    /// </summary>
     public void LetGo()
     {
         Owner = null;
@@ -93,7 +99,7 @@ internal sealed class Voice
         );
     }
 
-    /// <summary>Takes over what its source wants now, before each block.</summary>
+    /// <summary>Takes over the present values of the source, before each block.</summary>
     public void Listen()
     {
         if (Owner is { } owner)
@@ -102,7 +108,7 @@ internal sealed class Voice
             if (!IsExtra)
                 (IsLooping, pitch) = (owner.Loops, Clean(owner.Pitch));
         }
-        // Whoever is heard stays so against an equal, or two engines would take turns.
+        // A loop that is heard wins against an equal one, or two engines would take turns.
         Weight =
             IsPaused ? 0
             : IsLooping ? gain * (IsCrowdedOut ? 1 : 1.2f)
@@ -110,7 +116,7 @@ internal sealed class Voice
             : gain * (1 - (float)(Place / Math.Max(1, Clip.Frames)));
     }
 
-    /// <summary>Adds its next block. False when it has ended.</summary>
+    /// <summary>Adds the next block to the mix; false if the sound has ended.</summary>
     public bool AddTo(Span<float> mix, float busGain)
     {
         int wait = (int)Math.Min(delay, mix.Length / 2);
@@ -140,7 +146,7 @@ internal sealed class Voice
         (reader, Clip, Owner, Place) = (null, null!, null, 0);
     }
 
-    // It has no gains yet: the first block begins with its own.
+    // Marks a voice that has no gains yet: its first block doesn't slide.
     const float Fresh = -1;
 
     float gain;
@@ -159,7 +165,7 @@ internal sealed class Voice
     // Frames that the stream has given since its beginning.
     long given;
 
-    // The stream has to be brought to the place.
+    // Whether the stream must be brought to Place.
     bool isSought;
 
     static long lastNumber;
@@ -172,7 +178,7 @@ internal sealed class Voice
         fade = Math.Clamp(fadeGoal, fade - most, fade + most);
     }
 
-    /// <summary>Time passes without a sound.</summary>
+    /// <summary>Lets time pass without a sound; false if the clip has ended.</summary>
     bool Skip(int frames)
     {
         Place += frames * (double)(reader is null ? pitch : 1);

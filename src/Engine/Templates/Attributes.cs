@@ -1,17 +1,19 @@
 namespace Vimra.Engine;
 
-/// <summary>The loader puts it on a node by itself where a field asks for it: a small holder, or a plain ability.</summary>
+/// <summary>Marks small holders and plain abilities, which the loader adds to a node by itself if a field asks for one.</summary>
 [AttributeUsage(AttributeTargets.Class, Inherited = true)]
 public sealed class HolderAttribute : Attribute;
 
-/// <summary>The loader puts these on the same node, before it.</summary>
+/// <summary>Names components that the loader puts on the same node, before this one.</summary>
 [AttributeUsage(AttributeTargets.Class, Inherited = true)]
 public sealed class NeedsAttribute(params Type[] components) : Attribute
 {
     public Type[] Components { get; } = components;
 }
 
-/// <summary>There is one of it in a scene, and every field of its type takes that one: screens and managers.</summary>
+/// <summary>
+/// Marks components of which a scene has one, such as screens and managers. Every field of their type takes that one.
+/// </summary>
 [AttributeUsage(AttributeTargets.Class, Inherited = true)]
 public sealed class OneAttribute : Attribute;
 

@@ -4,7 +4,7 @@ using System.Reflection;
 
 namespace Vimra.Engine;
 
-/// <summary>What files can write on one class of components, and which of its fields nodes fill.</summary>
+/// <summary>The members that files can set on a class of components, and the fields that nodes fill.</summary>
 internal sealed class ComponentKind
 {
     public static ComponentKind Of(Type type) => known.GetOrAdd(type, static t => new ComponentKind(t));
@@ -35,7 +35,7 @@ internal sealed class ComponentKind
         }
     }
 
-    /// <summary>Its name; one that belongs to another class is written "Owner.Name".</summary>
+    /// <summary>The tag of a class: its name, or "Owner.Name" if it belongs to another class.</summary>
     public static string TagOf(Type type) =>
         type.DeclaringType is { } owner ? TagOf(owner) + "." + type.Name : type.Name;
 
@@ -54,7 +54,9 @@ internal sealed class ComponentKind
     /// <summary>Members are set in this order, however a file writes them: first those that others build on.</summary>
     public int OrderOf(MemberInfo member) => order.IndexOf(member);
 
-    /// <summary>The method that files can call by this name: with an argument, or with one at most and best without.</summary>
+    /// <summary>
+    /// The method that files can call by this name. With an argument it has one parameter; otherwise one at most, best none.
+    /// </summary>
     public MethodInfo? Method(string name, bool hasArgument)
     {
         const BindingFlags any =
@@ -140,7 +142,7 @@ internal sealed record BoundField(FieldInfo Field, Type Wants, bool IsMany, bool
             Field.SetValue(on, with.Count > 0 ? with[0] : null);
             return;
         }
-        // An empty list keeps the room that its class has given it.
+        // An empty list is left as it is, with the room that its class has given it.
         if (with.Count == 0 && Field.GetValue(on) is ICollection { Count: 0 })
             return;
         var all = Array.CreateInstance(Wants, with.Count);

@@ -17,7 +17,7 @@ internal sealed class Placement
             _ => false,
         };
 
-    /// <summary>The file tells its size; otherwise that is up to what it shows.</summary>
+    /// <summary>Whether the file gives the node's size. Otherwise its picture or text does.</summary>
     public bool HasSize { get; }
 
     readonly bool isFlat;

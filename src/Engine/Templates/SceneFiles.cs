@@ -95,7 +95,7 @@ public sealed class SceneFiles : ISceneSource
 
         static readonly System.Collections.Concurrent.ConcurrentDictionary<string, string?> scenes = new();
 
-        /// <summary>What the first element of a file says about its scene.</summary>
+        /// <summary>The scene that a file's first element names; null if it names none.</summary>
         static string? SceneOf(string file) =>
             scenes.GetOrAdd(
                 file,

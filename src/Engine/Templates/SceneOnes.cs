@@ -28,7 +28,7 @@ internal static class SceneOnes
         }
     }
 
-    /// <summary>A hidden component whose fields are all filled, below a node; still without hooks.</summary>
+    /// <summary>Adds a hidden component below a node. All its fields are filled, but no hook has run yet.</summary>
     public static Component StandIn(Type type, Node below, List<OpenOne> open)
     {
         var node = standIns.GetOrAdd(type, TemplateCompiler.CompileStandIn).Create(open)[0];

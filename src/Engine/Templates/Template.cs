@@ -9,18 +9,18 @@ public static class Template
     /// <summary>Builds a template below a node or at the top of the scene. A broken one leaves a visible stand-in.</summary>
     public static Node Make(string name, Node? parent = null) => Make(name, parent, null);
 
-    /// <summary>The same, for a component in it.</summary>
+    /// <summary>Builds a template and returns a component in it.</summary>
     public static T Make<T>(string name, Node? parent = null)
         where T : Component => Make(name, parent, typeof(T)).GetBelow<T>()!;
 
     /// <summary>
-    /// Builds what a table names, such as an effect, a bullet or a model. Where there is no such file it answers nothing, with a
-    /// warning the first time.
+    /// Builds a template that a table names, such as an effect, a bullet or a model. Without such a file it returns null and logs
+    /// a warning the first time.
     /// </summary>
     public static Node? TryMake(string name, Node? parent = null) =>
         IsThere(name) && PlanOf(name) is not null ? Make(name, parent) : null;
 
-    /// <summary>The same, for a component in it.</summary>
+    /// <summary>Builds a template that a table names and returns a component in it; null without such a file.</summary>
     public static T? TryMake<T>(string name, Node? parent = null)
         where T : Component => IsThere(name) && PlanOf(name) is not null ? Make<T>(name, parent) : null;
 
@@ -32,7 +32,7 @@ public static class Template
     /// <summary>The canvas that a template says it is made for.</summary>
     public static Vector2 SheetOf(string name) => PlanOf(name)?.Sheet ?? Canvas.Upright;
 
-    /// <summary>All that is wrong in a file or open, after it has been built once.</summary>
+    /// <summary>All faults and open fields of a file, after it has been built once.</summary>
     /// <param name="withDrafts">Open fields count also where the file is a draft.</param>
     public static IReadOnlyList<TemplateIssue> Check(string path, bool withDrafts = false)
     {
@@ -48,7 +48,7 @@ public static class Template
         }
     }
 
-    /// <summary>What a file puts together, with its fields filled, but not brought to life.</summary>
+    /// <summary>The components of a file with their fields filled, before any of their hooks has run.</summary>
     public static IReadOnlyList<Component> PartsOf(string path) =>
         [.. TemplateCompiler.Compile(path).Create([]).SelectMany(static it => it.Components)];
 

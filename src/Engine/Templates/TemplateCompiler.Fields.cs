@@ -2,7 +2,7 @@ namespace Vimra.Engine;
 
 internal sealed partial class TemplateCompiler
 {
-    // Stand-ins have stand-ins of their own, but not for ever.
+    // Stand-ins have stand-ins of their own, down to this depth.
     const int DeepestStandIn = 3;
 
     readonly Dictionary<(int Component, string Field), (FieldPlan Plan, int Depth)> filled = [];
@@ -12,8 +12,8 @@ internal sealed partial class TemplateCompiler
     readonly List<(int On, BoundField Field, TemplateElement From)> surplus = [];
 
     /// <summary>
-    /// A node fills the field of its name in the nearest component above that has one. Where a file includes it, the same name can mean
-    /// another thing: then it is left alone.
+    /// A node fills the field of its name in the nearest component above that has one. In an included file the same name can mean
+    /// another thing: if such a node doesn't fit, it is passed over.
     /// </summary>
     void FillFieldAbove(NodePlan node, string name, TemplateElement from)
     {
@@ -37,7 +37,7 @@ internal sealed partial class TemplateCompiler
             filled[(on, field.Name)] = (Fill(on, field, source), from.Depth);
         else if (from.Depth < known.Depth)
         {
-            // What the file writes itself wins over what it includes.
+            // Nodes that the file writes itself win over those that it includes.
             known.Plan.With.Clear();
             known.Plan.With.Add(source);
             filled[(on, field.Name)] = (known.Plan, from.Depth);
@@ -74,7 +74,9 @@ internal sealed partial class TemplateCompiler
         return at >= 0;
     }
 
-    /// <summary>Exceptions: a field that names its nodes itself, or stays empty. The nearest of a name counts.</summary>
+    /// <summary>
+    /// Fills fields whose nodes the file names itself, or leaves them empty if it says so. The nearest node of a name counts.
+    /// </summary>
     void FillAsWritten()
     {
         foreach (var (on, field, names, where) in written)
@@ -97,13 +99,15 @@ internal sealed partial class TemplateCompiler
                 plan.Fields.Remove(known.Plan);
             filled[(on, field.Name)] = (Fill(on, field, with), -1);
         }
-        // What wins in the end leaves no doubt, whatever was included before.
+        // A second node is a fault only at the depth that has won, whatever was included before.
         foreach (var (on, field, from) in surplus)
             if (filled[(on, field.Name)].Depth == from.Depth)
                 Issue(from, $"A second node for {NameOf(on, field)}.");
     }
 
-    /// <summary>What no node has filled: the component's own node, the one of its kind in the scene, or a stand-in.</summary>
+    /// <summary>
+    /// Fills the remaining fields: with the component's own node, the one of its kind in the scene, or a stand-in.
+    /// </summary>
     void CloseFields()
     {
         var depths = new Dictionary<int, int>();
@@ -127,7 +131,7 @@ internal sealed partial class TemplateCompiler
         }
     }
 
-    /// <summary>It is made many times, and each copy would carry the stand-ins along.</summary>
+    /// <summary>Whether a node is copied many times. Each copy would carry the stand-ins along.</summary>
     bool IsPooled(int node)
     {
         for (; node >= 0; node = plan.Nodes[node].Parent)
@@ -136,7 +140,7 @@ internal sealed partial class TemplateCompiler
         return false;
     }
 
-    /// <summary>A plain hidden thing, so that a large screen can grow part by part.</summary>
+    /// <summary>Fills a field with a plain hidden thing, so that a large screen can grow part by part.</summary>
     void StandIn(ComponentPlan on, BoundField field, Dictionary<int, int> depths)
     {
         int depth = depths.GetValueOrDefault(on.Node);

@@ -16,7 +16,7 @@ internal sealed partial class TemplateCompiler
             string argument = open < 0 ? "" : call[(open + 1)..].TrimEnd(')').Trim('\'', ' ');
             if (FindMethod(on, name, argument.Length > 0) is not var (target, method))
             {
-                // A plain part of a screen calls the screen that brings it in, and is looked at again there.
+                // A part without components at its top calls the screen that includes it, and is checked there.
                 if (plan.Nodes[0].Components.Count > 0)
                     Issue(where, $"Nobody here or above has a method \"{name}\".");
                 continue;
@@ -37,7 +37,7 @@ internal sealed partial class TemplateCompiler
         return null;
     }
 
-    /// <summary>The component that the method wants to know the sender by: the button, or what stands beside it.</summary>
+    /// <summary>The component that the method gets as the sender: the button, or one beside it; -1 if it wants none.</summary>
     int FindSender(int on, MethodInfo method) =>
         method.GetParameters() is [{ ParameterType: var wanted }] && typeof(Component).IsAssignableFrom(wanted)
             ? Find(plan.Nodes[plan.Components[on].Node], wanted)

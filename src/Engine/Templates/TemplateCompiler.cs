@@ -59,7 +59,7 @@ internal sealed partial class TemplateCompiler
         return plan;
     }
 
-    /// <summary>It shows something that needs a canvas, and brings none for it.</summary>
+    /// <summary>Whether an element shows something that needs a canvas, and brings none for it.</summary>
     static bool HasWidgets(TemplateElement it) =>
         it.Tag != nameof(Canvas)
         && (
@@ -74,7 +74,7 @@ internal sealed partial class TemplateCompiler
         type.IsAssignableTo(typeof(PressArea)) && type != typeof(Particles)
         || ComponentKind.Of(type).Needs.Any(IsWidget);
 
-    // Written for the whole node, not for one of its components.
+    // Attributes of the whole node, not of one of its components.
     static readonly HashSet<string> nodeAttributes =
     [
         "name",
@@ -151,7 +151,7 @@ internal sealed partial class TemplateCompiler
         if (ComponentKind.Named(tag) is not { IsAbstract: false } type)
             Issue(from, $"There is no component \"{tag}\".");
         else if (!node.Components.Any(at => plan.Components[at].Type.IsSubclassOf(type)))
-            // A more special one, written over what is included, stands in its place.
+            // If the node already has a more special component, that one stands in place of this.
             AddComponent(node, type, from);
     }
 
@@ -231,7 +231,7 @@ internal sealed partial class TemplateCompiler
                 Issue(from, $"A clip moves \"{path}\", which is not below.");
     }
 
-    /// <summary>Whether names from child to child lead there, as a clip looks for what it moves.</summary>
+    /// <summary>Whether a path leads from child to child to a node, as clips look for the nodes that they move.</summary>
     bool HasPath(int from, string path)
     {
         foreach (string name in path.Split('/'))
@@ -244,7 +244,7 @@ internal sealed partial class TemplateCompiler
         return true;
     }
 
-    /// <summary>The first node below another whose path ends so; -1 when there is none.</summary>
+    /// <summary>The first node below another whose path ends with <paramref name="path"/>; -1 if there is none.</summary>
     int FindNode(int above, string path)
     {
         for (int i = above + 1; i < plan.Nodes.Count; i++)

@@ -11,7 +11,7 @@ internal sealed class TemplateElement
 {
     public required string Tag { get; set; }
 
-    /// <summary>Where it is written; what changes an included element stands for it.</summary>
+    /// <summary>The file that has written the element, or the one that has last changed an included element.</summary>
     public required string File { get; set; }
     public int Line { get; set; }
 
@@ -126,7 +126,9 @@ internal sealed class TemplateElement
                 slot.Children.Add(child);
     }
 
-    /// <summary>Who hangs it elsewhere means a new place altogether; the size stays.</summary>
+    /// <summary>
+    /// Drops the place of an included element, because a new anchor means a new place altogether. The size stays.
+    /// </summary>
     void LosePlace()
     {
         if (this["at"]?.Split(',') is [_, _, var width, var height])
@@ -141,7 +143,7 @@ internal sealed class TemplateElement
             Attributes["with"] = $"{this["with"]} {tag}".Trim();
     }
 
-    /// <summary>It has this component already.</summary>
+    /// <summary>Whether the element has this component already.</summary>
     bool IsA(string tag) => tag == Tag || this["with"] is { } with && with.Split(' ').Contains(tag);
 
     bool IsNamed(string name) => this["name"] is { } names && names.Split(' ').Contains(name);
@@ -156,7 +158,9 @@ internal sealed class TemplateElement
         }
     }
 
-    /// <summary>Where a template wants what its users add: the innermost node with slot="true".</summary>
+    /// <summary>
+    /// The node that takes what users of the template add: the innermost one with slot="true"; null if there is none.
+    /// </summary>
     TemplateElement? FindSlot()
     {
         foreach (var child in Children)

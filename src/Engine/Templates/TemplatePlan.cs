@@ -11,14 +11,14 @@ internal sealed class TemplatePlan
 {
     public required string File { get; init; }
 
-    /// <summary>Where a screen wants to stand: a scene and a node's path there; and its place among the others.</summary>
+    /// <summary>The place of a screen: a scene and the path of a node there. Order is its place among the others.</summary>
     public string? In { get; init; }
     public int Order { get; init; }
 
-    /// <summary>The canvas that it is made for.</summary>
+    /// <summary>The size of the canvas that the template is made for.</summary>
     public Vector2 Sheet { get; init; } = Canvas.Upright;
 
-    /// <summary>May still have open fields.</summary>
+    /// <summary>Whether the template may still have open fields.</summary>
     public bool IsDraft { get; init; }
 
     /// <summary>Parents stand before their children.</summary>
@@ -28,7 +28,10 @@ internal sealed class TemplatePlan
     public readonly List<ListenerPlan> Listeners = [];
     public readonly List<TemplateIssue> Issues = [];
 
-    /// <summary>Creates everything, still without hooks, and adds what looks for the one of its kind in the scene.</summary>
+    /// <summary>
+    /// Creates everything, still without hooks. Fields that take the one component of their type in the scene are added to
+    /// <paramref name="ones"/>.
+    /// </summary>
     public Node[] Create(List<OpenOne> ones)
     {
         var nodes = new Node[Nodes.Count];
@@ -56,7 +59,7 @@ internal sealed class TemplatePlan
         return nodes;
     }
 
-    /// <summary>Says what could not be set, once.</summary>
+    /// <summary>Logs once what could not be set.</summary>
     internal void Report(ComponentPlan on, string text)
     {
         var issue = new TemplateIssue(on.File, on.Line, text);
@@ -66,7 +69,7 @@ internal sealed class TemplatePlan
     }
 }
 
-/// <summary>A field that takes the one of its type in the scene, whenever that stands.</summary>
+/// <summary>A field that takes the one component of its type in the scene, as soon as the scene is built.</summary>
 internal readonly record struct OpenOne(Component On, BoundField Field);
 
 internal sealed class NodePlan
@@ -81,7 +84,7 @@ internal sealed class NodePlan
     public string Tag { get; init; } = "";
     public int? Layer { get; init; }
 
-    /// <summary>Their numbers in the plan.</summary>
+    /// <summary>The indices of the node's components in the plan.</summary>
     public List<int> Components { get; } = [];
 
     public Node Create() =>
@@ -114,7 +117,7 @@ internal sealed class ComponentPlan
     public List<(MemberInfo Member, string Text)> Values { get; } = [];
     public ClipSet? Clips { get; set; }
 
-    // Texts are read once; what depends on loaded things, such as sprites, anew each time.
+    // The values that were read from their texts. Those that depend on loaded things, such as sprites, are read anew each time.
     object?[]? read;
 
     public static Type TypeOf(MemberInfo member) =>
@@ -158,13 +161,13 @@ internal sealed class ComponentPlan
     }
 }
 
-/// <summary>What fills a field: nodes or components of the same template, or the one of its type in the scene.</summary>
+/// <summary>Fills a field with nodes or components of the same template, or with the one of its type in the scene.</summary>
 internal sealed class FieldPlan
 {
     public required int On { get; init; }
     public required BoundField Field { get; init; }
 
-    /// <summary>Where each of them stands among the nodes or the components of the template.</summary>
+    /// <summary>The index of each among the nodes or the components of the template.</summary>
     public List<(int Index, bool IsComponent)> With { get; init; } = [];
     public bool IsOne { get; set; }
 

@@ -6,7 +6,7 @@ namespace Vimra.Engine;
 /// <summary>Turns what files write into values of the fields that take them.</summary>
 public static class Values
 {
-    /// <summary>Names for colours, such as "accent".</summary>
+    /// <summary>Names a colour for files, such as "accent".</summary>
     public static void SetColor(string name, Color color) => colors[name] = color;
 
     internal static Color? FindColor(string name) => colors.TryGetValue(name, out var color) ? color : null;
@@ -46,7 +46,7 @@ public static class Values
         throw new FormatException($"Files can't write a {type.Name}.");
     }
 
-    // Several of them stand apart by spaces, as they can have commas themselves.
+    // In lists these are separated by spaces, because they can have commas themselves.
     static readonly Type[] spaced = [typeof(Color), typeof(Vector2), typeof(Vector3), typeof(Vector4), typeof(Area)];
 
     static readonly Dictionary<string, Color> colors = new(StringComparer.OrdinalIgnoreCase)
@@ -104,7 +104,7 @@ public static class Values
             ? all[index]
         : throw Wrong(text, "a model's mesh");
 
-    /// <summary>So many numbers; one alone counts for all.</summary>
+    /// <summary>Reads <paramref name="count"/> numbers; one alone counts for all.</summary>
     internal static float[] Floats(string text, int count)
     {
         string[] parts = text.Split(',');

@@ -3,7 +3,7 @@ using System.Text;
 
 namespace Vimra.Engine;
 
-/// <summary>What the game's font says of who made it and how it may be given on.</summary>
+/// <summary>The copyright and the licence as the game's font tells them.</summary>
 public static class FontNotice
 {
     public static string Read()

@@ -2,10 +2,13 @@ using SkiaSharp;
 
 namespace Vimra.Engine;
 
-/// <summary>A character's form: the face that has it, its number there, and how far it leads, as a share of the size.</summary>
+/// <summary>
+/// A character's form: the face that has it, its number there, the way to the next character as a share of the size, and the
+/// factor by which it is drawn smaller.
+/// </summary>
 internal readonly record struct FontGlyph(int Face, ushort Id, float Advance, float Shrink);
 
-/// <summary>Which font has a character: the game's own first, then the system's. Needs no window.</summary>
+/// <summary>Finds the font that has a character: the game's own first, then the system's. Needs no window.</summary>
 internal static class Fonts
 {
     /// <summary>Letters of other scripts look larger than ours at the same size.</summary>
@@ -45,13 +48,13 @@ internal static class Fonts
     public static float Between(in FontGlyph left, in FontGlyph right) =>
         left.Face == right.Face && kernings[left.Face] is { } kerning ? kerning.Between(left.Id, right.Id) : 0;
 
-    // At this size the advances are read; they then grow with the text and do not depend on the screen.
+    // The size at which advances are read. They then grow with the text and don't depend on the screen.
     const float ReadAt = 64;
 
     static readonly FontGlyph[]?[,] tables = new FontGlyph[]?[5, 256];
     static readonly List<SKFont> faces = [];
 
-    /// <summary>For each face; the system's have none.</summary>
+    /// <summary>The kerning of each face; null for those of the system.</summary>
     static readonly List<Kerning?> kernings = [];
     static readonly int[] own = [-1, -1, -1, -1, -1];
     static readonly Dictionary<(string, int), int> system = [];

@@ -3,8 +3,8 @@ using System.Text;
 namespace Vimra.Engine;
 
 /// <summary>
-/// Puts Korean syllables together that come as single letters, as some systems write names of files. The runtime can't: it knows
-/// no languages.
+/// Joins single Korean letters to syllables, as some systems write names of files in single ones. The runtime can't: it is set to
+/// know no languages.
 /// </summary>
 internal static class Hangul
 {

@@ -17,7 +17,7 @@ internal sealed class Kerning
             ReadLookups();
     }
 
-    /// <summary>As a share of the size; mostly 0 or less.</summary>
+    /// <summary>The change of the distance between two letters, as a share of the size; mostly 0 or less.</summary>
     public float Between(ushort left, ushort right)
     {
         if (pairs.Count == 0)
@@ -32,10 +32,10 @@ internal sealed class Kerning
     readonly byte[] data;
     readonly float unitsPerEm;
 
-    /// <summary>The tables of pairs, each list in the order in which the first that knows a pair counts.</summary>
+    /// <summary>Lists of tables of pairs. In each list the first table that knows a pair counts.</summary>
     readonly List<int[]> pairs = [];
 
-    /// <summary>What has been asked for lately, each pair at a place of its own as far as possible.</summary>
+    /// <summary>The pairs that were asked for lately, each at a place of its own as far as possible.</summary>
     readonly (uint Pair, float Share)[] recent = new (uint, float)[4096];
 
     static uint Tag(string name) => (uint)(name[0] << 24 | name[1] << 16 | name[2] << 8 | name[3]);
@@ -98,7 +98,7 @@ internal sealed class Kerning
         return sum;
     }
 
-    /// <summary>A list of right letters for each left one.</summary>
+    /// <summary>Finds a pair in a table that has a list of right letters for each left one; null if it isn't there.</summary>
     int? InRow(int table, int row, int right)
     {
         int first = At(table + 4),
@@ -121,7 +121,7 @@ internal sealed class Kerning
         return null;
     }
 
-    /// <summary>A value for each two classes of letters.</summary>
+    /// <summary>Finds a pair in a table that has a value for each two classes of letters.</summary>
     int? InClasses(int table, int left, int right)
     {
         int first = At(table + 4),

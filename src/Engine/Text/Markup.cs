@@ -11,7 +11,7 @@ internal readonly record struct TextSpan(int End, float Size, FontWeight Weight,
 /// </summary>
 public static class Markup
 {
-    // Nobody sees it, and with it behind, a '<' begins no mark.
+    // An invisible character. A '<' in front of it begins no mark.
     const char Guard = '\u200B';
 
     /// <summary>Lets other people's text stand inside a marked-up one without having marks of its own.</summary>
@@ -101,7 +101,7 @@ public static class Markup
         return true;
     }
 
-    /// <summary>One of the style by its name, or any other.</summary>
+    /// <summary>A colour of the style by its name, or one such as "#RRGGBB"; null for anything else.</summary>
     static Color? ColorOf(string value) =>
         Values.FindColor(value) ?? (Color.TryParse(value, out var color) ? color : null);
 }

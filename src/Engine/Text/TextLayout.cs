@@ -3,7 +3,7 @@ using System.Text;
 
 namespace Vimra.Engine;
 
-/// <summary>One placed character: from the left edge, its line, and how much of the text ends with it.</summary>
+/// <summary>One placed character: its distance from the left edge, its line, and the length of the text up to its end.</summary>
 internal readonly record struct PlacedGlyph(
     FontGlyph Glyph,
     float X,
@@ -29,10 +29,10 @@ internal sealed class TextLayout
 
     public float Width { get; private set; }
 
-    /// <summary>It has letters of the system's fonts, whose lines stand further apart.</summary>
+    /// <summary>Whether the text has letters of the system's fonts, whose lines stand further apart.</summary>
     public bool IsTall { get; private set; }
 
-    /// <summary>It did not fit and ends with "…".</summary>
+    /// <summary>Whether the text did not fit and ends with "…".</summary>
     public bool IsCut => Glyphs.Count > 0 && Glyphs[^1].After == int.MaxValue;
 
     /// <param name="limit">The longest line, or infinity.</param>
@@ -62,7 +62,7 @@ internal sealed class TextLayout
         Measure();
     }
 
-    /// <summary>Where a cursor stands that has so much of the text before it.</summary>
+    /// <summary>The place of a cursor with this many characters before it.</summary>
     public (int Line, float X) Find(int before)
     {
         int line = Lines.Count - 1;
@@ -75,7 +75,7 @@ internal sealed class TextLayout
         return (line, edge);
     }
 
-    /// <summary>How much of the text lies before a place on a line.</summary>
+    /// <summary>The number of characters before a place on a line.</summary>
     public int Find(int line, float x)
     {
         line = Math.Clamp(line, 0, Lines.Count - 1);
@@ -105,7 +105,10 @@ internal sealed class TextLayout
         EndLine();
     }
 
-    /// <summary>Keeps phrases together, and no short word alone on the last line, where that takes no further line.</summary>
+    /// <summary>
+    /// Lays the text out again, so that phrases stay together and no short word stands alone on the last line. If that takes a
+    /// further line, all stays as it was.
+    /// </summary>
     void Refine(ReadOnlySpan<char> text, float limit, float spacing, bool evenDigits)
     {
         int lines = Lines.Count;
@@ -123,7 +126,7 @@ internal sealed class TextLayout
 
     readonly List<TextSpan> spans = [];
 
-    /// <summary>For each line what lies before it in the text.</summary>
+    /// <summary>The number of characters before each line.</summary>
     readonly List<int> starts = [];
     float x;
     int lineStart;
@@ -184,7 +187,7 @@ internal sealed class TextLayout
         x += advance + spacing;
     }
 
-    // A text that has just the room it needs must not break for what reckoning rounds.
+    // A text with exactly the room that it needs must not break because of rounding.
     const float Hair = 0.01f;
 
     static float DigitCell(FontWeight weight) =>
@@ -192,7 +195,10 @@ internal sealed class TextLayout
         : weight == FontWeight.Medium ? 0.65f
         : 0.67f;
 
-    /// <summary>Chinese and Japanese have no spaces and may part between any two signs but these; Korean parts at spaces.</summary>
+    /// <summary>
+    /// Whether a line may break between two characters. Chinese and Japanese have no spaces and may break between any two signs
+    /// but these; Korean breaks at spaces.
+    /// </summary>
     static bool MayPart(int left, int right) =>
         left is ' ' or '\t' or 0x3000
         || (IsWide(left) || IsWide(right)) && !neverFirst.Contains((char)right) && !neverLast.Contains((char)left);
@@ -205,7 +211,7 @@ internal sealed class TextLayout
 
     static bool IsHiragana(int codepoint) => codepoint is >= 0x3041 and < 0x30A0;
 
-    // What comes before a noun to honour it, and what joins two verbs.
+    // Signs that come before a noun to honour it, or join two verbs.
     static readonly SearchValues<char> midPhrase = SearchValues.Create("おごきぎちびみり");
 
     static bool IsWide(int codepoint) => codepoint is >= 0x3001 and < 0xA000 or >= 0xFF01 and < 0xFF61;
@@ -215,7 +221,10 @@ internal sealed class TextLayout
     );
     static readonly SearchValues<char> neverLast = SearchValues.Create("（［｛「『【〔《〈([{");
 
-    /// <summary>Ends the line where it may part last and takes what follows along; in mid-word only when there is no such place.</summary>
+    /// <summary>
+    /// Ends the line at the last place where it may break, and takes the rest to the next one. Breaks within a word only if there
+    /// is no such place.
+    /// </summary>
     void Break(float limit)
     {
         int next = nextStart > lineStart ? nextStart : Glyphs.Count;
@@ -245,7 +254,7 @@ internal sealed class TextLayout
         lastSpace = -1;
     }
 
-    /// <summary>Ends the last line that has room with "…".</summary>
+    /// <summary>Keeps this many lines and ends the last one with "…".</summary>
     public void Cut(int lines, float limit, float size, FontWeight weight)
     {
         var dots = Fonts.Find('…', weight);

@@ -5,7 +5,7 @@ public sealed record TextStyle(string Name, float Size, FontWeight Weight = Font
 {
     public Color Color { get; init; } = Color.White;
 
-    /// <summary>From line to line, as a share of the size.</summary>
+    /// <summary>The distance from line to line, as a share of the size.</summary>
     public float LineStep { get; init; } = 1.4f;
 
     /// <summary>Width of the outline; 0 for none.</summary>

@@ -30,7 +30,7 @@ public static class Screen
         Resized?.Invoke();
     }
 
-    /// <summary>The sheet has another shape: the window may follow it first, then the picture fits into what there is.</summary>
+    /// <summary>Fits the picture to a sheet of another shape. The window may take that shape first.</summary>
     internal static void Reshape()
     {
         Signal.TellAll(Reshaped);

@@ -12,11 +12,12 @@ namespace Vimra.Engine;
 /// </summary>
 public sealed unsafe class Window : IDisposable
 {
-    /// <summary>There is no display: nobody sees the picture.</summary>
+    /// <summary>Whether the game draws off screen, because it was asked to or there is no display.</summary>
     public bool IsOffscreen { get; }
 
     /// <param name="width">In points: a fine display has more pixels for each, a small one less.</param>
-    /// <param name="keepsSize">It has exactly so many pixels, whatever the display is like and whatever shape the picture takes.</param>
+    /// <param name="keepsSize">Whether the window has exactly this many pixels, whatever the display is like and whatever shape
+    /// the picture takes.</param>
     /// <exception cref="PlatformNotSupportedException">No OpenGL 3.3 here; the message can be shown to a player.</exception>
     public Window(string title, int width, int height, bool offscreen = false, bool keepsSize = false)
     {
@@ -25,7 +26,7 @@ public sealed unsafe class Window : IDisposable
         IsOffscreen = offscreen || !HasDisplay;
         if (IsOffscreen)
             SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "offscreen"u8);
-        // The desktop lists windows by it; otherwise they belong to "dotnet".
+        // The desktop lists windows by this name; otherwise they belong to "dotnet".
         SDL_SetAppMetadata(title, null, title);
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
             throw new PlatformNotSupportedException($"There is no display to draw on ({SDL_GetError()}).");
@@ -78,7 +79,7 @@ public sealed unsafe class Window : IDisposable
             Take(e, density);
     }
 
-    /// <summary>What the desktop shows for the window.</summary>
+    /// <summary>Sets the picture that the desktop shows for the window.</summary>
     /// <param name="file">A picture file of any common kind.</param>
     public void SetIcon(byte[] file)
     {
@@ -97,7 +98,7 @@ public sealed unsafe class Window : IDisposable
         }
     }
 
-    /// <summary>How many pictures a second the screen shows that it is on.</summary>
+    /// <summary>Pictures a second of the screen that the window is on; 60 if it doesn't tell.</summary>
     public float ScreenRate =>
         SDL_GetCurrentDisplayMode(SDL_GetDisplayForWindow(window)) is var mode && mode != null && mode->refresh_rate > 0
             ? mode->refresh_rate
@@ -124,7 +125,7 @@ public sealed unsafe class Window : IDisposable
     const int LeastWidth = 270;
     const int LeastHeight = 480;
 
-    // Off screen there is never more room than at first: pictures of other shapes need it.
+    // Off screen a window can't become larger than at first, and pictures of other shapes need this much.
     const int MostWidth = 1600;
     const int MostHeight = 1280;
 
@@ -135,13 +136,13 @@ public sealed unsafe class Window : IDisposable
     readonly SDL_Window* window;
     readonly SDL_GLContextState* context;
 
-    // How large it was for each shape of the picture.
+    // The window's size for each shape of the picture.
     readonly Dictionary<Vector2, (int Width, int Height)> sizes = [];
     Vector2 shape = Canvas.Sheet;
 
     /// <summary>
-    /// A picture of another shape gets a window of its own, a point a unit where the display has room for that. With the former shape
-    /// the former window comes back.
+    /// Resizes the window for a picture of another shape, to a point for each unit if the display has room for that. With the
+    /// former shape the former size comes back.
     /// </summary>
     void TakeShape()
     {
@@ -166,7 +167,7 @@ public sealed unsafe class Window : IDisposable
         Measure();
     }
 
-    /// <summary>How large a window becomes that wants so many points.</summary>
+    /// <summary>The size of a window for this many points, as far as the display has room.</summary>
     static (int Width, int Height) SizeOn(SDL_DisplayID display, Vector2 points)
     {
         SDL_Rect room;
