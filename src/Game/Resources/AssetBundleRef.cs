@@ -2,12 +2,12 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>A package that the game knows: where it comes from, and how many need it.</summary>
+/// <summary>A package that the game knows, with its address and the number of its users.</summary>
 /// <param name="data">What the server's list tells about it.</param>
-/// <param name="open">Opens it as it lies on this device; none when it isn't there or is damaged.</param>
+/// <param name="open">Opens the package on this device; null if it isn't there or is damaged.</param>
 public sealed class AssetBundleRef(string m_Path, BundleData data, Func<IAssetStore?> open)
 {
-    /// <summary>What the whole game needs stays open for ever.</summary>
+    /// <summary>Packages with this in their name are needed by the whole game and stay open for ever.</summary>
     public const string Permanent = "dontrelease_";
 
     /// <summary>Its name in the server's list, in small letters.</summary>
@@ -17,23 +17,25 @@ public sealed class AssetBundleRef(string m_Path, BundleData data, Func<IAssetSt
     public string m_Path { get; } = m_Path;
     public int m_Version => Data.m_Version;
 
-    /// <summary>How many need it. It closes when it is given back by the last of them, and at a change of scene.</summary>
+    /// <summary>The number of users. The package closes when the last of them gives it back, and at a change of scene.</summary>
     public int m_RetainCnt;
 
-    /// <summary>The flagship needs it, or a run of the league: only a change of scene closes it.</summary>
+    /// <summary>
+    /// Whether only a change of scene closes the package, because the flagship or a run of the league needs it.
+    /// </summary>
     public bool IsPinned { get; internal set; }
 
-    /// <summary>It is being downloaded.</summary>
+    /// <summary>Whether the package is being downloaded.</summary>
     public bool m_IsLoading { get; internal set; }
 
-    /// <summary>The package while it is open.</summary>
+    /// <summary>The files of the package while it is open; null while it is closed.</summary>
     public IAssetStore? assetBundle { get; private set; }
 
     public bool IsPermanent => Name.Contains(Permanent);
 
     internal BundleData Data { get; } = data;
 
-    /// <summary>May be called by any thread. Whoever asks for a file in it opens it.</summary>
+    /// <summary>Opens the package, when a file in it is asked for. May be called by any thread.</summary>
     internal IAssetStore? Open()
     {
         if (assetBundle is { } opened)
@@ -42,7 +44,9 @@ public sealed class AssetBundleRef(string m_Path, BundleData data, Func<IAssetSt
             return assetBundle ??= open();
     }
 
-    /// <summary>Forgets what was taken out of it. A load that still reads in it may finish.</summary>
+    /// <summary>
+    /// Closes the package and forgets the assets that were taken out of it. A load that still reads in it may finish.
+    /// </summary>
     internal void Close()
     {
         if (assetBundle is not { } closed)

@@ -15,7 +15,7 @@ public class AudioListenerObj : Component
 
     public void SetTarget(Node? tran) => target = tran;
 
-    /// <summary>Only x is taken from it.</summary>
+    /// <summary>Sets the node whose x the ear takes.</summary>
     public void SetXPosTarget(Node? tran) => xTarget = tran;
 
     public void ListenerEnable(bool IsEnable) => m_Listener.Enabled = IsEnable;

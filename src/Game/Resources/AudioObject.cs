@@ -12,24 +12,26 @@ public class AudioObject : Component
     public Node m_Obj;
     public Node m_Tran;
 
-    /// <summary>It belongs to the background, whose loudness players set apart.</summary>
+    /// <summary>Whether the sound belongs to the background, whose loudness players set apart.</summary>
     [Fresh]
     public bool m_IsAmbient;
 
-    /// <summary>Its own loudness, beside the player's.</summary>
+    /// <summary>The sound's own loudness, 0 to 1, beside the player's setting.</summary>
     [Fresh]
     public float m_Val = 1;
 
     [Fresh]
     public int m_SoundId;
 
-    /// <summary>Another one for each sound that it plays, see <see cref="SoundHandle"/>.</summary>
+    /// <summary>A number that changes with each sound that this object plays, see <see cref="SoundHandle"/>.</summary>
     internal int Turn { get; private set; }
 
-    /// <summary>It was placed in a scene by hand: it keeps its clip when hidden, and always counts as an effect.</summary>
+    /// <summary>
+    /// Whether the object was placed in a scene by hand. Then it keeps its clip when hidden, and always counts as an effect.
+    /// </summary>
     public bool m_IsArtAdd;
 
-    /// <summary>Its roll-off was changed, and is put right when it is given back.</summary>
+    /// <summary>Whether the roll-off was changed, which is put right when the object is given back.</summary>
     public bool m_IsCurveInit;
 
     public AudioObject() => (watching, following, fading) = (new(CheckAgent), new(CheckTarget), new(Fade));
@@ -73,14 +75,14 @@ public class AudioObject : Component
         Postpone(play, delay);
     }
 
-    /// <summary>The sound lives no longer than its owner is shown.</summary>
+    /// <summary>Ends the sound when its owner is no longer shown.</summary>
     public void SetAgent(Node obj)
     {
         StopRoutine(watch);
         watch = StartRoutine(watching.With(obj));
     }
 
-    /// <summary>It stays at this node's place, and where that was last once it is gone.</summary>
+    /// <summary>Follows a node, and stays at its last place once it is gone.</summary>
     public void StartTargetMove(Node tran)
     {
         SetActive(true);
@@ -93,14 +95,14 @@ public class AudioObject : Component
     {
         if (m_Val == 0)
         {
-            // It plays since a moment ago, and at its old loudness until the frame ends.
+            // The source plays already, and would keep its old loudness until the frame ends.
             m_AudioSource.FadeTo(0, 0);
             m_AudioSource.FadeTo(1, 0.1f);
         }
         StartRoutine(SoundFade(m_AudioSource, 0, time, 1, false));
     }
 
-    /// <summary>Fades and is given back. It no longer follows anybody.</summary>
+    /// <summary>Fades the sound out and gives the object back. It no longer follows any node.</summary>
     public void FadeOut(float time)
     {
         if (!IsShown)

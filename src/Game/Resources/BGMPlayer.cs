@@ -8,7 +8,7 @@ namespace Vimra.Game;
 /// </summary>
 public class BGMPlayer : Component
 {
-    /// <summary>How loud this player is, beside the player's own setting.</summary>
+    /// <summary>The loudness of this music, 0 to 1, beside the setting in the options.</summary>
     public float m_Val = 1;
 
     public void Init()
@@ -25,7 +25,7 @@ public class BGMPlayer : Component
     /// <summary>Called once when a group of a single piece comes to its end.</summary>
     public void SetCallback(Action? callback) => m_EndCallBack = callback;
 
-    /// <summary>Reads a group, such as "80001_80002". What the table or the packages lack is left out.</summary>
+    /// <summary>Reads a group, such as "80001_80002". Pieces that the table or the packages lack are left out.</summary>
     public void SetPlayGroup(string list)
     {
         m_SoundDataList.Clear();
@@ -36,7 +36,7 @@ public class BGMPlayer : Component
             Log.Once(LogKind.Warning, $"There is no music for \"{list}\".");
     }
 
-    /// <summary>Reads a group in the background that a moment will want which can't wait for it.</summary>
+    /// <summary>Reads a group in the background, for a later moment that can't wait for it.</summary>
     public static void ReadAhead(string list)
     {
         foreach (int id in IdsOf(list))
@@ -48,7 +48,7 @@ public class BGMPlayer : Component
 
     public void Play(float fadein) => Begin(fadein, isLobby: false);
 
-    /// <summary>A group of the lobby ends with its last piece: then the service draws another.</summary>
+    /// <summary>Plays a group of the lobby. After its last piece <see cref="SoundManager"/> draws another one.</summary>
     public void LobbyPlay(float fadein) => Begin(fadein, isLobby: true);
 
     public void DelayPlay(float delay) => After(delay, this, static it => it.Play());
@@ -79,13 +79,13 @@ public class BGMPlayer : Component
         m_AudioSourceSub.Resume();
     }
 
-    /// <summary>Brings the current piece up.</summary>
+    /// <summary>Fades the current piece in.</summary>
     public void SetFadeIn(float fadetime) => m_SourceVal = new Ramp(0, 1, fadetime);
 
     /// <summary>Fades the last piece out.</summary>
     public void SetFadeOutChange(float fadetime) => m_SourceValSub = new Ramp(1, 0, fadetime);
 
-    /// <summary>How far into the group it is, in seconds.</summary>
+    /// <summary>The seconds of the group that have been played.</summary>
     public float GetPlayTime()
     {
         float before = 0;
@@ -94,10 +94,10 @@ public class BGMPlayer : Component
         return before + m_AudioSource.Position;
     }
 
-    /// <summary>The music of the title plays, or is being read.</summary>
+    /// <summary>Whether the music of the title plays or is being read.</summary>
     public bool IsIntro { get; private set; }
 
-    /// <summary>The music of the title, for ever.</summary>
+    /// <summary>Plays the music of the title, for ever.</summary>
     public void PlayIntroSound()
     {
         IsIntro = true;
@@ -107,7 +107,7 @@ public class BGMPlayer : Component
     protected override void OnUpdate()
     {
         StepGroup();
-        // The player hears real seconds, however fast the game runs.
+        // Fades take real seconds, however fast the game runs.
         m_SourceVal.Step(Time.RealDelta);
         if (m_SourceValSub.Step(Time.RealDelta))
             m_AudioSourceSub.Stop();
@@ -116,10 +116,10 @@ public class BGMPlayer : Component
 
     const string IntroMusic = "sounds/music-vigil-rest.ogg";
 
-    // The piece begins with what rings at its end.
+    // Seconds. The piece is faded in, because it begins with the ringing of its own end.
     const float IntroFade = 1;
 
-    // Seconds in which pieces cross over whose rows don't tell.
+    // Seconds of a fade if the piece's row doesn't tell.
     const float PlainFade = 0.3f;
 
     readonly record struct Track(SOUND_DATA Row, SoundClip Clip)
@@ -147,7 +147,7 @@ public class BGMPlayer : Component
 
     int NextStep => (m_Step + 1) % m_SoundDataList.Count;
 
-    // The same few groups are asked for again and again.
+    // Kept, because the same few groups are asked for again and again.
     static readonly Dictionary<string, int[]> groups = [];
 
     static int[] IdsOf(string list)
@@ -190,7 +190,7 @@ public class BGMPlayer : Component
 
     void StepGroup()
     {
-        // What fades out for other music doesn't go on.
+        // A player that fades out for other music doesn't go on to its next piece.
         if (m_SoundDataList.Count == 0 || SoundManager.Instance.m_BGMPlayer != this)
             return;
         var track = m_SoundDataList[m_Step];

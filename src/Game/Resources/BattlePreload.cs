@@ -3,8 +3,8 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>
-/// What the next battle will show, so that nothing has to be fetched while it runs: the stage's own cast, the player's squads, and
-/// whom their skills call.
+/// Collects all that the next battle will show, so that nothing has to be fetched while it runs: the stage's own cast, the
+/// player's squads, and the ships that their skills call.
 /// </summary>
 public sealed class BattlePreload
 {
@@ -35,7 +35,7 @@ public sealed class BattlePreload
         m_LoadData.m_Ships = [.. m_LoadData.m_Ships.Union(mine)];
     }
 
-    /// <summary>A load for each of them.</summary>
+    /// <summary>A load for each thing that the battle will show.</summary>
     public IEnumerable<IEnumerator<Wait>> Loads(ResourceManager from) =>
         [
             .. from.GetPlaySetupObjectModelData().Select(from.BundleLoadAsyncPlaySetupObjetctModel),
@@ -49,7 +49,7 @@ public sealed class BattlePreload
             .. new StageStory(data).Films.Select(from.BundleLoadAsyncSceneModels),
         ];
 
-    /// <summary>The packages of ships, places and what stands there, with those that they need themselves.</summary>
+    /// <summary>The packages of the ships, the maps and the things on the ground, with those that they need themselves.</summary>
     public HashSet<string> Packages(ResourceManager from)
     {
         string[] own =
@@ -70,7 +70,7 @@ public sealed class BattlePreload
 
     SHIP_DATA? Ship(int id) => data.dataShip.dic.GetValueOrDefault(id);
 
-    /// <summary>The league sends one of its waves of helpers, drawn when it is called.</summary>
+    /// <summary>Adds the waves of helpers that the league may send. One of them is drawn when it is called.</summary>
     void AddShuttles()
     {
         if (
@@ -86,7 +86,7 @@ public sealed class BattlePreload
         SHIP_DATA? last = null;
         foreach (int id in data.PLAY_SHIP)
         {
-            // Whoever flies already can't be called.
+            // A ship that flies already can't be called.
             data.m_ShipListIndex.Remove(id);
             if (Ship(id) is not { } leader)
                 continue;
@@ -112,7 +112,7 @@ public sealed class BattlePreload
             cast.AddShip(ally);
     }
 
-    /// <summary>The companion, and the ship that an event brings.</summary>
+    /// <summary>Adds the companion, the ship that an event brings, and the one that they may call.</summary>
     void AddGuests()
     {
         var guests = new StageCast(data, data.groupEnemy);
@@ -128,7 +128,9 @@ public sealed class BattlePreload
         cast.Found.m_Ships.AddRange(guests.Found.m_Ships.Except(cast.Found.m_Ships));
     }
 
-    /// <summary>Outside the league a ship of the house answers the call: one of the same side and era.</summary>
+    /// <summary>
+    /// The ship that answers a call if the player has none: one of the caller's side and era. Null in the league.
+    /// </summary>
     SHIP_DATA? Substitute(SHIP_DATA? caller) =>
         IsLeague || caller is null
             ? null

@@ -1,6 +1,6 @@
 namespace Vimra.Game;
 
-/// <summary>What comes with the program itself, so that the first scenes can show before there is any package.</summary>
+/// <summary>The files that come with the program itself, so that the first scenes can show before there is any package.</summary>
 public static class BuiltIn
 {
     public static bool Holds(string name) => folders.Any(it => name.StartsWith(it, StringComparison.OrdinalIgnoreCase));

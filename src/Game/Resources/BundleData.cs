@@ -16,6 +16,9 @@ public sealed class BundleData
     /// <summary>Whether it still has to be downloaded. Set here, not by the server.</summary>
     public bool m_IsDown;
 
-    /// <summary>The list comes from outside: no name may lead out of the cache's folder, and no size be below nothing.</summary>
+    /// <summary>
+    /// Whether the line can be used. The list comes from outside: no name may lead out of the cache's folder, and each size must
+    /// be above 0.
+    /// </summary>
     public bool IsSound() => m_FileSize > 0 && Assets.IsPlain(m_BundleName) && m_BundleName.EndsWith(".bdlx");
 }

@@ -1,27 +1,27 @@
 namespace Vimra.Game;
 
 /// <summary>
-/// The packages of one kind that come and go with what is on screen, such as those of ships. First all are needed once less, then what
-/// the screen still shows is asked for anew, and what is left over closes.
+/// Packages of one kind that come and go with the things on the screen, such as those of ships. First <see cref="Lower"/> takes a
+/// user from each of them, then the screen loads again what it still shows, and <see cref="CloseUnused"/> closes the rest.
 /// </summary>
 public sealed class BundleGroup
 {
-    /// <summary>What the whole game needs belongs to no kind.</summary>
+    /// <summary>Adds a package, unless the whole game needs it.</summary>
     public void Add(AssetBundleRef package)
     {
         if (!package.IsPermanent)
             packages.Add(package);
     }
 
-    /// <summary>Each is needed once less.</summary>
+    /// <summary>Takes a user from each package.</summary>
     public void Lower()
     {
         foreach (var package in packages)
             package.m_RetainCnt = Math.Max(0, package.m_RetainCnt - 1);
     }
 
-    /// <summary>Closes what nobody needs.</summary>
-    /// <param name="kept">What will be needed in a moment.</param>
+    /// <summary>Closes the packages that have no users.</summary>
+    /// <param name="kept">The names of packages that will be needed in a moment.</param>
     public void CloseUnused(IReadOnlyCollection<string>? kept = null)
     {
         foreach (var package in packages)
@@ -32,7 +32,10 @@ public sealed class BundleGroup
             }
     }
 
-    /// <summary>What needed them is over. Those that others still need close at the next change of scene.</summary>
+    /// <summary>
+    /// Takes a user from each package and forgets them all. Those that have no other users close now, the others at the next
+    /// change of scene.
+    /// </summary>
     public void Leave()
     {
         Lower();

@@ -14,9 +14,9 @@ public interface ISoundScene
     /// <summary>The stage editor keeps silent.</summary>
     bool IsSilent { get; }
 
-    /// <summary>Where the lead ship is: what is too far from it is not played.</summary>
+    /// <summary>The place of the lead ship. Sounds that are too far from it are not played.</summary>
     Vector3 Lead { get; }
 
-    /// <summary>Whose music follows the end of the stage; <see cref="SideType.All"/> while there is no stage.</summary>
+    /// <summary>The side whose music follows the end of the stage; <see cref="SideType.All"/> while there is no stage.</summary>
     SideType MusicSide { get; }
 }

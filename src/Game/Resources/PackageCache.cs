@@ -9,7 +9,7 @@ public sealed class PackageCache(string folder)
     public bool Has(BundleData package)
     {
         string path = PathOf(package);
-        // Looking through it once a run is enough. Several threads may open packages.
+        // Checking a file once a run is enough. Several threads may open packages.
         lock (whole)
             return File.Exists(path) && (whole.Contains(path) || IsWhole(path, package) && whole.Add(path));
     }
@@ -41,7 +41,7 @@ public sealed class PackageCache(string folder)
         return part.Exists && part.Length <= package.m_FileSize ? package.m_FileSize - part.Length : package.m_FileSize;
     }
 
-    /// <summary>Takes in what was downloaded. False when it isn't what the list has promised.</summary>
+    /// <summary>Takes a finished download into the cache. False if its size or version isn't that of the list.</summary>
     public bool Keep(BundleData package)
     {
         if (!IsWhole(PartOf(package), package) || !Files.TryMove(PartOf(package), PathOf(package)))
@@ -51,7 +51,7 @@ public sealed class PackageCache(string folder)
         return true;
     }
 
-    /// <summary>Makes room: deletes what the list doesn't name, such as older versions.</summary>
+    /// <summary>Makes room: deletes the files that the list doesn't name, such as older versions.</summary>
     public void DeleteOthers(IEnumerable<BundleData> list)
     {
         if (!Directory.Exists(folder))

@@ -4,7 +4,7 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>
-/// All packages that the game knows, as one place to find files in. A closed package is opened by the first who asks for a file in it.
+/// All packages that the game knows, as one place to find files in. A closed one is opened when a file in it is first asked for.
 /// </summary>
 sealed class PackageShelf : IAssetStore
 {
@@ -16,7 +16,7 @@ sealed class PackageShelf : IAssetStore
 
     public byte[]? Read(string path) => Find(path)?.Read(path);
 
-    /// <summary>Takes in what lies unpacked in a folder: it counts as packages too, which need no opening.</summary>
+    /// <summary>Adds the files that lie unpacked in a folder. They count as packages too, which need no opening.</summary>
     public void AddLoose(IEnumerable<string> files)
     {
         foreach (var package in files.GroupBy(ResourceManager.BundleOf))
@@ -26,13 +26,13 @@ sealed class PackageShelf : IAssetStore
         }
     }
 
-    // Templates are looked for again and again.
+    // The package of each file, kept because templates are looked for again and again.
     readonly ConcurrentDictionary<string, string> bundles = new(StringComparer.OrdinalIgnoreCase);
 
     IAssetStore? Find(string path) =>
         Packages.TryGetValue(bundles.GetOrAdd(path, ResourceManager.BundleOf), out var package) ? package.Open() : null;
 
-    /// <summary>The names alone: the files are found where they lie.</summary>
+    /// <summary>Holds the names alone. The files are found where they lie.</summary>
     sealed class LooseFiles(string[] names) : IAssetStore
     {
         public IEnumerable<string> Names => names;

@@ -5,7 +5,7 @@ public struct Ramp
 {
     public float Value { get; private set; }
 
-    /// <summary>It has not arrived yet.</summary>
+    /// <summary>Whether the level is still on its way.</summary>
     public bool IsOn { get; private set; }
 
     /// <summary>A level that rests.</summary>

@@ -6,8 +6,8 @@ namespace Vimra.Game;
 /// Things of one kind that are made before they are needed: as many as any battle so far has taken. So a fight doesn't wait for them,
 /// and leaves no garbage.
 /// </summary>
-/// <param name="kind">Its name among all that are of this class.</param>
-/// <param name="make">Makes one of that kind, still hidden; none when there is no such thing.</param>
+/// <param name="kind">The name of this kind among all of the class.</param>
+/// <param name="make">Makes one of that kind, still hidden; null if there is no such thing.</param>
 public sealed class Reserve<T>(string kind, Func<string, T?> make)
     where T : Component
 {
@@ -20,7 +20,7 @@ public sealed class Reserve<T>(string kind, Func<string, T?> make)
         return ready.Count;
     }
 
-    /// <summary>A new one. Whoever takes it keeps it, and uses it again.</summary>
+    /// <summary>Takes one that nobody has used yet. The caller keeps it, and uses it again.</summary>
     public T? Take()
     {
         var it = ready.TryDequeue(out var made) ? made : make(kind);
@@ -31,7 +31,7 @@ public sealed class Reserve<T>(string kind, Func<string, T?> make)
         return it;
     }
 
-    /// <summary>Begins anew, as those that were taken are gone.</summary>
+    /// <summary>Begins anew, when those that were taken are gone.</summary>
     public void Clear()
     {
         foreach (var it in ready)

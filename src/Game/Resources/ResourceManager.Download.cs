@@ -4,7 +4,7 @@ namespace Vimra.Game;
 
 public partial class ResourceManager
 {
-    /// <summary>Bytes that are downloaded, with those of the downloads under way, and how many there are.</summary>
+    /// <summary>Bytes that have been downloaded, those of the downloads under way included, and below the bytes of all.</summary>
     public long m_NowFileSize;
     public long m_TotalFileSize;
 

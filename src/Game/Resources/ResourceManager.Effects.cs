@@ -5,7 +5,7 @@ namespace Vimra.Game;
 // Effects are fetched when a battle first shows them, one after the other, so that no frame waits for several.
 public partial class ResourceManager
 {
-    /// <param name="result">Always told, also when there is no such effect.</param>
+    /// <param name="result">Always called, even if there is no such effect.</param>
     public void BundleLoadAsyncPlayEffect(string name, Action result)
     {
         m_EffectQueue.Enqueue((name, result));

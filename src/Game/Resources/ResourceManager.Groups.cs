@@ -5,7 +5,7 @@ namespace Vimra.Game;
 // Packages that come and go within a scene.
 public partial class ResourceManager
 {
-    /// <param name="isChallenge">It stays open for a whole run of the league.</param>
+    /// <param name="isChallenge">Whether the package stays open for a whole run of the league.</param>
     public IEnumerator<Wait> BundleLoadAsyncShip(string bundlename, bool isChallenge = false)
     {
         if (isChallenge && GetAssetBundleRef(bundlename) is { } package)
@@ -13,7 +13,9 @@ public partial class ResourceManager
         return Load(bundlename, mAssetBundleRefShipReleses);
     }
 
-    /// <summary>The flagship keeps its package, whatever other ships come and go: the lobby always returns to it.</summary>
+    /// <summary>
+    /// Keeps the flagship's package open, whatever other ships come and go, because the lobby always returns to it.
+    /// </summary>
     public void SetFlagShip(string model)
     {
         if (GetAssetBundleRef(flagship) is { } old)
@@ -23,14 +25,17 @@ public partial class ResourceManager
             package.IsPinned = true;
     }
 
-    /// <summary>Before the ships of a screen change.</summary>
+    /// <summary>Call it before the ships of a screen change. It takes a user from each of their packages.</summary>
     public void RetainCntDownShipBundle() => mAssetBundleRefShipReleses.Lower();
 
-    /// <summary>Once the new ships stand: what only the old ones needed closes.</summary>
+    /// <summary>Call it when the new ships are there. It closes the packages that only the old ones needed.</summary>
     public void RetainCntZeroUnloadShipBundle(IReadOnlyCollection<string>? unloadbundles = null) =>
         mAssetBundleRefShipReleses.CloseUnused(unloadbundles);
 
-    /// <summary>A screen has other ships now, and asks anew for those that it still shows.</summary>
+    /// <summary>
+    /// Call it when a screen has other ships. It closes packages without users, and the screen then loads again those that it
+    /// still shows.
+    /// </summary>
     public void UnloadShipBundle()
     {
         mAssetBundleRefShipReleses.Lower();

@@ -11,10 +11,10 @@ public partial class ResourceManager
     /// <summary>All things that skills put into the field.</summary>
     public IEnumerable<string> GetPlaySetupObjectModelData() => NamesOf(PLAY_SETUP_OBJECT_MODEL_BASE_BUNDLE_PATH);
 
-    /// <summary>What those shoot.</summary>
+    /// <summary>The bullets of those things, by name.</summary>
     public IEnumerable<string> GetPlaySetupObjectBulletData() => NamesOf(PLAY_SETUP_OBJECT_BULLET_BASE_BUNDLE_PATH);
 
-    /// <summary>What a stage shows; none for one that isn't listed.</summary>
+    /// <summary>The names of all things that a stage shows; null if it isn't listed.</summary>
     /// <param name="str">The stage's kind, such as "stageload".</param>
     public static LoadData? GetStageLoadData(string str, int stageidx) =>
         Json.TryRead(ReadList(str + ".json"), out Dictionary<int, LoadData> all)
@@ -23,7 +23,7 @@ public partial class ResourceManager
 
     Dictionary<string, string[]>? needs;
 
-    /// <summary>The packages without which one is of no use.</summary>
+    /// <summary>The packages that a package needs.</summary>
     internal string[] NeedsOf(string bundlename)
     {
         if (needs is null && !Json.TryRead(ReadList("bundledependencies.json"), out needs!))
@@ -31,7 +31,7 @@ public partial class ResourceManager
         return needs.TryGetValue(bundlename.ToLowerInvariant(), out string[]? all) ? all : [];
     }
 
-    /// <summary>Each thing of a kind has a package of its own.</summary>
+    /// <summary>The names of all things of a kind, from the packages: each thing has one of its own.</summary>
     IEnumerable<string> NamesOf(string kind)
     {
         string[] around = kind.Split("??");

@@ -2,12 +2,12 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-// Things of which a scene makes many: ships, bullets, maps. Whoever waits for these loads can then make them without a pause, with
-// Template.Make or ShipModel.Make.
+// Loads things of which a scene makes many: ships, bullets, maps. After that Template.Make and ShipModel.Make make them without a
+// pause.
 public partial class ResourceManager
 {
-    /// <param name="result">Always told, with nothing when there is no such ship.</param>
-    /// <param name="isChallenge">It flies through a whole run of the league.</param>
+    /// <param name="result">Always called, with null if there is no such ship.</param>
+    /// <param name="isChallenge">Whether the ship flies through a whole run of the league.</param>
     public IEnumerator<Wait> BundleLoadAsyncShipModel(
         string name,
         Action<Model?>? result = null,
@@ -29,20 +29,20 @@ public partial class ResourceManager
     public bool IsCheckShipModel(string name) =>
         m_ShipModels.Contains(name) && GetAssetBundle(BundleOf(SHIPMODEL_BASE_BUNDLE_PATH, name)) is not null;
 
-    /// <summary>The first of them by its name, for enemies whose table names none; empty when there is none.</summary>
+    /// <summary>The name of the first loaded ship, for enemies whose table names none; empty if there is none.</summary>
     public string GetShipModelFirst() => m_ShipModels.Find(IsCheckShipModel) ?? "";
 
-    /// <summary>A scene with all models that stand in it.</summary>
+    /// <summary>Loads a scene with all models that stand in it.</summary>
     public IEnumerator<Wait> BundleLoadAsyncSceneModels(string name) => Prepare(SCENEMODEL_BASE_PATH, name);
 
     public IEnumerator<Wait> BundleLoadAsyncMapModel(string name) =>
         Prepare(MAPMODEL_BASE_PATH, name, mAssetBundleRefMapReleses);
 
-    /// <summary>A place that a screen of the lobby shows behind it, with its own camera.</summary>
+    /// <summary>Loads a place that a screen of the lobby shows behind it, with its own camera.</summary>
     public IEnumerator<Wait> BundleLoadAsyncLobbySpace(string name) =>
         Prepare(LOBBY_LOBBYSPACE_BASE_PATH, name, mAssetBundleRefLobbySpaceReleses);
 
-    /// <summary>Something that a cut scene brings into another scene.</summary>
+    /// <summary>Loads something that a cut scene brings into another scene.</summary>
     public IEnumerator<Wait> BundleLoadAsyncCutScenePrefab(string name) => Prepare(CUTSCENEPREFAB_BASE_PATH, name);
 
     public IEnumerator<Wait> BundleLoadAsyncPlayLandObj(string name) =>

@@ -1,6 +1,6 @@
 namespace Vimra.Game;
 
-// Where everything lies. The name of a file tells its package, so whoever asks for a file needs to know nothing else.
+// The places of all files. The name of a file tells its package, so callers need to know nothing else.
 public partial class ResourceManager
 {
     // Files, with "??" for the name of the thing.
@@ -31,7 +31,7 @@ public partial class ResourceManager
 
     public const string TEXTURE_BUNDEL_LOADINGIMAGE = "sprite/sprite_loadingimages.bdlx";
 
-    /// <summary>How the names of simpler effects begin, for players who want them.</summary>
+    /// <summary>The beginning of the names of simpler effects, for players who want them.</summary>
     public const string SIMPLER_EFFECT = "low_";
 
     /// <summary>The package of a thing: one of the names above, filled.</summary>

@@ -6,15 +6,15 @@ namespace Vimra.Game;
 // Packages: known by the list of the server, open while somebody needs them. An open one costs its list and what was taken from it.
 public partial class ResourceManager
 {
-    /// <summary>The package of this name, open or not; none when the game doesn't know it.</summary>
+    /// <summary>The package of this name, open or not; null if the game doesn't know it.</summary>
     public AssetBundleRef? GetAssetBundleRef(string keyName) => mAssetBundleRefs.GetValueOrDefault(keyName);
 
-    /// <summary>The same package while it is open.</summary>
+    /// <summary>The files of the package of this name; null if it is closed or unknown.</summary>
     public IAssetStore? GetAssetBundle(string keyName) => GetAssetBundleRef(keyName)?.assetBundle;
 
     /// <summary>
-    /// Makes a package known, in place of an older version. What the whole game needs is opened at once: false when that fails, as it
-    /// isn't there or is damaged.
+    /// Makes a package known, in place of an older version. One that the whole game needs is opened at once: false if it isn't
+    /// there or is damaged.
     /// </summary>
     /// <param name="path">The address to download it from.</param>
     public bool SetAssetBundleRef(string path, BundleData file)
@@ -35,22 +35,24 @@ public partial class ResourceManager
     {
         var kept = list.Select(static it => it.m_BundleName).ToHashSet(StringComparer.OrdinalIgnoreCase);
         foreach (var (name, package) in mAssetBundleRefs)
-            // What lies unpacked in a folder has no address, and is in no list.
+            // Unpacked files in a folder have no address, and are in no list.
             if (package.m_Path.Length > 0 && !kept.Contains(name) && mAssetBundleRefs.TryRemove(name, out _))
                 package.Close();
     }
 
     /// <summary>
-    /// Opens a package and all that it needs, and counts that somebody needs them. What is missing on this device is downloaded. What
-    /// has come of it tells <see cref="GetAssetBundle"/>.
+    /// Opens a package and all that it needs, and adds a user to each. Missing ones are downloaded. After that
+    /// <see cref="GetAssetBundle"/> tells whether it is open.
     /// </summary>
     public IEnumerator<Wait> BundleLoadAsync(string bundlename) => Load(bundlename, null);
 
-    /// <summary>The same for a scene by its name.</summary>
+    /// <summary>Opens the package of a scene and all that it needs.</summary>
     public IEnumerator<Wait> BundleLoadAsyncScene(string scene) =>
         Load(BundleOf(SCENEMODEL_BASE_BUNDLE_PATH, scene), null);
 
-    /// <summary>A scene that lay on top of another one is left: what nobody else needs closes with it.</summary>
+    /// <summary>
+    /// Call it when a scene that lay on top of another one is left. Packages that nobody else needs close with it.
+    /// </summary>
     public void UnloadScene(string scene)
     {
         var left = new BundleGroup();
@@ -64,7 +66,9 @@ public partial class ResourceManager
     /// <summary>Closes a package, whoever needs it.</summary>
     public void RemoveAssetBundle(string keyName) => GetAssetBundleRef(keyName)?.Close();
 
-    /// <summary>Closes what the last scene needed, but for some packages and those of the whole game.</summary>
+    /// <summary>
+    /// Closes the packages of the last scene, but for <paramref name="kept"/> and those that the whole game needs.
+    /// </summary>
     public void UnloadAllBuffBundle(params string[] kept)
     {
         foreach (var (name, package) in mAssetBundleRefs)
@@ -81,7 +85,7 @@ public partial class ResourceManager
 
     ConcurrentDictionary<string, AssetBundleRef> mAssetBundleRefs => shelf.Packages;
 
-    // Those who wait for a download, under one sign.
+    // The number of loads that wait for a download. They share one waiting sign.
     int waiting;
 
     IEnumerator<Wait> Load(string bundlename, BundleGroup? group)
@@ -94,7 +98,7 @@ public partial class ResourceManager
         {
             package.m_RetainCnt++;
             group?.Add(package);
-            // The download goes on when the asker is gone.
+            // The download goes on even if its caller is gone.
             if (!package.m_IsLoading && package.Open() is null)
                 StartRoutine(Fetch(package));
         }
@@ -125,7 +129,7 @@ public partial class ResourceManager
             );
             while (load.MoveNext())
                 yield return load.Current;
-            // Somebody may have asked in vain for what lies in it.
+            // Files in the package may have been asked for in vain.
             if (package.Open() is not null)
                 Assets.LookAgain();
         }

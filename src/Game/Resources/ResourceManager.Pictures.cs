@@ -2,14 +2,14 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>Leads from one scene to the next, and may take a picture along.</summary>
+/// <summary>A screen that leads from one scene to the next, and may take a picture along.</summary>
 public interface IPictureKeeper
 {
-    /// <summary>Its file name; empty when nothing stays.</summary>
+    /// <summary>The file name of the picture; empty if none stays.</summary>
     string KeptPicture { get; }
 }
 
-/// <summary>Shows one of the large pictures, which stays in memory as long.</summary>
+/// <summary>A widget that shows one of the large pictures, which stays in memory as long.</summary>
 public interface IPictureHolder
 {
     Texture? Picture { get; }
@@ -33,7 +33,7 @@ public partial class ResourceManager
 
     public Sprite? GetSprite(string key) => m_Sprites.GetValueOrDefault(key);
 
-    /// <summary>The first one under a name stays.</summary>
+    /// <summary>Adds a sprite. The first one under a name stays.</summary>
     public void SetSprite(string key, Sprite sprite)
     {
         m_Sprites.TryAdd(key, sprite);
@@ -62,7 +62,7 @@ public partial class ResourceManager
 
     public void RemoveTexture(string key) => m_Texture2D.Remove(key);
 
-    /// <summary>Forgets one of them, and frees it.</summary>
+    /// <summary>Forgets a picture and frees it.</summary>
     public void ForgetPicture(string key)
     {
         if (m_Sprites.Remove(key, out var sprite))
@@ -82,7 +82,7 @@ public partial class ResourceManager
             }
     }
 
-    /// <summary>A picture inside this call, such as a ship's icon; none when there is none.</summary>
+    /// <summary>Loads a picture inside this call, such as a ship's icon; null if there is none.</summary>
     public Texture? BundleLoadTexture2D(string path)
     {
         if (m_Texture2D.TryGetValue(path, out var known))
@@ -93,7 +93,7 @@ public partial class ResourceManager
         return m_Texture2D[path] = texture;
     }
 
-    /// <summary>Loads the picture <paramref name="str"/> of a folder and always answers, with nothing when there is none.</summary>
+    /// <summary>Loads the picture <paramref name="str"/> of a folder and always answers, with null if there is none.</summary>
     public IEnumerator<Wait> BundleLoadSpriteAsync(string dir, string str, Action<Texture?, string> result)
     {
         string file = dir + str;
@@ -112,7 +112,9 @@ public partial class ResourceManager
         result(load.Result, str);
     }
 
-    /// <summary>A screen shows this picture, or has just let go of it: of those that nobody shows, the last ones stay.</summary>
+    /// <summary>
+    /// Call it when a screen shows a picture or has just let go of it. Of the pictures that nobody shows, the last ones stay.
+    /// </summary>
     internal void Used(string key)
     {
         if (!CheckSprite(key) && !CheckTexture(key))
@@ -124,14 +126,14 @@ public partial class ResourceManager
             After(RestSeconds, GiveBack);
     }
 
-    /// <summary>All there are, shown or hidden.</summary>
+    /// <summary>All holders of pictures, shown or hidden.</summary>
     public static readonly HashSet<IPictureHolder> PictureHolders = [];
 
-    // Texels of the pictures that wait for the next screen.
+    // The most texels of pictures that wait for the next screen.
     const int MostResting = 16 << 20;
     const float RestSeconds = 1;
 
-    /// <summary>The pictures of the loaders, the last one at the end.</summary>
+    /// <summary>The names of the pictures, the one that was used last at the end.</summary>
     readonly List<string> lastUsed = [];
 
     void GiveBack()
@@ -150,7 +152,7 @@ public partial class ResourceManager
             lastUsed.RemoveAt(i);
             m_Sprites.Remove(key);
             m_Texture2D.Remove(key);
-            // Not disposed: whatever else shows it, such as a copy of a widget, keeps it.
+            // Not disposed, because something else may still show it, such as a copy of a widget.
             foreach (var texture in textures)
                 if (files.Remove(texture, out string? file))
                 {
@@ -165,12 +167,12 @@ public partial class ResourceManager
     }
 
     /// <summary>
-    /// Collects garbage beside the game, when large pictures have been let go: left to itself the collector would wait for long, as it knows
-    /// nothing of the graphics chip's memory.
+    /// Collects garbage beside the game, when large pictures have been let go. Left to itself the collector would wait for long,
+    /// because it knows nothing of the graphics chip's memory.
     /// </summary>
     public static void Collect() => GC.Collect(2, GCCollectionMode.Forced, blocking: false);
 
-    // Texels since the last collection.
+    // Texels that have been let go since the last collection.
     long givenBack;
 
     void ForgetPictures()
@@ -192,7 +194,7 @@ public partial class ResourceManager
     readonly Dictionary<string, Sprite> m_Sprites = [];
     readonly Dictionary<string, Texture> m_Texture2D = [];
 
-    /// <summary>Where each picture has come from.</summary>
+    /// <summary>The file of each picture.</summary>
     readonly Dictionary<Texture, string> files = [];
 
     /// <summary>Frees a picture that nobody shows any more.</summary>

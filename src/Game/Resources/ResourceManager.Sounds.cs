@@ -4,11 +4,11 @@ namespace Vimra.Game;
 
 public partial class ResourceManager
 {
-    /// <summary>The clip of a sound or of music by its name; none when there is none.</summary>
+    /// <summary>The clip of a sound or of music by its name; null if there is none.</summary>
     public static SoundClip? LoadAudioClip(string name) =>
         FileOf(name) is { } file ? Assets.LoadNow<SoundClip>(file) : null;
 
-    /// <summary>Reads a clip in the background that a moment will want which can't wait for it.</summary>
+    /// <summary>Reads a clip in the background, for a later moment that can't wait for it.</summary>
     public static void ReadAhead(string name)
     {
         if (FileOf(name) is { } file)

@@ -8,7 +8,7 @@ namespace Vimra.Game;
 // Pictures of the image server. Each is fetched once and then lies in the cache.
 public partial class ResourceManager
 {
-    /// <summary>Always answers, with nothing when there is no such picture.</summary>
+    /// <summary>Loads a picture of the image server and always answers, with null if there is none.</summary>
     public IEnumerator<Wait> LoadWebPicture(string address, Action<Texture?> result)
     {
         if (!Uri.TryCreate(address, UriKind.Absolute, out var uri) || uri.Scheme is not ("http" or "https"))
@@ -16,7 +16,7 @@ public partial class ResourceManager
             result(null);
             yield break;
         }
-        // Servers name the pictures: a name of our own can't lead out of the folder.
+        // The address comes from a server. A hash as the file's name can't lead out of the folder.
         string file = WebPictures.Folder + Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(address)));
         bool isNew = false;
         if (!webPictures.Has(file))
@@ -53,7 +53,7 @@ public partial class ResourceManager
         }
         else
         {
-            // What is no picture is fetched anew the next time.
+            // A file that is no picture is fetched anew the next time.
             Assets.Forget<Texture>(file);
             webPictures.Delete(file);
         }
@@ -81,10 +81,10 @@ public partial class ResourceManager
             : Has(path) ? File.ReadAllBytes(PathOf(path))
             : null;
 
-        /// <returns>False when somebody else has just fetched it, too: one of them writes it down.</returns>
+        /// <returns>False if another load has just fetched the same picture: only one of them writes it down.</returns>
         public bool Add(string path, byte[] picture) => fresh.TryAdd(path, picture);
 
-        /// <summary>Writes it down. Without room on the disk it is fetched again the next time.</summary>
+        /// <summary>Writes a picture to the disk. Without room there it is fetched again the next time.</summary>
         public void Keep(string path)
         {
             if (fresh.TryGetValue(path, out byte[]? picture))

@@ -20,7 +20,9 @@ public partial class ResourceManager : SingletonTemplate<ResourceManager>
 
     string scene = "";
 
-    /// <summary>A scene's packages and pictures go with it. What the loading scene has made ready stays.</summary>
+    /// <summary>
+    /// Lets go of the packages and pictures of the scene that is left. Things that the loading scene has made ready stay.
+    /// </summary>
     void LeaveScene()
     {
         string left = scene;

@@ -4,7 +4,7 @@ namespace Vimra.Game;
 
 public partial class SoundManager
 {
-    /// <summary>The clip of a sound name; none when there is none.</summary>
+    /// <summary>The clip of a sound name; null if there is none.</summary>
     public SoundClip? RuntimeLoad(string soundName) => Load(soundName)?.Clip;
 
     /// <summary>Forgets all clips, and gives their memory back. Music that plays now plays on.</summary>
@@ -16,7 +16,7 @@ public partial class SoundManager
 
     readonly Dictionary<string, LoadedSound> m_SoundClips = [];
 
-    // What a sound plays in battle: one of its numbered variants.
+    // The names of each sound's numbered variants. In battle one of them is drawn.
     readonly Dictionary<SOUND_DATA, string[]> variants = [];
 
     sealed class LoadedSound(string name, SoundClip clip, Crowd? crowd)
@@ -26,7 +26,7 @@ public partial class SoundManager
         /// <summary>The second word of its name: SE_Shot_Light is a shot.</summary>
         public string Kind { get; } = name.Split('_') is [_, var kind, ..] ? kind : "";
 
-        /// <summary>Seconds in which the own guns step back for it.</summary>
+        /// <summary>Seconds for which the player's own guns are quieter because of this sound.</summary>
         public float Foreground { get; } =
             name.StartsWith("SE_Warning") ? 2
             : name.StartsWith("SE_Explosion") ? clip.Length / 3
@@ -35,7 +35,9 @@ public partial class SoundManager
 
         public Crowd? Crowd => crowd;
 
-        /// <summary>No two shots are quite the same; what is tuned to the music stays so.</summary>
+        /// <summary>
+        /// A slightly different pitch for each shot, hit or explosion. Sounds that are tuned to the music keep theirs.
+        /// </summary>
         public float Pitch =>
             Kind is "Shot" or "Hit" or "Explosion" or "Missile" or "Bomb" ? 0.97f + 0.06f * Dice.Loose.NextSingle() : 1;
     }

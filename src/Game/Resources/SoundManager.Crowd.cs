@@ -2,13 +2,13 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-// A large battle is no louder than a small one, or nobody would hear walls, warnings and the own hits in it.
+// Keeps a large battle no louder than a small one. Otherwise nobody would hear walls, warnings and hits on the own ships in it.
 public partial class SoundManager
 {
     /// <summary>Sounds that each ship of a crowd makes again and again. The more there are at once, the quieter is each.</summary>
     sealed class Crowd
     {
-        /// <summary>What is left of the loudness of one more.</summary>
+        /// <summary>The factor for the loudness of one more sound.</summary>
         public float Share(float loudness)
         {
             double before = last;
@@ -17,10 +17,10 @@ public partial class SoundManager
             return MathF.Min(1, MathF.Sqrt(Few / heard));
         }
 
-        // So many at once are as loud as they are.
+        // This many sounds at once keep their loudness.
         const float Few = 1;
 
-        // Seconds in which they count as being at once.
+        // Seconds in which sounds count as being at once.
         const float Moment = 0.5f;
 
         float heard;

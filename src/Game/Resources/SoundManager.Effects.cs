@@ -10,8 +10,8 @@ public partial class SoundManager
 
     /// <summary>Plays a sound by its name, from a place in the world.</summary>
     /// <param name="isloop">-1 for ever, anything else once.</param>
-    /// <param name="distance">Nothing is heard from here on.</param>
-    /// <param name="agent">A sound for ever ends with it.</param>
+    /// <param name="distance">The distance from which on nothing is heard.</param>
+    /// <param name="agent">The owner. An endless sound ends with it.</param>
     public SoundHandle PlayShotSound(
         string path,
         Vector3 vPos,
@@ -45,8 +45,8 @@ public partial class SoundManager
     }
 
     /// <summary>Plays a sound of the table from a place in the world.</summary>
-    /// <param name="isDistanceCheck">In battle it is left out when it is too far from the lead ship.</param>
-    /// <param name="isAmbient">It belongs to the background, and plays at any distance.</param>
+    /// <param name="isDistanceCheck">Whether the sound is left out in battle when it is too far from the lead ship.</param>
+    /// <param name="isAmbient">Whether the sound belongs to the background, and plays at any distance.</param>
     public SoundHandle PlayShotSound(
         Vector3 vPos,
         float volume,
@@ -72,8 +72,8 @@ public partial class SoundManager
     }
 
     /// <summary>
-    /// A sound of a battle, if it happens in reach of the lead ship; 0 for none. One that follows its like at once is left out: nobody
-    /// would hear it.
+    /// Plays a sound of a battle, if it happens in reach of the lead ship; 0 for none. A sound that follows the same one at once
+    /// is left out, because nobody would hear it.
     /// </summary>
     public static SoundHandle PlayAt(int soundid, Vector3 place, Node? agent = null, float volume = 1)
     {
@@ -82,8 +82,9 @@ public partial class SoundManager
         return sounds.PlayShotSound(place, volume, soundid, agent, true, false);
     }
 
-    /// <summary>Plays a sound of the table the same for everybody, wherever it comes from.</summary>
-    /// <param name="isAutoHide">Otherwise its user keeps it after its end, to play it again.</param>
+    /// <summary>Plays a sound of the table equally loud, wherever it comes from.</summary>
+    /// <param name="isAutoHide">Whether the object is given back after the sound. If not, its user keeps it to play it
+    /// again.</param>
     public SoundHandle UIPlayShotSound(
         Vector3 vPos,
         float volume,
@@ -103,7 +104,7 @@ public partial class SoundManager
         return handle;
     }
 
-    /// <summary>What a place sounds like, as long as it is there.</summary>
+    /// <summary>Plays the sound of a place as long as that is shown.</summary>
     public SoundHandle PlayPlace(int soundid, Node place, float fade)
     {
         var handle = UIPlayShotSound(default, 1, soundid, place);
@@ -160,7 +161,7 @@ public partial class SoundManager
 
     public void StopUISound() => m_UISource.Stop();
 
-    // The reach of sounds that no table knows.
+    // The reach of sounds for which the table gives none.
     const float PlainReach = 500;
 
     AudioSource m_UISource;

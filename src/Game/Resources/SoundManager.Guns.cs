@@ -2,16 +2,21 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>The own guns never stop: they carry the rhythm, and step back for whatever matters more.</summary>
+/// <summary>
+/// The loudness of the player's own guns. They never stop and carry the rhythm, so they are quieter while more important sounds
+/// play.
+/// </summary>
 public partial class SoundManager
 {
-    /// <summary>What is left of the own guns now. Shots are so short that it need only be asked when they begin.</summary>
+    /// <summary>
+    /// The factor for the loudness of the player's guns now. Shots are so short that it need only be read when they begin.
+    /// </summary>
     public float GunShare => Time.RealNow < gunsReturn ? Hushed : 1;
 
-    /// <summary>The own guns step back for some seconds.</summary>
+    /// <summary>Makes the player's guns quieter for some seconds.</summary>
     public void HushGuns(float seconds) => gunsReturn = Math.Max(gunsReturn, Time.RealNow + seconds);
 
-    /// <summary>Music and guns hold their breath, before something begins.</summary>
+    /// <summary>Lowers music and guns for a moment, before something begins.</summary>
     public void Breathe()
     {
         Mixer.Duck(decibels: 10, down: 0.4f, hold: 1, up: 0.8f);

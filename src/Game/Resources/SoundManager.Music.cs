@@ -3,8 +3,8 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>
-/// Which music plays. Two players take turns: a change of music swaps them, and the new one comes up while the old one fades out.
-/// A list of music is a text of sound ids, "80001_80002".
+/// Plays the music. Two players take turns: a change of music swaps them, and the new one comes up while the old one fades out. A
+/// list of music is a text of sound ids, "80001_80002".
 /// </summary>
 public partial class SoundManager
 {
@@ -36,7 +36,7 @@ public partial class SoundManager
     }
 
     /// <summary>Crosses over to other music.</summary>
-    /// <param name="first">Also ends what lowers the music for an intro.</param>
+    /// <param name="first">Whether to end the lowering of the music for an intro, too.</param>
     public void BGMPlayerChangeFadeInOut(string list, float fadeinstart, float fadetime, bool first)
     {
         if (first)
@@ -72,7 +72,7 @@ public partial class SoundManager
             CrossOver(fadeinstart, fadetime);
             return;
         }
-        // What is still fading out goes on with it.
+        // Music that is still fading out goes on fading.
         m_FadeIn = default;
         m_BGMPlayer.Hide();
         m_BGMPlayer.SetPlayGroup(list);
@@ -89,13 +89,13 @@ public partial class SoundManager
             MusicOf(LaterEraMap, SideType.LightSide),
             MusicOf(LaterEraMap, SideType.DarkSide),
         ];
-        // Nobody wants to hear again what has just ended.
+        // The list that has just ended isn't drawn again.
         string[] others = [.. all.Where(it => it != lobbyMusic)];
         string next = others.Length > 0 ? others[Dice.Loose.Next(others.Length)] : all[0];
         LobbyBGMPlayerChangeFadeInOut(next, LobbyFadeStart, LobbyFade, false);
     }
 
-    /// <summary>The lobby's music of a side and an era; what plays already goes on.</summary>
+    /// <summary>Plays the lobby's music of a side and an era. If it plays already, it goes on.</summary>
     /// <param name="eratype">-1 for the last one.</param>
     public void SetLobbyBgm(SideType value, int eratype)
     {

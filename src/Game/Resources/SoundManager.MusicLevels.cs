@@ -19,7 +19,7 @@ public partial class SoundManager
         (introHold, introFade) = (hidetime, fadetime);
     }
 
-    /// <summary>The intro is over before its time.</summary>
+    /// <summary>Brings the music back when an intro ends before its time.</summary>
     public void StopFadeInOut()
     {
         if (introHold <= 0 && !m_FadeOutIn.IsOn)
@@ -30,7 +30,10 @@ public partial class SoundManager
 
     public void SetBGMVolumeSub(float volume) => m_BGMPlayer.m_Val = volume;
 
-    /// <summary>Lowers the music under a loud sound, in seconds of the game. To be started here; a second one only makes it last.</summary>
+    /// <summary>
+    /// Lowers the music under a loud sound, in seconds of the game. Start this routine on the SoundManager; a second one only
+    /// makes the lowering last longer.
+    /// </summary>
     public IEnumerator<Wait> BGMHideFadeIn(float hidetime, float fadetime)
     {
         double end = Time.Now + hidetime;
@@ -49,7 +52,10 @@ public partial class SoundManager
         lowering = StartRoutine(BGMPlayerFade(0, fadetime, 1, m_BGMPlayer));
     }
 
-    /// <summary>Slides a player's loudness, in seconds of the game; without a player that of the current music. To be started here.</summary>
+    /// <summary>
+    /// Slides a player's loudness, in seconds of the game; without a player that of the current music. Start this routine on the
+    /// SoundManager.
+    /// </summary>
     public IEnumerator<Wait> BGMPlayerFade(float delay, float fadetime, float val, BGMPlayer? source)
     {
         if (delay > 0)
@@ -59,7 +65,7 @@ public partial class SoundManager
             yield return Wait.EndOfFrame;
     }
 
-    // What is left of the music under something loud.
+    // The share of the music's loudness that is left under something loud.
     const float Lowered = 0.3f;
 
     Fading m_FadeIn;

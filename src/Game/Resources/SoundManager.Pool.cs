@@ -8,14 +8,14 @@ public partial class SoundManager
     public AudioObject GetAudioObject()
     {
         var it = m_Sources.Free();
-        // Whoever had it last may have moved it to a place that is hidden by now.
+        // The last user may have moved it to a place that is hidden by now.
         if (it.Node.Parent != Node)
             it.Node.SetParent(Node, keepPlace: false);
         it.SetActive(true);
         return it;
     }
 
-    /// <summary>The user keeps this object and plays on it as it likes; it goes to nobody else.</summary>
+    /// <summary>Takes an object out of the pool: its user keeps it and plays on it as it likes.</summary>
     public void AudioObjectListRemove(AudioObject audioobj)
     {
         m_Sources.GiveAway(audioobj);
@@ -32,7 +32,7 @@ public partial class SoundManager
         m_SourcesUI.Clear();
         ClearSound();
         SuperpositionsInit();
-        // Whoever faded everything out may be gone.
+        // The caller that has faded everything out may be gone.
         if (isFadedOut)
             AllSoundFadeIn(0);
     }

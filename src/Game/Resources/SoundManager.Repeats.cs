@@ -15,7 +15,7 @@ public partial class SoundManager
         return key >= 1 && m_SoundSuperposition.Add((key, ship));
     }
 
-    /// <summary>A new frame of the battle begins.</summary>
+    /// <summary>Call it when a new frame of the battle begins.</summary>
     public void SuperpositionsRemove() => m_SoundSuperposition.Clear();
 
     public void SuperpositionsInit() => m_SoundSuperposition.Clear();

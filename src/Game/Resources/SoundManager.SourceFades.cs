@@ -2,7 +2,9 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>Fades of single sources, in seconds of the game. They are to be started here, so that they outlive their callers.</summary>
+/// <summary>
+/// Fades of single sources, in seconds of the game. Start these routines on the SoundManager, so that they outlive their callers.
+/// </summary>
 public partial class SoundManager
 {
     public IEnumerator<Wait> SoundFadeOut(AudioSource source, float delay, float fadeouttime, bool isDestroy) =>

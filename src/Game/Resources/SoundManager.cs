@@ -21,10 +21,10 @@ public partial class SoundManager : SingletonTemplate<SoundManager>, IScreenSoun
     /// <summary>How loud the background is, 0 to 1.</summary>
     public static float m_AmbientSoundVal { get; private set; } = 1;
 
-    /// <summary>What is left of the loudness at a level of the options: half a slider sounds half as loud.</summary>
+    /// <summary>The loudness for a level of the options. It is squared, so that half a slider sounds half as loud.</summary>
     public static float Heard(float level) => level * level;
 
-    /// <summary>The scene whose sounds are played; none between two scenes.</summary>
+    /// <summary>The scene whose sounds are played; null between two scenes.</summary>
     public static ISoundScene? Scene
     {
         get => scene is EngineObject { IsDestroyed: true } ? null : scene;
@@ -52,7 +52,7 @@ public partial class SoundManager : SingletonTemplate<SoundManager>, IScreenSoun
     public void SetBGMVolume(float volume)
     {
         m_BGMVal = volume;
-        // Also of what begins in this moment.
+        // Sets the volume of music that begins in this moment, too.
         m_BGMPlayer.SetVolumes();
         m_BGMPlayerSub.SetVolumes();
     }
@@ -77,17 +77,17 @@ public partial class SoundManager : SingletonTemplate<SoundManager>, IScreenSoun
 
     protected override void OnDestroyed() => BackKey.Taken -= AnswerBackKey;
 
-    /// <summary>The music goes on until that of the title takes over; the next session begins with its own.</summary>
+    /// <summary>Ends the sounds of a session. The music goes on until that of the title takes over.</summary>
     void EndSession()
     {
         ClearAudioObject();
         InitLobbyBgm();
     }
 
-    /// <summary>The key sounds like the button beside it. While the game keeps the player waiting nothing happens.</summary>
+    /// <summary>Plays the sound of the button for going back when the back key has done something.</summary>
     void AnswerBackKey() => UIPlaySound(BackSound);
 
-    // Of more at once the ear gains nothing.
+    // The most sounds of a kind that are heard at once. The ear gains nothing from more.
     static readonly (string Kind, int Most)[] Limits =
     [
         ("Shot", 6),
@@ -100,7 +100,7 @@ public partial class SoundManager : SingletonTemplate<SoundManager>, IScreenSoun
 
     static ISoundScene? scene;
 
-    // One that has gone would keep all of it in memory.
+    // A scene that has gone would stay in memory as long as it is known here.
     static SoundManager() => Scenes.Emptied += static () => scene = Scene;
 
     Routine? fadeOfAll;
@@ -125,7 +125,7 @@ public partial class SoundManager : SingletonTemplate<SoundManager>, IScreenSoun
         }
     }
 
-    /// <summary>What was chosen last, for the time before the options have been read.</summary>
+    /// <summary>The level that was chosen last, for the time before the options have been read.</summary>
     static float Stored(string isOn, string level) =>
         Preferences.GetInt(isOn, 1) != 0 ? Math.Clamp(Preferences.GetFloat(level, 1), 0, 1) : 0;
 

@@ -4,18 +4,18 @@ using static Vimra.Game.SKILLFUNCTION_DATA_LIST;
 namespace Vimra.Game;
 
 /// <summary>
-/// Finds out who and what may appear in a battle: the enemies of its script, those whom they call for help, and ships that skills bring.
-/// The registry has to know enemies and scripts already.
+/// Finds the ships, maps and landmarks that may appear in a battle: the enemies of its script, those that they call for help, and
+/// ships that skills bring. The tables of enemies and scripts must have been read.
 /// </summary>
-/// <param name="group">The enemies that the stage takes from.</param>
+/// <param name="group">The enemies from which the stage takes its own.</param>
 public sealed class StageCast(PLAY_DATA data, IReadOnlyDictionary<int, ENEMY_DATA> group)
 {
     public LoadData Found { get; } = new();
 
-    /// <summary>A skill calls one more ship of the player's.</summary>
+    /// <summary>Whether a skill calls one more of the player's ships.</summary>
     public bool CallsAlly { get; private set; }
 
-    /// <summary>Enemies bring others, as long as they live.</summary>
+    /// <summary>Whether enemies bring others as long as they live.</summary>
     public bool CallsEnemies { get; private set; }
 
     /// <summary>Everything of a stage but the player's squad.</summary>
@@ -35,7 +35,7 @@ public sealed class StageCast(PLAY_DATA data, IReadOnlyDictionary<int, ENEMY_DAT
         return cast;
     }
 
-    /// <summary>Whose models others wear in a round of the league.</summary>
+    /// <summary>Adds the enemies whose models others wear in a round of the league.</summary>
     public void AddStandIns(COMMON_STAGE_DATA? stage)
     {
         if (stage is CHALLENGE_BATTLE_LIST_DATA league)
@@ -43,7 +43,7 @@ public sealed class StageCast(PLAY_DATA data, IReadOnlyDictionary<int, ENEMY_DAT
                 AddEnemy(Enemy(enemy));
     }
 
-    /// <summary>All that come in the waves of a script.</summary>
+    /// <summary>Adds the enemies and maps in the waves of a script.</summary>
     public void AddScript(WAVE_DATA? script)
     {
         foreach (var row in script?.wave.SelectMany(static it => it.enemys) ?? [])
@@ -62,7 +62,7 @@ public sealed class StageCast(PLAY_DATA data, IReadOnlyDictionary<int, ENEMY_DAT
                 AddEnemy(Enemy(row.enemy_index));
     }
 
-    /// <summary>The ships that a skill calls, and those of the skills that follow it.</summary>
+    /// <summary>Adds the ships that a skill calls, and those of the skills that follow it.</summary>
     public void AddSkill(int id)
     {
         if (
@@ -80,7 +80,7 @@ public sealed class StageCast(PLAY_DATA data, IReadOnlyDictionary<int, ENEMY_DAT
         }
         else if (function.Func == FUNCTION.CallAllyHelp)
             CallsAlly = true;
-        // The first one tells how many follow, whatever they say themselves.
+        // The first skill tells how many follow, whatever those say themselves.
         for (int left = skill.LinkCount; left > 0; left--)
         {
             if (!data.dataSkill.dic.TryGetValue(skill.LinkSkill_Id, out skill))
@@ -91,7 +91,7 @@ public sealed class StageCast(PLAY_DATA data, IReadOnlyDictionary<int, ENEMY_DAT
 
     public void AddShip(SHIP_DATA ship) => Add(Found.m_Ships, ship.model);
 
-    /// <summary>Whatever fallen ships may leave behind.</summary>
+    /// <summary>Adds everything that fallen ships may leave behind.</summary>
     public void AddItems()
     {
         foreach (var it in group.Values)
@@ -99,7 +99,7 @@ public sealed class StageCast(PLAY_DATA data, IReadOnlyDictionary<int, ENEMY_DAT
                 Add(Found.m_Ships, it.model);
     }
 
-    /// <summary>A wave of helpers.</summary>
+    /// <summary>Adds a wave of helpers.</summary>
     public void AddVolunteers(int wave) => AddWave(data.volunteer, wave);
 
     // Enemies call each other, and skills follow each other, in circles.
@@ -134,7 +134,7 @@ public sealed class StageCast(PLAY_DATA data, IReadOnlyDictionary<int, ENEMY_DAT
                 AddSkill(rule.ActValue);
     }
 
-    /// <summary>A wave of one of the files that all stages share.</summary>
+    /// <summary>Adds a wave of one of the files that all stages share.</summary>
     void AddWave(WAVE_DATA? file, int number)
     {
         if (file is null || !file.wave_index_to_listpos.TryGetValue(number, out int at) || at >= file.wave.Count)

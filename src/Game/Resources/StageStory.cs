@@ -2,13 +2,13 @@ using static Vimra.Game.WAVE_EPIC_EVENT_DATA;
 
 namespace Vimra.Game;
 
-/// <summary>What the running stage's script tells besides its fights.</summary>
+/// <summary>The cut scenes and changes of ship in the running stage's script.</summary>
 public sealed class StageStory
 {
-    /// <summary>The scenes that it may play.</summary>
+    /// <summary>The names of the scenes that the stage may play.</summary>
     public HashSet<string> Films { get; } = [];
 
-    /// <summary>A ship of the story takes the place of the squad.</summary>
+    /// <summary>Whether a ship of the story takes the place of the squad.</summary>
     public bool ChangesShip { get; private set; }
 
     public StageStory(PLAY_DATA data)

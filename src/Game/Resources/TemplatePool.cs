@@ -7,16 +7,16 @@ namespace Vimra.Game;
 /// Copies of one template that are used again and again, such as sounds, enemies and effects. Hiding one gives it back. Taking one
 /// makes no garbage once there are enough.
 /// </summary>
-/// <param name="place">Where they are made. Their users may move them.</param>
-/// <param name="init">Told of each one that is made.</param>
+/// <param name="place">The node below which copies are made. Their users may move them.</param>
+/// <param name="init">Called for each copy that is made.</param>
 public sealed class TemplatePool<T>(string template, Node place, Action<T>? init = null)
     where T : Component
 {
-    /// <summary>Those in use and those that are free.</summary>
+    /// <summary>All copies, those in use and those that are free.</summary>
     public List<T> All => all;
 
     /// <summary>Makes as many as a battle may take.</summary>
-    /// <param name="least">So many also when no battle has taken any: 1 or 0.</param>
+    /// <param name="least">The number that is made even if no battle has taken any: 1 or 0.</param>
     public void MakeReady(int least = 1)
     {
         if (all.Count < least)
@@ -24,7 +24,7 @@ public sealed class TemplatePool<T>(string template, Node place, Action<T>? init
         all.EnsureCapacity(all.Count + reserve.MakeReady());
     }
 
-    /// <summary>One that nobody uses, shown.</summary>
+    /// <summary>Takes a copy that nobody uses and shows it.</summary>
     public T Take()
     {
         var it = Free();
@@ -32,7 +32,7 @@ public sealed class TemplatePool<T>(string template, Node place, Action<T>? init
         return it;
     }
 
-    /// <summary>One that nobody uses, still hidden.</summary>
+    /// <summary>A copy that nobody uses, still hidden. If there is none, one is made.</summary>
     public T Free()
     {
         if (TryFree(out var found))
@@ -42,7 +42,7 @@ public sealed class TemplatePool<T>(string template, Node place, Action<T>? init
         return made;
     }
 
-    /// <summary>The same, but none is made.</summary>
+    /// <summary>Finds a copy that nobody uses, but makes none.</summary>
     public bool TryFree([NotNullWhen(true)] out T? found)
     {
         // Those that were taken first are free first.
@@ -61,7 +61,7 @@ public sealed class TemplatePool<T>(string template, Node place, Action<T>? init
         return false;
     }
 
-    /// <summary>Its user keeps it for good.</summary>
+    /// <summary>Takes a copy out of the pool: its user keeps it for good.</summary>
     public void GiveAway(T it) => all.Remove(it);
 
     /// <summary>Destroys them all.</summary>
@@ -76,7 +76,7 @@ public sealed class TemplatePool<T>(string template, Node place, Action<T>? init
     readonly List<T> all = [];
     readonly Reserve<T> reserve = new(template, it => Make(it, place, init));
 
-    // Where the last one stands.
+    // The index of the copy that was found last.
     int next = -1;
 
     static T Make(string template, Node place, Action<T>? init)
