@@ -3,7 +3,7 @@ in vec2 uv;
 uniform sampler2D source;
 uniform vec2 texel;
 uniform vec4 _Threshold;         // threshold, begin of the knee, its width, a quarter of its inverse half
-uniform float _Params;           // the brightest that counts
+uniform float _Params;           // the highest brightness that counts
 out vec4 colour;
 
 void main() {

@@ -1,4 +1,4 @@
-// The glow of a smaller step, softened, on top of that of this one.
+// Adds the softened glow of the next smaller step to that of this step.
 in vec2 uv;
 uniform sampler2D source, _BloomTex;
 uniform vec2 texel;

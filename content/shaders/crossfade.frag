@@ -1,4 +1,4 @@
-// The old picture goes out of focus as it gives way, so that its texts don't mix with new ones. What has not changed stays sharp.
+// The old picture goes out of focus as it gives way, so that its texts don't mix with new ones. Unchanged parts stay sharp.
 in vec2 uv;
 uniform sampler2D source, _Before, _Soft;
 uniform float _Left;
@@ -10,7 +10,7 @@ float change(vec2 at) {
 }
 
 void main() {
-    // Wider than the strokes of a letter: where it was as dark as what comes, its surroundings tell.
+    // Looks further than the strokes of a letter: if a stroke is as dark as the new picture there, its surroundings tell.
     vec2 far = vec2(0.006, 0.0034), other = vec2(far.x, -far.y);
     float changed = max(change(uv), max(max(change(uv - far), change(uv + far)), max(change(uv - other), change(uv + other)))),
         blur = smoothstep(0.02, 0.12, changed) * min(1.0, (1.0 - _Left) * 4.0);

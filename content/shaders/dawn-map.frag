@@ -1,6 +1,6 @@
 #include noise.glsl
 // The world below the dawn, painted once: land, clouds, the coasts of lakes, towns. It ends where it begins, so that
-// whoever flies over it never comes to its end.
+// a flight over it never comes to an end.
 in vec2 uv;
 out vec4 colour;
 

@@ -1,9 +1,9 @@
 #include noise.glsl
-// The rim of a world between day and night, seen by somebody who flies from its night towards the light.
+// The rim of a world between day and night, seen on a flight from its night towards the light.
 in vec2 uv;
 uniform sampler2D map;
 uniform float aspect;
-uniform float flown;             // the way over the world, 1 once around
+uniform float flown;             // how far the flight has come; 1 is once around
 uniform float sun;               // how far the sun has come up
 uniform float time;
 out vec4 colour;
@@ -27,7 +27,7 @@ float star(vec2 p, float cells, float rare) {
     return (0.35 + 0.65 * bright) * twinkle * smoothstep(0.05, 0.0, length(p - at) * cells - 0.02);
 }
 
-// Lamps in the streets, a few in each piece of ground; what is too small to be told apart becomes a glimmer.
+// Lamps in the streets: some cells of a grid on the ground have one.
 float lamps(vec2 ground, float cells, float seed) {
     vec2 grid = ground * cells;
     float row = mod(floor(grid.y), around * cells);
@@ -79,7 +79,7 @@ void main() {
             c += vec3(1.0, 0.66, 0.34) * fine * strength * clear;
         }
 
-        // What light comes over the rim.
+        // The light that comes over the rim.
         float dusk = exp(-near * 15.0);
         c += light * mix(vec3(0.13, 0.09, 0.22), vec3(0.30, 0.14, 0.08), smoothstep(-0.2, 0.25, x)) * dusk * (0.6 + 0.7 * exp(-abs(x) * 3.5));
         c += light * mix(white, side, smoothstep(0.04, 0.3, abs(x))) * 1.5 * exp(-near * 150.0) * exp(-abs(x) * 4.0);

@@ -1,4 +1,4 @@
-// On a canvas: light where a gauge ends. How full it is and how bright stand in the height of "second", with 12 bits each.
+// On a canvas: light where a gauge ends. The height of "second" holds the brightness and the level of the gauge, 12 bits each.
 in vec3 uv;
 in vec4 tint;
 in vec2 second;

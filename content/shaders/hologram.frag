@@ -3,7 +3,7 @@ in vec3 place, facing;
 uniform vec3 eye;
 uniform float time;
 uniform vec4 _HologramColor = vec4(0, 0.45, 1.5, 0.82);
-uniform vec4 _ScanLineParam = vec4(0.15, 20, 30, 0);  // lines a pixel, their pixels a second, and the pixels that a disturbance is high
+uniform vec4 _ScanLineParam = vec4(0.15, 20, 30, 0);  // lines in a pixel, their speed in pixels a second, the height of a disturbance in pixels
 uniform sampler2D noise;
 out vec4 colour;
 

@@ -1,4 +1,4 @@
-// Everything that has a form, once for each place of it.
+// Draws a mesh once for each of its places.
 layout(location = 0) in vec3 position;
 layout(location = 1) in vec3 normal;
 layout(location = 2) in vec2 texturePlace;
@@ -10,7 +10,7 @@ out vec3 place, facing, onShip;
 out vec2 uv;
 centroid out vec2 uvInside;          // never beyond the edge of a face, where the texture holds other things
 out vec4 condition, light;
-flat out int which;                  // of the things in this call, for shaders that read the values of several
+flat out int which;                  // index of the thing in this call, for shaders that read the values of several
 
 void main() {
     vec4 inWorld = world * vec4(position, 1);

@@ -1,4 +1,4 @@
-// A form a little larger than it is, by as many pixels everywhere.
+// Makes a form larger, by the same number of pixels everywhere.
 layout(location = 0) in vec3 position;
 layout(location = 1) in vec3 normal;
 layout(location = 4) in mat4 world;

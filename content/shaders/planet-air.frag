@@ -9,7 +9,7 @@ void main() {
     vec3 n = normalize(facing);
     float rim = 1.0 - clamp(dot(n, normalize(eye - place)), 0.0, 1.0);
     float day = smoothstep(-0.3, 0.6, dot(n, -normalize(_PlanetLightVector.xyz)));
-    // Up to the ground's own edge it grows, then it thins out into space.
+    // The air gets thicker up to the edge of the ground, then it thins out into space.
     float thick = pow(rim, 3.0) * smoothstep(1.0, 0.78, rim);
     vec2 height = vec2(smoothstep(0.6, 1.0, rim), 0.5);
     vec3 air = mix(textureLod(_RampShadeTex, height, 0.0).rgb, textureLod(_RampTex, height, 0.0).rgb, smoothstep(0.02, 0.35, day));

@@ -6,7 +6,7 @@ uniform float time;
 uniform vec4 _PlanetLightColor = vec4(1), _PlanetAmbientColor, _PlanetLightVector = vec4(0, 0, 1, 0);
 uniform vec4 _Sea = vec4(0.04, 0.18, 0.29, 1), _Land = vec4(0.35, 0.27, 0.19, 1);
 uniform float _CloudFlowSpeed = 0.004, _Seed;
-// Less for a planet that stands back.
+// Below 1 for a planet in the background.
 uniform float _Dimming = 1.0;
 out vec4 colour;
 

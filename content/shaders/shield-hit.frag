@@ -2,8 +2,8 @@
 in vec3 place;
 flat in int which;
 const int several = 32;
-uniform mat4 _HitVPMat[several];     // half a metre each way is the whole shell, seen from the hit
-uniform vec4 _ShieldParam[several];  // width of the wave, how far it has come, its strength
+uniform mat4 _HitVPMat[several];     // brings the whole shell, seen from the hit, to -0.5 to 0.5
+uniform vec4 _ShieldParam[several];  // width of the wave, distance from the hit, strength
 uniform vec4 _FxColor[several];
 out vec4 colour;
 

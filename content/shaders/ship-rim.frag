@@ -1,4 +1,4 @@
-// Light that grows towards the rim of a form, in the colours of a row.
+// Light that grows towards the rim of a form, in the colours of _Ramp.
 in vec3 place, facing;
 uniform sampler2D _Ramp;
 uniform vec4 _FxColor = vec4(1);

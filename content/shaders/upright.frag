@@ -1,4 +1,4 @@
-// Turns the rows over: what is drawn begins below, picture files begin above.
+// Turns the rows over: drawn pictures begin at the bottom, picture files at the top.
 in vec2 uv;
 uniform sampler2D source;
 out vec4 colour;
