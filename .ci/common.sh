@@ -1,4 +1,4 @@
-# What ./play, ./test and ./bench share. Sourced from the root of the project.
+# Functions that ./play, ./test and ./bench share. Sourced from the root of the project.
 
 stop() { echo "$*" >&2; exit 1; }
 

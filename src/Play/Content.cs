@@ -7,7 +7,7 @@ namespace Vimra.Play;
 /// <summary>Finds the game's content and opens its first scene.</summary>
 static class Content
 {
-    /// <summary>What the built-in server hands out.</summary>
+    /// <summary>The folder with the packages that the built-in server hands out.</summary>
     public static string Packages =>
         folders.Select(static it => Path.Combine(FindHome(), it, "packages")).First(Directory.Exists);
 
@@ -30,7 +30,7 @@ static class Content
         StyleFile.Load("ui/sprites.xml");
     }
 
-    /// <summary>What the stage editor saves becomes part of the project, where the game runs from its sources.</summary>
+    /// <summary>Has the stage editor save its tables into the project, if the game runs from its sources.</summary>
     public static void KeepTables()
     {
         string home = FindHome();
@@ -38,7 +38,7 @@ static class Content
             EditorFiles.Folder = Path.Combine(home, folders[0], "tables");
     }
 
-    /// <param name="server">Answers what is shown alone; none when the player has named another one.</param>
+    /// <param name="server">The built-in server, which answers single screens; null if the player has named another one.</param>
     public static void Start(string? screen, LocalServer? server = null)
     {
         if (screen is null)
@@ -77,7 +77,9 @@ static class Content
             canvas.Every(effect.SHOW_TIME + 0.3f, effect.Restart);
     }
 
-    /// <summary>The player of a screen has been cut off, and comes back into the lobby. False for the game, which starts anew.</summary>
+    /// <summary>
+    /// Logs the player of a single screen in again, after he has been cut off. False for the game, which has to start anew.
+    /// </summary>
     public static bool ComeBack()
     {
         comeBack?.Invoke();
@@ -90,7 +92,9 @@ static class Content
             ? UILobbyShipsInfo.WindowOf(page.Mode)
             : screen.Get<UILobbyPopupBase>().OrNull()?.CURRENT_POPUP;
 
-    /// <summary>A stage that somebody asks for is a fair fight. "111004@9" begins with its wave 9.</summary>
+    /// <summary>
+    /// Chooses the stage of a battle. One that is asked for is a fair fight; "111004@9" begins with its wave 9.
+    /// </summary>
     static void ChooseBattle(string? stage)
     {
         string[] parts = (stage ?? "").Split('@');
@@ -133,7 +137,7 @@ static class Content
         Scenes.Open(PLAY_DATA.SCENE_LOBBY);
     }
 
-    /// <summary>Who is in a guild doesn't get to see the others.</summary>
+    /// <summary>Whether a screen is only for players without a guild.</summary>
     static bool LooksForGuild(BeforWindow.WindowsName window) =>
         window is BeforWindow.WindowsName.Lobby_GuildList or BeforWindow.WindowsName.Lobby_GuildCreate;
 
@@ -144,7 +148,7 @@ static class Content
         public void GoLobby() => IsDone = true;
     }
 
-    /// <summary>A ship or an effect stands in the world, seen from behind and above. A whole scene has its own camera.</summary>
+    /// <summary>Puts a ship or an effect into the world, seen from behind and above. A whole scene has its own camera.</summary>
     static void Light(Node thing)
     {
         thing.SetParent(null, keepPlace: false);
@@ -157,7 +161,7 @@ static class Content
 
     static Action? comeBack;
 
-    // A published game has all in the first.
+    // A published game has everything in the first one.
     static readonly string[] folders = ["content", "artifacts/content"];
 
     static string FindHome()

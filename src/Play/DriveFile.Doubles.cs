@@ -8,7 +8,7 @@ namespace Vimra.Play;
 // An impatient player: presses everything in the lobby twice, quickly.
 sealed partial class DriveFile
 {
-    // So many presses lead to a button, at most.
+    // The most presses that lead to a button.
     const int Deepest = 3;
 
     // Seconds in which a second press may do harm.
@@ -17,7 +17,7 @@ sealed partial class DriveFile
     // Frames from one look at the screen to the next.
     const int LookEvery = 4;
 
-    // What moves by itself does so within this time.
+    // Seconds in which things that move by themselves can be told from others.
     const float Still = 0.2f;
 
     string[] silent = [];
@@ -29,11 +29,12 @@ sealed partial class DriveFile
     sealed record Way(WindowsName From, string[] Buttons);
 
     /// <summary>
-    /// Goes to every button that the lobby has and presses it twice. The second press may neither open something more nor answer what
-    /// nobody has read, and from wherever it leads, the key leads home.
+    /// Goes to every button that the lobby has and presses it twice. The second press may neither open another thing nor answer a
+    /// question that nobody has read, and the back key must lead home from everywhere.
     /// </summary>
-    /// <param name="without">Buttons by their names: they leave the lobby. Those with a "?" are pressed, and may not answer.</param>
-    /// <param name="isFromMenu">Goes no other ways than the player can: from the main menu.</param>
+    /// <param name="without">The names of buttons that aren't pressed, because they leave the lobby. Those with a "?" in front
+    /// are pressed, but need not answer.</param>
+    /// <param name="isFromMenu">Whether to go only the ways that the player can go: from the main menu.</param>
     IEnumerator<bool> DoubleAll(string[] without, bool isFromMenu = false)
     {
         silent = [.. without.Where(static it => it[0] == '?').Select(static it => it[1..])];
@@ -133,14 +134,17 @@ sealed partial class DriveFile
             );
     }
 
-    /// <summary>Not what is plainly off, nor one of several to choose from, which may be chosen already.</summary>
+    /// <summary>
+    /// Whether a press on a button has to change something. It hasn't if the button is plainly off, or one of several to choose
+    /// from, which may be chosen already.
+    /// </summary>
     bool HasToAnswer(Node button) =>
         button != null
         && button.Get<ButtonObject>() is { btn.IsInteractable: true }
         && !silent.Contains(button.Name)
         && !IsOneOfSeveral(button);
 
-    /// <summary>It is all or most of a row in a list, or stands beside others of its name.</summary>
+    /// <summary>Whether a button is all or most of a row in a list, or stands beside others of its name.</summary>
     static bool IsOneOfSeveral(Node button)
     {
         for (Node at = button; at.Parent is { } parent && IsMostOf(at); at = parent)
@@ -159,10 +163,10 @@ sealed partial class DriveFile
         static float SizeOf(Node node) => node.HasRect ? node.Rect.Width * node.Rect.Height : float.MaxValue;
     }
 
-    /// <summary>It shows the cross that closes things.</summary>
+    /// <summary>Whether a button shows the cross that closes things.</summary>
     static bool IsCross(Node button) => button.GetAllBelow<Image>().Any(static it => it.SpriteName == "icon/close");
 
-    /// <summary>Back to the main menu by the key. Only the question whether to save wants another answer.</summary>
+    /// <summary>Goes back to the main menu by the back key. Only the question whether to save wants another answer.</summary>
     IEnumerable<bool> GoHome(string after)
     {
         var lobby = LobbyManager.ins;

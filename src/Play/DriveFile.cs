@@ -7,12 +7,13 @@ using Vimra.Server;
 namespace Vimra.Play;
 
 /// <summary>
-/// Does what a player would, a step a line, as <see cref="Options.Usage"/> tells. A named thing is waited for until it can be seen.
+/// Plays a run. Each line of its file is a step, as <see cref="Options.Usage"/> tells. Named things are waited for until they can
+/// be seen.
 /// </summary>
-/// <param name="server">The built-in one, if it answers.</param>
+/// <param name="server">The built-in server; null if another one answers.</param>
 sealed partial class DriveFile(string[] lines, string folder, LocalServer? server = null)
 {
-    // As many pages may lie between a screen and the main menu.
+    // The most pages that lie between a screen and the main menu.
     const int MostPages = 5;
 
     // A named thing that does not appear in this time will not appear at all.
@@ -21,18 +22,18 @@ sealed partial class DriveFile(string[] lines, string folder, LocalServer? serve
     /// <summary>Whether a run wants to be led through the first steps.</summary>
     public static bool IsOfNewcomer(string[] lines) => lines.Any(static it => it.Trim() == "newcomer");
 
-    /// <summary>When every run begins: on a day on which the league is open.</summary>
+    /// <summary>The time at which every run begins: on a day on which the league is open.</summary>
     public static readonly DateTime Date = new(2027, 3, 10, 12, 0, 0, DateTimeKind.Utc);
 
     public bool IsDone { get; private set; }
 
-    /// <summary>What went wrong, with the step's line; null while all goes well.</summary>
+    /// <summary>The fault, with the step's line; null while all goes well.</summary>
     public string? Error { get; private set; }
 
-    /// <summary>The game has been ended from outside, and is to start anew.</summary>
+    /// <summary>Whether the game has been ended from outside and has to start anew.</summary>
     public bool IsCutOff { get; set; }
 
-    /// <summary>This frame is to be drawn.</summary>
+    /// <summary>Whether this frame has to be drawn.</summary>
     public bool WantsPicture => shot is not null || measures;
 
     /// <summary>Moves on by one frame, before it is stepped.</summary>
@@ -67,7 +68,7 @@ sealed partial class DriveFile(string[] lines, string folder, LocalServer? serve
         shot = null;
     }
 
-    /// <summary>Before the number that the step "memory" tells.</summary>
+    /// <summary>The words before the number that the step "memory" tells.</summary>
     internal const string MemoryMark = "The game takes ";
 
     int line;
@@ -128,7 +129,7 @@ sealed partial class DriveFile(string[] lines, string folder, LocalServer? serve
             yield return true;
     }
 
-    /// <summary>The server's clock goes on by so many minutes, and the lobby follows.</summary>
+    /// <summary>Moves the server's clock on by some minutes, and the lobby follows.</summary>
     static IEnumerator<bool> Later(float minutes)
     {
         LocalServer.Ahead += TimeSpan.FromMinutes(minutes);
@@ -142,14 +143,14 @@ sealed partial class DriveFile(string[] lines, string folder, LocalServer? serve
         yield return true;
     }
 
-    /// <summary>The player flies on by himself, up to a level, and comes back another time.</summary>
+    /// <summary>Raises the player to a level, as if he had flown on by himself, and has him come back.</summary>
     IEnumerator<bool> Level(int level)
     {
         (server ?? throw new InvalidOperationException("Only the built-in server can do that.")).Advance(Player, level);
         return CutOff();
     }
 
-    /// <summary>Whose account it is, for steps that are about one.</summary>
+    /// <summary>The id of the player who is logged in, for steps about an account.</summary>
     static string Player =>
         NetworkManager.ins is { userData._id: { Length: > 0 } id }
             ? id
@@ -161,7 +162,7 @@ sealed partial class DriveFile(string[] lines, string folder, LocalServer? serve
         yield return true;
     }
 
-    /// <summary>What a run is about may lie behind a flight that is hard to win.</summary>
+    /// <summary>Switches damage to the own ships off, or on again, for runs about things that lie behind a hard flight.</summary>
     static IEnumerator<bool> Unhurt()
     {
         var options = PLAY_DATA.ins.dicOption!;
@@ -171,7 +172,7 @@ sealed partial class DriveFile(string[] lines, string folder, LocalServer? serve
 
     IEnumerator<bool> TellMemory()
     {
-        // The driver keeps what has gone until it draws without it.
+        // The graphics driver keeps pictures that have gone until it draws without them.
         App.MeasureMemory();
         measures = true;
         yield return true;
@@ -184,7 +185,7 @@ sealed partial class DriveFile(string[] lines, string folder, LocalServer? serve
         yield return true;
     }
 
-    /// <summary>As whoever runs the server would.</summary>
+    /// <summary>Locks the player's account, as whoever runs the server would.</summary>
     static IEnumerator<bool> LockAccount()
     {
         File.AppendAllText(Path.Combine(App.DataFolder, LocalServer.LockedFile), NetworkManager.ins.UserID + "\n");
@@ -233,7 +234,7 @@ sealed partial class DriveFile(string[] lines, string folder, LocalServer? serve
             Put(InputKind.Move);
             yield return true;
         }
-        // Let go in the same frame, a list still has its swing.
+        // If the finger is released in the same frame, a list still has its swing.
         finger = to;
         Put(InputKind.Move);
     }
@@ -244,7 +245,7 @@ sealed partial class DriveFile(string[] lines, string folder, LocalServer? serve
         yield return true;
     }
 
-    /// <summary>Flies to and fro by hand, as somebody does who is new to it.</summary>
+    /// <summary>Flies to and fro by hand, as a new player does, until a named thing appears.</summary>
     IEnumerator<bool> Steer(string[] words)
     {
         double start = now;
@@ -282,7 +283,7 @@ sealed partial class DriveFile(string[] lines, string folder, LocalServer? serve
         {
             foreach (bool step in Appear(where))
                 yield return step;
-            // What comes in, or waits for something, can't be pressed yet.
+            // Things that are still moving in, or wait for something, can't be pressed yet.
             for (double until = now + Patience; !IsInFront(Find(where)); )
                 yield return now < until ? true : throw new TimeoutException(WhatCovers(where));
             finger = MiddleOf(Find(where)!);
@@ -352,7 +353,7 @@ sealed partial class DriveFile(string[] lines, string folder, LocalServer? serve
             throw new FormatException("It needs a name and a text.");
         foreach (bool step in Appear(name))
             yield return step;
-        // What a tap changes may take a moment.
+        // Texts may take a moment to change after a tap.
         for (double until = now + 2; TextOf(name) != wanted; )
             yield return now < until ? true : throw new InvalidDataException($"It reads \"{TextOf(name)}\".");
     }
@@ -382,7 +383,8 @@ sealed partial class DriveFile(string[] lines, string folder, LocalServer? serve
                 : throw new TimeoutException($"\"{name}\" has not appeared in {patience} s.");
     }
 
-    /// <param name="name">With a number behind it, such as "tabs#3", the third of that name.</param>
+    /// <param name="name">The name, path or component of a node. With a number behind it, such as "tabs#3", the third of that
+    /// name.</param>
     static Node? Find(string name)
     {
         int number = 1;
@@ -416,7 +418,7 @@ sealed partial class DriveFile(string[] lines, string folder, LocalServer? serve
         return false;
     }
 
-    /// <summary>A press on its middle reaches it, or what it is a part of.</summary>
+    /// <summary>Whether a press on the middle of a node reaches it, or the thing that it is a part of.</summary>
     static bool IsInFront(Node? node)
     {
         if (node == null || Presses.Find(MiddleOf(node)) is not { } hit)

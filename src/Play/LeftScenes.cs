@@ -3,15 +3,15 @@ using Vimra.Engine;
 namespace Vimra.Play;
 
 /// <summary>
-/// Watches in driven runs that scenes which have gone leave memory too: one static field or list that still knows a single widget keeps
-/// all of them, with their models and pictures.
+/// Checks in driven runs that scenes which have gone leave memory too. One static field or list that still knows a single widget
+/// keeps all of its scene, with the models and pictures.
 /// </summary>
 sealed class LeftScenes
 {
     public LeftScenes() =>
         Scenes.Loaded += scene => tops.AddRange(scene.Nodes.Select(it => (scene.Name, new WeakReference<Node>(it))));
 
-    /// <summary>Logs an error for each scene that somebody holds.</summary>
+    /// <summary>Logs an error for each scene that has gone but is still held.</summary>
     public void Tell()
     {
         GC.Collect();

@@ -3,8 +3,8 @@ using Vimra.Engine;
 namespace Vimra.Play;
 
 /// <summary>
-/// Keeps what the game tells its developers in a file beside the settings: after a double click there is no terminal to read it in.
-/// Each start begins it anew.
+/// Keeps the game's log in a file beside the settings, because after a double click there is no terminal to read it in. Each
+/// start begins it anew.
 /// </summary>
 sealed class LogFile : IDisposable
 {
@@ -44,7 +44,7 @@ sealed class LogFile : IDisposable
         }
         catch (Exception error) when (error is IOException or ObjectDisposedException)
         {
-            // Whoever writes goes on without it.
+            // The game goes on without the file.
         }
     }
 }

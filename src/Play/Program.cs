@@ -26,7 +26,8 @@ try
 catch (Exception error) when (error is PlatformNotSupportedException or DirectoryNotFoundException)
 {
     Console.Error.WriteLine(error.Message);
-    // Nobody sees that after a double click. Who has not unpacked the game on Windows lacks its libraries, too.
+    // After a double click there is no terminal that would show the message. On Windows this must work without libraries, which are
+    // missing when the game is started from within a packed folder.
     if (args is [] && OperatingSystem.IsWindows())
         MessageBoxW(0, error.Message, "Vimra", kind: 0x10);
     else if (args is [] && error is PlatformNotSupportedException)

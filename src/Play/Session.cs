@@ -11,7 +11,7 @@ sealed class Session(Options options)
 {
     const float Frame = 1 / 60f;
 
-    // Sleep may last a little longer, and the screen is not to be missed.
+    // Sleep may last a little longer than asked for, and the screen's next picture is not to be missed.
     static readonly TimeSpan Slack = TimeSpan.FromMilliseconds(2);
 
     // Without a display and without a drive file there is nobody to end the run.
@@ -22,9 +22,10 @@ sealed class Session(Options options)
     /// <summary>The exit code: 0 when all went well.</summary>
     public int Run()
     {
-        // First of all: who opens the game inside a packed folder has nothing else of it, no libraries either.
+        // This comes first: inside a folder that is still packed there is nothing else of the game, no libraries either.
         string packages = Content.Packages;
-        // What is driven or shown alone has players of its own, who go with it. A driven one has settings of its own, too.
+        // Driven runs and single screens have players of their own, who go with them. Driven ones have settings of their own,
+        // too.
         using var apart = options.Screen is not null || (IsDriven && options.Data is null) ? new ScratchFolder() : null;
         App.DataFolder = options.Data ?? (IsDriven ? apart!.Path : DefaultData);
         using var log = IsDriven ? null : new LogFile(App.DataFolder);
@@ -35,7 +36,7 @@ sealed class Session(Options options)
             Console.WriteLine("There is no display: drawing off screen.");
         // A driven run steps faster than sounds can.
         using var sound = IsDriven || window.IsOffscreen ? null : new SoundDevice();
-        // What is driven goes the same way each time, on whatever day.
+        // Driven runs go the same way each time, on whatever day.
         if (IsDriven)
         {
             Dice.Seed = 1;
@@ -53,7 +54,7 @@ sealed class Session(Options options)
         using var server = starting?.GetAwaiter().GetResult();
         server?.HasPeople = true;
         GameServices.Home = options.Server?.TrimEnd('/') ?? server!.Home;
-        // The server's library would swallow them; whoever ends the program in a terminal means the game.
+        // The server's library would swallow these signals, which are meant for the game.
         using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, End);
         using var ended = PosixSignalRegistration.Create(PosixSignal.SIGTERM, End);
         KnowGuides();
@@ -63,12 +64,12 @@ sealed class Session(Options options)
             : options.Shot is not null || window.IsOffscreen ? Drive(window, ShotAfter(window))
             : Play(window);
         App.TellQuitting();
-        // What still reads or writes would be cut off, in the middle of libraries that are being closed.
+        // Jobs that still read or write would be cut off, in the middle of libraries that are being closed.
         Background.Wait(TimeSpan.FromSeconds(2));
         return code;
     }
 
-    /// <summary>Runs and pictures are about something else than the first steps, unless they say so.</summary>
+    /// <summary>Leaves out the first flight and the guides in runs and on single screens, unless a run asks for them.</summary>
     void KnowGuides()
     {
         if (!IsDriven && options.Screen is null)
@@ -92,7 +93,7 @@ sealed class Session(Options options)
         App.Quit();
     }
 
-    // Who is new to the machine may not have that folder yet.
+    // A new user of the machine may not have that folder yet.
     static string DefaultData =>
         Path.Combine(
             Environment.GetFolderPath(
@@ -117,7 +118,7 @@ sealed class Session(Options options)
         return new DriveFile([$"wait {seconds}", $"shot {file}"], Directory.GetCurrentDirectory());
     }
 
-    /// <summary>Real time, for a player.</summary>
+    /// <summary>Runs the game in real time, for a player.</summary>
     static int Play(Window window)
     {
         Reminders.IsOn = true;
@@ -142,7 +143,7 @@ sealed class Session(Options options)
         return 0;
     }
 
-    /// <summary>Fixed steps as fast as they go; loads and replies take no game time.</summary>
+    /// <summary>Runs the game in fixed steps, as fast as they go; loads and replies take no game time.</summary>
     static int Drive(Window window, DriveFile drive)
     {
         var left = new LeftScenes();

@@ -6,8 +6,8 @@ using Group = Vimra.Engine.Group;
 namespace Vimra.Play;
 
 /// <summary>
-/// What can be read and seen on the screen at one moment, to tell whether a press has been answered. Colours and sizes don't count: every
-/// button darkens and shrinks under the finger.
+/// The texts and pictures on the screen at one moment, to tell whether a press has been answered. Colours and sizes don't count:
+/// every button darkens and shrinks under the finger.
 /// </summary>
 sealed partial class Sight
 {
@@ -20,7 +20,7 @@ sealed partial class Sight
         return it;
     }
 
-    /// <summary>What is seen otherwise than before, has come or has gone.</summary>
+    /// <summary>The nodes that look different than before, have come or have gone.</summary>
     public IEnumerable<Node> ChangedSince(Sight before) =>
         things
             .Where(it => !before.things.TryGetValue(it.Key, out var was) || was != it.Value)
