@@ -10,7 +10,7 @@ uniform float _CloudFlowSpeed = 0.004, _Seed;
 uniform float _Dimming = 1.0;
 out vec4 colour;
 
-// The same noise from three sides, so that it has no seam and no poles.
+// Noise from three sides, so that it has no seam and no poles.
 float around(vec3 p, float size) {
     vec3 w = pow(abs(normalize(onShip)), vec3(4));
     vec3 n = vec3(texture(noise, p.yz * size + _Seed).r, texture(noise, p.zx * size + _Seed * 1.7).r,

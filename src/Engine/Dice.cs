@@ -44,7 +44,9 @@ public struct Dice(int seed)
 
     public float Between(float from, float to) => from + (to - from) * Next();
 
-    /// <summary>A whole number from <paramref name="from"/> on, and always less than <paramref name="below"/>.</summary>
+    /// <summary>
+    /// A whole number of at least <paramref name="from"/> and less than <paramref name="below"/>; the first if there is none.
+    /// </summary>
     public int Whole(int from, int below) =>
         below <= from ? from : from + Math.Min((int)(Next() * ((long)below - from)), below - from - 1);
 

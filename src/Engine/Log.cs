@@ -22,7 +22,7 @@ public static class Log
 
     public static void Error(Exception error, string where) => Error($"{where}: {error}");
 
-    /// <summary>Writes a message only the first time, if it would otherwise come every frame.</summary>
+    /// <summary>Writes a message only the first time. For those that would otherwise come every frame.</summary>
     public static void Once(LogKind kind, string text)
     {
         lock (said)

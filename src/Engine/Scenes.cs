@@ -145,8 +145,8 @@ public static class Scenes
     }
 
     /// <summary>
-    /// A list that a whole class fills for a moment. It is emptied with the scene, because one remembered thing would keep a
-    /// whole scene in memory that has gone.
+    /// A list that a whole class fills for a moment. It is emptied with the scene, because one remembered thing would keep all of
+    /// a closed scene in memory.
     /// </summary>
     public static List<T> ListOf<T>()
     {

@@ -58,7 +58,7 @@ static partial class Samples
         For<UILobbyShipNameInfo>(static it => it.SetShipInfo(Ship(4))),
         For<UILobbyBoostCard>(static it =>
         {
-            // Those of lists and popups are filled with them.
+            // Cards in lists and popups are filled with them.
             if (it.GetAbove<UIReuseScrollViewCell>() is not null || it.GetAbove<UIPopupBase>() is not null)
                 return;
             int form = Next(it) % boostForms.Length;

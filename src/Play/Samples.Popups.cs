@@ -113,7 +113,7 @@ static partial class Samples
             NetworkManager.ins.userData.ItemList["ticket"] = new() { RecordID = "5732", Stack = 12 };
             it.SetInfo(5732, 5, 4, 5, RewardType.PlayToken, static _ => { });
         }),
-        // It opens from its board.
+        // This popup opens from its board.
         For<UINoticePopup>(static _ => { }),
     ];
 

@@ -52,7 +52,7 @@ static partial class Samples
         ),
         For<UILobbyItemIcon>(static it =>
         {
-            // Those in lists and popups have their own.
+            // Icons in lists and popups are filled with them.
             if (it.Node.Parent?.Get<Canvas>() is not null)
                 it.SetData(Rewards(1)[0]);
         }),

@@ -24,8 +24,8 @@ sealed class Session(Options options)
     {
         // This comes first: inside a folder that is still packed there is nothing else of the game, no libraries either.
         string packages = Content.Packages;
-        // Driven runs and single screens have players of their own, who go with them. Driven ones have settings of their own,
-        // too.
+        // Single screens, and driven runs without --data, have their players in a scratch folder. Without --data driven runs have
+        // their settings there, too.
         using var apart = options.Screen is not null || (IsDriven && options.Data is null) ? new ScratchFolder() : null;
         App.DataFolder = options.Data ?? (IsDriven ? apart!.Path : DefaultData);
         using var log = IsDriven ? null : new LogFile(App.DataFolder);

@@ -235,7 +235,7 @@ public sealed class Animator : Component, IPrepared
             if (at < 0)
                 return;
             live.RemoveAt(at);
-            // Those behind it have moved up, so the walk goes back with them.
+            // Later animators have moved up, so the walk goes back with them.
             if (at <= walk)
                 walk--;
         }

@@ -34,8 +34,8 @@ internal readonly record struct SoftEdge(Area Outer, Area Inner)
 }
 
 /// <summary>
-/// What graphics paint with, in the space of their node. It places, tints and fades what they paint, and cuts it at the masks.
-/// This file holds the corners; the shapes stand in <c>Brush.Shapes.cs</c>.
+/// The brush that graphics paint with, in the space of their node. It places, tints and fades what they paint, and cuts it at the
+/// masks. This file holds the corners; the shapes stand in <c>Brush.Shapes.cs</c>.
 /// </summary>
 public sealed partial class Brush
 {

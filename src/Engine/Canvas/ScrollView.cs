@@ -120,7 +120,7 @@ public class ScrollView : Component, IDragged, IWheeled
     const float WheelStep = 120;
     const float WheelPace = 18;
 
-    // Nothing can be pulled further over an end than this.
+    // The most canvas units that the content can be pulled over an end.
     const float Softness = 300;
 
     // How much the last frame counts in the speed with which the content is thrown.

@@ -46,7 +46,7 @@ public sealed unsafe class Sprite
         place = new PagePlace(0, part.X / wide, 1 - part.Top / high, part.Right / wide, 1 - part.Y / high, texture);
     }
 
-    /// <summary>The same picture under another name and in a colour of its own.</summary>
+    /// <summary>A sprite with the picture of another one, but with a name and a colour of its own.</summary>
     public Sprite(string name, Sprite of, Color tint)
     {
         (Name, Size, Slice, Texture, sheet, entry) = (name, of.Size, of.Slice, of.Texture, of.sheet, of.entry);

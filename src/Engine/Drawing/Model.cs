@@ -46,7 +46,7 @@ public sealed class Model
         return root;
     }
 
-    /// <summary>Its parts in the order of its file.</summary>
+    /// <summary>The parts of the model, in the order of its file.</summary>
     public IReadOnlyList<Mesh> Meshes => meshes;
 
     public ClipSet Clips { get; }

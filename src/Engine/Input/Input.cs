@@ -31,7 +31,7 @@ public readonly record struct InputEvent(
     bool Repeats = false
 )
 {
-    /// <summary>Whether Ctrl was down at that moment, and below whether Shift was.</summary>
+    /// <summary>Whether Ctrl was down at that moment; <see cref="HasShift"/> tells the same of Shift.</summary>
     public bool HasCtrl { get; init; }
     public bool HasShift { get; init; }
 }

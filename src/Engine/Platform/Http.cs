@@ -39,7 +39,7 @@ public static class Http
     static HttpExchange Start(HttpRequestMessage request, IReadOnlyDictionary<string, string>? headers = null) =>
         HttpExchange.Start(ClientFor(request.RequestUri!), request, headers);
 
-    // A system's proxy would look for a server of this machine on its own machine.
+    // A system's proxy would look for the local server on the proxy's machine.
     static HttpClient ClientFor(Uri address) => address.IsLoopback ? near : far;
 
     static readonly HttpClient near = Client(usesProxy: false),

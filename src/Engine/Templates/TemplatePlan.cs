@@ -147,7 +147,7 @@ internal sealed class ComponentPlan
             {
                 plan.Report(this, error.Message);
             }
-        // Its own clips win over shared ones of the same name.
+        // The animator's own clips win over shared ones of the same name.
         if (Clips is not null && on is Animator animator)
             animator.Clips = animator.Clips.With(Clips);
     }

@@ -3,14 +3,14 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>A package that the game knows, with its address and the number of its users.</summary>
-/// <param name="data">What the server's list tells about it.</param>
+/// <param name="data">The package's line in the server's list.</param>
 /// <param name="open">Opens the package on this device; null if it isn't there or is damaged.</param>
 public sealed class AssetBundleRef(string m_Path, BundleData data, Func<IAssetStore?> open)
 {
     /// <summary>Packages with this in their name are needed by the whole game and stay open for ever.</summary>
     public const string Permanent = "dontrelease_";
 
-    /// <summary>Its name in the server's list, in small letters.</summary>
+    /// <summary>The package's name in the server's list, in small letters.</summary>
     public string Name { get; } = data.m_BundleName.ToLowerInvariant();
 
     /// <summary>The address from which it is downloaded when this device lacks it.</summary>

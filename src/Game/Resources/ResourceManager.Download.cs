@@ -4,7 +4,9 @@ namespace Vimra.Game;
 
 public partial class ResourceManager
 {
-    /// <summary>Bytes that have been downloaded, those of the downloads under way included, and below the bytes of all.</summary>
+    /// <summary>
+    /// Bytes that have been downloaded, those of the downloads under way included; m_TotalFileSize has the bytes of all.
+    /// </summary>
     public long m_NowFileSize;
     public long m_TotalFileSize;
 

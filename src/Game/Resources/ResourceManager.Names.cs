@@ -16,7 +16,7 @@ public partial class ResourceManager
     public const string CUTSCENEPREFAB_BASE_PATH = "cutscenes/??.xml";
     public const string JSONANDCVS_BASE_PATH = "loadingjsondata/??";
 
-    // Their packages, with "??" for the same name in small letters.
+    // The packages of these files, with "??" for the same name in small letters.
     public const string SHIPMODEL_BASE_BUNDLE_PATH = "arcwing/material_fightermodel_??.bdlx";
     public const string MAPMODEL_BASE_BUNDLE_PATH = "stagemaps/material_map_??.bdlx";
     public const string SCENEMODEL_BASE_BUNDLE_PATH = "material_scene_??.bdlx";

@@ -45,14 +45,14 @@ public sealed class TemplatePool<T>(string template, Node place, Action<T>? init
     /// <summary>Finds a copy that nobody uses, but makes none.</summary>
     public bool TryFree([NotNullWhen(true)] out T? found)
     {
-        // Those that were taken first are free first.
+        // Copies that were taken first are free first.
         for (int left = all.Count; left > 0; left--)
         {
             if (++next >= all.Count)
                 next = 0;
             found = all[next];
             if (found == null)
-                // It was destroyed with the node that it had been moved to.
+                // The copy was destroyed with the node that it had been moved to.
                 all.RemoveAt(next--);
             else if (!found.Node.IsActive)
                 return true;
