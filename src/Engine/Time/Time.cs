@@ -47,6 +47,12 @@ public static class Time
     internal static readonly IClock Scaled = new Clock(static () => Now, static () => Delta);
     internal static readonly IClock Real = new Clock(static () => RealNow, static () => RealDelta);
 
+    /// <summary>
+    /// When something was due that comes again and again. A frame comes a little later, and the next time mustn't wait for that: it would
+    /// come less often on slow screens.
+    /// </summary>
+    public static double WhenDue(double due, double now) => now - due < LongestFrame ? due : now;
+
     internal static void Step(float seconds)
     {
         RealDelta = Math.Clamp(seconds, 0, LongestFrame);

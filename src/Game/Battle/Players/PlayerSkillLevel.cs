@@ -1,3 +1,4 @@
+using Vimra.Engine;
 using BUFF_CODE = Vimra.Game.BUFF_DATA_LIST.BUFF_CODE;
 using PassiveTable = System.Collections.Generic.List<System.Collections.Generic.Dictionary<
     Vimra.Game.BUFF_DATA_LIST.BUFF_CODE,
@@ -238,7 +239,7 @@ public sealed class PlayerSkillLevel
                 player.ShieldRecovery(player.data.shieldmax * it.Amount);
             else if (it.Code == BUFF_CODE.PS_SPGainPer)
                 player.VimraRecoveryAni(PlayManager.ins.m_PlayerSpecialSkill.m_VimraMax * it.Amount);
-            it.Next = now + it.Pause;
+            it.Next = Time.WhenDue(it.Next, now) + it.Pause;
         }
     }
 

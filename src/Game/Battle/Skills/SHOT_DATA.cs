@@ -72,8 +72,7 @@ public class SHOT_DATA
     /// <param name="pause">Seconds to the next burst, if this one is over.</param>
     public void CountShot(double now, float delay, float pause)
     {
-        // A frame comes a little later than the shot was due. The next one doesn't wait for that: guns fire alike on all screens.
-        double due = now - shot_time < Time.LongestFrame ? shot_time : now;
+        double due = Time.WhenDue(shot_time, now);
         (shot_delay, shot_time) = (delay, due + delay);
         if (data is not { count: > 0 } skill)
             return;

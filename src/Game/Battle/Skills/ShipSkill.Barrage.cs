@@ -49,7 +49,7 @@ public partial class ShipSkill
                 display.rectShoot.Node.LocalPosition = onScreen;
                 if (next <= now)
                 {
-                    next = now + skill.delay;
+                    next = Time.WhenDue(next, now) + skill.delay;
                     var place = aim + new Vector3(Either(scatter), PlayManager.Dice.Whole(-3, 3), 0);
                     sight.dic_targetPos[obj] = place;
                     PlayManager.ins.mgrBullet.Shot(this, data, shot, null, gifts, AtBarrage, SetCrosshairAni);

@@ -26,7 +26,7 @@ public partial class ShipSkill
                 for (int i = 0; i < arcs.Count; i++)
                     if (arcs[i] is var arc && arc.NextHit < GetTime())
                     {
-                        arcs[i] = arc with { NextHit = GetTime() + pause };
+                        arcs[i] = arc with { NextHit = Time.WhenDue(arc.NextHit, GetTime()) + pause };
                         ShowHit(arc.Enemy, skill);
                         Strike(arc.Enemy, fnc, skill);
                     }

@@ -31,7 +31,7 @@ public partial class SkillObject
             {
                 if (next < now)
                 {
-                    next = now + pause;
+                    next = Time.WhenDue(next, now) + pause;
                     NetDemage();
                 }
                 yield return Wait.Frame;
