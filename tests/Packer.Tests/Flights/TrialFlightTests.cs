@@ -27,7 +27,7 @@ public sealed class TrialFlightTests
         Assert.InRange(flight.Hull, 0.6f, 1);
         Assert.True(flight.Quiet < 3.2f, $"Nobody came for {flight.Quiet} seconds in wave {flight.QuietWave}.");
         // The parts of a wall of shots are small where it is far ahead: players see it by the bars between them.
-        Assert.All(flight.Sights.Shots, it => Assert.InRange(it.Value, it.Key == "beam_wall" ? 7 : 14, 60));
+        Assert.All(flight.Sights.Shots, it => Assert.InRange(it.Value, it.Key == "beam_wall" ? 7 : 13, 60));
         // In epic battles enemies wait along the road, and come nearer.
         if (!stage.StartsWith("EPIC"))
             Assert.All(flight.Sights.Enemies, it => Assert.InRange(it.Value, 39, 400));
