@@ -279,7 +279,7 @@ public partial class UIStatus
         PlaceLeague();
     }
 
-    /// <summary>Puts the parts of the league in their places, below the bar of a great one if the stage has one.</summary>
+    /// <summary>Puts the parts of the league in their places, below the bar of a boss if the stage has one.</summary>
     void PlaceLeague()
     {
         foreach (

@@ -48,7 +48,7 @@ public partial class SkillObject
         }
     }
 
-    /// <summary>Lets bombs fall on the field before the ship. Great enemies are hit wherever they are.</summary>
+    /// <summary>Lets bombs fall on the field before the ship. Bosses are hit wherever they are.</summary>
     [SkillKind(FUNCTION.SupportBombing)]
     IEnumerable<Wait> SupportBombing()
     {

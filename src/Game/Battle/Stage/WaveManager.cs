@@ -272,7 +272,7 @@ public sealed partial class WaveManager : Component
         if (cur >= BattleWaves || IsRoad)
             return;
         LeaveBoss();
-        // The great one of the first wave has been there since the opening.
+        // The boss of the first wave has been there since the opening.
         if (Battle.mgrBoss.emgBoss != null && cur == 0)
             cur = 1;
         Enter(cur);
