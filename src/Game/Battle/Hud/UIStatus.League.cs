@@ -120,15 +120,17 @@ public partial class UIStatus
     public IEnumerable<Wait> ChallengeTimeAni()
     {
         SoundManager.Instance.UIPlaySound(90063);
-        for (float step = (m_ChallengeTime - m_ChallengeTimeGreenDir) / 40; m_ChallengeTimeGreenDir < m_ChallengeTime; )
+        for (float from = m_ChallengeTimeGreenDir, passed = 0; m_ChallengeTimeGreenDir < m_ChallengeTime; )
         {
-            m_ChallengeTimeGreenDir = Math.Min(m_ChallengeTime, m_ChallengeTimeGreenDir + step);
+            passed += Time.Delta;
+            m_ChallengeTimeGreenDir = float.Lerp(from, m_ChallengeTime, Math.Min(1, passed / GreenTime));
             SetChallengeTime();
             yield return Wait.EndOfFrame;
         }
-        for (float step = (m_ChallengeTime - m_ChallengeTimeDir) / 30; m_ChallengeTimeDir < m_ChallengeTime; )
+        for (float from = m_ChallengeTimeDir, passed = 0; m_ChallengeTimeDir < m_ChallengeTime; )
         {
-            m_ChallengeTimeDir = Math.Min(m_ChallengeTime, m_ChallengeTimeDir + step);
+            passed += Time.Delta;
+            m_ChallengeTimeDir = float.Lerp(from, m_ChallengeTime, Math.Min(1, passed / BlueTime));
             m_ChallengeTimeGreenDir = m_ChallengeTime;
             SetChallengeTime();
             yield return Wait.EndOfFrame;
@@ -242,6 +244,10 @@ public partial class UIStatus
         m_ChallengeShuttleGagesBgObj.SetActive(true);
         ShuttleGageSet();
     }
+
+    // The seconds in which new fuel fills first the green bar, then the blue one.
+    const float GreenTime = 2 / 3f;
+    const float BlueTime = 0.5f;
 
     static readonly Action<UIStatus> hideGreen = static it => it.HideChallengeTimeGreenEffect();
 
