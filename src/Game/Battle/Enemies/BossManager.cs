@@ -3,7 +3,9 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>Stages in which the squad flies along a path beside a boss: the path, the enemy, and what must be destroyed.</summary>
+/// <summary>
+/// Stages in which the squad flies along a path beside a boss: the path, the enemy, and what must be destroyed.
+/// </summary>
 [One]
 public partial class BossManager : Component
 {

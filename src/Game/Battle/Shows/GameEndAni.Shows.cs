@@ -297,7 +297,9 @@ public partial class GameEndAni
         SoundManager.Instance.UIPlaySound(90056);
     }
 
-    /// <summary>The music of a boss falls with it: a victory has its own, and the way home from the first flight is calm.</summary>
+    /// <summary>
+    /// The music of a boss falls with it: a victory has its own, and the way home from the first flight is calm.
+    /// </summary>
     static void EndMusic()
     {
         var sounds = SoundManager.Instance;
