@@ -244,6 +244,19 @@ public class PressTests : CanvasTest
     }
 
     [Fact]
+    public void Only_two_fingers_that_move_are_a_pinch()
+    {
+        var fingers = new Fingers();
+        float Move(ulong finger, float x) => MathF.Round(fingers.Move(finger, new(x, 0)), 3);
+        // The second finger comes down, moves away and back, and a hand is laid beside them.
+        Assert.Equal([0, 0, 4, -4], [Move(1, 100), Move(2, 200), Move(2, 300), Move(2, 200)]);
+        Assert.Equal([0, 0], [Move(3, 900), Move(1, 150)]);
+        fingers.Lift(3);
+        fingers.Lift(1);
+        Assert.Equal([0, 0, -4], [Move(2, 400), Move(4, 800), Move(4, 600)]);
+    }
+
+    [Fact]
     public void A_list_follows_the_finger_also_when_the_row_under_it_is_gone()
     {
         var view = Widget<Image>(canvas, 0, 0, 200, 400).Node.Add<ScrollView>();
