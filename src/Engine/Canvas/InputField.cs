@@ -105,7 +105,9 @@ public class InputField : Component, IPressed, IDragged
     [Copied]
     bool interactable = true;
 
-    /// <summary>Whether an input method has unfinished letters, or had some when this frame began. The keys belong to it.</summary>
+    /// <summary>
+    /// Whether an input method has unfinished letters, or had some when this frame began. The keys of the frame belong to it.
+    /// </summary>
     internal bool IsComposing => editing.Length > 0 || composed == Time.Frame;
 
     /// <summary>The unfinished letters of an input method, shown in place of the selection.</summary>
@@ -230,7 +232,9 @@ public class InputField : Component, IPressed, IDragged
         Show();
     }
 
-    /// <summary>Keeps the letters that an input method hasn't finished: it forgets them when the player turns elsewhere.</summary>
+    /// <summary>
+    /// Keeps the letters that an input method hasn't finished, because it forgets them when the player turns elsewhere.
+    /// </summary>
     void KeepEditing()
     {
         if (editing.Length == 0)

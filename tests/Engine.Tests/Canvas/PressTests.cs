@@ -216,6 +216,28 @@ public class PressTests : CanvasTest
         Assert.InRange(view.Offset.Y, -139, -125);
     }
 
+    [Theory]
+    [InlineData(50, 0)]
+    [InlineData(60, 0)]
+    [InlineData(144, 1)]
+    [InlineData(240, 0)]
+    [InlineData(240, 3)]
+    public void A_list_is_thrown_about_as_far_on_every_screen(int rate, int framesAfterLastMove)
+    {
+        var view = MakeList();
+        Push(InputKind.Down, 0, -100);
+        // The finger is reported 60 times a second.
+        for (int frame = 1, reports = 0; frame <= rate / 5 + framesAfterLastMove; frame++)
+        {
+            for (; reports < Math.Min(12, frame * 60 / rate); reports++)
+                Push(InputKind.Move, 0, -90 + reports * 10);
+            Step(1, 1f / rate);
+        }
+        Push(InputKind.Up, 0, 20);
+        Step(rate * 3, 1f / rate);
+        Assert.InRange(view.Offset.Y, 180, 310);
+    }
+
     [Fact]
     public void The_wheel_rolls_a_list_within_some_frames_and_never_past_its_end()
     {
