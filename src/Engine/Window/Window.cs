@@ -26,6 +26,10 @@ public sealed unsafe class Window : IDisposable
         IsOffscreen = offscreen || !HasDisplay;
         if (IsOffscreen)
             SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "offscreen"u8);
+        // Text fields show the letters that an input method is putting together. Otherwise it opens a small window for them.
+        SDL_SetHint(SDL_HINT_IME_IMPLEMENTED_UI, "composition"u8);
+        // Pens are mice. A hand that rests beside one would be a second finger.
+        SDL_SetHint(SDL_HINT_PEN_TOUCH_EVENTS, "0"u8);
         // The desktop lists windows by this name; otherwise they belong to "dotnet".
         SDL_SetAppMetadata(title, null, title);
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
@@ -141,6 +145,7 @@ public sealed unsafe class Window : IDisposable
     readonly bool keepsSize;
     readonly SDL_Window* window;
     readonly SDL_GLContextState* context;
+    readonly Fingers fingers = new();
 
     // The window's size for each shape of the picture.
     readonly Dictionary<Vector2, (int Width, int Height)> sizes = [];
@@ -219,6 +224,18 @@ public sealed unsafe class Window : IDisposable
             case SDL_EventType.SDL_EVENT_MOUSE_WHEEL:
                 Input.Push(new(InputKind.Wheel, Point(e.wheel.mouse_x, e.wheel.mouse_y, density), Amount: e.wheel.y));
                 break;
+            case SDL_EventType.SDL_EVENT_FINGER_DOWN
+            or SDL_EventType.SDL_EVENT_FINGER_MOTION
+                when SDL_GetTouchDeviceType(e.tfinger.touchID) == SDL_TouchDeviceType.SDL_TOUCH_DEVICE_DIRECT:
+                Pinch(fingers.Move((ulong)e.tfinger.fingerID, PlaceOf(e.tfinger)));
+                break;
+            case SDL_EventType.SDL_EVENT_FINGER_UP:
+            case SDL_EventType.SDL_EVENT_FINGER_CANCELED:
+                fingers.Lift((ulong)e.tfinger.fingerID);
+                break;
+            case SDL_EventType.SDL_EVENT_PINCH_UPDATE:
+                Pinch(Fingers.Notches(e.pinch.scale));
+                break;
             case SDL_EventType.SDL_EVENT_KEY_DOWN:
                 Input.Push(new(InputKind.KeyDown, Key: KeyOf(e.key), Repeats: e.key.repeat));
                 break;
@@ -241,6 +258,7 @@ public sealed unsafe class Window : IDisposable
                 Input.Push(new(InputKind.Restored));
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED:
+            case SDL_EventType.SDL_EVENT_WINDOW_DISPLAY_SCALE_CHANGED:
                 Measure();
                 break;
             case SDL_EventType.SDL_EVENT_QUIT:
@@ -248,6 +266,15 @@ public sealed unsafe class Window : IDisposable
                 break;
         }
     }
+
+    static void Pinch(float notches)
+    {
+        if (notches != 0)
+            Input.Push(new(InputKind.Pinch, Amount: notches));
+    }
+
+    /// <summary>The place of a finger in the window, which SDL gives as a share of its size.</summary>
+    static Vector2 PlaceOf(in SDL_TouchFingerEvent e) => new(e.x * Screen.WindowWidth, e.y * Screen.WindowHeight);
 
     /// <summary>Letters go by what stands on the key, not by their place on an American keyboard.</summary>
     static Key KeyOf(in SDL_KeyboardEvent e) =>
@@ -276,6 +303,7 @@ public sealed unsafe class Window : IDisposable
             h = (int)(field.Height / density),
         };
         SDL_SetTextInputArea(window, &place, 0);
-        SDL_StartTextInput(window);
+        if (!SDL_TextInputActive(window))
+            SDL_StartTextInput(window);
     }
 }
