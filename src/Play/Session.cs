@@ -11,11 +11,9 @@ sealed class Session(Options options)
 {
     const float Frame = 1 / 60f;
 
-    // Sleep may last a little longer than asked for, and the screen's next picture is not to be missed.
-    static readonly TimeSpan Slack = TimeSpan.FromMilliseconds(2);
-
-    // The screen may be a little faster than it tells.
-    const float ShareOfPicture = 0.97f;
+    // The share of a picture's time that a frame takes at least. Sleep may last a little longer than asked for, and the screen's
+    // next picture is not to be missed.
+    const float Rest = 0.88f;
 
     // Without a display and without a drive file there is nobody to end the run.
     const float UnseenSeconds = 5;
@@ -127,7 +125,6 @@ sealed class Session(Options options)
         Reminders.IsOn = true;
         Time.LongestWork = TimeSpan.FromMilliseconds(12);
         long last = Stopwatch.GetTimestamp();
-        var due = TimeSpan.Zero;
         while (!App.IsQuitting)
         {
             window.TakeEvents();
@@ -140,12 +137,9 @@ sealed class Session(Options options)
             last = now;
             window.Show();
             // The screen sets the pace, but a minimised window has none to wait for, and some drivers never wait.
-            var shown = Stopwatch.GetElapsedTime(0);
-            due += TimeSpan.FromSeconds(ShareOfPicture / screenRate);
-            if (due < shown)
-                due = shown;
-            else if (due - shown > Slack)
-                Thread.Sleep(due - shown - Slack);
+            var left = TimeSpan.FromSeconds(Rest / screenRate) - Stopwatch.GetElapsedTime(now);
+            if (left > TimeSpan.Zero)
+                Thread.Sleep(left);
         }
         return 0;
     }
