@@ -24,6 +24,17 @@ public class RequestTests : ServerTest
     }
 
     [Fact]
+    public void A_request_that_the_disk_has_stopped_can_be_sent_again()
+    {
+        LogIn();
+        var request = Packet(new C2S_ChargeMoney(), 10);
+        Server.Clock = static () => throw new IOException("on purpose");
+        Assert.Contains(nameof(ResponseException.Resend), Post(request));
+        Server.Clock = static () => Now;
+        Assert.Contains("\"Success\"", Post(request));
+    }
+
+    [Fact]
     public void Strangers_are_sent_away()
     {
         LogIn();

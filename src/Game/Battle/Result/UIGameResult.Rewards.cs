@@ -326,7 +326,9 @@ public sealed partial class UIGameResult
     /// <summary>The part of a reward that a bonus has added.</summary>
     static int BonusOf(P_RewardedData it) => it.Orig is { } first && first.Type == it.Type ? it.Stack - first.Stack : 0;
 
-    /// <summary>Whether a reward is listed. Scouts are presented elsewhere, and the paint that a ship comes with is no news.</summary>
+    /// <summary>
+    /// Whether a reward is listed. Scouts are presented elsewhere, and the paint that a ship comes with is no news.
+    /// </summary>
     static bool IsListed(P_RewardedData it) =>
         it.Type != RewardType.SpecialScout
         && !(
