@@ -9,7 +9,7 @@ static partial class Obstacle
     public static string? Of(Exception error) =>
         error switch
         {
-            PlatformNotSupportedException or DirectoryNotFoundException => error.Message,
+            PlatformNotSupportedException or DirectoryNotFoundException or UnauthorizedAccessException => error.Message,
             DllNotFoundException => OfLibrary(error.Message),
             TypeInitializationException { InnerException: { } inner } => Of(inner),
             _ => null,

@@ -60,6 +60,8 @@ public static unsafe class Device
     {
         try
         {
+            // Some systems don't break lines: long ones would be cut off.
+            text = text.Replace(". ", ".\n");
             SDL3.SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, title, text, null);
         }
         catch (DllNotFoundException)
