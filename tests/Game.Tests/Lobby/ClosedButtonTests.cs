@@ -10,7 +10,7 @@ public sealed class ClosedButtonTests : PopupTest
     public ClosedButtonTests()
     {
         Tables["ShipData"] = "id,ShipGroupId,type_side\n12,1,1";
-        Tables["BoostCardData"] = "Id,GroupId,Grade\n5,1,1";
+        Tables["BoostCardData"] = "Id,BoostGroup,Grade\n5,1,1";
         Data.LoadCSV();
         Hub.userData.InventorySlot = 100;
         Text.Strings = static key => key == "SM_BoostCard_FittedTo" ? "On {0}" : key;
