@@ -34,6 +34,18 @@ public class RequestQueueTests : NetTest
     }
 
     [Fact]
+    public void A_screen_that_asks_for_a_battle_stays_until_the_answer_has_come()
+    {
+        var asked = Hub.Send<S2C_Name>(new C2S_Name { Name = "a" }, static _ => { });
+        InputLock.HoldUntilAnswered(Screen(), asked);
+        Step(3);
+        Assert.True(InputLock.IsHeld);
+        Server.Agree(new S2C_Name());
+        Step(2);
+        Assert.False(InputLock.IsHeld);
+    }
+
+    [Fact]
     public void What_the_game_has_asked_by_itself_swallows_no_tap()
     {
         bool isOpen = false;
