@@ -325,6 +325,24 @@ public class RequestQueueTests : NetTest
         Assert.Equal(["a"], Sent());
     }
 
+    [Theory]
+    [InlineData(true, "SE_Connect_Fail")]
+    [InlineData(false, "SM_NetworkConnectNot")]
+    public void A_second_tap_on_what_waits_brings_the_closed_message_again(bool isReachable, string message)
+    {
+        Ask("a");
+        Ask("b");
+        Server.IsReachable = isReachable;
+        if (isReachable)
+            Server.Break();
+        else
+            Server.Agree(new S2C_Name());
+        Step();
+        Box.Close();
+        Ask("b");
+        Assert.Equal(message, Box.Text);
+    }
+
     [Fact]
     public void Where_nobody_can_be_asked_the_queue_goes_on()
     {
