@@ -115,7 +115,9 @@ public sealed unsafe class Window : IDisposable
     /// <summary>Shows what has been drawn.</summary>
     public void Show()
     {
-        if (!IsOffscreen)
+        if (IsOffscreen)
+            Gpu.Gl.Flush();
+        else
             SDL_GL_SwapWindow(window);
     }
 
