@@ -19,27 +19,8 @@ public static class Files
         Move(aside, path);
     }
 
-    /// <summary>
-    /// Puts a file into the place of another. Windows refuses that as long as a virus scanner reads one of them, which begins
-    /// when a file has just been written and lasts a moment.
-    /// </summary>
-    public static void Move(string from, string to)
-    {
-        for (int pause = 1; ; pause *= 2)
-            try
-            {
-                File.Move(from, to, overwrite: true);
-                return;
-            }
-            catch (Exception error)
-                when (OperatingSystem.IsWindows()
-                    && pause < 200
-                    && error is UnauthorizedAccessException or IOException { HResult: SharingViolation }
-                )
-            {
-                Thread.Sleep(pause);
-            }
-    }
+    /// <summary>Puts a file into the place of another.</summary>
+    public static void Move(string from, string to) => Insist(() => File.Move(from, to, overwrite: true));
 
     /// <summary>Like <see cref="Write"/>, but a full disk or a missing right doesn't stop the game. False if it failed.</summary>
     public static bool TryWrite(string path, ReadOnlySpan<byte> content, bool isPrivate = false)
@@ -81,7 +62,7 @@ public static class Files
     {
         try
         {
-            File.Delete(path);
+            Insist(() => File.Delete(path));
             return true;
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
@@ -107,4 +88,26 @@ public static class Files
     }
 
     const int SharingViolation = unchecked((int)0x80070020);
+
+    /// <summary>
+    /// Moves or deletes a file. Windows refuses that as long as a virus scanner reads it, which begins when a file has just been
+    /// written and lasts a moment.
+    /// </summary>
+    static void Insist(Action change)
+    {
+        for (int pause = 1; ; pause *= 2)
+            try
+            {
+                change();
+                return;
+            }
+            catch (Exception error)
+                when (OperatingSystem.IsWindows()
+                    && pause < 200
+                    && error is UnauthorizedAccessException or IOException { HResult: SharingViolation }
+                )
+            {
+                Thread.Sleep(pause);
+            }
+    }
 }

@@ -18,10 +18,14 @@ public sealed class UIHiddenTopBar : Component
 
     protected override void OnLateUpdate()
     {
-        var now = Time.Local;
-        if (now.Ticks / TimeSpan.TicksPerMinute == minute)
+        long before = minute;
+        minute = Time.Utc.Ticks / TimeSpan.TicksPerMinute;
+        if (minute == before)
             return;
-        minute = now.Ticks / TimeSpan.TicksPerMinute;
+        // A laptop that has slept may have travelled, and .NET reads the time zone only once.
+        if (minute != before + 1)
+            TimeZoneInfo.ClearCachedData();
+        var now = Time.Local;
         m_NowTime.Value = Utility.Fill(
             Text.Strings(now.Hour < 12 ? "SM_Time_Morning" : "SM_Time_Afternoon"),
             $"{now:hh:mm}"

@@ -295,7 +295,7 @@ sealed class AccountStore(string folder) : IDisposable
         foreach (string id in File.ReadAllLines(Together))
             if (File.Exists(Beside(PathOf(id))))
                 Files.Move(Beside(PathOf(id)), PathOf(id));
-        File.Delete(Together);
+        Files.TryDelete(Together);
     }
 
     /// <summary>Whether a stored access is neither a result of <see cref="Hash"/> nor empty.</summary>

@@ -19,6 +19,34 @@ public sealed class SmallWidgetTests : ScreenTest
     }
 
     [Fact]
+    public void The_time_of_day_follows_a_laptop_that_travels()
+    {
+        Text.Strings = static _ => "{0}";
+        string? home = Environment.GetEnvironmentVariable("TZ");
+        var clock = Make<UIHiddenTopBar>(
+            """<UIHiddenTopBar><Text name="m_NowTime"/><Text name="m_BetteryLevel"/></UIHiddenTopBar>"""
+        );
+        try
+        {
+            Assert.Equal([9, 3], new[] { "Asia/Seoul", "Africa/Nairobi" }.Select(HoursAhead));
+        }
+        finally
+        {
+            Environment.SetEnvironmentVariable("TZ", home);
+            TimeZoneInfo.ClearCachedData();
+        }
+
+        int HoursAhead(string zone)
+        {
+            Environment.SetEnvironmentVariable("TZ", zone);
+            clock.SetActive(false);
+            clock.SetActive(true);
+            Step();
+            return (int.Parse(clock.m_NowTime.Value[..2]) - DateTime.UtcNow.Hour + 24) % 12;
+        }
+    }
+
+    [Fact]
     public void A_choice_closes_its_list_and_is_told_once()
     {
         var (choice, told) = MakeChoice();
