@@ -138,6 +138,19 @@ public sealed class DisplayTests : BattleRig
     }
 
     [Fact]
+    public void Hints_are_away_while_a_skill_is_shown()
+    {
+        Begin();
+        var (message, hint) = (Display.skillMSG, Display.m_TutorialMoveGuide!);
+        hint.SetActive(true);
+        message.ShowPilotCutIn(Lead.data_ship.id, Lead.data_ship.vimra_skill, null, true);
+        Assert.True(message.IsShowing);
+        Assert.False(hint.IsShown);
+        message.End();
+        Assert.True(hint.IsShown);
+    }
+
+    [Fact]
     public void Who_goes_past_a_show_finds_the_ship_as_it_was()
     {
         Begin();
