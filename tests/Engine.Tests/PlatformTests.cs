@@ -11,6 +11,12 @@ public sealed class PlatformTests : EngineTest
     // The system has a proxy, which must not be asked for this machine's own server.
     static PlatformTests() => HttpClient.DefaultProxy = new WebProxy("127.0.0.1", FreePort());
 
+    public override void Dispose()
+    {
+        base.Dispose();
+        Directory.Delete(folder, recursive: true);
+    }
+
     [Fact]
     public void Preferences_survive_a_restart_and_a_damaged_file_costs_only_itself()
     {

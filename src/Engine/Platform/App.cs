@@ -5,8 +5,8 @@ public static class App
 {
     public static string Version { get; set; } = "1.0";
 
-    /// <summary>The folder for settings, caches and saved files.</summary>
-    public static string DataFolder { get; set; } = Path.Combine(Path.GetTempPath(), "vimra");
+    /// <summary>The folder for settings, caches and saved files. The program sets it; tests have one for each user.</summary>
+    public static string DataFolder { get; set; } = Path.Combine(Path.GetTempPath(), $"vimra-{Environment.UserName}");
 
     public static bool IsPaused { get; private set; }
 
