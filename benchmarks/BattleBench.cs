@@ -66,7 +66,7 @@ static class BattleBench
     /// </summary>
     const string Epic = "EPIC:1";
 
-    /// <summary>A plain stage, each kind of task, a stage that is seen from above, great ones, and other modes.</summary>
+    /// <summary>A plain stage, each kind of task, a stage that is seen from above, bosses, and other modes.</summary>
     static readonly string[] stages =
     [
         "111003",

@@ -46,8 +46,15 @@ public static class Log
 
     static void Write(LogKind kind, string text)
     {
-        var writer = kind == LogKind.Info ? Console.Out : Console.Error;
-        writer.WriteLine(kind == LogKind.Info ? text : $"{kind}: {text}");
+        try
+        {
+            var writer = kind == LogKind.Info ? Console.Out : Console.Error;
+            writer.WriteLine(kind == LogKind.Info ? text : $"{kind}: {text}");
+        }
+        catch (IOException)
+        {
+            // Desktops write the output of programs to a file, and the disk may be full. The game goes on without.
+        }
         Written?.Invoke(kind, text);
     }
 }

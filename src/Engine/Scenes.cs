@@ -11,7 +11,7 @@ internal interface IPrepared
 /// <summary>Where scenes come from: the files of the content, or a test's own.</summary>
 public interface ISceneSource
 {
-    /// <summary>Begins to read a scene; may go on in other threads. None when there is no such scene.</summary>
+    /// <summary>Begins to read a scene; may go on in other threads. Null if there is none of that name.</summary>
     IScenePlan? Read(string name);
 }
 

@@ -79,6 +79,9 @@ public sealed class PackedFolder
     public void Close()
     {
         ShowProgress("");
+        // Another program may be copying the folder.
+        if (made == 0 && now.Count == known.Count)
+            return;
         foreach (string gone in known.Keys.Except(now.Keys))
             File.Delete(Path.Combine(root, gone));
         Files.Write(Path.Combine(root, ListName), JsonSerializer.SerializeToUtf8Bytes(now));

@@ -23,16 +23,22 @@ try
 {
     return new Session(options).Run();
 }
-catch (Exception error) when (error is PlatformNotSupportedException or DirectoryNotFoundException)
+catch (Exception error) when (Obstacle.Of(error) is { } reason && Write(reason))
 {
-    Console.Error.WriteLine(error.Message);
     // After a double click there is no terminal that would show the message. On Windows this must work without libraries, which are
     // missing when the game is started from within a packed folder.
     if (args is [] && OperatingSystem.IsWindows())
-        MessageBoxW(0, error.Message, "Vimra", kind: 0x10);
-    else if (args is [] && error is PlatformNotSupportedException)
-        Device.Tell("Vimra", error.Message);
+        MessageBoxW(0, reason, "Vimra", kind: 0x10);
+    else if (args is [])
+        Device.Tell("Vimra", reason);
     return 3;
+}
+
+// The log file is closed when the error is caught. While it is looked at, the file is still open.
+static bool Write(string reason)
+{
+    Log.Error(reason);
+    return true;
 }
 
 [DllImport("user32", CharSet = CharSet.Unicode)]

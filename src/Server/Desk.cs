@@ -31,7 +31,9 @@ sealed class Desk(AccountStore accounts, LockedAccounts locked)
                 accounts.Undo();
             else
                 accounts.Store();
-            session?.Remember(request, reply);
+            // A request that could not be stored is answered anew when it comes again.
+            if (reply.Exception != ResponseException.Resend)
+                session?.Remember(request, reply);
             return reply;
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)

@@ -24,7 +24,8 @@ sealed partial class Visit(AccountStore accounts, Account account, DateTime now)
         Refuel();
         if (Now >= Account.Seen.AddMinutes(1))
             Account.Seen = Now;
-        if (Account.Day == Today)
+        // After the clock has been set back, a day that the player has seen doesn't begin a second time.
+        if (Account.Day >= Today && Account.Day <= DayOf(Account.Seen.AddMinutes(1)))
             return;
         (LastDay, Account.Day) = (Account.Day, Today);
         Answers.NewDay(this);

@@ -54,6 +54,39 @@ public sealed class PlatformTests : EngineTest
     }
 
     [Fact]
+    public void A_log_that_finds_no_room_does_not_stop_the_game()
+    {
+        // On Linux this file is always full.
+        const string full = "/dev/full";
+        File.CreateSymbolicLink(Path.Combine(folder, "log.txt"), full);
+        var terminal = Console.Error;
+        using var closed = new StreamWriter(
+            new FileStream(full, FileMode.Open, FileAccess.Write, FileShare.ReadWrite, 0)
+        );
+        closed.AutoFlush = true;
+        Console.SetError(closed);
+        try
+        {
+            using var log = new LogFile(folder);
+            Log.Warning("The disk is full.");
+        }
+        finally
+        {
+            Console.SetError(terminal);
+        }
+    }
+
+    [Fact]
+    public void An_error_that_comes_in_every_frame_does_not_fill_the_disk()
+    {
+        using (new LogFile(folder))
+            for (int i = 0; i < 24; i++)
+                Log.Info(new string('x', LogFile.Longest / 8));
+        string log = File.ReadAllText(Path.Combine(folder, "log.txt"));
+        Assert.InRange(log.Length, LogFile.Longest / 2, LogFile.Longest * 3 / 2);
+    }
+
+    [Fact]
     public void A_game_that_is_open_twice_keeps_the_settings_of_both()
     {
         string file = Path.Combine(folder, "twice.json");

@@ -302,6 +302,15 @@ public class WaitingTests : EngineTest
         protected internal override void OnUpdate() => Now += Delta = Time.Delta * Speed;
     }
 
+    /// <summary>Frames of 0.04 s never meet the beat of a tenth of a second.</summary>
+    [Fact]
+    public void A_beat_is_as_quick_on_slow_screens()
+    {
+        it.StartRoutine(it.Repeat(0.1f));
+        Step(100, 0.04f);
+        Assert.InRange(it.Steps, 39, 41);
+    }
+
     public class Waiter : Component
     {
         public int Steps;
@@ -325,6 +334,12 @@ public class WaitingTests : EngineTest
             {
                 CleanedUp = true;
             }
+        }
+
+        public IEnumerator<Wait> Repeat(float pause)
+        {
+            for (var beat = new Beat(Time.Scaled); ; Steps++)
+                yield return beat.After(pause);
         }
 
         public IEnumerator<Wait> StopSelf()

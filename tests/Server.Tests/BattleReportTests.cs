@@ -1,3 +1,4 @@
+using System.Text;
 using Vimra.Engine;
 using Vimra.Game;
 
@@ -116,6 +117,30 @@ public class BattleReportTests : ServerTest
         Assert.Equal("", Box.Text);
     }
 
+    [Fact]
+    public void A_result_outlives_a_session_that_another_login_has_ended()
+    {
+        LogIn();
+        Ask<S2C_StageStart>(new C2S_StageStart { RecordID = "111001", ShipList = ["11", .. new string[8]] });
+        Tables.Begin(new Flight { Mode = PLAY_DATA.PLAYMODE.CAMPAIGN, Stage = Tables.dataStage.dic[111001] });
+        var battle = new Node("Battle").Add<LongBattle>();
+        var login = new RequestPacket { Protocol = nameof(C2S_Auth), Body = """{"Type":"Quillon","UserID":"me"}""" };
+        Http.Post(Server.Address, Encoding.UTF8.GetBytes(Json.Write(login)));
+        Settle();
+        Fly(100);
+        PlayMode.Now.SendStageEnd(true);
+        Settle();
+        Assert.Equal("SE_TokenError", Box.Text);
+        World.Destroy(battle.Node);
+        Hub.SendLobby();
+        Settle();
+
+        LogIn();
+        Hub.SendLobby();
+        Settle();
+        Assert.Equal("SM_ReportArrived", Box.Text);
+    }
+
     [Theory]
     // Hold out for two minutes; ten of a kind, that come again and again; a wave that turns in circles.
     [InlineData(111008, 115, 120)]
@@ -150,9 +175,9 @@ public class BattleReportTests : ServerTest
         Assert.Equal(counted, report.ComboStep);
     }
 
-    // The great ship of this stage is called after a minute; its script runs on for another quarter.
+    // The boss of this stage is called after a minute; its script runs on for another quarter.
     [Fact]
-    public void Who_fells_a_great_ship_early_has_won()
+    public void Who_fells_a_boss_early_has_won()
     {
         var limits = BattleLimits.Of(Tables.dataEpicStage.dic[1]);
         limits.Hold(new C2S_StageEnd { playTime = 68 }, isWon: true);

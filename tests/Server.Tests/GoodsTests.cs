@@ -326,6 +326,23 @@ public class GoodsTests : ServerTest
     }
 
     [Fact]
+    public void A_day_begins_once_although_the_clock_goes_back_over_its_begin()
+    {
+        var begin = Now.Date.AddDays(1).AddHours(Tables.dataSystem.GetValue("DailyResetTime"));
+        var time = begin;
+        Server.Clock = () => time;
+        LogIn();
+        // What is bought each day counts from 1.
+        Assert.Equal([1, 2, 3, 1], new[] { 15, -15, 30, 24 * 60 }.Select(BoughtAt));
+
+        int BoughtAt(int minutes)
+        {
+            time = begin.AddMinutes(minutes);
+            return Ask<S2C_ChargeMoney>(new C2S_ChargeMoney())!.DailyMoneyCharge;
+        }
+    }
+
+    [Fact]
     public void Fuel_comes_back_also_when_the_clock_was_a_year_ahead()
     {
         Prepare(static visit => visit.Pay(RewardType.PlayToken, 50), daysAgo: -365);

@@ -262,6 +262,23 @@ public sealed class GuildTests : ServerTest
     }
 
     [Fact]
+    public void Nobody_flies_along_with_himself()
+    {
+        LogInRich();
+        Found(SideType.LightSide);
+        Ask<S2C_GuildShipShare>(new C2S_GuildShipShare { ShipID = Hub.userData.FlagShip });
+        var sent = new C2S_Scout
+        {
+            RecordID = "1001",
+            ShipList = ["11"],
+            PartyUserID = Hub.userData._id,
+            PartyType = EPartyType.Guild,
+        };
+        Assert.Null(Ask<S2C_Scout>(sent));
+        Assert.Equal(nameof(Result.SE_InvalidGuildMember), Box.Text);
+    }
+
+    [Fact]
     public void A_battle_helps_the_guild_and_pays_for_landmarks_that_its_map_can_show()
     {
         Prepare(static visit => visit.Give(RewardType.Money, 0, 100000));

@@ -32,7 +32,7 @@ public class RealFlightTests : ServerTest
         BattleLimits.Of(stage).Hold(invented, isWon: true);
         Assert.InRange(invented.DestroyList.Values.Sum(), flown.DestroyList.Values.Sum(), 200);
         Assert.Equal(0, invented.DestroyList["77"]);
-        // The small ships of this stage don't drop what great ones do.
+        // The small ships of this stage don't drop what bosses do.
         Assert.Equal(["2_2"], invented.DropItemList.Keys);
         Assert.InRange(invented.Score, flown.Score, 500_000);
     }

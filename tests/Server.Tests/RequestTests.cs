@@ -1,3 +1,5 @@
+using System.Net;
+using System.Net.NetworkInformation;
 using System.Text;
 using Vimra.Engine;
 using Vimra.Game;
@@ -19,6 +21,17 @@ public class RequestTests : ServerTest
         Assert.Contains(nameof(Result.SE_PacketError), Post(Packet(new C2S_ChargeMoney(), 9)));
         Connector.reqCnt = 10;
         Assert.Equal(1, Ask<S2C_UserData>(new C2S_UserData())!.UserData!.DailyData.MoneyCharge);
+    }
+
+    [Fact]
+    public void A_request_that_the_disk_has_stopped_can_be_sent_again()
+    {
+        LogIn();
+        var request = Packet(new C2S_ChargeMoney(), 10);
+        Server.Clock = static () => throw new IOException("on purpose");
+        Assert.Contains(nameof(ResponseException.Resend), Post(request));
+        Server.Clock = static () => Now;
+        Assert.Contains("\"Success\"", Post(request));
     }
 
     [Fact]
@@ -115,6 +128,26 @@ public class RequestTests : ServerTest
         File.WriteAllText(Path.Combine(Folder, "secret.json"), "{}");
         foreach (string path in new[] { "../../secret.json", "%2e%2e/%2e%2e/secret.json", "..%2f..%2fsecret.json" })
             Assert.Equal(404, Wait(Http.Get(home + path)).Status);
+    }
+
+    [Fact]
+    public void A_machine_with_one_loopback_address_reaches_the_server_there()
+    {
+        var nowhere = IPAddress.Parse("192.0.2.1");
+        string packages = Path.Combine(Folder, "packages");
+        Assert.Throws<PlatformNotSupportedException>(() => LocalServer.Start(Folder, packages, nowhere));
+        // Some machines have switched IPv6 off.
+        var here = NetworkInterface
+            .GetAllNetworkInterfaces()
+            .SelectMany(static it => it.GetIPProperties().UnicastAddresses)
+            .Select(static it => it.Address)
+            .Where(IPAddress.IsLoopback);
+        foreach (var address in here)
+        {
+            using var server = LocalServer.Start(Folder, packages, nowhere, address);
+            Assert.Equal(address, IPAddress.Parse(new Uri(server.Home).Host));
+            Assert.Equal(200, Wait(Http.Get(server.Home + "/launching")).Status);
+        }
     }
 
     RequestPacket Packet(object record, int seq) =>

@@ -88,7 +88,9 @@ public static class Assets
     public static string? ReadText(string path) =>
         Read(path) is { } bytes ? new StreamReader(new MemoryStream(bytes)).ReadToEnd() : null;
 
-    /// <summary>Loads an asset in the background. The answer comes at the start of a frame, or inside this call if it is there already.</summary>
+    /// <summary>
+    /// Loads an asset in the background. The answer comes at the start of a frame, or inside this call if it is there already.
+    /// </summary>
     public static Ticket<T> Load<T>(string path, Action<T?>? answer = null)
         where T : class
     {

@@ -66,8 +66,9 @@ public sealed record ModelPicture(int Size, ModelLayer[] Layers)
 }
 
 /// <summary>
-/// Part of a texture: colours for the first three channels, or greys for one. Colours and the last channel may blur a little: they are
-/// picture files, and the last one can have half the size. Slopes and roughness may not, and are a byte each, packed without loss.
+/// Part of a texture: colours for the first three channels, or greys for one. Colours and the last channel may blur a little:
+/// they are picture files, and the last one can have half the size. Slopes and roughness may not, and are a byte each, packed
+/// without loss.
 /// </summary>
 public sealed record ModelLayer(int Channel, byte[] Packed)
 {
@@ -116,7 +117,8 @@ public sealed record ModelLayer(int Channel, byte[] Packed)
             to[at] = from[i];
     }
 
-    // Each texel of the half picture becomes four, each three parts itself and one part its neighbour, first up and down, then sideways.
+    // Each texel of the half picture becomes four, each three parts itself and one part its neighbour, first up and down, then
+    // sideways.
     static void Stretch(ReadOnlySpan<byte> from, int own, Span<byte> to)
     {
         Span<int> row = own <= 2048 ? stackalloc int[own] : new int[own];

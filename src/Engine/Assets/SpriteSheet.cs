@@ -8,14 +8,16 @@ public sealed record SpriteEntry(int Width, int Height)
     /// <summary>Left, bottom, right and top edge that a nine-slice keeps.</summary>
     public float[]? Slice { get; init; }
 
-    /// <summary>Where its picture's file begins behind the list, and how long it is. Without one there is nothing to see.</summary>
+    /// <summary>
+    /// Where its picture's file begins behind the list, and how long it is. Without one there is nothing to see.
+    /// </summary>
     public int Begin { get; init; }
     public int Length { get; init; }
 }
 
 /// <summary>
-/// Many small pictures in one file: a list in JSON, then their own files, which stay packed until they are drawn. Sprites are drawn
-/// larger than on the canvas, so that they stay sharp on fine screens.
+/// Many small pictures in one file: a list in JSON, then their own files, which stay packed until they are drawn. Sprites are
+/// drawn larger than on the canvas, so that they stay sharp on fine screens.
 /// </summary>
 public sealed class SpriteSheet
 {

@@ -16,7 +16,9 @@ internal record struct CanvasVertex(Vector2 Place, Vector2 Uv, uint Color, byte 
 /// </summary>
 internal readonly record struct CanvasRun(int First, int Count, Texture? Texture, Material? Material);
 
-/// <summary>Where things fade at the edge of a mask: fully seen in the inner area, and not at all outside the outer one.</summary>
+/// <summary>
+/// Where things fade at the edge of a mask: fully seen in the inner area, and not at all outside the outer one.
+/// </summary>
 internal readonly record struct SoftEdge(Area Outer, Area Inner)
 {
     public bool Touches(Vector2 min, Vector2 max) =>

@@ -11,8 +11,8 @@ public sealed class Canvas : Component, ITreeWatcher
     public static readonly Vector2 Upright = new(720, 1280);
 
     /// <summary>
-    /// The size of the picture in units: upright, unless the scene declares another. A canvas keeps the one that it began with, so
-    /// what outlives its scene stands upright in the middle.
+    /// The size of the picture in units: upright, unless the scene declares another. A canvas keeps the one that it began with,
+    /// so what outlives its scene stands upright in the middle.
     /// </summary>
     public static Vector2 Sheet
     {

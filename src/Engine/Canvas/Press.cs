@@ -82,7 +82,9 @@ public sealed class Press
     }
 }
 
-/// <summary>Takes presses on the graphics at its node and below. Each press gets its release, whatever happens meanwhile.</summary>
+/// <summary>
+/// Takes presses on the graphics at its node and below. Each press gets its release, whatever happens meanwhile.
+/// </summary>
 public interface IPressed
 {
     void Pressed(Press press);

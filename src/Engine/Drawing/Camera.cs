@@ -96,7 +96,9 @@ public sealed class Camera : Component
         return new Vector3(pixels.X + share.X * pixels.Width, pixels.Y + share.Y * pixels.Height, share.Z);
     }
 
-    /// <summary>Where a point of the world lies on the canvases, from their middle; false when it lies behind the camera.</summary>
+    /// <summary>
+    /// Where a point of the world lies on the canvases, from their middle; false when it lies behind the camera.
+    /// </summary>
     public bool ToCanvas(Vector3 point, out Vector2 place)
     {
         var pixel = ToScreen(point);

@@ -26,7 +26,9 @@ public sealed class Deck : Component
     /// <summary>How far from the landing place shadows fall.</summary>
     public float ShadowReach = 16;
 
-    /// <summary>Half the width and the z of the opening through which the rim light falls in; without a width it stays outside.</summary>
+    /// <summary>
+    /// Half the width and the z of the opening through which the rim light falls in; without a width it stays outside.
+    /// </summary>
     public Vector2 Doorway;
 
     internal static readonly List<Deck> Shown = [];

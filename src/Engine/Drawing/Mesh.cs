@@ -209,6 +209,8 @@ public sealed unsafe class Mesh
     }
 }
 
-/// <summary>One of several things of the same form, as shaders read it: its place, and its flash, damage, dissolving and light.</summary>
+/// <summary>
+/// One of several things of the same form, as shaders read it: its place, and its flash, damage, dissolving and light.
+/// </summary>
 [StructLayout(LayoutKind.Sequential)]
 internal record struct Instance(Matrix4x4 World, Vector4 Condition);

@@ -4,8 +4,8 @@ using Silk.NET.OpenGL;
 namespace Vimra.Engine;
 
 /// <summary>
-/// A model's baked picture. It goes to the chip from its smallest copy to its largest, a little each frame, so that no frame takes
-/// long: for a moment the model looks blurred.
+/// A model's baked picture. It goes to the chip from its smallest copy to its largest, a little each frame, so that no frame
+/// takes long: for a moment the model looks blurred.
 /// </summary>
 internal sealed unsafe class ModelTexture(ModelPicture picture, bool isColour)
 {

@@ -4,8 +4,8 @@ using Silk.NET.OpenGL;
 namespace Vimra.Engine;
 
 /// <summary>
-/// Space around the scene: gas, stars, a sun, and a planet if it has a radius. Gas and ground are painted once; a frame only looks
-/// them up. Colours are linear.
+/// Space around the scene: gas, stars, a sun, and a planet if it has a radius. Gas and ground are painted once; a frame only
+/// looks them up. Colours are linear.
 /// </summary>
 public sealed unsafe class Space : Component, IPrepared
 {

@@ -56,8 +56,19 @@ public static unsafe class Device
     public static event Action<string>? Opened;
 
     /// <summary>Shows words in a small window of the system's own, for when the game can't have one.</summary>
-    public static void Tell(string title, string text) =>
-        SDL3.SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, title, text, null);
+    public static void Tell(string title, string text)
+    {
+        try
+        {
+            // Some systems don't break lines: long ones would be cut off.
+            text = text.Replace(". ", ".\n");
+            SDL3.SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, title, text, null);
+        }
+        catch (DllNotFoundException)
+        {
+            // The library that would show it is what the game lacks.
+        }
+    }
 
     static bool IsWebAddress(string address) =>
         Uri.TryCreate(address, UriKind.Absolute, out var uri)

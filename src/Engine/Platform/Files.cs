@@ -20,8 +20,8 @@ public static class Files
     }
 
     /// <summary>
-    /// Puts a file into the place of another. Windows refuses that as long as a virus scanner reads one of them, which begins when a file
-    /// has just been written and lasts a moment.
+    /// Puts a file into the place of another. Windows refuses that as long as a virus scanner reads one of them, which begins
+    /// when a file has just been written and lasts a moment.
     /// </summary>
     public static void Move(string from, string to)
     {

@@ -44,8 +44,8 @@ internal static unsafe class Memory
     }
 
     /// <summary>
-    /// Gives all that is free back to the system. That takes some milliseconds in the game, and far longer in tests, which have no
-    /// window and keep much.
+    /// Gives all that is free back to the system. That takes some milliseconds in the game, and far longer in tests, which have
+    /// no window and keep much.
     /// </summary>
     public static void GiveBack()
     {

@@ -14,7 +14,9 @@ public static class Preferences
     /// </summary>
     public static bool WereLost { get; private set; }
 
-    /// <summary>Reads the settings of a file and keeps them there from now on. Without one they last as long as the program.</summary>
+    /// <summary>
+    /// Reads the settings of a file and keeps them there from now on. Without one they last as long as the program.
+    /// </summary>
     public static void Open(string? path)
     {
         Save();

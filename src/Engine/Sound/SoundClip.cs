@@ -3,7 +3,9 @@ using NVorbis;
 
 namespace Vimra.Engine;
 
-/// <summary>A sound that has been loaded: short ones as samples, long music as its packed file, which is unpacked while it plays.</summary>
+/// <summary>
+/// A sound that has been loaded: short ones as samples, long music as its packed file, which is unpacked while it plays.
+/// </summary>
 public sealed class SoundClip
 {
     public string Name { get; }

@@ -7,8 +7,8 @@ using static SDL.SDL3;
 namespace Vimra.Engine;
 
 /// <summary>
-/// The loudspeakers, fed by a thread of their own. Without any the game is silent and goes on, and it is heard as soon as some are
-/// plugged in. When the player changes them, the sound moves along.
+/// The loudspeakers, fed by a thread of their own. Without any the game is silent and goes on, and it is heard as soon as some
+/// are plugged in. When the player changes them, the sound moves along.
 /// </summary>
 public sealed unsafe class SoundDevice : ISoundOutput, IDisposable
 {

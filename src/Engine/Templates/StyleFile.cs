@@ -4,8 +4,8 @@ namespace Vimra.Engine;
 
 /// <summary>
 /// Reads the look of the game: <c>&lt;Color name="night" value="#07080D"/&gt;</c>, <c>&lt;Text name="title" size="44"
-/// weight="Light"/&gt;</c>, and names that the code has for sprites, <c>&lt;Sprite name="icon_star_01" is="star-on" color="g5"/&gt;</c>,
-/// where {0} stands for each number up to <c>to</c>.
+/// weight="Light"/&gt;</c>, and names that the code has for sprites, <c>&lt;Sprite name="icon_star_01" is="star-on"
+/// color="g5"/&gt;</c>, where {0} stands for each number up to <c>to</c>.
 /// </summary>
 public static class StyleFile
 {

@@ -105,7 +105,9 @@ internal sealed class TemplateElement
         TakeChildren(over.Children);
     }
 
-    /// <summary>The first child of a name changes the first node of that name here, the second the second; others are added.</summary>
+    /// <summary>
+    /// The first child of a name changes the first node of that name here, the second the second; others are added.
+    /// </summary>
     void TakeChildren(List<TemplateElement> from)
     {
         var own = new List<TemplateElement>();

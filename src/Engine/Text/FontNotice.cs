@@ -12,7 +12,8 @@ public static class FontNotice
         return string.Join("\n", Texts(font.GetTableData(0x6E616D65)).Distinct());
     }
 
-    // The table "name": a head of six bytes, then twelve for each text. It has them for several systems; those of system 3 are in UTF-16.
+    // The table "name": a head of six bytes, then twelve for each text. It has them for several systems; those of system 3 are in
+    // UTF-16.
     static IEnumerable<string> Texts(byte[] table)
     {
         int Number(int at) => BinaryPrimitives.ReadUInt16BigEndian(table.AsSpan(at));

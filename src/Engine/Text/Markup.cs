@@ -7,7 +7,8 @@ namespace Vimra.Engine;
 internal readonly record struct TextSpan(int End, float Size, FontWeight Weight, Color? Color, bool Slants);
 
 /// <summary>
-/// The marks that a label may ask for: &lt;b&gt;, &lt;i&gt;, &lt;size=20&gt;, &lt;color=#RRGGBB&gt;, &lt;color=accent&gt;. What is no known mark stays text.
+/// The marks that a label may ask for: &lt;b&gt;, &lt;i&gt;, &lt;size=20&gt;, &lt;color=#RRGGBB&gt;, &lt;color=accent&gt;. What
+/// is no known mark stays text.
 /// </summary>
 public static class Markup
 {

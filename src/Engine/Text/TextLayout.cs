@@ -203,7 +203,10 @@ internal sealed class TextLayout
         left is ' ' or '\t' or 0x3000
         || (IsWide(left) || IsWide(right)) && !neverFirst.Contains((char)right) && !neverLast.Contains((char)left);
 
-    /// <summary>A guess that needs no dictionary: Japanese phrases end with small words and endings, and begin with a sign of another script.</summary>
+    /// <summary>
+    /// A guess that needs no dictionary: Japanese phrases end with small words and endings, and begin with a sign of another
+    /// script.
+    /// </summary>
     static bool BeginsPhrase(int left, int right) =>
         !IsWide(left)
         || left is 'を' or < 0x3040 or > 0xFF00

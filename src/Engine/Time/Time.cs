@@ -48,10 +48,13 @@ public static class Time
     internal static readonly IClock Real = new Clock(static () => RealNow, static () => RealDelta);
 
     /// <summary>
-    /// When something was due that comes again and again. A frame comes a little later, and the next time mustn't wait for that: it would
-    /// come less often on slow screens.
+    /// The time from which the next turn of something regular counts: when this one was due, not the frame in which it came. Else
+    /// it would come less often on slow screens. After a long pause it is now, so that nothing has to catch up.
     /// </summary>
     public static double WhenDue(double due, double now) => now - due < LongestFrame ? due : now;
+
+    /// <summary>Turns the share of a way that is made in one of sixty frames a second into the share in this frame.</summary>
+    public static float ShareNow(float share) => 1 - MathF.Pow(1 - share, Delta * 60);
 
     internal static void Step(float seconds)
     {

@@ -96,11 +96,11 @@ public class ENEMY_DATA : AIR_DATA
     /// </summary>
     public byte Grade;
 
-    /// <summary>The grade of a great one, which fills the field. When it falls, no more enemies of its wave come.</summary>
+    /// <summary>The grade of a boss, which fills the field. When it falls, no more enemies of its wave come.</summary>
     public const byte Great = 5;
 
     /// <summary>
-    /// The grade of a great one that can't be rammed and rams nobody. Effects on its parts move along with them.
+    /// The grade of a boss that can't be rammed and rams nobody. Effects on its parts move along with them.
     /// </summary>
     public const byte Greatest = 6;
 

@@ -4,8 +4,14 @@ namespace Vimra.Game;
 [Remarks("Weather", "IsNight")]
 public class MAP_DATA
 {
+    public const int InSpace = 0,
+        InAtmosphere = 1;
+
     public int Id;
+
+    /// <summary><see cref="InSpace"/>, <see cref="InAtmosphere"/>, or a type with a rule of its own in the battle.</summary>
     public int MapType;
+
     public int FlowSpeed;
     public int FloorHeight;
 

@@ -8,7 +8,7 @@ static class EnemyLooks
     /// <summary>The picture of an enemy; null if there is none.</summary>
     public static Sprite? Picture(ENEMY_DATA? enemy) => enemy is null ? null : Sprite.Find(enemy.model + "_01");
 
-    /// <summary>The size of the picture, in canvas units. Great ones are larger.</summary>
+    /// <summary>The size of the picture, in canvas units. Bosses are larger.</summary>
     public static float SizeOf(ENEMY_DATA? enemy) =>
         enemy is { IsGreat: true } ? 62
         : enemy is { Grade: >= 1 } ? 40

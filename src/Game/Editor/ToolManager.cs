@@ -52,7 +52,7 @@ public sealed partial class ToolManager : Component, ISoundScene
     /// <summary>The room that is open.</summary>
     public int cur_cate { get; private set; }
 
-    /// <summary>The page of waves in use: that of stages, or that of great ones and epics.</summary>
+    /// <summary>The page of waves in use: that of stages, or that of bosses and epics.</summary>
     [Fresh]
     public UIToolStage uiStage;
 

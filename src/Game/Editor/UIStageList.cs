@@ -3,7 +3,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>The files of a page, side by side: scripts of stages, of great ones, of epics, or enemies.</summary>
+/// <summary>The files of a page, side by side: scripts of stages, of bosses, of epics, or enemies.</summary>
 public sealed class UIStageList : Component
 {
     public enum TYPE

@@ -377,7 +377,7 @@ public partial class UIToolStage : ToolPage
     }
 }
 
-/// <summary>Flights past great enemies, and epics: scripts like those of stages, in lists of their own.</summary>
+/// <summary>Flights past bosses, and epics: scripts like those of stages, in lists of their own.</summary>
 public sealed class UIToolBoss : UIToolStage
 {
     public void Show(UIStageList.TYPE type)

@@ -48,7 +48,7 @@ public sealed partial class UIToolViewEnemy
         var (low, high) = (new Vector3(-60, -20, 60), new Vector3(60, 20, 110));
         foreach (var part in preview.Cast)
         {
-            // On a flight past a great one the whole place moves.
+            // On a flight past a boss the whole place moves.
             if (viewWave.IsFlying && part.Enemy.OrNull() is not { IsOnField: true })
                 continue;
             var place = viewWave.IsFlying ? part.Enemy!.tran.Position : FieldPreview.PlaceOf(part.Row, part.Entry);
@@ -202,7 +202,7 @@ public sealed partial class UIToolViewEnemy
         info.RefreshPaths();
     }
 
-    /// <summary>Lets the game's camera follow the points of the path, on a flight past a great one.</summary>
+    /// <summary>Lets the game's camera follow the points of the path, on a flight past a boss.</summary>
     void FollowFlight()
     {
         if (!isInGame || !viewWave.IsFlying)

@@ -10,7 +10,7 @@ namespace Vimra.Game;
 /// </summary>
 public sealed class UIToolViewMove
 {
-    /// <summary>The acts that have paths. A flight past a great one only has a path for the first.</summary>
+    /// <summary>The acts that have paths. A flight past a boss only has a path for the first.</summary>
     public static readonly ACT[] Acts = [ACT.INTRO, ACT.BATTLE, ACT.OUTTRO, ACT.RETURN];
 
     /// <summary>How places are rounded while they are dragged: 0 to hundredths, 1 to whole metres, 2 to tenths.</summary>
@@ -25,7 +25,7 @@ public sealed class UIToolViewMove
     /// <summary>The camera in use: 0 as in the game, 1 from the top, 2 from the side, 3 from the front.</summary>
     public int Eye;
 
-    /// <summary>Whether the flight of the squad past a great one is edited.</summary>
+    /// <summary>Whether the flight of the squad past a boss is edited.</summary>
     public bool IsFlight;
 
     /// <summary>The act whose path new points go to.</summary>

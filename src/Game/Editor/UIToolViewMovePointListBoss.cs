@@ -5,7 +5,7 @@ using ACT = Vimra.Game.Enemy.ACT;
 
 namespace Vimra.Game;
 
-/// <summary>The tools for a flight past a great one: where it begins, and how ship and camera are turned at the moment.</summary>
+/// <summary>The tools for a flight past a boss: where it begins, and how ship and camera are turned at the moment.</summary>
 public sealed class UIToolViewMovePointListBoss : Component
 {
     public InputFocus IF_START;

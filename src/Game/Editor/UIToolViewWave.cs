@@ -30,7 +30,7 @@ public sealed class UIToolViewWave : Component
 
     public FloatingPanel panel => wave.Get<FloatingPanel>()!;
 
-    /// <summary>The path past a great one that the wave before flies; -1 for none.</summary>
+    /// <summary>The path past a boss that the wave before flies; -1 for none.</summary>
     public int PathBefore { get; private set; } = -1;
 
     public void Init(UIToolViewEnemy owner)
@@ -127,7 +127,7 @@ public sealed class UIToolViewWave : Component
             Mark();
     }
 
-    /// <summary>Lets the squad fly past the great one, from a point on.</summary>
+    /// <summary>Lets the squad fly past the boss, from a point on.</summary>
     public void StartFlight(int first)
     {
         if (Boss.id_point < 0 || !view.preview.IsRunning)
@@ -140,7 +140,7 @@ public sealed class UIToolViewWave : Component
             show.OrNull()?.SetActive(false);
     }
 
-    /// <summary>Puts the flight past a great one back to its beginning. It starts again only while the enemies fly.</summary>
+    /// <summary>Puts the flight past a boss back to its beginning. It starts again only while the enemies fly.</summary>
     public void BeginFlightAnew()
     {
         if (!IsShown || Boss.id_point < 0)
@@ -152,7 +152,7 @@ public sealed class UIToolViewWave : Component
         StartFlight(0);
     }
 
-    /// <summary>Whether the squad flies past a great one now.</summary>
+    /// <summary>Whether the squad flies past a boss now.</summary>
     public bool IsFlying => IsShown && Boss.id_point >= 0 && view.preview.IsRunning;
 
     /// <summary>Moves the field back to where it lay before the flight.</summary>
@@ -297,11 +297,11 @@ public sealed class UIToolViewWave : Component
     /// <summary>Shows the script as it is now, on the time line and in the field.</summary>
     void Refresh()
     {
-        // A flight past a great one calls further waves of the script.
+        // A flight past a boss calls further waves of the script.
         PLAY_DATA.ins.SetData(stage.FileName, File.ToString());
         SetStage();
         cast.Clear();
-        // The great one of a flight comes with the first wave, and is there in all others.
+        // The boss of a flight comes with the first wave, and is there in all others.
         if (stage == Tool.uiBoss && !Tool.uiBoss.IsEpic && Boss.id_point >= 0 && !ReferenceEquals(File.Waves[0], part))
             Add(File.Waves[0]);
         Add(part!);
@@ -342,7 +342,7 @@ public sealed class UIToolViewWave : Component
         return row >= 0 ? enemies.Read(row) : stage.Enemies.GetValueOrDefault(id);
     }
 
-    /// <summary>Sets up the wave's flight past a great one, and its mission.</summary>
+    /// <summary>Sets up the wave's flight past a boss, and its mission.</summary>
     void SetStage()
     {
         EndFlight();

@@ -83,8 +83,8 @@ public sealed partial class CHAT_DATA_LIST
     public static bool IsChatFriend(P_ChatData chat) => IsFriend(chat.SendUserID);
 
     /// <summary>
-    /// Whether a friend has written last, and the player has not seen it. Ids are only compared for equality, as a restarted
-    /// server counts them from the start again.
+    /// Whether a friend has written last, and the player has not seen it. Ids are only compared for equality, as each
+    /// server counts them on its own.
     /// </summary>
     public bool IsUnread(string friend) =>
         lastLines.TryGetValue(friend, out var last) && last.Sender == friend && last.ID != LastRead(friend);

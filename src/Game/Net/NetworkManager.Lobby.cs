@@ -8,7 +8,6 @@ public sealed partial class NetworkManager
         lacksLobby = false;
         var question = new C2S_Lobby { PlayTime = PLAY_DATA.ins.GetAccumulatedTime() };
         Send<S2C_Lobby>(question, RecieveLobby)?.OnLost = () => lacksLobby = true;
-        SendKeptReport();
     }
 
     /// <summary>Repeats the request if it has failed, as the screens would be empty.</summary>
@@ -27,5 +26,7 @@ public sealed partial class NetworkManager
         ReceiveGuild(reply.GuildData);
         PLAY_DATA.ins.SaveAccumulatedTime(reply.PlayTime);
         Screens.Tell(ScreenCall.LobbyEntered);
+        // Only now, as a session that has ended meanwhile would have it refused.
+        SendKeptReport();
     }
 }

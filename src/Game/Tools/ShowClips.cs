@@ -134,7 +134,7 @@ public sealed class ShowClips : Component
             cast.Enter(Guest, enemy, enemySize);
         else if (name.StartsWith("Ending"))
             cast.Enter(Guest, escort);
-        // A great enemy looks at the squad.
+        // A boss looks at the squad.
         now.Node.LocalPosition = isGreat ? new(0, 10, 300) : Vector3.Zero;
         now.Node.LocalEuler = isGreat ? new(0, 180, 0) : Vector3.Zero;
         view.SetActive(false);

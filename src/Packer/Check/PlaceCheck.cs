@@ -18,7 +18,7 @@ public sealed class PlaceCheck(PLAY_DATA data)
             data.dataEnemy.Init(data.dataEnemyAI);
             data.dataStage.Init();
             var check = new PlaceCheck(data);
-            return [.. data.dataMap.dic.Values.Where(static it => it.MapType != OfLobby).SelectMany(check.FaultsOf)];
+            return [.. data.dataMap.dic.Values.Where(static it => it.Map != OfLobby).SelectMany(check.FaultsOf)];
         }
         finally
         {
@@ -28,7 +28,7 @@ public sealed class PlaceCheck(PLAY_DATA data)
     }
 
     // The lobby's maps have music and pictures, but no flights lead there.
-    const int OfLobby = 0;
+    const string OfLobby = "Lobby";
 
     IEnumerable<string> FaultsOf(MAP_DATA map)
     {
@@ -37,7 +37,7 @@ public sealed class PlaceCheck(PLAY_DATA data)
             return [$"MapData {map.Id}: there is no place \"{map.Map}\"."];
         var place = Template.Make<BackgroundSpace>(file);
         place.Name = map.Map;
-        string[] faults = [.. FaultsOf(place), .. WavesOf(map, place)];
+        string[] faults = [.. FaultsOf(place), .. TypeOf(map, place), .. WavesOf(map, place)];
         World.Destroy(place.Node);
         return faults;
     }
@@ -59,6 +59,15 @@ public sealed class PlaceCheck(PLAY_DATA data)
         foreach (var point in PointsOf(place))
             if (point.CALL_ANI.Length > 0 && place.aniLevel.OrNull()?.Has(point.CALL_ANI) != true)
                 yield return $"{place.Name}: there is no manoeuvre {point.CALL_ANI}.";
+    }
+
+    /// <summary>A map whose type contradicts its place: some gifts of leaders work only in space or in an atmosphere.</summary>
+    static IEnumerable<string> TypeOf(MAP_DATA map, BackgroundSpace place)
+    {
+        int type = place.Kind == BackgroundSpace.MAP_TYPE.SPACE ? MAP_DATA.InSpace : MAP_DATA.InAtmosphere;
+        // Roads lead through both.
+        if (place.Kind != BackgroundSpace.MAP_TYPE.LEVEL && map.MapType != type)
+            yield return $"MapData {map.Id}: the MapType of {map.Map} should be {type}.";
     }
 
     /// <summary>Waves that a road calls, but that the script of a flight there lacks.</summary>

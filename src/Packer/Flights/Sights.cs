@@ -14,7 +14,7 @@ public sealed class Sights
     public Dictionary<string, float> Shots { get; set; } = [];
 
     /// <summary>
-    /// Averages over all pictures: the number of enemies, the width of them and of great ones, and the number of shots that fly
+    /// Averages over all pictures: the number of enemies, the width of them and of bosses, and the number of shots that fly
     /// at the squad.
     /// </summary>
     public float Crowd { get; set; }

@@ -28,7 +28,13 @@ public sealed record ShipPart(string Name, bool Paired = false)
 /// <summary>The motion of a part in a clip, from one pose to another.</summary>
 public sealed record Motion(string Clip, float Seconds, PartPose From, PartPose To, Pace Pace = Pace.Eased)
 {
-    /// <summary>The share of the way between the poses after a share of the time, both 0 to 1.</summary>
+    /// <summary>How often the motion is made in its clip, one time after the other.</summary>
+    public int Rounds { get; init; } = 1;
+
+    /// <summary>
+    /// The share of the way between the poses after a share of the time, both 0 to 1. In further rounds the time goes on, and turns
+    /// do too.
+    /// </summary>
     public float At(float share) =>
         Pace switch
         {

@@ -3,7 +3,8 @@ using System.Numerics;
 namespace Vimra.Packer;
 
 /// <summary>
-/// Parts that never rest. All those of a model share the clip `Alive`, so shorter motions wait for the longest one.
+/// Parts that never rest. All those of a model share the clip `Alive`. Shorter motions are repeated in it if they fit into the
+/// longest one without a rest, and otherwise wait for its end.
 /// </summary>
 public sealed partial class ShipBuilder
 {
@@ -62,6 +63,17 @@ public sealed partial class ShipBuilder
         var way = PartPose.AsBuilt with { Axis = Vector3.Normalize(Vector(axis)) };
         part.Motions.Add(new(Alive, (float)seconds, way, way with { Degrees = 360f / alike }, Pace.Even));
         return Enter(part, breaksIn);
+    }
+
+    void RepeatShortMotions()
+    {
+        float longest = parts.SelectMany(it => it.Motions).Where(IsAlive).Select(it => it.Seconds).Append(0).Max();
+        foreach (var part in parts)
+            for (int i = 0; i < part.Motions.Count; i++)
+                if (IsAlive(part.Motions[i]) && longest % part.Motions[i].Seconds == 0)
+                    part.Motions[i] = part.Motions[i] with { Rounds = (int)(longest / part.Motions[i].Seconds) };
+
+        static bool IsAlive(Motion it) => it.Clip == Alive;
     }
 
     /// <summary>

@@ -29,6 +29,7 @@ public sealed partial class ShipBuilder
     {
         var builder = new ShipBuilder(recipe);
         recipe.Build(builder);
+        builder.RepeatShortMotions();
         if (recipe.BreaksUp)
             builder.AddBreakUp();
 

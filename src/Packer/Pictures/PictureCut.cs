@@ -38,7 +38,7 @@ sealed record PictureCut(string Name, string Scene, int Width, int Height)
         Row("battlerecord/record_harbour", "operations/guard", 204, 480),
         Row("battlerecord/record_lamp", "places/lantern", 204, 560),
         Row("battlerecord/record_teasel", "operations/great", 204, 480),
-        // Tasks of planets: with a great one over it, and without
+        // Tasks of planets: with a boss over it, and without
         Relief("BattleShip", "operations/duel", 420),
         Relief("BattleNormal", "places/saltglassrelief", 180),
         Poster("epic_solace", "places/ninebell"),

@@ -2,7 +2,7 @@ using Vimra.Campaign;
 
 namespace Vimra.Packer;
 
-/// <summary>The campaign: ten flights a side and era, each flown at three difficulties. Every fifth meets a great one.</summary>
+/// <summary>The campaign: ten flights a side and era, each flown at three difficulties. Every fifth meets a boss.</summary>
 static class CampaignTables
 {
     static readonly Dictionary<(int Era, int Side), Flight[]> Flights = new()
@@ -67,7 +67,7 @@ static class CampaignTables
         Action<FlightScript> Write
     )
     {
-        /// <summary>Writes the wave that the stage's great one calls for help; null for none.</summary>
+        /// <summary>Writes the wave that the stage's boss calls for help; null for none.</summary>
         public Action<FlightScript>? Calls { get; init; }
 
         /// <summary>

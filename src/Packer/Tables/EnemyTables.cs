@@ -82,10 +82,10 @@ static class EnemyTables
     /// <param name="Size">Percents of the model.</param>
     /// <param name="Speed">How fast it flies its path, in units a second.</param>
     /// <param name="Skill">The skill with which it shoots; 0 for none.</param>
-    /// <param name="Grade">0 ordinary, 2 and 3 elite, which have a sign over them, 5 a great one.</param>
+    /// <param name="Grade">0 ordinary, 2 and 3 elite, which have a sign over them, 5 a boss.</param>
     /// <param name="Path">The path of its fight.</param>
     /// <param name="Drops">Groups of the table of drops that it may leave behind.</param>
-    /// <param name="Rules">The enemy's rules, of which the first that holds acts. Great ones first answer what players do, then
+    /// <param name="Rules">The enemy's rules, of which the first that holds acts. Bosses first answer what players do, then
     /// change as they are wounded, then fire their phases. A rule that remembers something needs a slot of its own: rules that
     /// share one take each other's turn.</param>
     /// <param name="Think">Milliseconds between two checks of its rules; 0 if they are checked only once when it appears, and
@@ -118,7 +118,7 @@ static class EnemyTables
         public int Ram { get; init; } = 2;
 
         /// <summary>
-        /// Milliseconds after which a great one, a part, a friend or one that comes back flies home; 0 for never. Others always
+        /// Milliseconds after which a boss, a part, a friend or one that comes back flies home; 0 for never. Others always
         /// stay for 30 seconds.
         /// </summary>
         public int Stays { get; init; }
@@ -138,7 +138,7 @@ static class EnemyTables
         public bool IsOfPlace => Which is EnemyKind.Bombard or EnemyKind.Sprout;
 
         /// <summary>
-        /// Whether it is a part of a great one: it stays where that one is, and the wave waits for the great one alone.
+        /// Whether it is a part of a boss: it stays where that one is, and the wave waits for the boss alone.
         /// </summary>
         public bool IsPart => Which is >= EnemyKind.Clapper and < EnemyKind.Ferry;
     }
@@ -151,7 +151,7 @@ static class EnemyTables
         // Quick and in a hurry
         new(EnemyKind.Dart, "Dart", "Dart", 120, 0, 11, 950, 100, 8002, 0, 150, 12, "1_2"),
         new(EnemyKind.Burr, "Burr", "Burr", 200, 0, 10, 410, 50, 8003, 0, 250, 13, "1_2_3", "210", 3400),
-        // The great one of a new player's first flight: large, slow, and gone in half a minute
+        // The boss of a new player's first flight: large, slow, and gone in half a minute
         Great(EnemyKind.FirstBurr, "The first Burr", "Burr", 3000, 0, 9, 1100, 15, "210"),
         new(EnemyKind.Sentry, "Sentry", "Sentry", 200, 60, 12, 600, 40, 8004, 0, 350, 13, "1_2_3"),
         new(EnemyKind.Mine, "Mine", "Mine", 50, 0, 40, 820, 60, 0, 0, 80, 11, "1") { Ram = 1 },
@@ -270,7 +270,7 @@ static class EnemyTables
         // Enemies that stand on the ground, and come with it
         new(EnemyKind.Bombard, "Bombard", "Bombard", 170, 0, 11, 330, 60, 8017, 0, 300, 11, "1_2_3"),
         new(EnemyKind.Sprout, "Sprout", "Sprout", 200, 0, 11, 470, 60, 8018, 0, 300, 11, "1_2_3"),
-        // The great ones, in the order in which they are met
+        // The bosses, in the order in which they are met
         Great(
             EnemyKind.Carillon,
             "The ninth bell",
@@ -292,7 +292,7 @@ static class EnemyTables
         Great(EnemyKind.Emperor, "Emperor", "Emperor", 5800, 900, 20, 300, 82, "471-479_354-357_351-353"),
         Great(EnemyKind.Garland, "The lost convoy", "Garland", 5800, 1200, 13, 104, 15, "481-486_361_365-366_362-364"),
         Great(EnemyKind.Selenite, "Selenite", "Selenite", 6700, 1800, 17, 98, 83, "491-494_375-378_371-374"),
-        // Parts that can be shot off great ones. Those on a mount grow with their carrier.
+        // Parts that can be shot off bosses. Those on a mount grow with their carrier.
         new(EnemyKind.Clapper, "Small bell", "Chime", 480, 0, 11, 330, 40, 8037, 0, 600, 11, "2_3", "415", 1000),
         new(EnemyKind.Spine, "Spine", "Mite", 420, 0, 6, 320, 40, 8032, 0, 500, 11, "2"),
         new(EnemyKind.Mirror, "Mirror", "Beacon", 700, 200, 9, 320, 40, 8033, 0, 800, 11, "2_3", "411", 16000),
@@ -398,7 +398,7 @@ static class EnemyTables
         (8035, "Knot: three splinters", new("beam_sliver", 2, 230, 200, 3, 3800, 400)),
         (8036, "Eye: a long look", new("beam_moon", 2, 170, 260, 4, 3600, 650)),
         (8037, "Small bell: now and then", new("beam_toll", 2, 150, 2000, 1, 2600, 1000)),
-        // Great ones change to these when they are hurt. A rule of its own tells what the shots leave on ships.
+        // Bosses change to these when they are hurt. A rule of its own tells what the shots leave on ships.
         (8041, "The ninth bell: two that deafen", new("beam_toll", 2, 180, 320, 2, 2000, 700)),
         (8042, "The old Burr: burrs that cling", new("beam_burr", 2, 180, 260, 3, 2200, 450)),
         (8043, "Atlas: dust from its wings", new("beam_dust", 2, 180, 260, 3, 2200, 450)),
@@ -446,7 +446,7 @@ static class EnemyTables
     const double Sting = 0.58;
 
     /// <summary>
-    /// The size of enemies and great ones in percents of their figures above, as ships fight far from the camera.
+    /// The size of enemies and bosses in percents of their figures above, as ships fight far from the camera.
     /// </summary>
     const int Stature = 150,
         GreatStature = 180;
@@ -533,13 +533,13 @@ static class EnemyTables
         : kind.IsFriend || kind.IsPart && kind.Path != Beside ? 100
         : Stature;
 
-    // The path of parts that fly beside their great one.
+    // The path of parts that fly beside their boss.
     const int Beside = 9;
 
     /// <summary>Milliseconds that a ship in waiting fights an enemy that has got past.</summary>
     const int EngagedFor = 12000;
 
-    // Nothing draws, throws, stuns, lifts or turns a great one, nor its parts.
+    // Nothing draws, throws, stuns, lifts or turns a boss, nor its parts.
     static void AddEnemy(ComputedTable rows, Kind kind, int strength)
     {
         double much = PowerFor(strength) / First;

@@ -196,7 +196,7 @@ sealed class FlightScript
         return this;
     }
 
-    /// <summary>The great one of a chapter: it is presented, and then fights. The wave lasts until it falls.</summary>
+    /// <summary>The boss of a chapter: it is presented, and then fights. The wave lasts until it falls.</summary>
     /// <param name="notice">The notice about it: a row of the notices of waves.</param>
     public FlightScript Great(EnemyKind who, int notice)
     {
@@ -208,7 +208,7 @@ sealed class FlightScript
         return this;
     }
 
-    /// <summary>Parts on the mounts of the great one.</summary>
+    /// <summary>Parts on the mounts of the boss.</summary>
     public FlightScript Parts(EnemyKind part, params int[] mounts)
     {
         foreach (int mount in mounts)
@@ -216,7 +216,7 @@ sealed class FlightScript
         return this;
     }
 
-    /// <summary>Parts that keep their places beside the great one.</summary>
+    /// <summary>Parts that keep their places beside the boss.</summary>
     public FlightScript Around(EnemyKind part, params (int X, int Z)[] places)
     {
         for (int i = 0; i < places.Length; i++)
@@ -257,7 +257,7 @@ sealed class FlightScript
     // A row of the table of animations.
     const int JumpsIn = 7;
 
-    /// <summary>Enemies that come out of the great one's own gun ports, not out of the distance.</summary>
+    /// <summary>Enemies that come out of the boss's own gun ports, not out of the distance.</summary>
     public FlightScript Launch(EnemyKind who, double after, params int[] ports)
     {
         for (int i = 0; i < ports.Length; i++)
@@ -337,7 +337,7 @@ sealed class FlightScript
 
     const double Slow = 26;
 
-    /// <summary>A countdown. When it is over, the flight is lost, unless the great one has fallen.</summary>
+    /// <summary>A countdown. When it is over, the flight is lost, unless the boss has fallen.</summary>
     public FlightScript Hurry(int seconds, double after) => Do("CountDown", 1000 * seconds, after);
 
     /// <summary>All lights out: no display, no shots, wings folded.</summary>
@@ -353,7 +353,7 @@ sealed class FlightScript
             .Do("IsShipTag", 1, after)
             .Do("ShipChangeMode", 0, after);
 
-    /// <summary>Adds the wave that a stage's great one may call for help. The great one's rules name its number.</summary>
+    /// <summary>Adds the wave that a stage's boss may call for help. The boss's rules name its number.</summary>
     public void Called(CampaignTables.Stage by, Action<FlightScript> write)
     {
         (stage, pace, room) = (by, 1, int.MaxValue);

@@ -364,7 +364,7 @@ static class PatternTables
     const string Bars = "beam_wall";
 
     /// <summary>
-    /// The rate of patterns that attentive players easily avoid. They hit hard, so that fights with great ones ask for attention,
+    /// The rate of patterns that attentive players easily avoid. They hit hard, so that fights with bosses ask for attention,
     /// too.
     /// </summary>
     const int Cut = 2500;

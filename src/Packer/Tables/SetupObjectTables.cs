@@ -18,7 +18,7 @@ static class SetupObjectTables
         Bellows = 16,
         Launcher = 17;
 
-    // Things that great ones set up. Their hulls are small shares, as those of great ones are very large.
+    // Things that bosses set up. Their hulls are small shares, as those of bosses are very large.
     const int BeamCannon = 2,
         Turret = 3,
         IonTurret = 4,
@@ -118,7 +118,7 @@ static class SetupObjectTables
             ("MineMoveSpeed", 4000)
         )
         {
-            // Great ones lay them among their own people, whose hulls are made for the power of a squad.
+            // Bosses lay them among their own people, whose hulls are made for the power of a squad.
             Power = 100_000,
         },
         new(Hook, "IonMaceObject", "Claw", 8000, 0, 0, "None", none, ("ReactArea", 160)),
@@ -219,7 +219,7 @@ static class SetupObjectTables
     // The skills of the things stand behind those of the enemies.
     const int Skills = 8100;
 
-    /// <summary>Things that great ones set up: the skill that their rules name, the thing, and how far before them.</summary>
+    /// <summary>Things that bosses set up: the skill that their rules name, the thing, and how far before them.</summary>
     static readonly (int Skill, int Thing, int Distance)[] laid =
     [
         (8024, Mines, 80),

@@ -31,8 +31,8 @@ static class WaveTables
     }
 
     /// <summary>
-    /// A new player's first flight, alone and two minutes long: to steer, to dodge, and the large button, which also brings down the great
-    /// one at its end. The film behind that is the only way out.
+    /// A new player's first flight, alone and two minutes long: to steer, to dodge, and the large button, which also brings down the boss at
+    /// its end. The film behind that is the only way out.
     /// </summary>
     static ComputedTable FirstFlight()
     {
@@ -118,11 +118,11 @@ static class WaveTables
         return script.End();
     }
 
-    /// <summary>A flight around a great one, task by task.</summary>
+    /// <summary>A flight around a boss, task by task.</summary>
     static ComputedTable BossFlight()
     {
         var script = new FlightScript("Wave_BOSS_Teasel", "Around the teasel");
-        // The great one is there before the battle, and the first task is done on the way to it.
+        // The boss is there before the battle, and the first task is done on the way to it.
         Begin(1, 101).Call(Id(EnemyKind.Teasel, Practised), -1, 0, 0, 1);
         Begin(2, 102);
         int thorns = script.NextRow;

@@ -75,7 +75,7 @@ sealed partial class Visit
             EPartyType.Friend when Account.Friends.Contains(id) => FindAccount(id) is { } friend
                 ? FriendAnswers.CardOf(friend)
                 : null,
-            EPartyType.Guild when Guild?.Members.ContainsKey(id) == true => Lent(FindAccount(id)),
+            EPartyType.Guild when id != Data._id && Guild?.Members.ContainsKey(id) == true => Lent(FindAccount(id)),
             _ => null,
         };
         Refusal.Unless(

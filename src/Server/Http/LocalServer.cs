@@ -1,4 +1,5 @@
 using System.Net;
+using System.Net.Sockets;
 using Microsoft.AspNetCore.Builder;
 using Microsoft.AspNetCore.Hosting;
 using Microsoft.AspNetCore.Hosting.Server;
@@ -28,7 +29,14 @@ public sealed class LocalServer : IDisposable
 
     /// <param name="data">The folder of the accounts.</param>
     /// <param name="packages">The folder of the packages that clients download.</param>
-    public static LocalServer Start(string data, string packages) => new(data, packages);
+    /// <exception cref="PlatformNotSupportedException">This machine can't reach itself; the message can be shown to a player.
+    /// </exception>
+    public static LocalServer Start(string data, string packages) =>
+        Start(data, packages, IPAddress.Loopback, IPAddress.IPv6Loopback);
+
+    /// <param name="addresses">Where the server may listen. The first that this machine has is taken.</param>
+    internal static LocalServer Start(string data, string packages, params IPAddress[] addresses) =>
+        new(data, packages, FirstHere(addresses));
 
     /// <summary>Creates the sample player, and returns the id to log in with. The tables must be loaded.</summary>
     /// <param name="flagship">The record id of the ship that the lobby shows.</param>
@@ -91,7 +99,7 @@ public sealed class LocalServer : IDisposable
     readonly AccountStore accounts;
     readonly Desk desk;
 
-    LocalServer(string data, string packages)
+    LocalServer(string data, string packages, IPAddress address)
     {
         events = Path.Combine(data, "events.log");
         Task.Run(AccountStore.Prepare);
@@ -99,7 +107,7 @@ public sealed class LocalServer : IDisposable
         desk = new Desk(accounts, new LockedAccounts(Path.Combine(data, LockedFile)));
         // It would take the folder that the player stands in, which may be gone.
         var builder = WebApplication.CreateEmptyBuilder(new() { ContentRootPath = AppContext.BaseDirectory });
-        builder.WebHost.UseKestrelCore().ConfigureKestrel(Listen);
+        builder.WebHost.UseKestrelCore().ConfigureKestrel(options => Listen(options, address));
         app = builder.Build();
         app.Use(RefuseStrangers);
         app.UseStaticFiles(PackagesIn(packages));
@@ -108,9 +116,32 @@ public sealed class LocalServer : IDisposable
         Home = app.Services.GetRequiredService<IServer>().Features.Get<IServerAddressesFeature>()!.Addresses.Single();
     }
 
-    static void Listen(KestrelServerOptions options)
+    static IPAddress FirstHere(IPAddress[] addresses) =>
+        Array.Find(addresses, IsHere)
+        ?? throw new PlatformNotSupportedException(
+            "The game can't reach its own server, because this machine has no loopback network. "
+                + "Please switch it on: neither 127.0.0.1 nor ::1 is there."
+        );
+
+    static bool IsHere(IPAddress address)
     {
-        options.Listen(IPAddress.Loopback, 0);
+        try
+        {
+            // With UDP this sends nothing. While the loopback network is off, its address can be taken but not reached.
+            using var probe = new Socket(address.AddressFamily, SocketType.Dgram, ProtocolType.Udp);
+            probe.Bind(new IPEndPoint(address, 0));
+            probe.Connect(probe.LocalEndPoint!);
+            return true;
+        }
+        catch (SocketException)
+        {
+            return false;
+        }
+    }
+
+    static void Listen(KestrelServerOptions options, IPAddress address)
+    {
+        options.Listen(address, 0);
         options.AddServerHeader = false;
         options.Limits.MaxRequestBodySize = LargestRequest;
     }

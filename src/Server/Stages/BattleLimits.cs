@@ -94,7 +94,7 @@ sealed class BattleLimits
         bringsMore =
             callsEnemies
             || hasTurns
-            // On its way around a great one the battle comes by some waves again.
+            // On its way around a boss the battle comes by some waves again.
             || rows.Any(static it => it.act_type == ACT_TYPE.WavePoint)
             // In the league shuttles come, which are in no script.
             || stage is CHALLENGE_BATTLE_LIST_DATA;
@@ -172,7 +172,7 @@ sealed class BattleLimits
     }
 
     /// <summary>
-    /// The seconds until the last enemy of a wave has come, or until the next wave comes. Enemies after a great one don't count,
+    /// The seconds until the last enemy of a wave has come, or until the next wave comes. Enemies after a boss don't count,
     /// as they may stay away.
     /// </summary>
     static float Length(WAVE wave, Predicate<SHOW_ENEMY_DATA> isGreat)

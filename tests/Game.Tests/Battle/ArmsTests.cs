@@ -133,7 +133,7 @@ public sealed class ArmsTests : BattleRig
                     faults.Add($"{shot.id} {shot.name}: {shot.speed} every {shot.delay} s");
                 continue;
             }
-            // Among the things that are set up, turrets 2 to 4 are those of great ones.
+            // Among the things that are set up, turrets 2 to 4 are those of bosses.
             bool isEnemys =
                 shot.id is > 8000 and < 8100 or >= 8102 and <= 8104 or > 8200 and < 9100 or > 9200 and < 9400
                 && !friends.Contains(shot.id);
@@ -150,7 +150,7 @@ public sealed class ArmsTests : BattleRig
     // The kind of enemy that flies along with the squad.
     const int Helper = 2;
 
-    // The distance in metres at which great ones fly from the squad.
+    // The distance in metres at which bosses fly from the squad.
     const float Farthest = 350;
 
     /// <summary>Sets up a thing that only stands there, and waits until it has unfolded.</summary>

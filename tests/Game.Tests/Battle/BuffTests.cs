@@ -126,7 +126,7 @@ public sealed class BuffTests : BattleRig
 
     [Theory]
     [InlineData("Mite")]
-    [InlineData("Garland")] // a great one, which is hit at one of its places
+    [InlineData("Garland")] // a boss, which is hit at one of its places
     public void What_a_shot_brings_reaches_whom_it_hits(string model)
     {
         Open();

@@ -68,6 +68,28 @@ public sealed class DisplayTests : BattleRig
     }
 
     [Fact]
+    public void A_slot_that_is_won_can_be_used_as_soon_on_slow_screens()
+    {
+        Begin();
+        var gauge = Battle.m_PlayerSpecialSkill;
+        Battle.is_play = false;
+        Assert.Equal(Seconds(1 / 60f), Seconds(1 / 20f), 0.11);
+
+        double Seconds(float frame)
+        {
+            (gauge.m_Vimra, gauge.m_PrintVimra, gauge.m_Count) = (0, 0, 0);
+            Lead.VimraRecoveryAni(gauge.m_VimraMax);
+            double began = Time.Now;
+            while (gauge.m_Count == 0)
+            {
+                Assert.True(Time.Now < began + 5, "It never comes.");
+                World.Step(frame);
+            }
+            return Time.Now - began;
+        }
+    }
+
+    [Fact]
     public void A_barrage_tells_at_three_sides_how_long_it_lasts()
     {
         Begin();
@@ -113,6 +135,19 @@ public sealed class DisplayTests : BattleRig
         Assert.Equal(1, Time.Scale);
 
         (Vector3 Eye, Vector3 Pilot) Seen() => (show.camStage.Node.Position, message.imgLoaderPilot.Node.Position);
+    }
+
+    [Fact]
+    public void Hints_are_away_while_a_skill_is_shown()
+    {
+        Begin();
+        var (message, hint) = (Display.skillMSG, Display.m_TutorialMoveGuide!);
+        hint.SetActive(true);
+        message.ShowPilotCutIn(Lead.data_ship.id, Lead.data_ship.vimra_skill, null, true);
+        Assert.True(message.IsShowing);
+        Assert.False(hint.IsShown);
+        message.End();
+        Assert.True(hint.IsShown);
     }
 
     [Fact]

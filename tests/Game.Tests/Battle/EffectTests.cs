@@ -93,6 +93,20 @@ public sealed class EffectTests : BattleRig
     }
 
     [Fact]
+    public void The_line_that_warns_of_an_attack_stays_while_the_attacker_is_held()
+    {
+        var (clock, muzzle) = (Battle.mgrTime.GetCustomTime(), new Node("muzzle"));
+        var line = Effects.ShowEffect("EffectWarningLine", Vector3.Zero, muzzle)!.m_WarringLine!;
+        line.Show(0.5f, clock, muzzle, 0, new SKILL_DATA());
+        clock.StopTimeScale(0);
+        Pass(1);
+        Assert.True(line.m_Obj.IsActive);
+        clock.EndTimeScale();
+        Pass(0.7);
+        Assert.False(line.m_Obj.IsActive);
+    }
+
+    [Fact]
     public void A_flash_is_seen_once_a_frame_on_each_ship()
     {
         var other = Battle.list_player[1]!;

@@ -30,7 +30,7 @@ public sealed class FlightTests : BattleRig
     }
 
     [Theory]
-    // A plain stage, one with a great one, one that something is defended in, one that leads to a buoy, and one that goes to
+    // A plain stage, one with a boss, one that something is defended in, one that leads to a buoy, and one that goes to
     // another place on the way.
     [InlineData(111001)]
     [InlineData(111005)]

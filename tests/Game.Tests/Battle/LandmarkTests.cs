@@ -27,6 +27,24 @@ public sealed class LandmarkTests : BattleRig
     }
 
     [Fact]
+    public void A_probe_sees_nothing_while_the_battle_is_held()
+    {
+        Begin();
+        var lands = Battle.mgrLand;
+        lands.SetCreateResearchRaderStartBtn(isCheck: false);
+        var land = lands.m_ShowLand!;
+        Until(() => land.m_State == LandState.BoxShow, "No box comes.");
+        var search = Battle.mgrUI.m_UIResearch;
+        search.SetResearch(land);
+        Battle.is_Pause = true;
+        Pass(search.m_CheckTimeAdd + 1);
+        Battle.is_Pause = false;
+        Step(2);
+        Assert.True(search.m_IsCheck);
+        Assert.Empty(Battle.ProbList);
+    }
+
+    [Fact]
     public void The_box_of_a_landmark_waits_while_a_great_one_is_presented()
     {
         Begin();

@@ -258,6 +258,29 @@ public sealed class LeagueTests : BattleRig
         Assert.Equal(fuel < 20, display.m_ChallengeTimeNeedle.Color == Color.Named("danger"));
     }
 
+    /// <summary>No fuel is used while more flows in.</summary>
+    [Fact]
+    public void New_fuel_flows_in_as_quickly_on_slow_screens()
+    {
+        OpenLeague();
+        Assert.Equal(Seconds(1 / 60f), Seconds(1 / 20f), 0.11);
+
+        static double Seconds(float frame)
+        {
+            var display = Battle.mgrUI.status;
+            display.m_ChallengeTime = display.m_ChallengeTimeDir = display.m_ChallengeTimeGreenDir = 10;
+            display.AddChallengeTime(10);
+            display.StartChallengeTimeAni();
+            double began = Time.Now;
+            while (display.m_ChallengeTimeAni)
+            {
+                Assert.True(Time.Now < began + 5, "It never ends.");
+                World.Step(frame);
+            }
+            return Time.Now - began;
+        }
+    }
+
     [Fact]
     public void Whoever_is_late_loses_a_share_of_the_hull_again_and_again()
     {

@@ -147,7 +147,7 @@ public sealed class ShotTests : BattleRig
         Assert.Equal(before, near.data.hp);
     }
 
-    /// <summary>The middle of the great one is farther away than the burst reaches.</summary>
+    /// <summary>The middle of the boss is farther away than the burst reaches.</summary>
     [Theory]
     [InlineData(true, 1)]
     [InlineData(false, 60)]

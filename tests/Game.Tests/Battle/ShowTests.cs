@@ -97,7 +97,7 @@ public sealed class ShowTests : BattleRig
         SampleBattle.Choose(111010);
         Begin();
         Until(static () => Battle.mgrWave.cur >= 0, "No wave comes.");
-        Pass(15); // longer than the great one is presented
+        Pass(15); // longer than the boss is presented
         Battle.mgrWave.GoToWave(PLAY_DATA.ins.stage!.wave.FindIndex(HasGreatOne));
         var panel = Battle.mgrUI.status.bossIntro;
         Until(static () => Battle.mgrIntro.endAni.obj.IsActive, "Nobody is presented.");
@@ -166,7 +166,7 @@ public sealed class ShowTests : BattleRig
         Assert.Equal((false, true, 1f), (Battle.is_play, show.obj.IsActive, Battle.mgrTime.GetScale()));
     }
 
-    /// <summary>Flies until the great one is presented.</summary>
+    /// <summary>Flies until the boss is presented.</summary>
     static GameEndAni MeetGreatOne()
     {
         SampleBattle.Choose(111010);

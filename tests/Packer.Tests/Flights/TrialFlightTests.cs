@@ -6,7 +6,7 @@ namespace Vimra.Packer.Tests;
 public sealed class TrialFlightTests
 {
     [Theory]
-    // A plain stage, one with a great one, an escort, and one that is partly seen from above.
+    // A plain stage, one with a boss, an escort, and one that is partly seen from above.
     [InlineData("111002")]
     [InlineData("111005")]
     [InlineData("111006")]
@@ -46,7 +46,7 @@ public sealed class TrialFlightTests
     }
 
     [Theory]
-    // To a buoy; so many to shoot or let past; each task that a wave can set; a path around a great one, task by task.
+    // To a buoy; so many to shoot or let past; each task that a wave can set; a path around a boss, task by task.
     [InlineData("111008")]
     [InlineData("211003")]
     [InlineData("Wave_Practice")]
@@ -56,7 +56,7 @@ public sealed class TrialFlightTests
     [InlineData("EPIC:2")]
     [InlineData("BATTLE_RECORD:21101")]
     [InlineData("DAILY_BATTLE:3101")]
-    // Against a clock; a great one that is closed until its parts are off
+    // Against a clock; a boss that is closed until its parts are off
     [InlineData("DAILY_BATTLE:3301")]
     [InlineData("BATTLE_RECORD:23101")]
     [InlineData("EVENT_STAGE:4101")]

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Vimra.Engine;
 
 namespace Vimra.Packer.Tests;
@@ -49,5 +50,46 @@ public sealed class ModelTests
         Assert.Contains("objLanding", parts);
         Assert.Contains("LandinggearDown", clips);
         Assert.Equal(2, model.Materials[0].Decals.Count);
+    }
+
+    /// <summary>A turn may end in another pose than it began with, but every corner must lie where another one was.</summary>
+    [Fact]
+    public void Parts_that_never_rest_begin_anew_unseen()
+    {
+        var models = ModelRecipe
+            .All.Select(it =>
+                (it.Name, File: ModelFile.Read(File.ReadAllBytes(Path.Combine(Folder, it.Name + ".model"))))
+            )
+            .ToArray();
+        var jumps =
+            from model in models
+            from clip in model.File.Clips
+            where clip.Name == Model.Alive
+            from track in clip.Tracks
+            let node = model.File.Nodes[track.Node]
+            where node.Mesh >= 0 && Jumps(model.File.Meshes[node.Mesh], track.Keys[0], track.Keys[^1])
+            select $"{model.Name}: {node.Name}";
+        Assert.Contains(models, static it => it.File.Clips.Any(static clip => clip.Name == Model.Alive));
+        Assert.Empty(jumps);
+    }
+
+    static bool Jumps(ModelMesh mesh, ModelKey first, ModelKey last)
+    {
+        // Nobody sees a fiftieth of the part's size.
+        float unseen = mesh.Vertices.Max(static it => it.Position.Length()) / 50;
+        var before = Places(first).Select(Cell).ToHashSet();
+        return Places(last).Any(place => !Around(Cell(place)).Any(before.Contains));
+
+        IEnumerable<Vector3> Places(ModelKey key) =>
+            mesh.Vertices.Select(it => Vector3.Transform(it.Position * key.Scale, key.Rotation) + key.Position);
+
+        (int X, int Y, int Z) Cell(Vector3 it) =>
+            ((int)MathF.Round(it.X / unseen), (int)MathF.Round(it.Y / unseen), (int)MathF.Round(it.Z / unseen));
+
+        static IEnumerable<(int, int, int)> Around((int X, int Y, int Z) it) =>
+            from x in Enumerable.Range(it.X - 1, 3)
+            from y in Enumerable.Range(it.Y - 1, 3)
+            from z in Enumerable.Range(it.Z - 1, 3)
+            select (x, y, z);
     }
 }

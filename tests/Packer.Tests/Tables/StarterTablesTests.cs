@@ -34,7 +34,7 @@ public sealed class StarterTablesTests : IDisposable
 
     /// <summary>Each case changes one cell of the real tables, as a slip would.</summary>
     [Theory]
-    [InlineData("MapData", ",Harbour,1,40,", ",Harbour,x,40,", "MapData.csv:", "MapType")]
+    [InlineData("MapData", ",Harbour,0,40,", ",Harbour,x,40,", "MapData.csv:", "MapType")]
     [InlineData("MapData", "FlowSpeed", "FlowSpeeed", "FlowSpeeed", "Nobody reads")]
     [InlineData("MapData", "80011", "80019", "SoundData.Id")]
     [InlineData("LandMarkData", ",1301,", ",1309,", "RewardData.GroupId")]

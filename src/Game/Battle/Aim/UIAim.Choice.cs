@@ -93,7 +93,7 @@ public sealed partial class UIAim
             _ => true,
         };
 
-    /// <summary>Whether an enemy can be a target. A part of a great one is judged by the whole.</summary>
+    /// <summary>Whether an enemy can be a target. A part of a boss is judged by the whole.</summary>
     static bool IsEnemyTarget(Enemy value, FieldShip ship)
     {
         var whole = value.Whole;

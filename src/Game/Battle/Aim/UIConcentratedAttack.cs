@@ -35,7 +35,7 @@ public sealed partial class UIConcentratedAttack : Component
     }
 
     /// <param name="aimmingTime">Milliseconds.</param>
-    /// <param name="ammingSpeed">How fast the crosshair follows the lead: at 1000, half of the way in a frame.</param>
+    /// <param name="ammingSpeed">How fast the crosshair follows the lead: at 1000, half of the way in 1/60 s.</param>
     /// <param name="warningColorChangeTimePercent">The percentage of the aiming time after which the crosshair turns red.</param>
     public IEnumerator<Wait> Aimming(float aimmingTime, float ammingSpeed, float warningColorChangeTimePercent)
     {
@@ -98,9 +98,6 @@ public sealed partial class UIConcentratedAttack : Component
         }
     }
 
-    /// <summary>Turns the share of the way in one of sixty frames a second into the share in this frame.</summary>
-    static float ShareNow(float share) => 1 - MathF.Pow(1 - share, Time.Delta * 60);
-
     void Quiet()
     {
         StopRoutines();
@@ -123,11 +120,11 @@ public sealed partial class UIConcentratedAttack : Component
     void Follow(float share)
     {
         var way = Target - rectAimming.Node.LocalPosition;
-        rectAimming.Node.LocalPosition += way * ShareNow(share);
+        rectAimming.Node.LocalPosition += way * Time.ShareNow(share);
         if (MathF.Abs(way.X * (1 - share)) <= 1)
             return;
         float goal = way.X > 0 ? 270 : 90,
-            lean = ShareNow(1 / 18f);
+            lean = Time.ShareNow(1 / 18f);
         foreach (var it in (ReadOnlySpan<Image>)[rectCenterAim, rectOutAim])
         {
             var turn = it.Node.LocalEuler;

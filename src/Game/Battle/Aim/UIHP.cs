@@ -144,7 +144,7 @@ public sealed partial class UIHP : Component
         m_ItemHave.OrNull()?.SetActive(true);
     }
 
-    /// <summary>Shows the hull of a great one's part as a ring, in front of other markers.</summary>
+    /// <summary>Shows the hull of a boss's part as a ring, in front of other markers.</summary>
     public void SetBossParts()
     {
         uiBar = objHPCircle;

@@ -160,7 +160,11 @@ public sealed class UIResearch : Component, IBattleWidget
         {
             yield return Wait.EndOfFrame;
             if (Battle.player.OrNull() is not { } ship || Time.Scale == 0 || Battle.is_Pause)
+            {
+                // The search waits as well.
+                m_CheckTime += Time.Delta;
                 continue;
+            }
             if (ship.is_intro)
             {
                 SetFail();

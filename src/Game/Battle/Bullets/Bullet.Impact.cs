@@ -21,7 +21,7 @@ public partial class Bullet
     [Fresh]
     public bool m_IsNoHit;
 
-    /// <summary>Whether a bullet that hits nothing else (m_IsNoHit) ends at a great one.</summary>
+    /// <summary>Whether a bullet that hits nothing else (m_IsNoHit) ends at a boss.</summary>
     [Fresh]
     public bool m_IsTargetBoss;
 

@@ -18,7 +18,7 @@ public partial class Bullet
     }
 
     /// <summary>
-    /// Whether the launch was refused. While the stage turns around a great one, some moments allow no shots with tails.
+    /// Whether the launch was refused. While the stage turns around a boss, some moments allow no shots with tails.
     /// </summary>
     public bool IsRefused => !cap_col.Enabled;
 

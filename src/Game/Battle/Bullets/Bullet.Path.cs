@@ -104,7 +104,7 @@ public partial class Bullet
                 tran.LookAt(lead.GetColTarget());
                 break;
             default:
-                // In a flight around a great one, the bullet would turn back to the lead that it has passed.
+                // In a flight around a boss, the bullet would turn back to the lead that it has passed.
                 (index_point, player_vec) = (-1, null);
                 return;
         }

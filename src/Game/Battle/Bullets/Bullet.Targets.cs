@@ -47,7 +47,7 @@ public partial class Bullet
     int retarget_count;
     double m_GuidedSearchTime;
 
-    // In a flight around a great one: whether the bullet turns to the lead once more, and the place that it still follows.
+    // In a flight around a boss: whether the bullet turns to the lead once more, and the place that it still follows.
     bool is_boss_follow;
     Vector3? player_vec;
 

@@ -77,7 +77,7 @@ public partial class BulletManager
             return false;
         if (bullet.m_IsNoHit)
         {
-            // The bullet only looks for a great one to end at.
+            // The bullet only looks for a boss to end at.
             if (ship is not Enemy { data_enemy.IsGreat: true })
                 return false;
             bullet.Hide(false);

@@ -151,7 +151,7 @@ public sealed partial class BulletManager : Component
     // The state of the battle for all bullets of this frame.
     internal Player Lead => PlayManager.ins.player!;
 
-    /// <summary>Whether the squad flies around a great enemy, and the stage turns.</summary>
+    /// <summary>Whether the squad flies around a boss, and the stage turns.</summary>
     internal bool IsBossFlight { get; private set; }
     internal bool IsControlLocked { get; private set; }
     internal bool HasWalls { get; private set; }

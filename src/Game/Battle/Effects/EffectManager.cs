@@ -137,7 +137,7 @@ public sealed partial class EffectManager : Component
     }
 
     /// <summary>
-    /// Lets all effects hide soon after the end of a battle, and no new ones be made. While there is a great one, new ones may
+    /// Lets all effects hide soon after the end of a battle, and no new ones be made. While there is a boss, new ones may
     /// still come, so that it can burst.
     /// </summary>
     public void AllHideEffect()

@@ -15,7 +15,7 @@ public partial class EffectObject
     /// <summary>The speed of all this movement, in percent.</summary>
     public float MOVE_SPEED_RATE = 100;
 
-    // How much faster the effect gets in each frame. One value of each list is drawn.
+    // How much faster the effect gets in a sixtieth of a second. One value of each list is drawn.
     public float[] MOVE_UP_DOWN = [];
     public float[] MOVE_LEFT_RIGHT = [];
 
@@ -46,8 +46,8 @@ public partial class EffectObject
 
     void UpdateDrift()
     {
-        float share = GetSmoothDeltaTime() * MOVE_SPEED_RATE * 0.01f;
-        drift += driftGrowth;
+        float passed = GetSmoothDeltaTime();
+        drift += driftGrowth * passed * 60;
         var way = new Vector3(drift, 0);
         if (PlayManager.ins.mgrBoss.id_point == -1)
         {
@@ -55,7 +55,7 @@ public partial class EffectObject
                 way.Z -= PlayManager.ins.mgrStage.flow_speed * 3;
             way += Vector3.Transform(Vector3.UnitZ, tran.LocalRotation) * move_speed;
         }
-        tran.LocalPosition += way * share;
+        tran.LocalPosition += way * (passed * MOVE_SPEED_RATE * 0.01f);
     }
 
     static float OneOf(float[] values) => values.Length == 0 ? 0 : values[PlayManager.Dice.Whole(0, values.Length)];

@@ -3,7 +3,9 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>Stages in which the squad flies along a path beside a great enemy: the path, the enemy, and what must be destroyed.</summary>
+/// <summary>
+/// Stages in which the squad flies along a path beside a boss: the path, the enemy, and what must be destroyed.
+/// </summary>
 [One]
 public partial class BossManager : Component
 {
@@ -38,7 +40,7 @@ public partial class BossManager : Component
     [Fresh]
     public HashSet<int> dicDestroyWeapon = [];
 
-    /// <summary>Rows of the great enemy's weapons that act in this phase.</summary>
+    /// <summary>Rows of the boss's weapons that act in this phase.</summary>
     [Fresh]
     public HashSet<int> dicActiveWeapon = [];
     public bool is_clear;
@@ -148,18 +150,18 @@ public partial class BossManager : Component
         }
     }
 
-    /// <summary>Looks for the great enemy of the mission.</summary>
+    /// <summary>Looks for the boss of the mission.</summary>
     public void SetBoss()
     {
         if (data is null)
             return;
         emgBoss = PlayManager.ins.mgrEnemy.GetBattleEnemyIndex(data.Boss_id);
-        // The great enemy has its place in the stage that flies past the ships.
+        // The boss has its place in the stage that flies past the ships.
         emgBoss.OrNull()?.tran.SetParent(stage.tranStage, keepPlace: false);
         emgBoss.OrNull()?.SetRotationBoss();
     }
 
-    /// <summary>Updates the mission, the flight and the great enemy. Called each frame of the battle.</summary>
+    /// <summary>Updates the mission, the flight and the boss. Called each frame of the battle.</summary>
     public void UpdateBoss(bool is_check_mission)
     {
         ForgetFallen();
@@ -319,7 +321,7 @@ public partial class BossManager : Component
         }
     }
 
-    /// <summary>Hides all enemies but the great one, its weapons, and in epic stages the cannons.</summary>
+    /// <summary>Hides all enemies but the boss, its weapons, and in epic stages the cannons.</summary>
     public void DestroyNotBoss()
     {
         var battle = PlayManager.ins;
@@ -333,7 +335,7 @@ public partial class BossManager : Component
                 it.Hide(false);
     }
 
-    /// <summary>False for a weapon of the great enemy that has no part in this phase.</summary>
+    /// <summary>False for a weapon of the boss that has no part in this phase.</summary>
     public bool CheckBossWepon(Enemy? value) =>
         value == null
         || emgBoss == null
@@ -348,7 +350,7 @@ public partial class BossManager : Component
 
     const float UsualDistance = 190;
 
-    /// <summary>Forgets a great enemy that has gone, because its object is reused for other enemies.</summary>
+    /// <summary>Forgets a boss that has gone, because its object is reused for other enemies.</summary>
     void ForgetFallen()
     {
         if (emgBoss != null && !emgBoss.Node.IsActive)

@@ -127,7 +127,7 @@ public partial class Enemy
         }
         CountForCallers();
         PlayManager.ins.mgrEnemy.SetShift(this);
-        // With a great one the wave ends, so the enemies that still wait don't come.
+        // With a boss the wave ends, so the enemies that still wait don't come.
         if (data_enemy!.Grade == ENEMY_DATA.Great)
             PlayManager.ins.mgrEnemy.WaitEnemyHide();
         ResetAI();
@@ -183,7 +183,7 @@ public partial class Enemy
 
     const int Struck = 101;
 
-    /// <summary>Seconds in which explosions run over a great one, until the last takes it apart.</summary>
+    /// <summary>Seconds in which explosions run over a boss, until the last takes it apart.</summary>
     const float GreatBurns = 2.1f;
 
     // Values of Type_enemy.

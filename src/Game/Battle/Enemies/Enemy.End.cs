@@ -60,7 +60,7 @@ public partial class Enemy
 
     const string Wreck = "players/wreck";
 
-    // The usual explosions: of great ones and their parts, and of others.
+    // The usual explosions: of bosses and their parts, and of others.
     const int GreatExplosion = 38;
     const int Explosion = 34;
 

@@ -157,7 +157,7 @@ public partial class Enemy
             shipModel!.tranModel.LocalEuler = new Vector3(data_enemy!.incline_Angle_x, 0, 0);
     }
 
-    /// <summary>Puts the great enemy back in its place in the moving stage. False for all other enemies.</summary>
+    /// <summary>Puts the boss back in its place in the moving stage. False for all other enemies.</summary>
     public bool SetRotationBoss()
     {
         if (PlayManager.ins.mgrBoss.emgBoss != this)

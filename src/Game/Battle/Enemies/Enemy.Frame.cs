@@ -327,7 +327,7 @@ public partial class Enemy
         ShowMarker(isOn);
     }
 
-    /// <summary>Shows the marks of a great one's weapons, of ships with several targets, and of their parts.</summary>
+    /// <summary>Shows the marks of a boss's weapons, of ships with several targets, and of their parts.</summary>
     void MarkParts()
     {
         if (uiHP.OrNull() is not { } marker)

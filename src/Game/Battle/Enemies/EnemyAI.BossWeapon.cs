@@ -1,6 +1,6 @@
 namespace Vimra.Game;
 
-// The weapons of great enemies, which go by phases.
+// The weapons of bosses, which go by phases.
 public partial class EnemyAI
 {
     /// <summary>The shots of each phase that is under way.</summary>

@@ -124,7 +124,7 @@ static class EnemyConditions
     static PlayManager Battle => PlayManager.ins;
     static Player? Lead => Battle.player;
 
-    /// <summary>Whether a flight along the path beside a great one is under way.</summary>
+    /// <summary>Whether a flight along the path beside a boss is under way.</summary>
     static bool IsInFlight => Battle.mgrBoss.id_point != -1;
 
     static double WaveTime => Battle.mgrTime.GetTime() - Battle.mgrWave.wave_start_time;

@@ -19,7 +19,7 @@ public partial class EnemyManager
         }
     }
 
-    /// <summary>Counts and hides the other enemies and the parts after a great one has fallen, without explosions.</summary>
+    /// <summary>Counts and hides the other enemies and the parts after a boss has fallen, without explosions.</summary>
     public void AllHideAddScore(int idx_not)
     {
         for (int i = 0; i < list.Count; i++)

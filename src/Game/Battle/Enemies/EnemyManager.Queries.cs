@@ -12,7 +12,7 @@ public partial class EnemyManager
     {
         if (!CanTakePart(value))
             return false;
-        // Beside a great one the squad flies in curves, so only enemies ahead count.
+        // Beside a boss the squad flies in curves, so only enemies ahead count.
         if (mgrBoss.id_point == -1)
             return true;
         var battle = PlayManager.ins;

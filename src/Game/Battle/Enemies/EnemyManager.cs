@@ -135,7 +135,7 @@ public partial class EnemyManager : Component
             if (it != null && !it.Node.IsActive)
             {
                 it.Withdraw();
-                // The object may have been the great enemy until this very frame.
+                // The object may have been the boss until this very frame.
                 if (it == mgrBoss.emgBoss)
                     mgrBoss.emgBoss = null;
                 (it.tran.LocalPosition, it.tran.LocalRotation, it.tran.LocalScale) = (

@@ -9,7 +9,7 @@ public static partial class Utility
     public const string ENEMY = "Enemy";
 
     /// <summary>
-    /// Turns the place of an enemy into one in the world. While the squad flies beside a great enemy, places are relative to the
+    /// Turns the place of an enemy into one in the world. While the squad flies beside a boss, places are relative to the
     /// moving stage.
     /// </summary>
     public static void SetLocaltoWorld(ref Vector3 vVec)

@@ -10,13 +10,14 @@ public sealed class WarringLine : Component
     public Node m_Obj;
     public Node m_Tran;
 
+    /// <param name="clock">The clock of the attacker, so that the line stays until the attack comes.</param>
     /// <param name="start">The node from which the attack will start.</param>
     /// <param name="endx">The X at which the attack aims, or <see cref="SKILL_DATA.FollowsLead"/>.</param>
-    public void Show(float showtime, Node start, float endx, SKILL_DATA skill)
+    public void Show(float showtime, IClock clock, Node start, float endx, SKILL_DATA skill)
     {
         m_Obj.SetActive(true);
         line.Stop();
-        line = StartRoutine(blinking.With((showtime, start, endx, skill)));
+        line = StartRoutine(blinking.With((showtime, clock, start, endx, skill)));
     }
 
     const float Length = 30000;
@@ -24,7 +25,7 @@ public sealed class WarringLine : Component
     /// <summary>Seconds from bright to dark.</summary>
     const float Blink = 0.2f;
 
-    readonly Steps<(float Seconds, Node Start, float EndX, SKILL_DATA Skill)> blinking;
+    readonly Steps<(float Seconds, IClock Clock, Node Start, float EndX, SKILL_DATA Skill)> blinking;
     Routine line;
     Vector3 bright;
 
@@ -33,11 +34,11 @@ public sealed class WarringLine : Component
     protected override void OnCreated() =>
         (bright, m_Line.InWorld, m_Line.Points) = (m_Line.Light, true, [default, default]);
 
-    IEnumerable<Wait> UpdateLinePos(Steps<(float, Node, float, SKILL_DATA)> its)
+    IEnumerable<Wait> UpdateLinePos(Steps<(float, IClock, Node, float, SKILL_DATA)> its)
     {
-        var (seconds, start, endx, skill) = its.Given;
-        double began = Time.Now;
-        while (Time.Now < began + seconds && start != null)
+        var (seconds, clock, start, endx, skill) = its.Given;
+        double began = clock.Now;
+        while (clock.Now < began + seconds && start != null)
         {
             if (endx == SKILL_DATA.FollowsLead && PlayManager.ins.player.OrNull() is { } lead)
                 skill.target_x = lead.shipModel!.GetColTran().Position.X;
@@ -45,7 +46,7 @@ public sealed class WarringLine : Component
             var from = start.Position;
             m_Tran.Position = from;
             (m_Line.Points[0], m_Line.Points[1]) = (from, aim + Vector3.Normalize(aim - from) * Length);
-            float phase = (float)((Time.Now - began) / Blink % 2);
+            float phase = (float)((clock.Now - began) / Blink % 2);
             m_Line.Light = bright * float.Lerp(1, 0.3f, phase < 1 ? phase : 2 - phase);
             yield return Wait.EndOfFrame;
         }

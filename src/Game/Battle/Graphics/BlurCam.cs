@@ -2,7 +2,9 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>Shows all shaders a blurred copy of what its camera has drawn, as "_BlurTex". The picture itself stays as it is.</summary>
+/// <summary>
+/// Shows all shaders a blurred copy of what its camera has drawn, as "_BlurTex". The picture itself stays as it is.
+/// </summary>
 public sealed class BlurCam : ImagePass
 {
     public const string BlurTex = "_BlurTex";

@@ -3,7 +3,9 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>A planet that stands in the scene, a metre in radius before it is scaled: ground, clouds, and air at its rim.</summary>
+/// <summary>
+/// A planet that stands in the scene, a metre in radius before it is scaled: ground, clouds, and air at its rim.
+/// </summary>
 public sealed class SCPlanet : Component
 {
     /// <summary>The angles of the light's direction, in degrees.</summary>

@@ -4,8 +4,8 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>
-/// Lets the bright parts of its camera's finished picture glow. Cameras with a film have a glow of their own, from real light; this
-/// one is for those that draw plain colours.
+/// Lets the bright parts of its camera's finished picture glow. Cameras with a film have a glow of their own, from real light;
+/// this one is for those that draw plain colours.
 /// </summary>
 public sealed class VantorPostProcess : ImagePass
 {

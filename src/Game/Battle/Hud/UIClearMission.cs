@@ -81,7 +81,7 @@ public sealed class UIClearMission : Component, IBattleWidget
         SetValue(data, iValue, fValue);
     }
 
-    /// <summary>Shows the mission of a phase beside a great one.</summary>
+    /// <summary>Shows the mission of a phase beside a boss.</summary>
     public void UpdateMission(WAVE_MISSION_DATA data, int cnt)
     {
         if (data.Icon.Length == 0)
@@ -167,7 +167,7 @@ public sealed class UIClearMission : Component, IBattleWidget
     StageClearMission? m_NextMission;
     bool m_IsWave;
 
-    /// <summary>The phase of a great one that is shown; -1 for none.</summary>
+    /// <summary>The phase of a boss that is shown; -1 for none.</summary>
     int m_MissionId = -1;
     Stack? layout;
 

@@ -2,7 +2,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>The name of a great enemy and what is left of it, at the top of the picture.</summary>
+/// <summary>The name of a boss and what is left of it, at the top of the picture.</summary>
 public sealed class UIGameBoss : Component, IBattleWidget
 {
     public Node obj;
@@ -32,7 +32,7 @@ public sealed class UIGameBoss : Component, IBattleWidget
     public float hp;
 
     /// <summary>
-    /// The large ship that the bar shows if there is no great enemy, and the row of the one that it waits for; 0 for none.
+    /// The large ship that the bar shows if there is no boss, and the row of the one that it waits for; 0 for none.
     /// </summary>
     [Fresh]
     public Enemy? enemyMother;
@@ -52,7 +52,7 @@ public sealed class UIGameBoss : Component, IBattleWidget
 
     void IBattleWidget.NextStage() => Init();
 
-    /// <summary>Shows the great enemy of a flight along a path, as soon as it is there.</summary>
+    /// <summary>Shows the boss of a flight along a path, as soon as it is there.</summary>
     public void Show()
     {
         var boss = PlayManager.ins.mgrBoss;
@@ -68,7 +68,7 @@ public sealed class UIGameBoss : Component, IBattleWidget
         SetBoss(boss.emgBoss);
     }
 
-    /// <summary>Adds up the hulls of the great enemy's parts. If there are none, its own hull counts.</summary>
+    /// <summary>Adds up the hulls of the boss's parts. If there are none, its own hull counts.</summary>
     public void GetBossHP()
     {
         if (PlayManager.ins.mgrBoss.emgBoss.OrNull() is not { } boss)

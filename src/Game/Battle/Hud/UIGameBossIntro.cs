@@ -2,7 +2,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>The names of a great enemy and its pilot while it arrives.</summary>
+/// <summary>The names of a boss and its pilot while it arrives.</summary>
 public sealed class UIGameBossIntro : Component
 {
     public Node obj;

@@ -2,7 +2,9 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>Names of waves one after the other, warnings for a time, and the warning that lasts while the lead ship is in danger.</summary>
+/// <summary>
+/// Names of waves one after the other, warnings for a time, and the warning that lasts while the lead ship is in danger.
+/// </summary>
 public sealed class UIGameWavePrint : Component
 {
     public Node obj;

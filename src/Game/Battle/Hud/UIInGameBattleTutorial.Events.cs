@@ -11,7 +11,7 @@ public sealed partial class UIInGameBattleTutorial
     [Fresh]
     public TUTORIAL_INGAME_EVENT_DATA? m_NowEnvet;
 
-    /// <summary>The enemy that a lesson about items or about parts of a great enemy points at.</summary>
+    /// <summary>The enemy that a lesson about items or about parts of a boss points at.</summary>
     [Fresh]
     public Enemy? m_CheckEnemy;
 

@@ -92,6 +92,9 @@ public sealed class UIManager : Component
     public DeathUIEffect? m_DeathUIEffect;
     public UIComboMessage? m_UIComboMessage;
     public UIDropItemMoveManager m_UIDropItemMoveManager;
+
+    /// <summary>The parent of hints that lie over the fight. It is hidden while a show has the picture.</summary>
+    public Node hints;
     public Node? m_TutorialMoveGuide;
     public UIInGameBattleTutorial? m_UIInGameBattleTutorial;
 

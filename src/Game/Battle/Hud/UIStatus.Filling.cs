@@ -46,7 +46,7 @@ public partial class UIStatus
             PrintVimra();
             do yield return Wait.EndOfFrame;
             while (gauge.m_PrintVimra >= gauge.m_Vimra);
-            gauge.m_PrintVimra = Math.Min(gauge.m_Vimra, gauge.m_PrintVimra + m_AddVimraGage);
+            gauge.m_PrintVimra = Math.Min(gauge.m_Vimra, gauge.m_PrintVimra + m_AddVimraGage * Time.Delta);
         }
     }
 

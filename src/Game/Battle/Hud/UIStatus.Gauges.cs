@@ -36,7 +36,7 @@ public partial class UIStatus
     [Fresh]
     public Routine? m_VimraCorutine;
 
-    /// <summary>Points that the special gauge rises by in a frame.</summary>
+    /// <summary>Points a second by which the special gauge rises.</summary>
     [Fresh]
     public float m_AddVimraGage;
 
@@ -117,7 +117,7 @@ public partial class UIStatus
     {
         var gauge = PlayManager.ins.m_PlayerSpecialSkill;
         if (gauge.m_PrintVimra < gauge.m_Vimra)
-            m_AddVimraGage = (gauge.m_Vimra - gauge.m_PrintVimra) / FramesToFill;
+            m_AddVimraGage = (gauge.m_Vimra - gauge.m_PrintVimra) / SecondsToFill;
         else
             PrintVimra();
         if (m_VimraCorutine is not { IsRunning: true })
@@ -185,7 +185,7 @@ public partial class UIStatus
     const int GaugeEffect = 205;
 
     const float RiseTime = 0.5f;
-    const float FramesToFill = 60;
+    const float SecondsToFill = 1;
 
     // Limits for the middle of both curved gauges: as far aside as ships fly, and between the groups at the top and at the foot.
     // Beyond FarthestGauge the outer gauge stays at the edge of the picture, over the wing.

@@ -120,15 +120,17 @@ public partial class UIStatus
     public IEnumerable<Wait> ChallengeTimeAni()
     {
         SoundManager.Instance.UIPlaySound(90063);
-        for (float step = (m_ChallengeTime - m_ChallengeTimeGreenDir) / 40; m_ChallengeTimeGreenDir < m_ChallengeTime; )
+        for (float from = m_ChallengeTimeGreenDir, passed = 0; m_ChallengeTimeGreenDir < m_ChallengeTime; )
         {
-            m_ChallengeTimeGreenDir = Math.Min(m_ChallengeTime, m_ChallengeTimeGreenDir + step);
+            passed += Time.Delta;
+            m_ChallengeTimeGreenDir = float.Lerp(from, m_ChallengeTime, Math.Min(1, passed / GreenTime));
             SetChallengeTime();
             yield return Wait.EndOfFrame;
         }
-        for (float step = (m_ChallengeTime - m_ChallengeTimeDir) / 30; m_ChallengeTimeDir < m_ChallengeTime; )
+        for (float from = m_ChallengeTimeDir, passed = 0; m_ChallengeTimeDir < m_ChallengeTime; )
         {
-            m_ChallengeTimeDir = Math.Min(m_ChallengeTime, m_ChallengeTimeDir + step);
+            passed += Time.Delta;
+            m_ChallengeTimeDir = float.Lerp(from, m_ChallengeTime, Math.Min(1, passed / BlueTime));
             m_ChallengeTimeGreenDir = m_ChallengeTime;
             SetChallengeTime();
             yield return Wait.EndOfFrame;
@@ -243,6 +245,10 @@ public partial class UIStatus
         ShuttleGageSet();
     }
 
+    // The seconds in which new fuel fills first the green bar, then the blue one.
+    const float GreenTime = 2 / 3f;
+    const float BlueTime = 0.5f;
+
     static readonly Action<UIStatus> hideGreen = static it => it.HideChallengeTimeGreenEffect();
 
     SoundHandle alarm;
@@ -279,7 +285,7 @@ public partial class UIStatus
         PlaceLeague();
     }
 
-    /// <summary>Puts the parts of the league in their places, below the bar of a great one if the stage has one.</summary>
+    /// <summary>Puts the parts of the league in their places, below the bar of a boss if the stage has one.</summary>
     void PlaceLeague()
     {
         foreach (

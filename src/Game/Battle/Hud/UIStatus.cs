@@ -35,7 +35,7 @@ public sealed partial class UIStatus : Component, IBattleWidget
     public ButtonObject btnAuto;
     public ButtonObject btnPause;
 
-    /// <summary>Keeps room for the bar of a great one.</summary>
+    /// <summary>Keeps room for the bar of a boss.</summary>
     public Node objUIBossGap;
     public Node missionNews;
     public UIStatusMode statusMode;

@@ -96,7 +96,7 @@ public sealed partial class PlayManager : Component, ISoundScene
     /// <summary>Whether the player may change ships.</summary>
     public bool IS_SHIP_TAG = true;
 
-    /// <summary>Whether a great one is being presented.</summary>
+    /// <summary>Whether a boss is being presented.</summary>
     public bool is_Boss_CutScene;
 
     /// <summary>Particles that pass as fast as the main clock.</summary>

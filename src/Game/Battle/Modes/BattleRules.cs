@@ -56,7 +56,7 @@ public class BattleRules
     /// <summary>Whether the last film stays, and the next thing begins over its last picture.</summary>
     public virtual bool EndsInFilm => false;
 
-    /// <summary>Whether great enemies are shown when they come and when they fall.</summary>
+    /// <summary>Whether bosses are shown when they come and when they fall.</summary>
     public virtual bool PresentsGreatOnes => true;
 
     /// <summary>Begins the battle without a film.</summary>

@@ -13,7 +13,7 @@ public sealed class LeagueRules : BattleRules
     public override P_ChallengeData.ChallengeTemp? LastRun =>
         NetworkManager.ins?.userData.ChallengeData?.IngData is { HasFlown: true } run ? run : null;
 
-    /// <summary>Only stages with a great enemy have films.</summary>
+    /// <summary>Only stages with a boss have films.</summary>
     public override bool HasFilms => ins.COMMON_STAGE_DATA is { Mode: COMMON_STAGE_DATA.StageMode.BossStage };
 
     public override bool PresentsGreatOnes => ins.GetOption(OP_KEY.IS_CHALLANGE_BOSS_INTRO) != 0;

@@ -130,5 +130,7 @@ public sealed class PlayerLeaderData
     bool IsHere(BUFF_CODE inSpace, BUFF_CODE inAir) =>
         PlayManager.ins.mgrStage.m_MapData is { } map
         && m_LeaderBuffData?.BuffCode is { } code
-        && (code == inSpace && map.MapType == 0 || code == inAir && map.MapType == 1);
+        && (
+            code == inSpace && map.MapType == MAP_DATA.InSpace || code == inAir && map.MapType == MAP_DATA.InAtmosphere
+        );
 }

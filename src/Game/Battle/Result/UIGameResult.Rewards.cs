@@ -184,7 +184,7 @@ public sealed partial class UIGameResult
             StartRoutine(ShowEtcAni());
             return;
         }
-        ShowBetter();
+        btnBetter.SetActive(OfferBetter(btnBetter));
         SetNormalRewardedList(dataBase?.ExRewardedList ?? []);
         FillFound(dataBase?.ProbeRewardedList ?? [], dataBase?.DropItemRewardedList ?? []);
         if (dataBase is not { ComboMoneyPercent: > 0 })
@@ -197,10 +197,10 @@ public sealed partial class UIGameResult
     }
 
     /// <summary>
-    /// Offers an improvement that the player can afford for a ship of the flight: the one that helps most, whichever ship it is
-    /// for.
+    /// Lets a button offer an improvement that the player can afford for a ship of the flight: the one that helps most, whichever
+    /// ship it is for. Returns false if there is none.
     /// </summary>
-    void ShowBetter()
+    bool OfferBetter(ButtonObject button)
     {
         int[] ships = [.. Data.PLAY_SHIP, .. Data.PLAY_WING];
         foreach (var (what, text, page) in ways)
@@ -212,14 +212,14 @@ public sealed partial class UIGameResult
             )
                 continue;
             var row = Data.dataShip.dic[ship];
-            btnBetter.SetActive(true);
-            btnBetter.txt!.Value = Utility.Fill(
+            button.txt!.Value = Utility.Fill(
                 Text.Strings(text),
                 Utility.GetString(row.StringId, Data.strShip, isName: true)
             );
-            btnBetter.fncOnClick = _ => ClickHangar(row.ShipGroupId, page);
-            return;
+            button.fncOnClick = _ => ClickHangar(row.ShipGroupId, page);
+            return true;
         }
+        return false;
     }
 
     void HideGains()
@@ -326,7 +326,9 @@ public sealed partial class UIGameResult
     /// <summary>The part of a reward that a bonus has added.</summary>
     static int BonusOf(P_RewardedData it) => it.Orig is { } first && first.Type == it.Type ? it.Stack - first.Stack : 0;
 
-    /// <summary>Whether a reward is listed. Scouts are presented elsewhere, and the paint that a ship comes with is no news.</summary>
+    /// <summary>
+    /// Whether a reward is listed. Scouts are presented elsewhere, and the paint that a ship comes with is no news.
+    /// </summary>
     static bool IsListed(P_RewardedData it) =>
         it.Type != RewardType.SpecialScout
         && !(

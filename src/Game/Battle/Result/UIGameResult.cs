@@ -64,7 +64,9 @@ public sealed partial class UIGameResult : Component, IBattleWidget
     /// <summary>The buttons to go on: after a defeat, after a victory, and after a league run.</summary>
     public ButtonObject[] btnRewardOk = [];
 
-    /// <summary>The button to the hangar, after a defeat of a squad that is too weak.</summary>
+    /// <summary>
+    /// The button to the hangar after a defeat, shown if a ship of the flight can be improved now, or if the squad is too weak.
+    /// </summary>
     public ButtonObject btnHangar;
     public UIObjectTxt uiPlanetReward;
     public UIChallengeResult m_UIChallengeResult;
@@ -97,7 +99,6 @@ public sealed partial class UIGameResult : Component, IBattleWidget
         SetButtons(btnRewardOk, false);
         SetButtons(btnRewardRetry, false);
         btnReuslt.fncOnClick = _ => ClickResultOk();
-        btnHangar.fncOnClick = _ => ClickHangar(0);
         foreach (var it in btnRewardOk)
             it.fncOnClick = _ => ClickRewardOk();
         foreach (var it in btnRewardRetry)
@@ -327,11 +328,13 @@ public sealed partial class UIGameResult : Component, IBattleWidget
     // The difficulty from which on a stage is hard, as Utility.GetLOD tells it.
     const int Hard = 4;
 
+    /// <summary>Whether the stage lends the ships. Those are strong enough, and the hangar doesn't change them.</summary>
+    static bool AreLent => Data.DATA_STAGE is EPIC_STAGE_DATA;
+
     /// <summary>
     /// Whether the stage was hard for all squads, as the choice of ships has told. Then the hangar helps, and not another try.
-    /// Lent ships are strong enough.
     /// </summary>
-    static bool IsTooWeak => Data.PLAY_LOD.Min() >= Hard && Data.DATA_STAGE is not EPIC_STAGE_DATA;
+    static bool IsTooWeak => Data.PLAY_LOD.Min() >= Hard && !AreLent;
 
     /// <summary>The power of the strongest squad.</summary>
     static int OwnPower =>
@@ -353,7 +356,7 @@ public sealed partial class UIGameResult : Component, IBattleWidget
         if (!Battle.list_player.Any(static it => it.OrNull()?.data.hp > 0))
             return Text.Strings("SM_Ingame_LostShips");
         var status = Battle.mgrUI.status;
-        bool isLate = Data.DATA_STAGE is EPIC_STAGE_DATA || status.curTime <= 0 || status.countdown.is_end_time;
+        bool isLate = AreLent || status.curTime <= 0 || status.countdown.is_end_time;
         return isLate ? Text.Strings("SM_Ingame_LostTask") : null;
     }
 
@@ -427,7 +430,17 @@ public sealed partial class UIGameResult : Component, IBattleWidget
     {
         SetButtons(btnRewardOk, true);
         SetButtons(btnRewardRetry, ableRetry);
-        btnHangar.SetActive(!is_clear && IsTooWeak);
+        if (!is_clear && !AreLent)
+            ShowHangar();
+    }
+
+    void ShowHangar()
+    {
+        bool canImprove = Data.IsServed && OfferBetter(btnHangar);
+        if (!canImprove)
+            (btnHangar.txt!.Value, btnHangar.fncOnClick) = (Text.Strings("SM_Menu_Hangar"), _ => ClickHangar(0));
+        btnHangar.ActiveHit(canImprove);
+        btnHangar.SetActive(canImprove || IsTooWeak);
     }
 
     void GetShipCallBack()

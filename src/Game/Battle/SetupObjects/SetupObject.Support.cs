@@ -16,7 +16,8 @@ public partial class SetupObject
     // Thousandths of a percent.
     const float Fine = 0.00001f;
 
-    // Values of ApplyTo: a lamp repairs its owner, the squad that flies, or with higher values all ships.
+    // Values of ApplyTo. The squad's lamps repair the lead, the lead and its wingmen, or with the next value all ships. Those of
+    // enemies repair the ship that has placed them, or with higher values the ships near them.
     const int Owner = 0;
     const int Squad = 1;
 
@@ -46,13 +47,14 @@ public partial class SetupObject
     {
         float share = Value(figure) * Fine;
         var shown = Shine(sign);
+        var beat = new Beat(this);
         try
         {
             while (FindMended())
             {
                 foreach (var it in friends)
                     mend(it, share);
-                yield return Wait.Seconds(Seconds(SKILLFNC_VALUE_TYPE.DotTime), this);
+                yield return beat.After(Seconds(SKILLFNC_VALUE_TYPE.DotTime));
             }
         }
         finally
@@ -66,13 +68,14 @@ public partial class SetupObject
     {
         float share = Value(SKILLFNC_VALUE_TYPE.SPGainPer) * Fine;
         var shown = Shine(FillsGauge);
+        var beat = new Beat(this);
         try
         {
             while (data.is_player)
             {
                 var battle = PlayManager.ins;
                 battle.player.OrNull()?.VimraRecoveryAni(battle.m_PlayerSpecialSkill.m_VimraMax * share);
-                yield return Wait.Seconds(Seconds(SKILLFNC_VALUE_TYPE.DotTime), this);
+                yield return beat.After(Seconds(SKILLFNC_VALUE_TYPE.DotTime));
             }
         }
         finally

@@ -65,6 +65,7 @@ public partial class SetupObject
 
     IEnumerable<Wait> MissileTarget()
     {
+        var beat = new Beat(this);
         while (true)
         {
             SetTarget();
@@ -72,7 +73,7 @@ public partial class SetupObject
                 MissileGuidedBomb();
             else if (function.Func == FUNCTION.MultiGuidedMissileStep)
                 StartRoutine(volley);
-            yield return Wait.Seconds(m_SeupObjectData!.setup_skill_CallTime, this);
+            yield return beat.After(m_SeupObjectData!.setup_skill_CallTime);
         }
     }
 

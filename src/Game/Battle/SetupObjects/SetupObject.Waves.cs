@@ -13,10 +13,11 @@ public partial class SetupObject
 
     IEnumerable<Wait> AllBulletEraseAreaObject()
     {
+        var beat = new Beat(this);
         while (true)
         {
             StartRoutine(wave.With(Area));
-            yield return Wait.Seconds(Seconds(SKILLFNC_VALUE_TYPE.DotTime), this);
+            yield return beat.After(Seconds(SKILLFNC_VALUE_TYPE.DotTime));
         }
     }
 

@@ -3,8 +3,8 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>
-/// The clips of an animator by what stands before the last '_' of their names: "GameEndShipFail_1" and "GameEndShipFail_2" are two
-/// ways to show the same.
+/// The clips of an animator by what stands before the last '_' of their names: "GameEndShipFail_1" and "GameEndShipFail_2" are
+/// two ways to show the same.
 /// </summary>
 public sealed class ClipGroups
 {

@@ -111,7 +111,7 @@ public partial class GameEndAni
             Battle.mgrEffect.ShowEffectEnemyBundle(value, enemy, isCheck: false);
     }
 
-    // These are for the great one on the field, even if another enemy is shown.
+    // These are for the boss on the field, even if another enemy is shown.
     [ClipEvent]
     public void SetBossEmission(float value) => Glow(Battle.mgrBoss.emgBoss.OrNull()?.shipModel, value);
 

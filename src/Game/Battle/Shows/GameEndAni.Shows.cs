@@ -6,7 +6,7 @@ namespace Vimra.Game;
 // The presentation of enemies while the battle waits.
 public partial class GameEndAni
 {
-    /// <summary>The enemy that was presented as a great one, so that its end is shown, too; -1 for none.</summary>
+    /// <summary>The enemy that was presented as a boss, so that its end is shown, too; -1 for none.</summary>
     [Fresh]
     public int ShowIntro_BossID = -1;
 
@@ -18,10 +18,10 @@ public partial class GameEndAni
     [Fresh]
     public int m_EndSpeechId;
 
-    /// <summary>Whether the camera has just come back from the fall of a great one.</summary>
+    /// <summary>Whether the camera has just come back from the fall of a boss.</summary>
     public bool HasShownFall => Time.Now - lastFall < 0.5;
 
-    /// <summary>Presents a great one that comes.</summary>
+    /// <summary>Presents a boss that comes.</summary>
     /// <param name="vAni">The clip, by its id in the table of cut scenes.</param>
     /// <param name="vShip">The ship whose names are shown.</param>
     public void ShowBossEnemy(int vAni, int enemyid, int vShip)
@@ -35,7 +35,7 @@ public partial class GameEndAni
         After(BeforeShow, this, presentBoss);
     }
 
-    /// <summary>Shows the fall of the great one that was presented.</summary>
+    /// <summary>Shows the fall of the boss that was presented.</summary>
     public void ShowHideBossEnemy(Enemy fallen)
     {
         Battle.is_Boss_CutScene = true;
@@ -91,12 +91,12 @@ public partial class GameEndAni
     const float WayBack = 1.5f;
     const float ShortWay = 0.8f;
 
-    /// <summary>Great ones are shown over the place that they fight in, so that nothing stands before them.</summary>
+    /// <summary>Bosses are shown over the place that they fight in, so that nothing stands before them.</summary>
     static readonly Vector3 OverTheWay = new(0, 300, 0);
 
     static readonly Vector3 BehindEye = new(0, 6, -36);
 
-    // Seconds in which a great one that is shown falling has not burst yet.
+    // Seconds in which a boss that is shown falling has not burst yet.
     const float BeforeBurst = 1.4f;
 
     // Kept as delegates, so that no show leaves garbage.
@@ -297,7 +297,9 @@ public partial class GameEndAni
         SoundManager.Instance.UIPlaySound(90056);
     }
 
-    /// <summary>The music of a great one falls with it: a victory has its own, and the way home from the first flight is calm.</summary>
+    /// <summary>
+    /// The music of a boss falls with it: a victory has its own, and the way home from the first flight is calm.
+    /// </summary>
     static void EndMusic()
     {
         var sounds = SoundManager.Instance;
@@ -448,7 +450,7 @@ public partial class GameEndAni
             Battle.mgrWave.next_start += seconds;
     }
 
-    /// <summary>Lets the great one begin to fight.</summary>
+    /// <summary>Lets the boss begin to fight.</summary>
     void Release(Enemy enemy)
     {
         enemy.tran.SetParent(Battle.mgrEnemy.tranParent);

@@ -4,7 +4,7 @@ namespace Vimra.Game;
 
 /// <summary>
 /// A stage of its own inside the battle, with its own cameras. Ships and enemies are put into it, and its clips show them. It
-/// plays the end of a battle, and great ones that come or fall.
+/// plays the end of a battle, and bosses that come or fall.
 /// </summary>
 public partial class GameEndAni : Component
 {
@@ -192,7 +192,7 @@ public partial class GameEndAni : Component
         theirs.Enabled = false;
     }
 
-    /// <summary>Puts the great one of the stage into the show, or else an enemy of the model.</summary>
+    /// <summary>Puts the boss of the stage into the show, or else an enemy of the model.</summary>
     void BringEnemy(string model)
     {
         var boss = Battle.mgrBoss.emgBoss.OrNull();

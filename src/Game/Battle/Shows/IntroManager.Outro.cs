@@ -115,7 +115,7 @@ public sealed partial class IntroManager
         SoundManager.Instance.UIPlaySound(90039);
     }
 
-    /// <summary>Opens the result, unless a great one still has its own end to play.</summary>
+    /// <summary>Opens the result, unless a boss still has its own end to play.</summary>
     public void ShowResult()
     {
         if (introType != INTROY_TYPE.OUTRO_SUCCESS || Battle.mgrBoss.emgBoss == null)
@@ -143,7 +143,7 @@ public sealed partial class IntroManager
         ui.m_UISummonInfo.Hide();
     }
 
-    /// <summary>Loads the music of great enemies and of both ends, while the flight begins.</summary>
+    /// <summary>Loads the music of bosses and of both ends, while the flight begins.</summary>
     static void ReadMusic()
     {
         BGMPlayer.ReadAhead(Battle.mgrStage.BossMusic);

@@ -163,13 +163,13 @@ public sealed class GameSpecialAni : GameEndAni
         Battle.mgrStage.tranObjects.SetActive(isActive);
     }
 
-    /// <summary>Shows or hides the numbers and bars at the ships, which are elsewhere during the show.</summary>
+    /// <summary>Shows or hides the numbers, bars and hints at the ships, which are elsewhere during the show.</summary>
     static void SetFiguresActive(bool isActive)
     {
         var hud = Battle.mgrUI;
         foreach (
             var it in (ReadOnlySpan<Node>)
-                [hud.damageManger.Node, hud.buffFontManager.Node, hud.status.m_HpShildGroup.Node]
+                [hud.damageManger.Node, hud.buffFontManager.Node, hud.status.m_HpShildGroup.Node, hud.hints]
         )
             it.SetActive(isActive);
     }

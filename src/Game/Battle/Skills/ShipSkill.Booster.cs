@@ -21,11 +21,12 @@ public partial class ShipSkill
         try
         {
             var volley = new Volley(this, fnc, skill, org_skill);
+            var beat = new Beat(this);
             for (int i = 0; i < shots; i++)
             {
                 volley.Aim();
                 volley.Fire();
-                yield return Wait.Seconds(time / shots, this);
+                yield return beat.After(time / shots);
             }
             while (GetTime() < end)
                 yield return Wait.Frame;

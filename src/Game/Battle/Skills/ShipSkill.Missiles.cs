@@ -138,7 +138,7 @@ public partial class ShipSkill
 
     /// <summary>Fires a missile that flies as far as the skill reaches, and bursts there.</summary>
     /// <param name="part">The share of the skill's area that the burst covers.</param>
-    /// <param name="huntsBosses">Whether the missile flies on until it meets the great one that the ship aims at.</param>
+    /// <param name="huntsBosses">Whether the missile flies on until it meets the boss that the ship aims at.</param>
     /// <param name="isLevel">Whether the missile leaves level even if it finds targets by itself.</param>
     Bullet? LaunchBomb(
         SKILLFUNCTION_DATA fnc,

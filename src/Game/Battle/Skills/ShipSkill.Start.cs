@@ -197,7 +197,7 @@ public partial class ShipSkill
         try
         {
             yield return line.Arrival;
-            line.Effect.OrNull()?.m_WarringLine.OrNull()?.Show(time, launcher, skill.AttackPoint_Xaxis, skill);
+            line.Effect.OrNull()?.m_WarringLine.OrNull()?.Show(time, this, launcher, skill.AttackPoint_Xaxis, skill);
             SoundManager.PlayAt(AimedAtSound, launcher.Position);
             mark = Warn(start);
             for (double due = GetTime() + time; GetTime() < due; )

@@ -76,10 +76,11 @@ public partial class SkillObject
         float pause = GetSeconds(SKILLFNC_VALUE_TYPE.DotTime);
         yield return Show(193, m_BombRadius, QuakeSound).Arrival;
         yield return Wait.Seconds(QuakeStarts, Clock);
+        var beat = new Beat(Clock);
         for (double end = GetTime() + GetSeconds(SKILLFNC_VALUE_TYPE.AreaTime); GetTime() < end; )
         {
             NetDemage();
-            yield return Wait.Seconds(pause, Clock);
+            yield return beat.After(pause);
         }
     }
 

@@ -48,7 +48,7 @@ public partial class SkillObject
         }
     }
 
-    /// <summary>Lets bombs fall on the field before the ship. Great enemies are hit wherever they are.</summary>
+    /// <summary>Lets bombs fall on the field before the ship. Bosses are hit wherever they are.</summary>
     [SkillKind(FUNCTION.SupportBombing)]
     IEnumerable<Wait> SupportBombing()
     {
@@ -58,6 +58,7 @@ public partial class SkillObject
         PlaceAhead(GetSkillFncValue(SKILLFNC_VALUE_TYPE.Distance));
         yield return Wait.Seconds(BombsArrive, Clock);
         var noise = PlaySound(BombsSound);
+        var beat = new Beat(Clock);
         try
         {
             for (double end = GetTime() + Duration; GetTime() < end; )
@@ -69,7 +70,7 @@ public partial class SkillObject
                 for (int i = 0; i < enemies.Count && m_IsPlayer; i++)
                     if (IsGreat(enemies[i]) && !near.Contains(enemies[i]))
                         Hurt(enemies[i]);
-                yield return Wait.Seconds(pause, Clock);
+                yield return beat.After(pause);
             }
         }
         finally

@@ -3,8 +3,8 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-// Places that are flown through along a road: the ship keeps its place, and the world moves and turns so that the next point of the
-// road comes straight ahead.
+// Places that are flown through along a road: the ship keeps its place, and the world moves and turns so that the next point of
+// the road comes straight ahead.
 public partial class BackgroundSpace
 {
     /// <summary>The point at which a battle begins.</summary>

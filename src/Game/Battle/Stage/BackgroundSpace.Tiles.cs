@@ -3,8 +3,8 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-// Grounds that flow: plain ones, and tiles that change on the way. When the ground has come far enough it jumps ahead, and every tile
-// takes the place of the one behind it.
+// Grounds that flow: plain ones, and tiles that change on the way. When the ground has come far enough it jumps ahead, and every
+// tile takes the place of the one behind it.
 public partial class BackgroundSpace
 {
     public readonly record struct ObjectTile(Node obj, Node tran);

@@ -10,7 +10,7 @@ public partial class BossStage
     public Camera camBossBg;
     public Node objStageCamera;
 
-    /// <summary>The rig that plays the manoeuvres, and its clips for great ones and for epic stages.</summary>
+    /// <summary>The rig that plays the manoeuvres, and its clips for bosses and for epic stages.</summary>
     public GameEndAni? aniState;
     public ClipSet? aniconBoss;
     public ClipSet? aniconEpic;

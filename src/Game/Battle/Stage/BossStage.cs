@@ -5,7 +5,7 @@ using static Vimra.Game.MOVE_POINT_DATA;
 namespace Vimra.Game;
 
 /// <summary>
-/// The flight around a great enemy: the stage hangs on a carrier that is moved and turned, so that it flows past a ship which keeps its
+/// The flight around a boss: the stage hangs on a carrier that is moved and turned, so that it flows past a ship which keeps its
 /// place. The carrier follows a route, point by point.
 /// </summary>
 [One]
@@ -197,7 +197,7 @@ public sealed partial class BossStage : Component
         Road.Straighten();
     }
 
-    /// <summary>Starts the route anew for the next wave around the great one.</summary>
+    /// <summary>Starts the route anew for the next wave around the boss.</summary>
     public void NextWave()
     {
         Road.speed_rate = 1;

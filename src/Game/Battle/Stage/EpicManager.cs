@@ -5,7 +5,9 @@ using TYPE = Vimra.Game.WAVE_EPIC_EVENT_DATA.TYPE;
 
 namespace Vimra.Game;
 
-/// <summary>The set pieces of an epic stage: a road through a place, grounds without end, and scenes that take over the controls.</summary>
+/// <summary>
+/// The set pieces of an epic stage: a road through a place, grounds without end, and scenes that take over the controls.
+/// </summary>
 [One]
 public sealed class EpicManager : Component
 {

@@ -154,7 +154,7 @@ public sealed class LandObject : FieldObject
         box.LocalPosition = place;
         box.Position = box.Position with { Y = float.Lerp(box.Position.Y, ship.tran.Position.Y + 2, share) };
         ShowIcon();
-        // The look inside doesn't begin while a great one is presented, or after the battle.
+        // The look inside doesn't begin while a boss is presented, or after the battle.
         if (
             Battle is not { is_play: true, is_Boss_CutScene: false }
             || Vector3.Distance(box.Position, ship.tran.Position) > Grasp

@@ -132,7 +132,9 @@ public sealed class LandObjectManager : Component
             pools.Remove(key);
     }
 
-    /// <summary>A new place of this name, at the top of the scene. Its <see cref="BackgroundSpace.Init"/> is still to come.</summary>
+    /// <summary>
+    /// A new place of this name, at the top of the scene. Its <see cref="BackgroundSpace.Init"/> is still to come.
+    /// </summary>
     public BackgroundSpace? GetSpace(string mapname)
     {
         string file = ResourceManager.MAPMODEL_BASE_PATH.Replace("??", IsPlain(mapname) ? mapname : "");

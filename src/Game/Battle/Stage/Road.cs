@@ -4,8 +4,8 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>
-/// The flight of a ship that keeps its place: the world comes towards it, and turns about it until the next point of a road lies straight
-/// ahead.
+/// The flight of a ship that keeps its place: the world comes towards it, and turns about it until the next point of a road lies
+/// straight ahead.
 /// </summary>
 /// <param name="rig">The parent of everything.</param>
 /// <param name="pivot">Turns the world about the ship.</param>

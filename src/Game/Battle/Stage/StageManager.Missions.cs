@@ -19,7 +19,7 @@ public partial class StageManager
 
     public sealed class StageMission
     {
-        /// <summary>null if the mission was done in an earlier battle.</summary>
+        /// <summary>The row of the mission; null if it was done in an earlier battle.</summary>
         public STAGE_MISSION_DATA? m_MissionData;
         public int m_MissionCount;
 

@@ -5,7 +5,7 @@ public partial class StageManager
     /// <summary>The music of the map for the side that flies here; empty for any other side.</summary>
     public string MapMusic => MusicFor(static it => it.Light_BGM, static it => it.Dark_BGM);
 
-    /// <summary>The music of the map while a great one is there.</summary>
+    /// <summary>The music of the map while a boss is there.</summary>
     public string BossMusic => MusicFor(static it => it.Light_Boss_BGM, static it => it.Dark_Boss_BGM);
 
     string MusicFor(Func<MAP_DATA, string> light, Func<MAP_DATA, string> dark) =>

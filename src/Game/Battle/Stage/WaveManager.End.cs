@@ -100,7 +100,7 @@ public partial class WaveManager
         if (!isRun)
             Battle.mgrLand.EndSearch();
         var show = Battle.mgrIntro.endAni;
-        // The fall of a great one has just been shown, so the end needs no delay.
+        // The fall of a boss has just been shown, so the end needs no delay.
         if (show.HasShownFall)
             delay = 0;
         yield return Wait.Seconds(Moment);

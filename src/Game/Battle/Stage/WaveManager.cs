@@ -20,7 +20,9 @@ public sealed partial class WaveManager : Component
     /// <summary>The value of <see cref="cur"/> after the battle: nothing of the script happens any more.</summary>
     public const int Over = -3;
 
-    /// <summary>The place of the running wave, or one of the values above; -1 and -2 in the waves after success and failure.</summary>
+    /// <summary>
+    /// The place of the running wave, or one of the values above; -1 and -2 in the waves after success and failure.
+    /// </summary>
     public int cur = BeforeFirst;
 
     /// <summary>The moment from which the next wave may come while enemies still live; -1 for never, 0 for at once.</summary>
@@ -69,7 +71,7 @@ public sealed partial class WaveManager : Component
     [Fresh]
     public Dictionary<int, FieldObject> m_CheckList = new(64);
 
-    /// <summary>When the league began to show its enemies; -1 before.</summary>
+    /// <summary>When the fight began; -1 while the opening or the briefing before it is shown.</summary>
     public double start_time;
 
     public void Init()
@@ -272,7 +274,7 @@ public sealed partial class WaveManager : Component
         if (cur >= BattleWaves || IsRoad)
             return;
         LeaveBoss();
-        // The great one of the first wave has been there since the opening.
+        // The boss of the first wave has been there since the opening.
         if (Battle.mgrBoss.emgBoss != null && cur == 0)
             cur = 1;
         Enter(cur);

@@ -4,7 +4,7 @@ namespace Vimra.Game;
 
 /// <summary>
 /// The gift of the day, which opens by itself with the main menu and is collected while the player looks at it. The gifts of
-/// other calendars follow, and then whatever else the menu has to tell.
+/// other calendars follow, one after the other or all at once, and then whatever else the menu has to tell.
 /// </summary>
 public sealed class UIAttendRewardPupup : UIPopupBase, IAttendance
 {
@@ -18,6 +18,7 @@ public sealed class UIAttendRewardPupup : UIPopupBase, IAttendance
     public void CheckAttend(Action end)
     {
         fncEnd = end;
+        takesAll = false;
         CheckAttend();
     }
 
@@ -31,6 +32,13 @@ public sealed class UIAttendRewardPupup : UIPopupBase, IAttendance
             CancelCall(SendComplete);
             SendComplete();
         }
+    }
+
+    /// <summary>Takes the gifts of all calendars that would follow, without showing them.</summary>
+    public void TakeAll()
+    {
+        takesAll = true;
+        OnClickConFirm();
     }
 
     /// <summary>
@@ -57,7 +65,8 @@ public sealed class UIAttendRewardPupup : UIPopupBase, IAttendance
 
     protected override void OnCreated()
     {
-        m_UILobbyMonthly.Confirmed = m_UILobbyNewUser.Confirmed = OnClickConFirm;
+        foreach (var page in (UILobbyAttendBase[])[m_UILobbyMonthly, m_UILobbyNewUser])
+            (page.Confirmed, page.AllTaken) = (OnClickConFirm, TakeAll);
         NetworkManager.Screens.Join(
             ScreenCall.Attendance,
             this,
@@ -85,6 +94,11 @@ public sealed class UIAttendRewardPupup : UIPopupBase, IAttendance
 
     /// <summary>Whether the gift is still to come from the server.</summary>
     bool m_IsLock;
+
+    /// <summary>Whether the player has asked for all gifts at once.</summary>
+    bool takesAll;
+
+    /// <summary>The calendar whose gift is taken.</summary>
     (P_AttendData Record, ATTEND_DATA Row) shown;
 
     UILobbyAttendBase Page => IsWeek(shown.Row) ? m_UILobbyNewUser : m_UILobbyMonthly;
@@ -105,26 +119,30 @@ public sealed class UIAttendRewardPupup : UIPopupBase, IAttendance
             After(Patience, DoCheckAttend);
             return;
         }
-        var due = Due().FirstOrDefault(it => !refused.Contains(it.Record.RecordID));
-        if (due.Row is not null)
+        var due = Due().Where(it => !refused.Contains(it.Record.RecordID)).ToList();
+        if (due.Count > 0)
         {
-            ShowAttendPopup(due);
+            (shown, m_IsLock) = (due[0], true);
+            if (takesAll)
+                SendComplete();
+            else
+                ShowAttendPopup(hasMore: due.Count > 1);
             return;
         }
+        takesAll = false;
         Hide();
         var next = fncEnd;
         fncEnd = null;
         next?.Invoke();
     }
 
-    void ShowAttendPopup((P_AttendData Record, ATTEND_DATA Row) due)
+    void ShowAttendPopup(bool hasMore)
     {
-        shown = due;
         Show();
         m_UILobbyMonthly.SetActive(false);
         m_UILobbyNewUser.SetActive(false);
-        Page.SetData(due.Record, due.Row);
-        m_IsLock = true;
+        Page.SetData(shown.Record, shown.Row);
+        Page.SetMore(hasMore);
         After(SendDelay, SendComplete);
     }
 
@@ -136,7 +154,10 @@ public sealed class UIAttendRewardPupup : UIPopupBase, IAttendance
             _ =>
             {
                 m_IsLock = false;
-                Page.SetRewardedAni();
+                if (takesAll)
+                    CheckAttend();
+                else
+                    Page.SetRewardedAni();
             }
         );
         if (request is null)
@@ -148,6 +169,8 @@ public sealed class UIAttendRewardPupup : UIPopupBase, IAttendance
         {
             refused.Add(id);
             m_IsLock = false;
+            if (takesAll)
+                CheckAttend();
         }
     }
 }

@@ -63,7 +63,8 @@ public sealed class UILobbyShipRankUp : ShipStagePopup
 
     protected override bool HasArrived => words.Node.IsActive;
 
-    const int GradeSound = 90082;
+    // The sound of grade 2, the lowest that a ship can rise to. Those of the other grades follow it.
+    const int SecondGradeSound = 90122;
     const float StarSeconds = 0.4f;
     const float CountSeconds = 0.7f;
 
@@ -78,7 +79,7 @@ public sealed class UILobbyShipRankUp : ShipStagePopup
     void ShowWords()
     {
         words.Node.SetActive(true);
-        SoundManager.Instance.OrNull()?.UIPlaySound(GradeSound);
+        SoundManager.Instance.OrNull()?.UIPlaySound(SecondGradeSound + grade - 2);
         txtAfterAP.CountTo(from, to, CountSeconds);
         if (rank.ElementAtOrDefault(grade - 1).OrNull() is not { } star)
             return;

@@ -3,7 +3,7 @@ using static Vimra.Game.PLAY_DATA;
 
 namespace Vimra.Game;
 
-/// <summary>The choice of a language. It takes effect when the options are saved, and the game then restarts.</summary>
+/// <summary>The choice of a language. Before another one is taken, the player is asked, because the game restarts for it.</summary>
 public sealed class UILanguagePopup : UIPopupBase
 {
     public Text txtCurrent;
@@ -29,19 +29,15 @@ public sealed class UILanguagePopup : UIPopupBase
         grid.ChangeItem(languages);
     }
 
-    public void Mark(STRING_DATA language)
+    /// <summary>Marks a language and asks whether to change to it. The present one only closes the popup.</summary>
+    public void Choose(STRING_DATA language)
     {
-        Marked = language;
-        grid.VisibleCellAllUpdate();
-    }
-
-    public void ClickYes()
-    {
-        if (Marked is not { } language || language == Current)
+        if (language == Current)
         {
             Hide();
             return;
         }
+        Mark(language);
         LobbyManager.ins?.popup.ShowSelect(
             Utility.Fill(Text.Strings("SM_LanguageChangePopup"), language.Value),
             () =>
@@ -50,6 +46,7 @@ public sealed class UILanguagePopup : UIPopupBase
                 item.Choose((language.id - 1) * 0.01f);
                 Agreed?.Invoke();
             },
+            () => Mark(Current),
             "SM_Btn_Change"
         );
     }
@@ -58,9 +55,15 @@ public sealed class UILanguagePopup : UIPopupBase
     const float RowStep = 72;
 
     // The height of everything above and below the rows, in canvas units.
-    const float Frame = 304;
+    const float Frame = 256;
 
     UILobbyOptionItem item;
+
+    void Mark(STRING_DATA? language)
+    {
+        Marked = language;
+        grid.VisibleCellAllUpdate();
+    }
 
     static STRING_DATA? Current => ins.strLang.dic.GetValueOrDefault(ToCount(ins.GetOption(OP_KEY.IS_LANG)) + 1);
 }
@@ -80,7 +83,7 @@ public sealed class UILanguageCell : UIReuseScrollViewCell<STRING_DATA>
         objHit.SetActive(isMarked);
     }
 
-    public void OnClick() => Popup.Mark(m_Data);
+    public void OnClick() => Popup.Choose(m_Data);
 
     UILanguagePopup Popup => GetAbove<UILanguagePopup>()!;
 }

@@ -39,7 +39,7 @@ public class P_UserBase
     public List<string> LicenseList = []; // pilot licences earned (licence record ids)
     public OrderedDictionary<string, P_ShipData> ShipList = []; // owned ships by ship record id
     public OrderedDictionary<string, P_ItemData> ItemList = []; // owned items by item instance id ItemID
-    public OrderedDictionary<string, P_ItemData> HiddenItemList = []; // items kept out of the inventory view (decal items among them)
+    public OrderedDictionary<string, P_ItemData> HiddenItemList = []; // items that the inventory doesn't show, such as decals
     public HashSet<string> DecalList = []; // decal record ids owned
     public OrderedDictionary<string, P_BoostCardData> BoostCardList = []; // owned boost cards by card instance id ItemID
     public HashSet<string> BoostCardHistory = []; // boost-card record ids ever obtained
@@ -79,14 +79,14 @@ public sealed partial class P_UserData : P_UserBase
     public int InventorySlot; // inventory capacity in item stacks
     public int InventorySlotCharge; // number of inventory extensions bought
     public HashSet<string> ThumbnailList = []; // portrait record ids owned
-    public OrderedDictionary<string, string> LicenseStageList = []; // for each pilot licence id, the record id of its last cleared licence stage
+    public OrderedDictionary<string, string> LicenseStageList = []; // by licence id, the last licence stage cleared
     public OrderedDictionary<string, P_EpicStageGroupData> EpicStageGroupList = []; // unlocked epic stage groups by group id
     public P_ScoutGroupData ScoutGroupData = new();
     public P_APRewardData APRewardData = new(); // rewards for power that were taken
     public P_QuestGroupData QuestGroupData = new(); // quests and achievements
     public OrderedDictionary<string, int[]> CollectionMissionList = []; // collection mission progress
     public OrderedDictionary<string, int[]> CollectionGroupList = []; // ship collection step rewards taken, by collection group
-    public OrderedDictionary<string, int[]> CollectionBoostGroupList = []; // boost-card collection step rewards taken, by collection group
+    public OrderedDictionary<string, int[]> CollectionBoostGroupList = []; // the same for boost cards
     public P_ShopData ShopData = new(); // shop history and gauges
     public OrderedDictionary<string, P_AttendData> AttendList = [];
     public OrderedDictionary<string, DateTime> LoginEventList = []; // login events by event id with their time

@@ -78,7 +78,7 @@ public sealed class P_ResourceEvent : P_EventBase
     public ResEvtReward Total = new(); // reward rule for the count of all players
     public int TotRewRate; // not read by the client
     public string RewImg = ""; // picture name of the reward
-    public OrderedDictionary<string, string> SpecialImg = []; // picture names of special days, keyed by the server-clock date written "yyyy-MM-dd"
+    public OrderedDictionary<string, string> SpecialImg = []; // pictures of special days, by date ("yyyy-MM-dd")
     public PopupOption PopOp; // how often the event's popup opens by itself
 
     public sealed class ResEvtReward
@@ -105,7 +105,7 @@ public class P_ResEventData : P_ResEventBase
 
 public sealed class C2S_MissionEventReward
 {
-    public OrderedDictionary<string, List<int>> MissionList = []; // by EventID, the positions in the event's MissionList to reward
+    public OrderedDictionary<string, List<int>> MissionList = []; // by EventID, the places in its MissionList to reward
 }
 
 public sealed class S2C_MissionEventReward

@@ -170,8 +170,8 @@ public class S2C_GuildData
     public DateTime GUPeriod; // until when the player may not join or found a guild
     public int ShopUpdate;
     public P_GdShipShare? ShareShip;
-    public OrderedDictionary<string, DateTime> SupStageCool = []; // per member user id, until when that member's ship cannot support a stage again
-    public OrderedDictionary<string, DateTime> SupScoutCool = []; // per member user id, the same for scouts
+    public OrderedDictionary<string, DateTime> SupStageCool = []; // by member's user id, until when their ship stays out of stages
+    public OrderedDictionary<string, DateTime> SupScoutCool = []; // the same for errands
     public DateTime WantCool; // until when the player cannot post another item request
     public int QPoint; // player's guild quest points
     public HashSet<int> QRewarded = []; // guild quest point rewards taken

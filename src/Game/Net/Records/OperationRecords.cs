@@ -83,7 +83,7 @@ public sealed partial class P_DailyBattle
     public sealed class DBStage
     {
         public int StageID; // furthest daily-battle stage cleared in that era
-        public OrderedDictionary<string, P_RewardData[]> PreReward = []; // by daily-battle stage id, the rewards that a quick flight there gives
+        public OrderedDictionary<string, P_RewardData[]> PreReward = []; // by stage id, what a quick flight there gives
     }
 }
 

@@ -8,7 +8,7 @@ public sealed class C2S_CollectionMissionReward
 public sealed class S2C_CollectionMissionReward
 {
     public List<P_RewardedData> RewardedList = [];
-    public OrderedDictionary<string, int[]> CollectionMissionList = []; // per collection-mission group id, the group steps rewarded
+    public OrderedDictionary<string, int[]> CollectionMissionList = []; // by group id, the steps rewarded
 }
 
 public sealed class C2S_CollectionGroupReward
@@ -31,7 +31,7 @@ public sealed class C2S_BoostCollectionGroupReward
 
 public sealed class S2C_BoostCollectionGroupReward
 {
-    public OrderedDictionary<string, int[]> BoostCollectionGroupList = []; // per boost-card collection group id, the reward steps taken
+    public OrderedDictionary<string, int[]> BoostCollectionGroupList = []; // by group id, the steps rewarded
     public List<P_RewardedData> RewardedList = [];
 }
 
@@ -45,7 +45,7 @@ public sealed class P_ScoutData
 /// <summary>The account's errands.</summary>
 public sealed class P_ScoutGroupData
 {
-    public OrderedDictionary<string, DateTime> SpecialScoutList = []; // special errands on offer, by scout record id, each with the moment it disappears
+    public OrderedDictionary<string, DateTime> SpecialScoutList = []; // special errands on offer, and until when
     public OrderedDictionary<string, P_ScoutData> ScoutList = []; // errands under way, by scout record id
 }
 

@@ -59,8 +59,8 @@ public abstract class P_FriendLists
 
 public sealed class S2C_FriendList : P_FriendLists
 {
-    public OrderedDictionary<string, DateTime>? StageCoolList; // per friend user id, until when the friend cannot be a stage companion again
-    public OrderedDictionary<string, DateTime>? ScoutCoolList; // per friend user id, until when the friend cannot join a scout again
+    public OrderedDictionary<string, DateTime>? StageCoolList; // by user id, until when a friend joins no stage
+    public OrderedDictionary<string, DateTime>? ScoutCoolList; // the same for errands
     public int InviteCount; // players who joined by the account's invitation
     public HashSet<int>? InviteReward; // invitation reward ids taken
 }
@@ -174,7 +174,7 @@ public sealed class S2C_ChatList
     public int MaxChatChannel;
     public List<P_ChatData> FriendChatList = [];
     public List<P_ChatData> ChannelChatList = [];
-    public OrderedDictionary<string, string> FriendLastChatIDList = []; // per friend user id, who said the last line of that conversation, '_' and its id
+    public OrderedDictionary<string, string> FriendLastChatIDList = []; // by friend: writer_id of the last line
     public OrderedDictionary<string, P_ResEventData> ResEventData = []; // running consumption events' progress
 }
 

@@ -132,9 +132,14 @@ public sealed class OptionSheet : Component
         Redraw();
         var follow = fncCall;
         fncCall = null;
-        if (IsShown || restarts)
-            Box?.Show(Text.Strings("SM_Option_SaveCompletePopup"), restarts ? NetworkConnector.ins!.ReLogin : null);
-        if (!restarts)
-            follow?.Invoke();
+        // The player has agreed to the restart already.
+        if (restarts)
+        {
+            NetworkConnector.ins!.Restart();
+            return;
+        }
+        if (IsShown)
+            Box?.Show(Text.Strings("SM_Option_SaveCompletePopup"), null);
+        follow?.Invoke();
     }
 }

@@ -50,7 +50,7 @@ public sealed class UIDeveloperOptions : UIPopupBase
                 () =>
                 {
                     Hide();
-                    NetworkConnector.ins.ReLogin();
+                    NetworkConnector.ins.Restart();
                 },
                 null,
                 "SM_Btn_Change"

@@ -123,7 +123,7 @@ public static class GlbWriter
 
         Dictionary<float, T> Keys<T>(Func<float, T> at) =>
             Enumerable
-                .Range(0, 9)
+                .Range(0, 8 * motion.Rounds + 1)
                 .Select(it => it / 8f)
                 .ToDictionary(it => it * motion.Seconds, it => at(motion.At(it)));
     }

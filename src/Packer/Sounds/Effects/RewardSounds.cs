@@ -10,7 +10,7 @@ public sealed class RewardSounds : EffectFamily
         [
             .. Enumerable
                 .Range(1, 5)
-                .Select(grade => new SoundEffect($"reward-{grade}", -29 + 1.5 * grade, () => Reward(grade))),
+                .Select(grade => new SoundEffect($"reward-{grade}", -28 + grade, () => Reward(grade))),
             .. Enumerable.Range(1, 3).Select(star => new SoundEffect($"result-star-{star}", -26, () => Star(star))),
             new("result-line", -29, () => Glass.Shine(1.2, "D4", "A4", "E5").InRoom(1.2, 0.3)),
         ];

@@ -9,9 +9,13 @@ public sealed class ShowSounds : EffectFamily
         [
             new("show-light", -27, () => Light(2.6, "D4", "A4", "D5")),
             new("show-sunrise", -23, Sunrise),
-            new("show-pass", -22, Pass),
-            new("show-build", -25, Build),
-            new("show-stand", -22, Stand),
+            new("show-pass", -23, Pass),
+            // Flights begin with quiet music.
+            new("show-arrive", -26, Pass),
+            new("show-follow", -32, Follow),
+            new("show-build", -27, Build),
+            new("show-built", -28, Built),
+            new("show-stand", -25, Stand),
         ];
 
     // The second at which the ship passes the ear.
@@ -41,6 +45,10 @@ public sealed class ShowSounds : EffectFamily
             .InRoom(1.2, 0.15);
     }
 
+    /// <summary>A wingman that passes after the lead: only its air is heard.</summary>
+    static Wave Follow() =>
+        Tone.Wind(0.7, Curve.Slide(1300, 320, 0.6), 63).Times(Curve.Breath(0.15, 0.02, 0.5)).InRoom(0.8, 0.15);
+
     /// <summary>Line by line, faster and faster.</summary>
     static Wave Build()
     {
@@ -54,6 +62,13 @@ public sealed class ShowSounds : EffectFamily
             built = built.With(Glass.Touch(notes[i], 0.3), Seconds * Math.Sqrt((i + 1.0) / (notes.Length + 1)), 0.5);
         return built.InRoom(1.2, 0.25);
     }
+
+    /// <summary>The last line closes. It has no notes, because the reward for the grade follows at once.</summary>
+    static Wave Built() =>
+        Tone.Sine(0.8, Curve.Drop(150, 49, 0.2))
+            .Times(Curve.Hit(0.004, 0.8))
+            .With(Tone.Wind(0.6, Curve.Slide(1900, 500, 0.5), 64).Times(Curve.Hit(0.01, 0.6)), 0, 0.6)
+            .InRoom(0.8, 0.2);
 
     static Wave Stand() =>
         Tone.Sine(1.1, Curve.Drop(150, 49, 0.2))

@@ -1,7 +1,7 @@
 namespace Vimra.Packer;
 
 /// <summary>
-/// A great enemy in the light, after the manner of Solace: a gallop, and a fanfare that hurries through the arc above the
+/// A boss in the light, after the manner of Solace: a gallop, and a fanfare that hurries through the arc above the
 /// line. It begins in D minor far away, and ends in the sun.
 /// </summary>
 public sealed class BossDawnMusic : Piece

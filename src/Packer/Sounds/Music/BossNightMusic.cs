@@ -1,7 +1,7 @@
 namespace Vimra.Packer;
 
 /// <summary>
-/// A great enemy in the dark, after the manner of Vigil: slow, wide and awake. Wood ticks like a clock, low voices sing the
+/// A boss in the dark, after the manner of Vigil: slow, wide and awake. Wood ticks like a clock, low voices sing the
 /// arc below the line, and a half step above A (Bb) is the only door.
 /// </summary>
 public sealed class BossNightMusic : Piece

@@ -51,7 +51,7 @@ enum Star
     Guarded,
     HeadFirst,
 
-    /// <summary><see cref="InTime"/> where the limit leaves room for a great one.</summary>
+    /// <summary><see cref="InTime"/> where the limit leaves room for a boss.</summary>
     Swift,
 }
 
@@ -92,7 +92,7 @@ sealed record Flight(
     /// <summary>The name of that place, as in the warning "The wall is under fire".</summary>
     public string Guards { get; init; } = "";
 
-    /// <summary>Writes the wave that the flight's great one may call for help.</summary>
+    /// <summary>Writes the wave that the flight's boss may call for help.</summary>
     public Action<FlightScript>? Calls { get; init; }
 
     public Leaving Leaving { get; init; }

@@ -266,7 +266,7 @@ public sealed class EnemyLifeTests : EnemyRig
             Battle.mgrEnemy.UpdateIntro(false);
         Assert.Equal(places, great.listMultiTarget.Select(static it => it.tran.LocalPosition));
         great.actType = Enemy.ACT.BATTLE;
-        // A great one is listed once, not with each of its places, or repairs would mend it several times.
+        // A boss is listed once, not with each of its places, or repairs would mend it several times.
         Assert.Equal([great], Battle.mgrEnemy.GetFieldSelList(great.tran.Position, 3000, "0"));
     }
 

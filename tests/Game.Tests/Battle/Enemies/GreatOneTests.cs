@@ -3,11 +3,11 @@ using Vimra.Engine;
 
 namespace Vimra.Game.Tests;
 
-/// <summary>Whole flights to a great one and its end, in which only the lead ship can't fall.</summary>
+/// <summary>Whole flights to a boss and its end, in which only the lead ship can't fall.</summary>
 public sealed class GreatOneTests : BattleRig
 {
     [Theory]
-    [InlineData(111005)] // The parts hang on the great one.
+    [InlineData(111005)] // The parts hang on the boss.
     [InlineData(121005)] // The parts fly beside it, and others are still to come.
     public void A_flight_ends_with_its_great_one(int stage)
     {

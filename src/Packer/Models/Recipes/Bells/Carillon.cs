@@ -10,6 +10,7 @@ public sealed class Carillon : Bell
     public override float Scale => 5;
     public override int TextureSize => 2048;
 
+    // Seconds.
     const double Round = 12;
 
     public override void Build(ShipBuilder ship)
@@ -30,26 +31,26 @@ public sealed class Carillon : Bell
         using (ship.Beating("clapper", pivot: (0, 0, -3), axis: (0, 1, 0), degrees: 30, seconds: Round / 4))
             Clapper(ship, 0, 0, 8, 10);
         ship.Point("tranMultiTarget", 0, 0, 8);
-        BuildHoop(ship, "hoopInner", 14, (0, 1, 0.1), alike: 1, "Damage3", guns: 2);
-        BuildHoop(ship, "hoopMiddle", 19.5, (1, 0.1, 0), alike: 2, "Damage2", guns: 3);
-        BuildHoop(ship, "hoopOuter", 25.5, (0.7, 0.7, 0), alike: 2, "Damage1", guns: 4);
+        BuildHoop(ship, "hoopInner", 14, (0, 1, 0.1), Round, "Damage3", guns: 2);
+        BuildHoop(ship, "hoopMiddle", 19.5, (1, 0.1, 0), 2 * Round, "Damage2", guns: 3);
+        BuildHoop(ship, "hoopOuter", 25.5, (0.7, 0.7, 0), 2 * Round, "Damage1", guns: 4);
         ship.Engine(3.4, 0, -16, 2, 6, Coat.Second, sides: 12);
         foreach (double y in new[] { -6.0, 0, 6 })
             ship.Point("tranWeapon", 9, y, -4);
     }
 
-    // The lamps stand opposite each other, so that their places are the same after half a turn.
+    // The lamps shine to one side only, so a hoop looks the same after a whole turn, not after half of one.
     static void BuildHoop(
         ShipBuilder ship,
         string name,
         double radius,
         (double, double, double) axis,
-        int alike,
+        double seconds,
         string breaksIn,
         int guns
     )
     {
-        using var _ = ship.Turning(name, pivot: (0, 0, 0.01), axis, alike, Round, breaksIn);
+        using var _ = ship.Turning(name, pivot: (0, 0, 0.01), axis, alike: 1, seconds, breaksIn);
         var hoop = ship.Hoop(Outline.Board, Coat.Second, (0, 0, 0), radius, length: 3.4, thickness: 1.8);
         ship.Strip(hoop, along: (0.98 * radius, -0.98 * radius), around: (0.62, 0.68));
         for (int i = 0; i < guns; i++)

@@ -21,7 +21,8 @@ public sealed class Bramble : Thistle
         );
         ship.Point("throttles", 0, 0, -2.0, 0.5);
         ship.Point("particles", 0, 0, -2.0, 0.5);
-        using (ship.Turning("wreath", pivot: (0, 0, 0), axis: (0, 0, 1), alike: 3, seconds: 2.2))
+        // The thorns of the left side lean the other way, so only a whole turn looks the same.
+        using (ship.Turning("wreath", pivot: (0, 0, 0), axis: (0, 0, 1), alike: 1, seconds: 6.6))
         {
             ship.Hoop(Thorn, Coat.Second, (0, 0, 0), radius: 3.2, length: 0.9, thickness: 0.7);
             foreach (double degrees in new[] { 0.0, 30, 60, 90, 120, 150, 180 })
