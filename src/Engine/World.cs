@@ -48,6 +48,26 @@ public static class World
         TellDestroyed();
     }
 
+    /// <summary>Runs the frames from one picture to the next, which share these seconds. Only the last of them is drawn.</summary>
+    public static void Step(float seconds, int frames)
+    {
+        bool isDrawing = Gpu.IsDrawing;
+        FramesAPicture = frames;
+        for (FramesLeft = frames; FramesLeft > 1; FramesLeft--)
+        {
+            Gpu.IsDrawing = false;
+            Step(seconds / frames);
+        }
+        Gpu.IsDrawing = isDrawing;
+        Step(seconds / frames);
+    }
+
+    /// <summary>The number of frames that the present picture takes.</summary>
+    public static int FramesAPicture { get; private set; } = 1;
+
+    /// <summary>The number of frames until the next picture, the present one included.</summary>
+    internal static int FramesLeft { get; private set; } = 1;
+
     /// <summary>Joins a step to every frame, behind those that joined its phase before.</summary>
     public static void On(Phase phase, Action step) => joined[(int)phase].Add(step);
 

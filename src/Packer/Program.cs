@@ -50,6 +50,7 @@ switch (args)
             packer stages                  gives stages that fly over a script of the campaign its power and score
             packer fly [STAGES [SHARE [SEED]]]   flies the stages whose ids begin so, with a share of the recommended power
                                            (--cores N: on so many; --ways N: each in so many ways;
+                                           --rate N: with so many pictures a second;
                                            --hands: as four kinds of players would;
                                            --ships Tern+Petrel: led by these; --ships each: by each in turn)
             packer career CHAPTERS [SEED]  flies chapters as a new player (111+121), and tells where one try doesn't do

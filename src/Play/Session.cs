@@ -133,7 +133,7 @@ sealed class Session(Options options)
             Gpu.IsDrawing = !App.IsPaused;
             float screenRate = window.ScreenRate;
             Quality.Watch(seconds, screenRate);
-            World.Step(seconds);
+            PlayManager.RunToPicture(seconds);
             last = now;
             window.Show();
             // The screen sets the pace, but a minimised window has none to wait for, and some drivers never wait.

@@ -90,8 +90,8 @@ public static class Input
 
     internal static void WantText(Area? field) => TextWanted?.Invoke(field);
 
-    static List<InputEvent> coming = [];
-    static List<InputEvent> events = [];
+    static readonly List<InputEvent> coming = [];
+    static readonly List<InputEvent> events = [];
     static readonly HashSet<Key> held = [];
     static readonly HashSet<Key> pressed = [];
     static readonly HashSet<Key> released = [];
@@ -103,8 +103,13 @@ public static class Input
 
     static void Step()
     {
-        (events, coming) = (coming, events);
-        coming.Clear();
+        // If a picture takes several frames, each gets its share of the events. Otherwise the finger would seem to do all its way in
+        // the first of them, and too fast.
+        int count = (coming.Count + World.FramesLeft - 1) / World.FramesLeft;
+        events.Clear();
+        for (int i = 0; i < count; i++)
+            events.Add(coming[i]);
+        coming.RemoveRange(0, count);
         TouchBegan = TouchEnded = false;
         Wheel = 0;
         pressed.Clear();

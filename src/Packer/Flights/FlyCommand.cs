@@ -1,4 +1,5 @@
 using System.Globalization;
+using Vimra.Engine;
 using Vimra.Game;
 using static Vimra.Packer.TrialFlight;
 
@@ -10,12 +11,13 @@ static class FlyCommand
     /// <param name="args">The beginnings of the stages' names; nothing for all of the campaign. Then the share of the power that
     /// they recommend: without it, the command looks for the least share with which each stage is ever won. Then the seed of all
     /// chance: the same one flies the same way, and without it each stage is flown in three ways, or as many as `--ways` says.
-    /// `--cores` limits the cores, `--hands` compares all kinds of players, `--ships` lets other ships lead, or compares them
-    /// all.</param>
+    /// `--cores` limits the cores, `--rate` sets the pictures a second, `--hands` compares all kinds of players, `--ships` lets
+    /// other ships lead, or compares them all.</param>
     public static int Run(string[] args)
     {
         int cores = Environment.ProcessorCount,
-            ways = 3;
+            ways = 3,
+            rate = UsualRate;
         bool allHands = false,
             allShips = false;
         int[]? ships = null;
@@ -33,14 +35,26 @@ static class FlyCommand
             }
             else if (!args[i].StartsWith("--"))
                 plain.Add(args[i]);
-            else if (args[i] is not ("--cores" or "--ways"))
+            else if (args[i] is not ("--cores" or "--ways" or "--rate"))
                 return Refuse($"There is no {args[i]} here: \"packer --help\" tells what there is.");
-            else if (!int.TryParse(args.ElementAtOrDefault(i + 1), out int count) || count < 1)
-                return Refuse($"{args[i]} takes a number from 1 on.");
-            else if (args[i++] == "--cores")
-                cores = count;
             else
-                ways = count;
+            {
+                int least = args[i] == "--rate" ? LowestRate : 1;
+                if (!int.TryParse(args.ElementAtOrDefault(i + 1), out int count) || count < least)
+                    return Refuse($"{args[i]} takes a number from {least} on.");
+                switch (args[i++])
+                {
+                    case "--cores":
+                        cores = count;
+                        break;
+                    case "--rate":
+                        rate = count;
+                        break;
+                    default:
+                        ways = count;
+                        break;
+                }
+            }
         float? share = null;
         int[] seeds = [.. Enumerable.Range(1, ways)];
         if (plain.Count > 1)
@@ -57,10 +71,14 @@ static class FlyCommand
         }
         string[] names = [.. (plain.FirstOrDefault() ?? "").Split('+').SelectMany(Stages)];
         using var crew = new FlightCrew(cores);
-        return allShips ? CompareShips(crew, names, share ?? 1, seeds)
-            : allHands ? CompareHands(crew, names, share ?? 1, seeds, ships)
-            : Fly(crew, names, share, seeds, ships);
+        var order = new StageTrial.Order("", share, seeds, Ships: ships, Rate: rate);
+        return allShips ? CompareShips(crew, names, order with { Share = share ?? 1 })
+            : allHands ? CompareHands(crew, names, order with { Share = share ?? 1 })
+            : Fly(crew, names, order);
     }
+
+    // With fewer pictures a second, a battle goes slower than the clock.
+    const int LowestRate = (int)(1 / Time.LongestFrame);
 
     /// <summary>The groups of the named ships; none if one of them doesn't exist, or if there are too many.</summary>
     static int[] GroupsOf(string names)
@@ -75,16 +93,14 @@ static class FlyCommand
         return 1;
     }
 
-    static int Fly(FlightCrew crew, string[] names, float? share, int[] seeds, int[]? ships)
+    static int Fly(FlightCrew crew, string[] names, StageTrial.Order order)
     {
         int width = names.Max(it => it.Length);
         Console.WriteLine(
             $"{"stage".PadRight(width)}  power  won  from  seconds  hull  lost  stars  quiet  in wave  faults  smallest enemy, shot          hurt most by"
         );
         int faults = 0;
-        foreach (
-            var (stage, trial) in names.Select(it => (it, crew.Fly(new(it, share, seeds, Ships: ships)))).ToArray()
-        )
+        foreach (var (stage, trial) in names.Select(it => (it, crew.Fly(order with { Stage = it }))).ToArray())
         {
             Print(stage.PadRight(width), trial.Result);
             faults += PrintFaults(trial.Result.Flights);
@@ -92,7 +108,7 @@ static class FlyCommand
         return faults == 0 ? 0 : 1;
     }
 
-    static int CompareHands(FlightCrew crew, string[] names, float share, int[] seeds, int[]? ships)
+    static int CompareHands(FlightCrew crew, string[] names, StageTrial.Order order)
     {
         int width = names.Max(it => it.Length);
         Console.WriteLine(
@@ -102,7 +118,12 @@ static class FlyCommand
         foreach (
             var (stage, trials) in names
                 .Select(it =>
-                    (it, Enum.GetValues<Hands>().Select(hand => crew.Fly(new(it, share, seeds, hand, ships))).ToArray())
+                    (
+                        it,
+                        Enum.GetValues<Hands>()
+                            .Select(hand => crew.Fly(order with { Stage = it, Hand = hand }))
+                            .ToArray()
+                    )
                 )
                 .ToArray()
         )
@@ -144,7 +165,7 @@ static class FlyCommand
     /// Each ship leads with the same power, and once more without its special skill. The player dodges: without that, the result
     /// would tell more of the stage's walls than of the ship.
     /// </summary>
-    static int CompareShips(FlightCrew crew, string[] names, float share, int[] seeds)
+    static int CompareShips(FlightCrew crew, string[] names, StageTrial.Order order)
     {
         Console.WriteLine("ship      with its special skill    without");
         int faults = 0;
@@ -162,7 +183,11 @@ static class FlyCommand
         return faults == 0 ? 0 : 1;
 
         Task<StageTrial>[] FlyAll(int ship, bool special) =>
-            [.. names.Select(it => crew.Fly(new(it, share, seeds, Hands.Dodging, [ship], special)))];
+            [
+                .. names.Select(it =>
+                    crew.Fly(order with { Stage = it, Hand = Hands.Dodging, Ships = [ship], Special = special })
+                ),
+            ];
 
         static string Fate(TrialFlight[] flights) =>
             $"{flights.Count(it => it.End == Ending.Won), 3}/{flights.Length} {flights.Average(it => it.Hull), 5:0%} {flights.Average(it => it.Seconds), 6:0.0} s";

@@ -23,7 +23,8 @@ sealed class Hand(Hands kind)
     public bool MayUseSpecial { get; init; } = true;
 
     /// <param name="now">Seconds of the fight.</param>
-    public void Steer(float now)
+    /// <param name="rate">Pictures a second.</param>
+    public void Steer(float now, int rate)
     {
         var change = Battle.mgrUI.change;
         if (!MayUseSpecial)
@@ -44,13 +45,13 @@ sealed class Hand(Hands kind)
         if (kind == Hands.Dodging && (change.cur_idx > 0 || Wants(CODE.TagSkillUseCount)))
             change.ClickChange(change.cur_idx > 0 ? 0 : 1);
         float most = Battle.mgrCon.MOVE_MAX,
-            x = kind == Hands.Swinging ? most * 0.9f * MathF.Sin(now * 1.6f) : Evade(lead, most);
+            x = kind == Hands.Swinging ? most * 0.9f * MathF.Sin(now * 1.6f) : Evade(lead, most, rate);
         lead.dirPosition = lead.dirPosition with { X = x };
     }
 
-    // Units a second, and frames from one look to the next.
+    // Units a second, and looks a second.
     const float Speed = 110;
-    const int Look = 12;
+    const int Looks = 5;
 
     // Seconds that it looks ahead.
     const float Sight = 1.8f;
@@ -70,9 +71,9 @@ sealed class Hand(Hands kind)
     static PlayManager Battle => PlayManager.ins;
 
     /// <summary>Goes where the shots of the next moments leave most room, and else below its target.</summary>
-    float Evade(Player lead, float most)
+    float Evade(Player lead, float most, int rate)
     {
-        if (frames++ % Look == 0)
+        if (frames++ % (rate / Looks) == 0)
         {
             var target = Battle.mgrUI.aim.targetEnemy.OrNull() ?? Battle.mgrEnemy.GetTargetEnemy(0);
             float below = Math.Clamp(target.OrNull()?.GetTargetPos().X ?? 0, -most, most),
@@ -96,7 +97,7 @@ sealed class Hand(Hands kind)
             }
         }
         float now = lead.dirPosition.X;
-        return now + Math.Clamp(aim - now, -Speed / 60, Speed / 60);
+        return now + Math.Clamp(aim - now, -Speed / rate, Speed / rate);
     }
 
     /// <summary>Whether a star of this flight asks for it.</summary>

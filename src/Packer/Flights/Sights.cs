@@ -59,7 +59,7 @@ public sealed class Sights
 
     /// <summary>The seconds for which the player has seen a shot.</summary>
     public float SecondsOf(Bullet shot) =>
-        sinceWhen.TryGetValue(shot, out int since) ? (pictures - since) * PictureSeconds : 0;
+        sinceWhen.TryGetValue(shot, out int since) ? (float)(pictures - since) / PicturesASecond : 0;
 
     /// <summary>All bullets that hang on nothing, also those that wait for their next flight.</summary>
     internal static IEnumerable<Bullet> Loose(PlayManager battle)
@@ -69,8 +69,8 @@ public sealed class Sights
                 yield return shot;
     }
 
-    /// <summary>Seconds between two pictures that are noted.</summary>
-    public const float PictureSeconds = 1 / 15f;
+    /// <summary>The number of pictures that are noted in a second.</summary>
+    public const int PicturesASecond = 15;
 
     readonly Dictionary<string, int> passed = [];
 

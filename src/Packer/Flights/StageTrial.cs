@@ -11,13 +11,15 @@ sealed record StageTrial(TrialFlight[] Flights, float First)
     /// <param name="Seeds">The seeds of chance, each for one flight.</param>
     /// <param name="Ships">The groups of those that lead; none for the usual squad.</param>
     /// <param name="Special">Whether the ships may use their special skills.</param>
+    /// <param name="Rate">Pictures a second.</param>
     public sealed record Order(
         string Stage,
         float? Share,
         int[] Seeds,
         Hands Hand = Hands.Pilot,
         int[]? Ships = null,
-        bool Special = true
+        bool Special = true,
+        int Rate = UsualRate
     );
 
     public static StageTrial Run(Order order)
@@ -42,7 +44,7 @@ sealed record StageTrial(TrialFlight[] Flights, float First)
     }
 
     static TrialFlight Fly(Order order, float share, int seed) =>
-        TrialFlight.Fly(order.Stage, share, seed, order.Hand, order.Ships, order.Special);
+        TrialFlight.Fly(order.Stage, share, seed, order.Hand, order.Ships, order.Special, order.Rate);
 
     // Shares are looked at in twentieths.
     const int Whole = 20,

@@ -71,13 +71,15 @@ public sealed class TrialFlight
     /// <param name="seed">The seed of all chance: the same one flies the same way.</param>
     /// <param name="ships">The groups of those that lead; none for the <see cref="SampleSquad"/>.</param>
     /// <param name="special">Whether the ships may use their special skills.</param>
+    /// <param name="rate">Pictures a second.</param>
     public static TrialFlight Fly(
         string stage,
         float share = 1,
         int seed = 1,
         Hands hand = Hands.Pilot,
         int[]? ships = null,
-        bool special = true
+        bool special = true,
+        int rate = UsualRate
     ) =>
         Fly(
             stage,
@@ -87,7 +89,8 @@ public sealed class TrialFlight
                 flight.Power = (int)(SampleBattle.FairPower * share);
                 return SampleSquad.Choose(flight.Power, ships ?? []);
             },
-            hand: new(hand) { MayUseSpecial = special }
+            hand: new(hand) { MayUseSpecial = special },
+            rate: rate
         );
 
     /// <param name="muster">Chooses the squad, and returns the factor by which it is stronger than its ships.</param>
@@ -97,7 +100,8 @@ public sealed class TrialFlight
         int seed,
         Func<TrialFlight, float> muster,
         Action<TrialFlight>? land = null,
-        Hand? hand = null
+        Hand? hand = null,
+        int rate = UsualRate
     )
     {
         var flight = new TrialFlight();
@@ -110,7 +114,7 @@ public sealed class TrialFlight
                 SampleBattle.Choose(stage, wingmen: false);
                 float more = muster(flight);
                 Scenes.Open(PLAY_DATA.SCENE_PLAY);
-                flight.Fly(more, hand ?? new(Hands.Pilot));
+                flight.Fly(more, hand ?? new(Hands.Pilot), rate);
                 land?.Invoke(flight);
             });
         }
@@ -143,7 +147,7 @@ public sealed class TrialFlight
         }
     }
 
-    const float Frame = 1 / 60f;
+    internal const int UsualRate = 60;
 
     // Seconds after which a flight counts as endless.
     const int Patience = 900;
@@ -160,16 +164,17 @@ public sealed class TrialFlight
     }
 
     /// <param name="more">The factor by which the squad is stronger than its ships.</param>
-    void Fly(float more, Hand hand)
+    void Fly(float more, Hand hand, int rate)
     {
+        float picture = 1f / rate;
         int fight = 0,
             quiet = 0;
         float whole = 1,
             left = 0;
-        for (int frame = 0; frame < Patience * 60 && End == Ending.None; frame++)
+        for (int i = 0; i < Patience * rate && End == Ending.None; i++)
         {
             Background.Wait(TimeSpan.FromSeconds(30));
-            World.Step(Frame);
+            PlayManager.RunToPicture(picture);
             if (Battle != null && Battle.mgrIntro.introType is OUTRO_SUCCESS or OUTRO_FAIL)
                 End = Battle.mgrWave.m_GameResult == WaveManager.GameResult.Succese ? Ending.Won : Ending.Lost;
             if (Battle == null || !Battle.is_play || Battle.mgrIntro.is_intro)
@@ -188,20 +193,20 @@ public sealed class TrialFlight
                         Sudden += value;
                 };
             }
-            hand.Steer(fight * Frame);
+            hand.Steer(fight * picture, rate);
             bool isBusy =
                 Battle.mgrEnemy.is_enemy_in_screen
                 || Battle.mgrWave.cur < 0
                 || Battle.is_Boss_CutScene
                 || Battle.mgrUI.status.epicEvent.data is not null;
             quiet = isBusy ? 0 : quiet + 1;
-            if (quiet * Frame > Quiet)
-                (Quiet, QuietWave) = (quiet * Frame, Battle.mgrWave.GetCurIndex());
-            Seconds = fight * Frame;
+            if (quiet * picture > Quiet)
+                (Quiet, QuietWave) = (quiet * picture, Battle.mgrWave.GetCurIndex());
+            Seconds = fight * picture;
             // The last task of a great battle is flown by a ship that comes for it.
             if (!Battle.mgrEpic.IsEpicEvent())
                 left = Squad.Sum(it => it.data.hp + it.data.shield);
-            if (fight % 4 == 0)
+            if (fight * Sights.PicturesASecond / rate > (fight - 1) * Sights.PicturesASecond / rate)
                 Sights.Note(Battle);
         }
         if (Battle == null)

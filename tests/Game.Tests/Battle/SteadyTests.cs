@@ -50,6 +50,16 @@ public sealed class SteadyTests
     }
 
     [Fact]
+    public void On_a_slow_device_a_flight_is_no_harder() => Assert.Equal(HealthAfterWalls(60), HealthAfterWalls(30));
+
+    /// <param name="rate">Pictures a second.</param>
+    static float HealthAfterWalls(int rate)
+    {
+        using var flight = new Flight();
+        return flight.MeetWalls(rate);
+    }
+
+    [Fact]
     public void Nothing_of_a_battle_stays_behind()
     {
         using var flight = new Flight();
@@ -142,6 +152,18 @@ public sealed class SteadyTests
             }
             Assert.Equal(WaveManager.GameResult.Succese, Battle.mgrWave.m_GameResult);
             Assert.True(waves.Count > 3);
+        }
+
+        /// <summary>Lets the pilot fly through the first walls of shots, and returns what is left of the lead.</summary>
+        public float MeetWalls(int rate)
+        {
+            SampleBattle.Choose(112009);
+            Begin();
+            Battle.mgrUI.change.idx_auto = 2;
+            Battle.mgrCon.Press(false);
+            for (int picture = 0; picture < 15 * rate; picture++)
+                PlayManager.RunToPicture(1f / rate);
+            return Lead.data.hp + Lead.data.shield;
         }
 
         public void BreakOne()

@@ -58,6 +58,12 @@ public partial class Enemy
     /// <summary>The distance at which a place counts as reached.</summary>
     const float Near = 5;
 
+    /// <summary>
+    /// The way that the enemy flies in a frame, or in a sixtieth of a second if that is more. Places within it count as reached:
+    /// with less, quick enemies would circle about them on quick screens, because they can't turn so tightly.
+    /// </summary>
+    float Stride => data.move_speed * MathF.Max(GetSmoothDeltaTime(), Time.Scale / 60);
+
     /// <summary>How far beyond its place an enemy without a path appears.</summary>
     const float FarAway = 3000;
 
@@ -329,7 +335,7 @@ public partial class Enemy
             index_mother_intro = Turned;
             tranBody.LocalRotation = rot_body_cur = rot_body_dir = Quaternion.Identity;
         }
-        if (distance >= Near && distance >= data.move_speed * GetSmoothDeltaTime() * 1.5f)
+        if (distance >= Near && distance >= Stride * 1.5f)
             return true;
         tranBody.LocalRotation = rot_body_cur = Quaternion.Identity;
         ChangeAction(ACT.BATTLE);
@@ -376,7 +382,7 @@ public partial class Enemy
         rot_cur = tran.LocalRotation;
         var exit = new Vector3(tran.LocalPosition.X >= 0 ? 200 : -200, 50, data_enemy!.return_pos - 280);
         TurnTo(exit);
-        if (Vector3.Distance(tran.Position, ToWorld(exit)) >= data.move_speed * GetSmoothDeltaTime() * 1.5f)
+        if (Vector3.Distance(tran.Position, ToWorld(exit)) >= Stride * 1.5f)
             return true;
         if (is_out_hide)
         {
@@ -394,7 +400,7 @@ public partial class Enemy
             return true;
         float distance = Vector3.Distance(tran.LocalPosition, Anchor),
             step = data.move_speed * GetSmoothDeltaTime();
-        if (distance < step)
+        if (distance < Stride)
         {
             ChangeAction(ACT.BATTLE);
             return false;

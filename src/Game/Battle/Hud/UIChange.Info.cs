@@ -18,7 +18,7 @@ public partial class UIChange
     {
         if (!objInfo.IsShown)
             return;
-        deltaTime += (Time.Delta - deltaTime) * 0.1f;
+        deltaTime += (Time.Delta * World.FramesAPicture - deltaTime) * 0.1f;
         if (Time.Now < nextPrintTime || (m_InfoPlayer = m_InfoPlayer.OrNull() ?? Play.player).OrNull() is not { } ship)
             return;
         nextPrintTime = Time.Now + 0.5;

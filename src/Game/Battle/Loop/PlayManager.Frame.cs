@@ -5,6 +5,20 @@ namespace Vimra.Game;
 // The frame of a battle. If a part of it fails, only that part ends, and the rest flies on.
 public sealed partial class PlayManager
 {
+    /// <summary>
+    /// Runs the game until the next picture. While ships fly, no frame is much longer than a sixtieth of a second, so that slow
+    /// machines don't make a flight harder: a ship that crosses a wall of shots can be hit by all that have passed within a frame.
+    /// </summary>
+    public static void RunToPicture(float seconds)
+    {
+        seconds = MathF.Min(seconds, Time.LongestFrame);
+        bool isFlying = ins is { is_play: true, is_Pause: false };
+        World.Step(seconds, isFlying ? Math.Max(1, (int)MathF.Ceiling(seconds * 60 - Slack)) : 1);
+    }
+
+    // Screens don't keep their pace exactly: the share by which a frame may be longer before it is split.
+    const float Slack = 0.25f;
+
     protected override void OnUpdate()
     {
         if (live != this || m_ChallengeNextStageLoading || CutSceneManager.Instance.m_IsCutSnenePlay)
