@@ -4,7 +4,8 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>
-/// A number between two buttons that count it down and up; held, they go on faster and faster. It can also be typed, or set by a slider.
+/// A number between two buttons that count it down and up; held, they go on faster and faster. It can also be typed, or set by a
+/// slider.
 /// </summary>
 public sealed class CountStepper : Component
 {
@@ -130,7 +131,7 @@ public sealed class CountStepper : Component
         });
     }
 
-    // Slowly at first, so that a long press doesn't go too far at once; then each frame, in larger and larger steps: 1, 2, 2, 3, 3, 4 …
+    // Slowly at first, so that a long press doesn't go too far at once; then each frame, in larger and larger steps: 1, 2, 2, 3 …
     IEnumerator<Wait> Repeat(int way)
     {
         const float First = 1.5f;
