@@ -14,6 +14,9 @@ sealed class Session(Options options)
     // Sleep may last a little longer than asked for, and the screen's next picture is not to be missed.
     static readonly TimeSpan Slack = TimeSpan.FromMilliseconds(2);
 
+    // The screen may be a little faster than it tells.
+    const float ShareOfPicture = 0.97f;
+
     // Without a display and without a drive file there is nobody to end the run.
     const float UnseenSeconds = 5;
 
@@ -124,6 +127,7 @@ sealed class Session(Options options)
         Reminders.IsOn = true;
         Time.LongestWork = TimeSpan.FromMilliseconds(12);
         long last = Stopwatch.GetTimestamp();
+        var due = TimeSpan.Zero;
         while (!App.IsQuitting)
         {
             window.TakeEvents();
@@ -135,10 +139,13 @@ sealed class Session(Options options)
             World.Step(seconds);
             last = now;
             window.Show();
-            // The screen sets the pace, but a minimised window has none to wait for.
-            var left = TimeSpan.FromSeconds(1 / screenRate) - Stopwatch.GetElapsedTime(now);
-            if (left > Slack)
-                Thread.Sleep(left - Slack);
+            // The screen sets the pace, but a minimised window has none to wait for, and some drivers never wait.
+            var shown = Stopwatch.GetElapsedTime(0);
+            due += TimeSpan.FromSeconds(ShareOfPicture / screenRate);
+            if (due < shown)
+                due = shown;
+            else if (due - shown > Slack)
+                Thread.Sleep(due - shown - Slack);
         }
         return 0;
     }

@@ -71,7 +71,7 @@ public class InputField : Component, IPressed, IDragged
         anchor = 0;
         Label.Typing = typing;
         Show();
-        Input.WantText(AreaOnScreen());
+        Input.WantText(PlaceOfTyping());
         FocusGained.Tell();
     }
 
@@ -80,8 +80,8 @@ public class InputField : Component, IPressed, IDragged
     {
         if (!HasFocus)
             return;
+        KeepEditing();
         Focused = null;
-        editing = "";
         Input.WantText(null);
         Label.Typing = null;
         Show();
@@ -105,8 +105,19 @@ public class InputField : Component, IPressed, IDragged
     [Copied]
     bool interactable = true;
 
-    /// <summary>The unfinished letters of an input method, shown at the cursor.</summary>
+    /// <summary>
+    /// Whether an input method has unfinished letters, or had some when this frame began. The keys of the frame belong to it.
+    /// </summary>
+    internal bool IsComposing => editing.Length > 0 || composed == Time.Frame;
+
+    /// <summary>The unfinished letters of an input method, shown in place of the selection.</summary>
     string editing = "";
+
+    /// <summary>The last frame that began with unfinished letters.</summary>
+    long composed = -1;
+
+    /// <summary>Unfinished letters that a field has kept by itself. Some input methods send them afterwards.</summary>
+    static string kept = "";
     int cursor;
 
     /// <summary>The other end of the selection; equal to the cursor if nothing is selected.</summary>
@@ -179,24 +190,58 @@ public class InputField : Component, IPressed, IDragged
 
     void Take()
     {
+        if (editing.Length > 0)
+            composed = Time.Frame;
         foreach (var e in Input.Events)
         {
             if (!HasFocus)
                 return;
-            if (e.Kind == InputKind.Text)
+            switch (e.Kind)
             {
-                editing = "";
-                Type(e.Text ?? "");
+                case InputKind.Text when e.Text == kept && kept.Length > 0:
+                    kept = "";
+                    break;
+                case InputKind.Text:
+                    editing = "";
+                    Type(e.Text ?? "");
+                    break;
+                case InputKind.Editing:
+                    Compose(e.Text ?? "");
+                    break;
+                case InputKind.KeyDown:
+                    kept = "";
+                    Take(e);
+                    break;
+                case InputKind.FocusLost:
+                    KeepEditing();
+                    break;
             }
-            else if (e.Kind == InputKind.Editing)
-            {
-                editing = e.Text ?? "";
-                Show();
-            }
-            else if (e.Kind == InputKind.KeyDown)
-                Take(e);
         }
         Blink();
+    }
+
+    void Compose(string letters)
+    {
+        // The input method shows its choices below the place where its letters begin.
+        if (editing.Length == 0 && letters.Length > 0)
+        {
+            kept = "";
+            Input.WantText(PlaceOfTyping());
+        }
+        editing = letters;
+        Show();
+    }
+
+    /// <summary>
+    /// Keeps the letters that an input method hasn't finished, because it forgets them when the player turns elsewhere.
+    /// </summary>
+    void KeepEditing()
+    {
+        if (editing.Length == 0)
+            return;
+        kept = editing;
+        editing = "";
+        Type(kept);
     }
 
     void Take(in InputEvent e)
@@ -310,12 +355,17 @@ public class InputField : Component, IPressed, IDragged
     {
         if (Label == null)
             return;
-        Label.Value = HasFocus ? value.Insert(cursor, editing) : value;
-        Hint.OrNull()?.SetActive(value.Length == 0 && editing.Length == 0);
+        int from = Math.Min(anchor, cursor),
+            to = Math.Max(anchor, cursor);
+        // Once the field is full, unfinished letters would only vanish again.
+        string unfinished = Limit > 0 && value.Length - (to - from) >= Limit ? "" : editing;
+        Label.Value = unfinished.Length > 0 ? value[..from] + unfinished + value[to..] : value;
+        Hint.OrNull()?.SetActive(value.Length == 0 && unfinished.Length == 0);
         if (!HasFocus)
             return;
-        typing.Cursor = cursor + editing.Length;
-        typing.Anchor = editing.Length > 0 ? typing.Cursor : anchor;
+        typing.Unfinished = unfinished.Length;
+        typing.Cursor = unfinished.Length > 0 ? from + unfinished.Length : cursor;
+        typing.Anchor = unfinished.Length > 0 ? typing.Cursor : anchor;
         blinks = Time.RealNow;
         typing.ShowsCursor = true;
         Label.Repaint();
@@ -330,11 +380,12 @@ public class InputField : Component, IPressed, IDragged
         Label.Repaint();
     }
 
-    Area AreaOnScreen()
+    /// <summary>Where the next letter will stand, in pixels.</summary>
+    Area PlaceOfTyping()
     {
-        var own = Canvas.AreaOf(Rect);
-        Vector2 a = Canvas.ToScreen(own.Min),
-            b = Canvas.ToScreen(own.Max);
+        var own = Label.PlaceOf(Math.Min(anchor, cursor));
+        Vector2 a = Canvas.ToScreen(Vector2.Transform(own.Min, Label.Node.Matrix)),
+            b = Canvas.ToScreen(Vector2.Transform(own.Max, Label.Node.Matrix));
         return new Area(a.X, a.Y, b.X - a.X, b.Y - a.Y);
     }
 }

@@ -123,7 +123,7 @@ public class ScrollView : Component, IDragged, IWheeled
     // The most canvas units that the content can be pulled over an end.
     const float Softness = 300;
 
-    // How much the last frame counts in the speed with which the content is thrown.
+    // How much the last sixtieth of a second counts in the speed with which the content is thrown.
     const float Freshness = 0.45f;
 
     static readonly List<ScrollView> live = [];
@@ -244,13 +244,16 @@ public class ScrollView : Component, IDragged, IWheeled
         Place += step;
     }
 
-    /// <summary>Keeps the speed of the finger. A finger that rests before it lets go throws nothing.</summary>
+    /// <summary>
+    /// Keeps the speed of the finger. A finger that rests before it lets go throws nothing, but on fast screens only some
+    /// frames are told of its moves.
+    /// </summary>
     void Follow()
     {
         float delta = Time.RealDelta;
         if (delta <= 0)
             return;
-        Velocity = Vector2.Lerp(Velocity, thrown / delta, Freshness);
+        Velocity = Vector2.Lerp(Velocity, thrown / delta, 1 - MathF.Pow(1 - Freshness, delta * 60));
         thrown = Vector2.Zero;
     }
 

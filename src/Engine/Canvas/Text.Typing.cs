@@ -9,6 +9,9 @@ internal sealed class Typing
     public int Anchor;
     public bool ShowsCursor;
 
+    /// <summary>The number of letters before the cursor that an input method hasn't finished.</summary>
+    public int Unfinished;
+
     /// <summary>How far a long line is moved to the left, so that the cursor stays in sight.</summary>
     public float Shift;
 }
@@ -37,10 +40,20 @@ public sealed partial class Text
         return layout.Find(line, local.X - StartOf(area, line));
     }
 
+    /// <summary>The place of the cursor before a character, in the space of the node.</summary>
+    internal Area PlaceOf(int character)
+    {
+        var area = Rect.Area;
+        LayOut(new Vector2(area.Width, area.Height));
+        var (line, x) = layout.Find(character);
+        return Bar(area, line, x, x + CursorWidth);
+    }
+
     /// <summary>Call it when the cursor or the selection has changed.</summary>
     internal void Repaint() => Changed();
 
     const float CursorWidth = 2;
+    const float LineWidth = 1.5f;
     const float SelectionAlpha = 0.35f;
 
     Typing? typing;
@@ -63,7 +76,9 @@ public sealed partial class Text
             size = Vector2.Abs(b - a);
         brush.Clip = clip.Within(new Area(min.X, min.Y, size.X, size.Y));
         if (it.Anchor != it.Cursor)
-            PaintSelection(brush, area, it);
+            PaintParts(brush, area, it.Anchor, it.Cursor, Color.Accent.WithAlpha(SelectionAlpha));
+        if (it.Unfinished > 0)
+            PaintParts(brush, area, it.Cursor - it.Unfinished, it.Cursor, Color, LineWidth);
         var moved = area with { X = area.X + StartOf(area, line) - LineStart(area, line).X };
         PaintLetters(brush, moved, null, 0);
         if (it.ShowsCursor)
@@ -79,15 +94,16 @@ public sealed partial class Text
             it.Shift = Math.Clamp(Math.Clamp(it.Shift, x - width, x), 0, length - width);
     }
 
-    void PaintSelection(Brush brush, Area area, Typing it)
+    /// <summary>Fills the text between two characters, or draws a line of that height below it.</summary>
+    void PaintParts(Brush brush, Area area, int one, int other, Color color, float height = float.MaxValue)
     {
-        var (firstLine, from) = layout.Find(Math.Min(it.Anchor, it.Cursor));
-        var (lastLine, to) = layout.Find(Math.Max(it.Anchor, it.Cursor));
+        var (firstLine, from) = layout.Find(Math.Min(one, other));
+        var (lastLine, to) = layout.Find(Math.Max(one, other));
         for (int line = firstLine; line <= lastLine; line++)
-            brush.Fill(
-                Bar(area, line, line == firstLine ? from : 0, line == lastLine ? to : layout.Lines[line]),
-                Color.Accent.WithAlpha(SelectionAlpha)
-            );
+        {
+            var bar = Bar(area, line, line == firstLine ? from : 0, line == lastLine ? to : layout.Lines[line]);
+            brush.Fill(bar with { Height = MathF.Min(bar.Height, height) }, color);
+        }
     }
 
     /// <summary>A part of a line, as high as its letters.</summary>

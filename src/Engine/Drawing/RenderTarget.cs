@@ -110,9 +110,12 @@ public sealed unsafe class RenderTarget : IDisposable
         Gpu.Gl.Viewport(0, 0, (uint)Width, (uint)Height);
     }
 
+    /// <summary>Takes the place of the screen while the game draws off screen; null if the window shows what is drawn.</summary>
+    internal static RenderTarget? Unseen { get; set; }
+
     internal static void BindScreen()
     {
-        Gpu.Gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
+        Gpu.Gl.BindFramebuffer(FramebufferTarget.Framebuffer, Unseen?.framebuffer ?? 0);
         Gpu.Gl.Viewport(Screen.Left, Screen.Bottom, (uint)Screen.Width, (uint)Screen.Height);
     }
 

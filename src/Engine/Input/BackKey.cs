@@ -56,7 +56,9 @@ public static class BackKey
         if (Input.WasPressed(Key.Escape))
         {
             endedTyping = InputField.Focused is not null;
-            InputField.Focused?.Leave();
+            // An input method takes the key for itself, to drop or finish its letters.
+            if (InputField.Focused is { IsComposing: false } field)
+                field.Leave();
         }
         if (Input.WasReleased(Key.Escape) && !endedTyping)
             Press();

@@ -8,6 +8,9 @@ public enum InputKind
     Down,
     Up,
     Wheel,
+
+    /// <summary>Two fingers that move apart or together, in notches of the wheel. Lists don't scroll by it.</summary>
+    Pinch,
     KeyDown,
     KeyUp,
     Text,
@@ -58,7 +61,7 @@ public static class Input
     /// <summary>Where the last touch began.</summary>
     public static Vector2 TouchStart { get; private set; }
 
-    /// <summary>Notches of the wheel in this frame, away from the player positive.</summary>
+    /// <summary>Notches of the wheel in this frame, away from the player positive. Fingers that move apart count the same.</summary>
     public static float Wheel { get; private set; }
 
     public static bool IsHeld(Key key) => held.Contains(key);
@@ -128,7 +131,7 @@ public static class Input
                 if (e.Button == 0)
                     (IsTouching, TouchEnded) = (false, true);
                 break;
-            case InputKind.Wheel:
+            case InputKind.Wheel or InputKind.Pinch:
                 Wheel += e.Amount;
                 break;
             case InputKind.KeyDown:

@@ -7,8 +7,8 @@ using static SDL.SDL3;
 namespace Vimra.Engine;
 
 /// <summary>
-/// The game's window. Without a display it draws off screen. What happens to it arrives as <see cref="InputEvent"/>s in
-/// <see cref="Input"/>, where tests and driven runs put theirs too.
+/// The game's window. Off screen it stays hidden, and the game draws into a picture that can be larger than the display. What
+/// happens to the window arrives as <see cref="InputEvent"/>s in <see cref="Input"/>, where tests and driven runs put theirs too.
 /// </summary>
 public sealed unsafe class Window : IDisposable
 {
@@ -26,6 +26,10 @@ public sealed unsafe class Window : IDisposable
         IsOffscreen = offscreen || !HasDisplay;
         if (IsOffscreen)
             SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "offscreen"u8);
+        // Text fields show the letters that an input method is putting together. Otherwise it opens a small window for them.
+        SDL_SetHint(SDL_HINT_IME_IMPLEMENTED_UI, "composition"u8);
+        // Pens are mice. A hand that rests beside one would be a second finger.
+        SDL_SetHint(SDL_HINT_PEN_TOUCH_EVENTS, "0"u8);
         // The desktop lists windows by this name; otherwise they belong to "dotnet".
         SDL_SetAppMetadata(title, null, title);
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
@@ -42,11 +46,14 @@ public sealed unsafe class Window : IDisposable
             (width, height) = SizeOn(SDL_GetPrimaryDisplay(), new(width, height));
         window = SDL_CreateWindow(
             title,
-            Math.Max(width, IsOffscreen ? MostWidth : LeastWidth),
-            Math.Max(height, IsOffscreen ? MostHeight : LeastHeight),
+            IsOffscreen ? LeastWidth : Math.Max(width, LeastWidth),
+            IsOffscreen ? LeastHeight : Math.Max(height, LeastHeight),
             SDL_WindowFlags.SDL_WINDOW_OPENGL
-                | SDL_WindowFlags.SDL_WINDOW_RESIZABLE
-                | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY
+                | (
+                    IsOffscreen
+                        ? SDL_WindowFlags.SDL_WINDOW_HIDDEN
+                        : SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY
+                )
         );
         context = window == null ? null : SDL_GL_CreateContext(window);
         if (context == null)
@@ -58,13 +65,10 @@ public sealed unsafe class Window : IDisposable
             );
         }
         SDL_GL_SetSwapInterval(IsOffscreen ? 0 : 1);
-        if (IsOffscreen)
-        {
-            SDL_SetWindowSize(window, width, height);
-            SDL_SyncWindow(window);
-        }
         SDL_SetWindowMinimumSize(window, LeastWidth, LeastHeight);
         Gpu.Open(GL.GetApi(name => SDL_GL_GetProcAddress(name)));
+        if (IsOffscreen)
+            RenderTarget.Unseen = new RenderTarget(width, height);
         Measure();
         Input.TextWanted += WantText;
         Screen.Reshaped += TakeShape;
@@ -98,19 +102,28 @@ public sealed unsafe class Window : IDisposable
         }
     }
 
-    /// <summary>Pictures a second of the screen that the window is on; 60 if it doesn't tell.</summary>
+    /// <summary>
+    /// Pictures a second of the screen that the window is on; 60 if it doesn't tell. Remote screens may claim to show only one.
+    /// </summary>
     public float ScreenRate =>
-        SDL_GetCurrentDisplayMode(SDL_GetDisplayForWindow(window)) is var mode && mode != null && mode->refresh_rate > 0
+        SDL_GetCurrentDisplayMode(SDL_GetDisplayForWindow(window)) is var mode
+        && mode != null
+        && mode->refresh_rate >= LeastRate
             ? mode->refresh_rate
             : 60;
 
     /// <summary>Shows what has been drawn.</summary>
-    public void Show() => SDL_GL_SwapWindow(window);
+    public void Show()
+    {
+        if (!IsOffscreen)
+            SDL_GL_SwapWindow(window);
+    }
 
     public void Dispose()
     {
         Input.TextWanted -= WantText;
         Screen.Reshaped -= TakeShape;
+        RenderTarget.Unseen = null;
         Gpu.Close();
         SDL_GL_DestroyContext(context);
         SDL_DestroyWindow(window);
@@ -124,10 +137,7 @@ public sealed unsafe class Window : IDisposable
 
     const int LeastWidth = 270;
     const int LeastHeight = 480;
-
-    // Off screen a window can't become larger than at first, and pictures of other shapes need this much.
-    const int MostWidth = 1600;
-    const int MostHeight = 1280;
+    const float LeastRate = 20;
 
     // The share of a display that a window takes at most: it has a frame, and not every desktop tells of its panels.
     const float MostOfDisplay = 0.9f;
@@ -135,6 +145,7 @@ public sealed unsafe class Window : IDisposable
     readonly bool keepsSize;
     readonly SDL_Window* window;
     readonly SDL_GLContextState* context;
+    readonly Fingers fingers = new();
 
     // The window's size for each shape of the picture.
     readonly Dictionary<Vector2, (int Width, int Height)> sizes = [];
@@ -151,15 +162,19 @@ public sealed unsafe class Window : IDisposable
         int width,
             height;
         SDL_GetWindowSize(window, &width, &height);
-        sizes[shape] = (width, height);
+        sizes[shape] = RenderTarget.Unseen is { } picture ? (picture.Width, picture.Height) : (width, height);
         shape = Canvas.Sheet;
-        if (sizes.TryGetValue(shape, out var size))
+        bool isKnown = sizes.TryGetValue(shape, out var size);
+        if (IsOffscreen)
+        {
+            RenderTarget.Unseen?.Dispose();
+            RenderTarget.Unseen = isKnown ? new(size.Width, size.Height) : new((int)shape.X, (int)shape.Y);
+        }
+        else if (isKnown)
             SDL_SetWindowSize(window, size.Width, size.Height);
         else
         {
-            (width, height) = IsOffscreen
-                ? ((int)shape.X, (int)shape.Y)
-                : SizeOn(SDL_GetDisplayForWindow(window), shape);
+            (width, height) = SizeOn(SDL_GetDisplayForWindow(window), shape);
             SDL_SetWindowSize(window, width, height);
             SDL_SetWindowPosition(window, (int)SDL_WINDOWPOS_CENTERED, (int)SDL_WINDOWPOS_CENTERED);
         }
@@ -182,6 +197,11 @@ public sealed unsafe class Window : IDisposable
 
     void Measure()
     {
+        if (RenderTarget.Unseen is { } picture)
+        {
+            Screen.Resize(picture.Width, picture.Height);
+            return;
+        }
         int width,
             height;
         SDL_GetWindowSizeInPixels(window, &width, &height);
@@ -203,6 +223,18 @@ public sealed unsafe class Window : IDisposable
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_WHEEL:
                 Input.Push(new(InputKind.Wheel, Point(e.wheel.mouse_x, e.wheel.mouse_y, density), Amount: e.wheel.y));
+                break;
+            case SDL_EventType.SDL_EVENT_FINGER_DOWN
+            or SDL_EventType.SDL_EVENT_FINGER_MOTION
+                when SDL_GetTouchDeviceType(e.tfinger.touchID) == SDL_TouchDeviceType.SDL_TOUCH_DEVICE_DIRECT:
+                Pinch(fingers.Move((ulong)e.tfinger.fingerID, PlaceOf(e.tfinger)));
+                break;
+            case SDL_EventType.SDL_EVENT_FINGER_UP:
+            case SDL_EventType.SDL_EVENT_FINGER_CANCELED:
+                fingers.Lift((ulong)e.tfinger.fingerID);
+                break;
+            case SDL_EventType.SDL_EVENT_PINCH_UPDATE:
+                Pinch(Fingers.Notches(e.pinch.scale));
                 break;
             case SDL_EventType.SDL_EVENT_KEY_DOWN:
                 Input.Push(new(InputKind.KeyDown, Key: KeyOf(e.key), Repeats: e.key.repeat));
@@ -226,6 +258,7 @@ public sealed unsafe class Window : IDisposable
                 Input.Push(new(InputKind.Restored));
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED:
+            case SDL_EventType.SDL_EVENT_WINDOW_DISPLAY_SCALE_CHANGED:
                 Measure();
                 break;
             case SDL_EventType.SDL_EVENT_QUIT:
@@ -233,6 +266,15 @@ public sealed unsafe class Window : IDisposable
                 break;
         }
     }
+
+    static void Pinch(float notches)
+    {
+        if (notches != 0)
+            Input.Push(new(InputKind.Pinch, Amount: notches));
+    }
+
+    /// <summary>The place of a finger in the window, which SDL gives as a share of its size.</summary>
+    static Vector2 PlaceOf(in SDL_TouchFingerEvent e) => new(e.x * Screen.WindowWidth, e.y * Screen.WindowHeight);
 
     /// <summary>Letters go by what stands on the key, not by their place on an American keyboard.</summary>
     static Key KeyOf(in SDL_KeyboardEvent e) =>
@@ -261,6 +303,7 @@ public sealed unsafe class Window : IDisposable
             h = (int)(field.Height / density),
         };
         SDL_SetTextInputArea(window, &place, 0);
-        SDL_StartTextInput(window);
+        if (!SDL_TextInputActive(window))
+            SDL_StartTextInput(window);
     }
 }

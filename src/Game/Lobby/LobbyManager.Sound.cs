@@ -14,6 +14,9 @@ public partial class LobbyManager : ISoundScene
     /// <summary>Fades out the sound of the hangar while its picture fades.</summary>
     public void LeaveHall(float seconds) => hallSound.OrNull()?.FadeOut(seconds);
 
+    /// <summary>Plays the sound of the hangar again if the player stays after all.</summary>
+    public void ReturnToHall() => heardHall = null;
+
     const float HallFade = 2;
 
     ClassicLobbyHangarObject.QuelType? heardHall;

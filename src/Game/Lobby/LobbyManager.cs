@@ -149,6 +149,8 @@ public partial class LobbyManager : Component
         NetworkManager.Screens.Join(ScreenCall.FlagShip, this, GreetFlagShip);
         NetworkManager.Screens.Join(ScreenCall.ShipLevelUp, this, lobbyShips.ShowNewLevel);
         NetworkManager.Screens.Join(ScreenCall.Adverts, this, SetAdsState);
+        // A new day brings new adverts.
+        NetworkManager.Screens.Join(ScreenCall.Limits, this, SetAdsState);
         NetworkManager.Screens.Join(ScreenCall.LoginTimeEvent, this, CheckLoginTimeEvent);
         // The flagship's arrival is shown again after the next login.
         NetworkManager.Screens.Join(ScreenCall.LogOut, this, static () => PLAY_DATA.ins.IS_PLAY_LOBBY_INTRO = false);

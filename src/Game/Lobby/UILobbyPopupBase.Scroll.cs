@@ -69,7 +69,9 @@ public abstract partial class UILobbyPopupBase
 
     const float TouchableAlpha = 0.1f;
     const float MoveSeconds = 0.5f;
-    const float NearlyStill = 2;
+
+    // In canvas units a second.
+    const float NearlyStill = 120;
 
     float before_scroll;
     bool isSnapping;
@@ -90,7 +92,7 @@ public abstract partial class UILobbyPopupBase
         if (y > 0)
             MakeRoom();
         MoveUpdate(y);
-        MovePosition(MathF.Abs(before_scroll - y));
+        MovePosition(MathF.Abs(before_scroll - y) / Time.RealDelta);
         before_scroll = y;
     }
 
@@ -102,6 +104,7 @@ public abstract partial class UILobbyPopupBase
     }
 
     /// <summary>Folds or opens the heading if the list has nearly stopped in between.</summary>
+    /// <param name="speed">In canvas units a second.</param>
     void MovePosition(float speed)
     {
         float y = scroll!.Offset.Y;

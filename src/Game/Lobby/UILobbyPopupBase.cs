@@ -88,7 +88,7 @@ public abstract partial class UILobbyPopupBase : Component
     public virtual void BackAddBeforeWindow() => PLAY_DATA.ins.AddBeforeWindowMove(new BeforWindow(CURRENT_POPUP));
 
     /// <summary>Goes one step back. Returns true if the main menu comes next, false if the player stays in the feature.</summary>
-    /// <param name="isHome">Whether the player goes straight to the main menu.</param>
+    /// <param name="isHome">Whether the player goes straight to the main menu or on to another window.</param>
     public virtual bool Back(bool isHome)
     {
         Hide();
@@ -115,8 +115,8 @@ public abstract partial class UILobbyPopupBase : Component
     protected virtual void CreateList() { }
 
     /// <summary>
-    /// Opens the screen that comes before this one. Called when this one closes and the player goes neither to the main menu nor
-    /// to a remembered window.
+    /// Opens the screen that comes before this one. Called when the player goes back and this screen closes, unless a remembered
+    /// window has opened.
     /// </summary>
     protected virtual void HideNext() { }
 

@@ -68,6 +68,7 @@ public sealed class UILobbySceneLoading : Component
             obj.SetActive(false);
             InputLock.Release(this);
             SoundManager.Instance.OrNull()?.SetLobbyBgm();
+            LobbyManager.ins?.ReturnToHall();
             throw;
         }
     }

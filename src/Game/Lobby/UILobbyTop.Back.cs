@@ -9,7 +9,10 @@ public sealed partial class UILobbyTop
     /// <summary>The open window.</summary>
     public WindowsName CURRENT_POPUP = WindowsName.Lobby_Main;
 
-    /// <summary>Whether the window closes because the player goes straight to the main menu.</summary>
+    /// <summary>
+    /// Whether the window closes because the player goes straight to the main menu or on to another window. The closing one then
+    /// opens none itself.
+    /// </summary>
     public bool IS_HOME;
 
     /// <summary>Whether the window closes because the one before it has opened again.</summary>
@@ -97,7 +100,6 @@ public sealed partial class UILobbyTop
     public void MakeWayBy(Action close)
     {
         FadeFromWindow();
-        // This keeps the closing window from opening another one.
         IS_HOME = true;
         close();
         fncBackList.Clear();
@@ -168,6 +170,7 @@ public sealed partial class UILobbyTop
     }
 
     /// <summary>Closes the open window. Returns whether the main menu comes next.</summary>
+    /// <param name="isHome">See <see cref="IS_HOME"/>.</param>
     public bool HidePopup(bool isHome)
     {
         IS_HOME = isHome;

@@ -26,7 +26,10 @@ public sealed partial class NetworkConnector : Component
     {
         string body = Json.Write(data);
         if (valueLoading && _requestList.Exists(it => it.IsLoading && it.Is(packet, body)))
+        {
+            GoOn();
             return null;
+        }
         if (question is not null && resendReq?.Is(packet, body) == true)
         {
             // The server may have done it already, so only the same request can safely be sent again.
@@ -45,10 +48,7 @@ public sealed partial class NetworkConnector : Component
         // Set here, as the player may be asked before the caller gets the request.
         var info = new RequestInfo(url, request, onComplete, valueLoading) { MustArrive = data is P_StageEnd };
         _requestList.Add(info);
-        if (question is not null)
-            AskAgain();
-        else if (cor_net is not { IsRunning: true })
-            NextRequest();
+        GoOn();
         return info;
     }
 
@@ -84,6 +84,17 @@ public sealed partial class NetworkConnector : Component
 
     // Time-outs count game seconds, so that a pause doesn't cost a reply. This is the limit in real seconds.
     const double LongestWait = 30;
+
+    /// <summary>
+    /// Sends what waits. If the player has closed a message about it without an answer, the message comes again.
+    /// </summary>
+    void GoOn()
+    {
+        if (question is not null)
+            AskAgain();
+        else if (cor_net is not { IsRunning: true })
+            NextRequest();
+    }
 
     /// <summary>Sends a request once and waits for its reply, frame by frame.</summary>
     IEnumerator<Wait> DoRequest(RequestInfo info)

@@ -97,6 +97,6 @@ public sealed class SceneStudio : IDisposable
         Assets.Mount(content);
         // Most scenes share one planet, and painting it takes longer than all else.
         Space.KeepsPlanets = true;
-        return new Window("Vimra", Width, Height, offscreen: OperatingSystem.IsLinux(), keepsSize: true);
+        return new Window("Vimra", Width, Height, offscreen: true, keepsSize: true);
     }
 }

@@ -108,8 +108,10 @@ static class SpendingAnswers
         return spent.Counts;
     }
 
-    /// <summary>The fuel that an account has spent: one of the game's own pilots since the player's event began, another player in
-    /// the last event of their own.</summary>
+    /// <summary>
+    /// The fuel that an account has spent: one of the game's own pilots since the player's event began, another player in the
+    /// last event of their own.
+    /// </summary>
     static long SpentBy(Account account, Visit visit) =>
         account.Pilot is { } pilot
             ? (long)((visit.Now - visit.EventBegin).TotalDays * pilot.Visits * FuelAVisit)

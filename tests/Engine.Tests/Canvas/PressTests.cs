@@ -216,6 +216,28 @@ public class PressTests : CanvasTest
         Assert.InRange(view.Offset.Y, -139, -125);
     }
 
+    [Theory]
+    [InlineData(50, 0)]
+    [InlineData(60, 0)]
+    [InlineData(144, 1)]
+    [InlineData(240, 0)]
+    [InlineData(240, 3)]
+    public void A_list_is_thrown_about_as_far_on_every_screen(int rate, int framesAfterLastMove)
+    {
+        var view = MakeList();
+        Push(InputKind.Down, 0, -100);
+        // The finger is reported 60 times a second.
+        for (int frame = 1, reports = 0; frame <= rate / 5 + framesAfterLastMove; frame++)
+        {
+            for (; reports < Math.Min(12, frame * 60 / rate); reports++)
+                Push(InputKind.Move, 0, -90 + reports * 10);
+            Step(1, 1f / rate);
+        }
+        Push(InputKind.Up, 0, 20);
+        Step(rate * 3, 1f / rate);
+        Assert.InRange(view.Offset.Y, 180, 310);
+    }
+
     [Fact]
     public void The_wheel_rolls_a_list_within_some_frames_and_never_past_its_end()
     {
@@ -241,6 +263,19 @@ public class PressTests : CanvasTest
         content.Rect.SizeDelta = new(200, 1000);
         view.Content = content;
         return view;
+    }
+
+    [Fact]
+    public void Only_two_fingers_that_move_are_a_pinch()
+    {
+        var fingers = new Fingers();
+        float Move(ulong finger, float x) => MathF.Round(fingers.Move(finger, new(x, 0)), 3);
+        // The second finger comes down, moves away and back, and a hand is laid beside them.
+        Assert.Equal([0, 0, 4, -4], [Move(1, 100), Move(2, 200), Move(2, 300), Move(2, 200)]);
+        Assert.Equal([0, 0], [Move(3, 900), Move(1, 150)]);
+        fingers.Lift(3);
+        fingers.Lift(1);
+        Assert.Equal([0, 0, -4], [Move(2, 400), Move(4, 800), Move(4, 600)]);
     }
 
     [Fact]

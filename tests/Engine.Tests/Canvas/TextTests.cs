@@ -222,6 +222,54 @@ public class TextTests : CanvasTest
         BackKey.Remove(Closes);
     }
 
+    [Theory]
+    // A word is a frame: "하…" are unfinished letters, "…" ends them, and "+" joins what comes in one frame.
+    [InlineData("하… 한…", "old", "한")]
+    [InlineData("한… …+한+ㄱ…", "한", "한ㄱ")]
+    [InlineData("하… Enter Backspace Left", "old", "하")]
+    [InlineData("하… …+한+Enter", "한", "한", false)]
+    [InlineData("하… Escape+…+하", "하", "하")]
+    [InlineData("하… Escape+… Escape", "old", "old", false)]
+    [InlineData("하… elsewhere", "하", "하", false)]
+    [InlineData("하… away", "하", "하")]
+    [InlineData("하… away 하", "하", "하")]
+    [InlineData("하… away 하… …+하", "하하", "하하")]
+    [InlineData("하… away Backspace", "", "")]
+    [InlineData("가나다 라…", "가나다", "가나다")]
+    public void Keys_belong_to_an_input_method_until_its_letters_are_finished_and_none_is_lost(
+        string frames,
+        string value,
+        string seen,
+        bool hasFocus = true
+    )
+    {
+        var field = Widget<Image>(canvas, 0, 0, 200, 40).Node.Add<InputField>();
+        field.Label = Widget<Text>(field, 0, 0, 200, 40);
+        field.Limit = 3;
+        field.Value = "old";
+        field.Focus();
+        foreach (string frame in frames.Split(' '))
+        {
+            foreach (string it in frame.Split('+'))
+                if (it == "elsewhere")
+                    Push(InputKind.Down, 0, 300);
+                else if (it == "away")
+                    Input.Push(new(InputKind.FocusLost));
+                else if (Enum.TryParse(it, out Key key))
+                    Input.Push(new(InputKind.KeyDown, Key: key));
+                else if (it.EndsWith('…'))
+                    Input.Push(new(InputKind.Editing, Text: it[..^1]));
+                else
+                    Input.Push(new(InputKind.Text, Text: it));
+            Step();
+        }
+        Assert.Equal((value, seen, hasFocus), (field.Value, field.Label.Value, field.HasFocus));
+        field.Leave();
+        Push(InputKind.Up, 0, 300);
+        Input.Push(new(InputKind.FocusLost));
+        Step();
+    }
+
     [Fact]
     public void A_text_that_is_too_long_shrinks_then_breaks_then_ends_with_dots()
     {

@@ -70,4 +70,18 @@ public sealed class HeadingTests : ScreenTest
         Step(64);
         Assert.Equal(end, screen.scroll.Offset.Y, 0.1f);
     }
+
+    [Theory]
+    [InlineData(1 / 60f)]
+    [InlineData(1 / 240f)]
+    public void A_list_that_still_moves_scrolls_on_however_short_the_frames_are(float frame)
+    {
+        float at = 30;
+        for (int i = 0; i < 8; i++)
+        {
+            screen.scroll!.Offset = new(0, at += 200 * frame);
+            Step(1, frame);
+        }
+        Assert.Equal(at, screen.scroll!.Offset.Y, 0.01f);
+    }
 }

@@ -206,6 +206,10 @@ public sealed class ItemTests : PopupTest
         Hub.userData.GachaPoint = 28;
         Data.mileageShopEvent.SetData([]);
         Assert.False(sheet.IsOpen);
+        // While the popup fades, a new price doesn't open it again.
+        Hub.userData.GachaPoint = 30;
+        NetworkManager.Screens.Tell(ScreenCall.Events);
+        Assert.False(sheet.IsOpen);
     }
 
     [Fact]

@@ -33,6 +33,19 @@ public sealed class LobbyClockTests : ScreenTest
     }
 
     [Fact]
+    public void A_new_day_brings_new_adverts()
+    {
+        // The hangar is missing.
+        ExpectedErrors = 2;
+        (hub.userData.DailyData.AdsCount, hub.userData.AdsDate) = (3, now.AddHours(-1));
+        Step();
+        Assert.Equal(AdsPostState.StateComplete, lobby.GetAdsPostState());
+        hub.userData.DailyData.AdsCount = 0;
+        NetworkManager.Screens.Tell(ScreenCall.Limits);
+        Assert.Equal(AdsPostState.StateShow, lobby.GetAdsPostState());
+    }
+
+    [Fact]
     public void Old_mails_leave_the_box_but_not_the_one_for_adverts()
     {
         // The hangar is missing.

@@ -34,6 +34,18 @@ public class RequestQueueTests : NetTest
     }
 
     [Fact]
+    public void A_screen_that_asks_for_a_battle_stays_until_the_answer_has_come()
+    {
+        var asked = Hub.Send<S2C_Name>(new C2S_Name { Name = "a" }, static _ => { });
+        InputLock.HoldUntilAnswered(Screen(), asked);
+        Step(3);
+        Assert.True(InputLock.IsHeld);
+        Server.Agree(new S2C_Name());
+        Step(2);
+        Assert.False(InputLock.IsHeld);
+    }
+
+    [Fact]
     public void What_the_game_has_asked_by_itself_swallows_no_tap()
     {
         bool isOpen = false;
@@ -311,6 +323,24 @@ public class RequestQueueTests : NetTest
         Ask("b");
         Assert.Equal("SE_Connect_Fail", Box.Text);
         Assert.Equal(["a"], Sent());
+    }
+
+    [Theory]
+    [InlineData(true, "SE_Connect_Fail")]
+    [InlineData(false, "SM_NetworkConnectNot")]
+    public void A_second_tap_on_what_waits_brings_the_closed_message_again(bool isReachable, string message)
+    {
+        Ask("a");
+        Ask("b");
+        Server.IsReachable = isReachable;
+        if (isReachable)
+            Server.Break();
+        else
+            Server.Agree(new S2C_Name());
+        Step();
+        Box.Close();
+        Ask("b");
+        Assert.Equal(message, Box.Text);
     }
 
     [Fact]

@@ -332,7 +332,7 @@ public partial class Bullet
                 line.Points[0] = new Vector3(0, 0, from);
         }
         if (modelKey == BulletManager.TAIL && trails.Length > 0)
-            isOut |= (trails[0].Seconds *= 0.9f) <= 0.01f;
+            isOut |= (trails[0].Seconds *= MathF.Pow(0.9f, delta * 60)) <= 0.01f;
         if (isOut)
             ActiveFalse();
     }

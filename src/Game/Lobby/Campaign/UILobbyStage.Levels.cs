@@ -50,7 +50,7 @@ public sealed partial class UILobbyStage
         Open(m_CampaignIndex, m_Side, level, last > 0 ? last : -1);
     }
 
-    /// <summary>The level at which the player flies a campaign: the highest unlocked one that he has looked at.</summary>
+    /// <summary>The level at which the player flies a campaign: the highest unlocked one that has been looked at.</summary>
     public static int GetNowLod(int campaign, SideType side) =>
         OpenGroups(campaign, side).TakeWhile(PLAY_DATA.ins.IsStageGroupUnLock).LastOrDefault()?.LevelType ?? 1;
 

@@ -34,7 +34,8 @@ public sealed partial class UILobbyCharge
                 );
                 break;
             default:
-                LobbyManager.ins.uiTooltip.Refuse(string.Join('\n', WhyClosed(entry).Select(Text.Strings)));
+                // Two of the reasons are told in the same words.
+                LobbyManager.ins.uiTooltip.Refuse(string.Join('\n', WhyClosed(entry).Select(Text.Strings).Distinct()));
                 break;
         }
         return false;

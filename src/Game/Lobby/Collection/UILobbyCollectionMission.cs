@@ -35,11 +35,9 @@ public sealed class UILobbyCollectionMission : UILobbyPopupBase
             .Where(static it => it.m_IsReward && !it.IsRandomBox)
             .Select(static it => it.m_tData)
             .ToList();
-        if (
-            ready.Count > 0
-            && ready.TrueForAll(static it => UILobbyMaxValue.CheckMaxReward(it.RewardType))
-            && HasRoom(ready)
-        )
+        if (ready.Count == 0)
+            LobbyManager.ins.uiTooltip.Refuse(Text.Strings("SM_CollectNone"));
+        else if (ready.TrueForAll(static it => UILobbyMaxValue.CheckMaxReward(it.RewardType)) && HasRoom(ready))
             NetworkManager.ins.SendCollectionMissionAll([.. ready.Select(static it => $"{it.Id}")]);
     }
 

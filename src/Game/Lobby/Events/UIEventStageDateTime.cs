@@ -8,7 +8,7 @@ public sealed class UIEventStageDateTime : Component
     public Node objTimeDesc;
     public Text txtLeftDate;
 
-    /// <summary>Shown after the last flight, while gifts can still be collected.</summary>
+    /// <summary>Shown once the event is over for flights, while gifts can still be collected.</summary>
     public Node objDelay;
     public Text txtTicket;
     public Text txtNextTicket;

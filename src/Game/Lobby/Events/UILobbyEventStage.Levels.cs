@@ -35,7 +35,12 @@ public sealed partial class UILobbyEventStage
     {
         int level = Array.IndexOf(btnLevelLists, button) + 1;
         ClickLevelList();
-        if (level > maxLevel || level == selectLevel || EventStageBoard.Now() is not var (state, group))
+        if (level > maxLevel)
+        {
+            LobbyManager.ins.uiTooltip.Refuse(Text.Strings("SM_StageBefore_Not"));
+            return;
+        }
+        if (level == selectLevel || EventStageBoard.Now() is not var (state, group))
             return;
         openLevel = Math.Max(openLevel, level);
         PLAY_DATA.ins.SetEventStageLevelUnLock(state.EventID, group.SideType, level);

@@ -35,9 +35,7 @@ public static class GuildNews
     public static GUILD_SHOP_DATA? NextShop =>
         ShopLevels.GetValueOrDefault((Data.pGuildData?.GuildData?.ShopLev ?? 0) + 1);
 
-    /// <summary>
-    /// Whether the player can raise the shop's level: he leads the guild, and its level and money are sufficient.
-    /// </summary>
+    /// <summary>Whether the player leads the guild, and its level and money suffice to raise the shop's level.</summary>
     public static bool CanRaiseShop =>
         Data.MyGuildRank is { Is_GuildMaster: true }
         && Data.pGuildData?.GuildData is { } guild

@@ -1,6 +1,6 @@
 namespace Vimra.Game;
 
-/// <summary>The list of items that the player can request from the guild, with the number that he has.</summary>
+/// <summary>The list of items that the player can request from the guild, with the numbers that the player has.</summary>
 public sealed class UILobbyGuildItemRequestSelect : UILobbyGuildPage
 {
     public UIReuseGrid grid;

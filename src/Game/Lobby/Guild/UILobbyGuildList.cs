@@ -111,7 +111,7 @@ public sealed class UILobbyGuildList : UILobbyPopupBase
 
     void Ask(string name) => NetworkManager.ins.SendGuildList(name, reply => Take(reply, name));
 
-    /// <summary>Whether the player can still choose a guild. If one has accepted him meanwhile, its screen opens.</summary>
+    /// <summary>Whether the player can still choose a guild. If one has meanwhile accepted a request, its screen opens.</summary>
     bool IsChoosing()
     {
         if (IsOpen && NetworkManager.ins.IsGuildMember)

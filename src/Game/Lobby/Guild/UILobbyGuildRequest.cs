@@ -3,7 +3,7 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>
-/// The items that members have requested. The player can give some, and request an item himself once the waiting time is over.
+/// The items that members have requested. The player can give some, and request one when the waiting time is over.
 /// </summary>
 public sealed class UILobbyGuildRequest : UILobbyGuildPage
 {

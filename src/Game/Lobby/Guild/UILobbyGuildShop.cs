@@ -223,7 +223,7 @@ public sealed class UILobbyGuildShopData
     /// <summary>The shop's level that opens the slot.</summary>
     public int needShopLv;
 
-    /// <summary>The contribution level that the player needs to buy; 0 if he has it.</summary>
+    /// <summary>The contribution level that is needed to buy; 0 if the player has reached it.</summary>
     public int needContribLv;
 
     /// <summary>Whether the player hasn't seen the slot yet.</summary>

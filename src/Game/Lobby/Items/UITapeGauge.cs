@@ -2,7 +2,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>A gauge of the data tapes that the player has and that his ship needs. Hidden for other items.</summary>
+/// <summary>A gauge of the data tapes that the player has and that the ship needs. Hidden for other items.</summary>
 public sealed class UITapeGauge : Component
 {
     public Slider sliderCnt;

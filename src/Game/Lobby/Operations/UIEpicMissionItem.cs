@@ -219,7 +219,7 @@ public sealed class UIEpicMissionItem : Component, IPageCard
     void SendEpicPlayCharge() => NetworkManager.ins.SendChargeEpicStage(Data, UpdateCharege);
 
     /// <summary>
-    /// Whether the player knows that the battle is unlocked. After a flight there he does, even on a new device.
+    /// Whether the player has seen that the battle is unlocked. A flight there counts as well, even from another device.
     /// </summary>
     bool WasSeen =>
         Preferences.Has(LocalBattleRecordData.EpicViewKey(Data.ID))

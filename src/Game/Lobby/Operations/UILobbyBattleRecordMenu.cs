@@ -24,7 +24,15 @@ public sealed class UILobbyBattleRecordMenu : UILobbyPopupBase, ISideScreen
         list.Chosen = entry => btnStart.Get<ButtonLook>()!.IsClosed = !entry.IsOpen;
         btnStart.btn.Click.Add(list.menu.OnClickEnter);
         NetworkManager.Screens.Join(ScreenCall.HotTime, this, RefreshMenu);
-        NetworkManager.Screens.Join(ScreenCall.Limits, this, RefreshMenu);
+        NetworkManager.Screens.Join(
+            ScreenCall.Limits,
+            this,
+            () =>
+            {
+                if (IsOpen)
+                    RefreshDay();
+            }
+        );
         LobbyManager.ins.Places[RADER_DATA_LIST.RaderCode.BattleRecordMove] = new() { Open = to => Show(to.Side) };
     }
 
@@ -36,11 +44,7 @@ public sealed class UILobbyBattleRecordMenu : UILobbyPopupBase, ISideScreen
         LobbyManager.ins.uiSideChange.SetSide(side);
         base.Show();
         imgSide.Sprite = LobbyManager.ins.uiSprites.GetPlayLobbySpriteFormAndClassMark(1, side);
-        RefreshMenu();
-        // The number of flights left today has to be requested.
-        foreach (var menu in menus)
-            if (menu.m_Data is { IsOpen: true, IsRecord: true, IsKnown: false } entry)
-                NetworkManager.ins.SendBattleRecrodTabData(entry.m_TableData.TabId, RefreshOpen, isWaitedFor: false);
+        RefreshDay();
     }
 
     /// <summary>Switches between the menu and the cards. The choice stays until the player switches again.</summary>
@@ -63,6 +67,15 @@ public sealed class UILobbyBattleRecordMenu : UILobbyPopupBase, ISideScreen
         LobbyManager.ins.Find<UILobbySideSelect>()?.Show(UILobbySideSelect.ShowPage.BattleRecord);
 
     SideType sideType = SideType.LightSide;
+
+    /// <summary>Shows the menu, and requests the numbers of flights left today that aren't known yet.</summary>
+    void RefreshDay()
+    {
+        RefreshMenu();
+        foreach (var menu in menus)
+            if (menu.m_Data is { IsOpen: true, IsRecord: true, IsKnown: false } entry)
+                NetworkManager.ins.SendBattleRecrodTabData(entry.m_TableData.TabId, RefreshOpen, isWaitedFor: false);
+    }
 
     void RefreshOpen()
     {

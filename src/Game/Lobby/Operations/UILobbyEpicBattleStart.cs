@@ -99,7 +99,7 @@ public sealed class UILobbyEpicBattleStart : UILobbyPopupBase
             return;
         }
         int[] ships = data!.UseNPCShipID;
-        Mode.SendStageStart(
+        var start = Mode.SendStageStart(
             new Flight
             {
                 Mode = Mode.Id,
@@ -110,6 +110,7 @@ public sealed class UILobbyEpicBattleStart : UILobbyPopupBase
                 EventShip = ships[Squads.Size],
             }
         );
+        InputLock.HoldUntilAnswered(this, start);
     }
 
     protected override void HideNext() => LobbyManager.ins.Find<UILobbyEpic>()?.ShowGroup(group?.ID ?? 0);

@@ -4,7 +4,7 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>
-/// The ring of planets. A ship of the player circles each planet that he supports, and a hologram shows an enemy to fight there.
+/// The ring of planets. One of the player's ships circles each supported planet, and a hologram shows an enemy to fight there.
 /// </summary>
 public sealed class LobbyPlanetSupport : Component
 {

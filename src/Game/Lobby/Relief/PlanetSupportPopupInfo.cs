@@ -15,7 +15,7 @@ public sealed class PlanetSupportPopupInfo : UIPopupBase
     /// <summary>The values that are the same for all players.</summary>
     public PlanetSupportPopupInfoSlotValue[] planetInfos = [];
 
-    /// <summary>The player's ships on the planet, and his own values.</summary>
+    /// <summary>The player's ships on the planet, and the player's own values.</summary>
     public UILobbyShipCardMini[] cards = [];
     public Text txtNobody;
     public PlanetSupportPopupInfoSlotValue[] states = [];

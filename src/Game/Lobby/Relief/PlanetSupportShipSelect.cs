@@ -41,6 +41,7 @@ public sealed class PlanetSupportShipSelect : Component
             Mark = it =>
             {
                 it.IsSelect = it.IsCheck = selected.Contains(it.tData.id);
+                it.IsLeftOut = !it.IsCheck && selected.Count >= miniShipCards.Length;
                 it.IsBusy = SettingShip.TryGetValue(it.tData.id, out var planet);
                 it.strSupport = planet is null ? "" : ReliefSeason.NameOf(planet);
             },

@@ -25,8 +25,8 @@ static class ReliefLook
             : null;
 
     /// <summary>
-    /// The players with the highest contributions to a planet, of both sides. The player is added if his contribution is large
-    /// enough.
+    /// The players with the highest contributions to a planet, of both sides. The player is added if the contribution is
+    /// large enough.
     /// </summary>
     public static List<(SideType Side, UIRankingItemData Data)> RankersOf(P_PlanetSupportData.PlanetData planet)
     {

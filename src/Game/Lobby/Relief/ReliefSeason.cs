@@ -13,7 +13,7 @@ static class ReliefSeason
         && Hub.userData.PlanetSupportData.SeasonNO == season.SeasonNO
         && Hub.GetCurrentTime() <= season.SeasonEndDate;
 
-    /// <summary>The player's data of a planet; null if he doesn't support it.</summary>
+    /// <summary>The player's data of a planet; null if the player doesn't support it.</summary>
     public static PlanetData? PlanetOf(PLANET_SUPPORT_DATA row) =>
         Hub.userData.PlanetSupportData.PlanetList.GetValueOrDefault(row.RecordID);
 
@@ -43,8 +43,7 @@ static class ReliefSeason
         IsCurrent && PLAY_DATA.ins.m_LocalData.m_PlanetSupportAlramData?.IsPlanetAlram() == true;
 
     /// <summary>The reward and its interval as text, like "600 every 1 h".</summary>
-    /// <param name="planet">The player's data of the planet, for the reward with his ships; null for the planet's basic
-    /// reward.</param>
+    /// <param name="planet">The player's data of the planet, to count the ships there; null for the basic reward.</param>
     public static string GiftOf(PLANET_SUPPORT_DATA row, PlanetData? planet = null)
     {
         var period = planet is null

@@ -72,7 +72,7 @@ public sealed class ShipListMode
     /// </summary>
     public Action<UICollectionGroupData, int>? CollectionClick;
 
-    /// <summary>Called when the grid has closed, except on the way to the main menu.</summary>
+    /// <summary>Called when the grid has closed, unless the player leaves the whole screen.</summary>
     public Action? GridClosed;
 
     internal IEnumerable<SHIP_DATA> ShipsOf(SideType side) =>

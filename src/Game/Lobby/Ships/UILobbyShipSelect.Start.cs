@@ -56,27 +56,9 @@ public sealed partial class UILobbyShipSelect
                 CompanionShip = m_SelectListParty?.Ship?.id ?? -1,
             }
         );
-        StartRoutine(WaitForStart());
+        InputLock.HoldUntilAnswered(this, start);
     }
 
     /// <summary>Makes the button look closed if no ship is chosen. A press then tells why.</summary>
     void RefreshStartButton() => btnStart.Get<ButtonLook>()!.IsClosed = Squads.Count == 0;
-
-    /// <summary>
-    /// Blocks the input until the server answers. Otherwise the player could open another screen, and the battle would begin over
-    /// it.
-    /// </summary>
-    IEnumerator<Wait> WaitForStart()
-    {
-        try
-        {
-            InputLock.Hold(this);
-            while (NetworkConnector.ins.IsWaiting(start))
-                yield return Wait.Frame;
-        }
-        finally
-        {
-            InputLock.Release(this);
-        }
-    }
 }

@@ -9,7 +9,7 @@ namespace Vimra.Game;
 public static class Purchase
 {
     /// <param name="count">How many are bought at once.</param>
-    /// <param name="ask">Asks the player, and calls the given action if he agrees; null for the usual message box.</param>
+    /// <param name="ask">Asks the player, and calls the given action on a yes; null for the usual message box.</param>
     /// <param name="sent">Called when the request has been sent.</param>
     /// <param name="leave">Called before the player goes to another screen to get more of the currency.</param>
     public static void Ask(

@@ -65,7 +65,8 @@ public sealed class UILobbyItemBuyPopup : UIPopupBase
     void FollowPrice()
     {
         if (
-            UILobbyLuckyShop.Goods.Find(it => it.RecordId == gachaSHopData?.RecordId) is not { } now
+            !IsOpen
+            || UILobbyLuckyShop.Goods.Find(it => it.RecordId == gachaSHopData?.RecordId) is not { } now
             || now == gachaSHopData
         )
             return;

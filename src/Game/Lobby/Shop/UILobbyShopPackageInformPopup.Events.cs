@@ -16,7 +16,7 @@ public sealed partial class UILobbyShopPackageInformPopup : ILobbyNews
 
     public bool ShowNext(Action closed) => ShowFirst(closed) || ShowReviewOnce(closed);
 
-    /// <param name="closed">Called when the player closes the popup, or has seen the present that he took.</param>
+    /// <param name="closed">Called when the player closes the popup, or has taken the present and seen it.</param>
     public void Show(EVENT_DATA data, Action? closed = null)
     {
         Open(closed);

@@ -21,6 +21,29 @@ public sealed class InputLock : PressArea
 
     public static void Release(Component holder) => holders.Remove(holder);
 
+    /// <summary>
+    /// Blocks the input until the server answers the request for a battle. Otherwise the player could open another screen, and
+    /// the battle would begin over it.
+    /// </summary>
+    public static void HoldUntilAnswered(Component holder, RequestInfo? request)
+    {
+        holder.StartRoutine(Steps());
+
+        IEnumerator<Wait> Steps()
+        {
+            try
+            {
+                Hold(holder);
+                while (NetworkConnector.ins.IsWaiting(request))
+                    yield return Wait.Frame;
+            }
+            finally
+            {
+                Release(holder);
+            }
+        }
+    }
+
     protected override bool Contains(System.Numerics.Vector2 local) => IsHeld && base.Contains(local);
 
     protected override void OnCreated() => BackKey.Add(UIPopupBase.LockOrder, TakeBackKey, isSilent: true);

@@ -114,6 +114,7 @@ public sealed class UIShipListItemPlanetSupport : UIShipListItem
         objCheck.SetActive(data.IsCheck);
         uiSupport.obj.SetActive(data.strSupport.Length > 0 && !data.IsCheck);
         uiSupport.txt!.Value = data.strSupport;
+        ship.SetGrayMaterial(data.IsLeftOut);
     }
 }
 

@@ -1,0 +1,85 @@
+using Vimra.Engine;
+
+namespace Vimra.Game.Tests;
+
+/// <summary>Buttons that can't be used now. A press tells why.</summary>
+public sealed class ClosedButtonTests : PopupTest
+{
+    readonly LobbyManager lobby;
+
+    public ClosedButtonTests()
+    {
+        Tables["ShipData"] = "id,ShipGroupId,type_side\n12,1,1";
+        Tables["BoostCardData"] = "Id,BoostGroup,Grade\n5,1,1";
+        Data.LoadCSV();
+        Hub.userData.InventorySlot = 100;
+        Text.Strings = static key => key == "SM_BoostCard_FittedTo" ? "On {0}" : key;
+        Canvas.Node.Add<UIModelThumbs>();
+        lobby = new Node("lobby").Add<LobbyManager>();
+        lobby.Enabled = false;
+        lobby.uiTooltip = Make<UITooltip>("popup/tooltip");
+        lobby.uiTop = Make<UILobbyTop>("lobby/top");
+    }
+
+    string Told => lobby.uiTooltip.m_TextBgTran.Node.IsActive ? lobby.uiTooltip.m_Text.Value : "";
+
+    [Fact]
+    public void There_is_no_reward_of_the_collection_to_collect()
+    {
+        Make<UILobbyCollectionMission>("collection/mission").ClickGetAll();
+        Assert.Equal("SM_CollectNone", Told);
+    }
+
+    [Fact]
+    public void A_lent_ship_has_earned_nothing_yet()
+    {
+        var page = Make<UILobbyGuildShare>("guild/share");
+        page.btnReward[0].Get<ButtonLook>()!.IsClosed = true;
+        page.OnClickReward(page.btnReward[0]);
+        Assert.Equal(("SM_CollectNone", 0), (Told, Server.Got.Count));
+    }
+
+    [Fact]
+    public void A_level_of_an_event_opens_after_the_one_before()
+    {
+        // The picture of a place is drawn only when the game is packed, and two nodes show it.
+        ExpectedErrors = 2;
+        var page = Make<UILobbyEventStage>("events/stages");
+        page.ClickLevelListInsideBtn(page.btnLevelLists[2]);
+        Assert.Equal("SM_StageBefore_Not", Told);
+    }
+
+    [Fact]
+    public void A_card_on_a_ship_is_not_for_sale()
+    {
+        Hub.userData.BoostCardList["a"] = new()
+        {
+            ItemID = "a",
+            RecordID = "5",
+            ShipRecordID = "12",
+        };
+        var page = Make<UILobbyShipsBoostCard>("hangar/cards");
+        page.Init();
+        page.ClickSellMode();
+        page.grid.ChangeItem(Hub.userData.BoostCardList.Values);
+        Step();
+        page.Node.GetAllBelow<UIBoostCardCell>().First(static it => it.m_Data is not null).OnClick();
+        Assert.Equal($"On {Utility.GetString(Data.dataShip.dic[12].StringId, Data.strShip, isName: true)}", Told);
+        Assert.Empty(page.sellList);
+    }
+
+    [Fact]
+    public void Two_reasons_in_the_same_words_are_told_once()
+    {
+        Text.Strings = static _ => "That was the last one for today.";
+        var charge = Make<UILobbyCharge>("charge/charge");
+        var over = new StageEntryFacts
+        {
+            IsUnlocked = true,
+            IsKnown = true,
+            HasFuel = false,
+        };
+        Assert.False(charge.CheckEntry(over, new(BeforWindow.WindowsName.Lobby_Main), static () => { }));
+        Assert.Equal("That was the last one for today.", Told);
+    }
+}
