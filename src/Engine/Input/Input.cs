@@ -61,7 +61,9 @@ public static class Input
     /// <summary>Where the last touch began.</summary>
     public static Vector2 TouchStart { get; private set; }
 
-    /// <summary>Notches of the wheel in this frame, away from the player positive. Fingers that move apart count the same.</summary>
+    /// <summary>
+    /// Notches of the wheel in this frame, away from the player positive. Fingers that move apart count the same.
+    /// </summary>
     public static float Wheel { get; private set; }
 
     public static bool IsHeld(Key key) => held.Contains(key);

@@ -170,7 +170,7 @@ public class S2C_GuildData
     public DateTime GUPeriod; // until when the player may not join or found a guild
     public int ShopUpdate;
     public P_GdShipShare? ShareShip;
-    public OrderedDictionary<string, DateTime> SupStageCool = []; // by member's user id, until when their ship stays out of stages
+    public OrderedDictionary<string, DateTime> SupStageCool = []; // by user id, until when a member's ship joins no stage
     public OrderedDictionary<string, DateTime> SupScoutCool = []; // the same for errands
     public DateTime WantCool; // until when the player cannot post another item request
     public int QPoint; // player's guild quest points
