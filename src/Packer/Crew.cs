@@ -5,8 +5,8 @@ using Vimra.Game;
 namespace Vimra.Packer;
 
 /// <summary>
-/// Further processes of the packer, up to one a core as far as the memory reaches. A process knows one world at a time, so work that
-/// needs a world of its own is shared out among them. Each starts when it is first needed.
+/// Further processes of the packer, up to one a core as far as the memory reaches. A process knows one world at a time, so work
+/// that needs a world of its own is shared out among them. Each starts when it is first needed.
 /// </summary>
 /// <param name="command">The packer's command that serves them.</param>
 /// <param name="most">The most processes at a time; 0 for as many as the machine bears.</param>

@@ -12,8 +12,8 @@ static class Content
         folders.Select(static it => Path.Combine(FindHome(), it, "packages")).First(Directory.Exists);
 
     /// <summary>
-    /// Mounts the sources and what the packer has made of them: all for a single screen, and for the game only what comes with the
-    /// program, as it downloads the rest.
+    /// Mounts the sources and what the packer has made of them: all for a single screen, and for the game only what comes with
+    /// the program, as it downloads the rest.
     /// </summary>
     public static void Open(bool isWhole = true)
     {

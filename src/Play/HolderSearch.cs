@@ -5,7 +5,9 @@ namespace Vimra.Play;
 /// <summary>Finds out by which static field, and on which way from there, something is kept in memory.</summary>
 static class HolderSearch
 {
-    /// <summary>The shortest way, such as "Partner.found > UIShop.lobby"; an empty text when only a running method knows it.</summary>
+    /// <summary>
+    /// The shortest way, such as "Partner.found > UIShop.lobby"; an empty text when only a running method knows it.
+    /// </summary>
     public static string WayTo(object wanted)
     {
         var seen = new HashSet<object>(ReferenceEqualityComparer.Instance);

@@ -25,8 +25,8 @@ try
 }
 catch (Exception error) when (Obstacle.Of(error) is { } reason && Write(reason))
 {
-    // After a double click there is no terminal that would show the message. On Windows this must work without libraries, which are
-    // missing when the game is started from within a packed folder.
+    // After a double click there is no terminal that would show the message. On Windows this must work without libraries, which
+    // are missing when the game is started from within a packed folder.
     if (args is [] && OperatingSystem.IsWindows())
         MessageBoxW(0, reason, "Vimra", kind: 0x10);
     else if (args is [])

@@ -158,7 +158,9 @@ static partial class Samples
         popup.Choose((SELECT_BOX_DATA)popup.m_Grid.GetCellData(1), 2);
     }
 
-    /// <summary>Below 1, the reward popup shows what is rare: 0 a ship that became tapes, -1 the rarest ship, -9 it among 12 others.</summary>
+    /// <summary>
+    /// Below 1, the reward popup shows what is rare: 0 a ship that became tapes, -1 the rarest ship, -9 it among 12 others.
+    /// </summary>
     static List<P_RewardedData> SomeRewards() =>
         HowMany switch
         {

@@ -31,8 +31,8 @@ public class ShaderTests : DrawingTest
     }
 
     /// <summary>
-    /// Many chips make nothing of the power of a negative number, and a picture with nothing in it goes black around it. None of those that
-    /// tests run on does.
+    /// Many chips make nothing of the power of a negative number, and a picture with nothing in it goes black around it. None of
+    /// those that tests run on does.
     /// </summary>
     [Fact]
     public void No_shader_takes_the_square_of_a_number_as_its_power() =>

@@ -5,7 +5,8 @@ namespace Vimra.Server.Tests;
 /// <summary>The server takes exactly what the screen of boost cards offers.</summary>
 public sealed class BoostCardTests : ServerTest
 {
-    // The player's ship at a grade with two places, and another one; kinds of cards: 1 and 4 are for all, 7 for the first ship, 8 is not.
+    // The player's ship at a grade with two places, and another one; kinds of cards: 1 and 4 are for all, 7 for the first ship, 8
+    // is not.
     const string Ship = "14";
 
     public BoostCardTests()

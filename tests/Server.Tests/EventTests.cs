@@ -29,7 +29,9 @@ public sealed class EventTests : ServerTest
         /// <summary>The gift of a calendar.</summary>
         Gift,
 
-        /// <summary>The mark on what has been looked at a second before a new day, and a popup that was sent away for a week then.</summary>
+        /// <summary>
+        /// The mark on what has been looked at a second before a new day, and a popup that was sent away for a week then.
+        /// </summary>
         Unseen,
         Popup,
     }

@@ -239,7 +239,9 @@ public sealed class GuideTests : SceneTest
         Assert.False(Screen.m_Obj.IsShown);
     }
 
-    /// <summary>Whatever screen is open and whatever is missing there: presses alone lead through every script that the game has.</summary>
+    /// <summary>
+    /// Whatever screen is open and whatever is missing there: presses alone lead through every script that the game has.
+    /// </summary>
     [Fact]
     public void Every_guide_can_be_pressed_through()
     {

@@ -56,7 +56,9 @@ public class LeagueTests : ServerTest
         Assert.InRange(Hub.userData.GameRecordList[8], 1, 1000);
     }
 
-    /// <summary>The combo asks for shares of what a stage is worth without any league: with less, no kill would bring it on.</summary>
+    /// <summary>
+    /// The combo asks for shares of what a stage is worth without any league: with less, no kill would bring it on.
+    /// </summary>
     [Fact]
     public void In_no_league_points_are_worth_less_than_in_a_flight() =>
         Assert.All(Tables.dataChallengeLeaue.dic.Values, static it => Assert.InRange(it.GetBonusScorePer, 1, 2));

@@ -2,7 +2,9 @@ using Vimra.Game;
 
 namespace Vimra.Server.Tests;
 
-/// <summary>Records, daily battles, stories and licences: what opens them, and what an entry takes. Today is a Wednesday.</summary>
+/// <summary>
+/// Records, daily battles, stories and licences: what opens them, and what an entry takes. Today is a Wednesday.
+/// </summary>
 public sealed class OperationTests : ServerTest
 {
     [Fact]

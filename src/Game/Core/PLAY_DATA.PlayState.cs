@@ -93,8 +93,7 @@ public partial class PLAY_DATA
     /// <summary>
     /// Whether a ship's special skill is shown in full: only the first time each day. Call it once for each use.
     /// </summary>
-    public bool ShowsSpecial(int ship) =>
-        specialsShown.Add((ship, NetworkManager.ins?.GetCurrentTime().Date ?? default));
+    public bool ShowsSpecial(int ship) => specialsShown.Add((ship, NetworkManager.ins?.GetToday() ?? default));
 
     readonly HashSet<(int Ship, DateTime Day)> specialsShown = [];
 

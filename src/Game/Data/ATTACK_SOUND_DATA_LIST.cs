@@ -2,7 +2,9 @@ using System.Globalization;
 
 namespace Vimra.Game;
 
-/// <summary>The sound of a shot, by the ship's group model and by the kind of bullet: each column of the table is a kind.</summary>
+/// <summary>
+/// The sound of a shot, by the ship's group model and by the kind of bullet: each column of the table is a kind.
+/// </summary>
 public sealed class ATTACK_SOUND_DATA_LIST : DataClassParent
 {
     public Dictionary<string, Dictionary<string, int>> m_Dic = [];

@@ -21,7 +21,7 @@ public class BOOSTCARD_CONDITION_DATA
     [Column("ConditionCode")]
     public BOOSTCARD_CONDITION_DATA_LIST.CODE_CON[] ConditionCodes = [];
 
-    /// <summary>Chances are in millionths, points in percents.</summary>
+    /// <summary>Chances are in millionths, shares of hull and shield in percent.</summary>
     [Column("ConditionValue")]
     public float[] ConditionValues = [];
 

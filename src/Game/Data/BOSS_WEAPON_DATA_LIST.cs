@@ -75,7 +75,7 @@ public class BOSS_WEAPON_DATA_LIST : DataClassParent
     {
         if (!m_Dic.TryGetValue(value, out var rows))
         {
-            Log.Once(LogKind.Warning, $"There is no phase {value} of a great one.");
+            Log.Once(LogKind.Warning, $"There is no phase {value} of a boss.");
             return;
         }
         if (ai.dicBossWeapon.ContainsKey(value))

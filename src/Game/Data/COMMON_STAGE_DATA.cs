@@ -55,7 +55,9 @@ public class STAGE_DATA_BASE : COMMON_STAGE_DATA
     [Column("UnlockStage|UnlockStageId")]
     public int UnlockStage;
 
-    /// <summary>Reward groups, joined by '_'. Where a stage has other rewards for its first clear, these are for the later ones.</summary>
+    /// <summary>
+    /// Reward groups, joined by '_'. Where a stage has other rewards for its first clear, these are for the later ones.
+    /// </summary>
     public string RewardGroupId = "";
 
     /// <summary>The power of a squad for which the stage is a fair fight.</summary>

@@ -39,11 +39,11 @@ public sealed class DAILY_BATTLE_STAGE_DATA_LIST : DataClassParent
     }
 
     /// <summary>
-    /// Whether the group can be flown at that time of the server. The name says the opposite; false means locked.
+    /// Whether the group can be flown on a day of the game. The name says the opposite; false means locked.
     /// </summary>
-    public static bool IsDayLock(DAILY_BATTLE_GROUP_DATA group, DateTime now)
+    public static bool IsDayLock(DAILY_BATTLE_GROUP_DATA group, DateTime today)
     {
-        int day = ((int)now.DayOfWeek + 6) % 7;
+        int day = ((int)today.DayOfWeek + 6) % 7;
         return day < group.IsOpenDay.Length && group.IsOpenDay[day];
     }
 }

@@ -14,7 +14,9 @@ public class POINT_DATA
     internal string Unknown = "";
 }
 
-/// <summary>A point of a path. What it does beyond its place is in <see cref="dicData"/>, by the keys of the path table.</summary>
+/// <summary>
+/// A point of a path. What it does beyond its place is in <see cref="dicData"/>, by the keys of the path table.
+/// </summary>
 public class POINT
 {
     public System.Numerics.Vector3 vec;
@@ -128,8 +130,8 @@ public class MOVE_POINT_DATA : DataClassParent
     }
 
     /// <summary>
-    /// Writes all paths into the editor's folder; false when that fails. A file there that has never been read stays beside the new
-    /// one, as ".old".
+    /// Writes all paths into the editor's folder; false when that fails. A file there that has never been read stays beside the
+    /// new one, as ".old".
     /// </summary>
     public bool Save(string folder)
     {

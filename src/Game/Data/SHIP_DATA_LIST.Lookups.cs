@@ -75,7 +75,9 @@ public partial class SHIP_DATA_LIST
             ? GetGrupGradeData(owned.ShipGroupId, owned.Grade + 1)?.TapeDriveItemCount ?? 0
             : 0;
 
-    /// <summary>Data tapes that an owned ship still takes to the top; -1 when it is there, 0 when there is no such ship.</summary>
+    /// <summary>
+    /// Data tapes that an owned ship still takes to the top; -1 when it is there, 0 when there is no such ship.
+    /// </summary>
     public int GetShipDataTapeMaxNeedCount(int value, P_UserData account)
     {
         if (OwnedByTape(value, account) is not { } owned)

@@ -8,14 +8,15 @@ public class SOUND_DATA
     public string Type = "";
 
     /// <summary>
-    /// The number of times that it is played; -1 for ever. Music with 0 is played once and crosses over into the next piece.
+    /// The number of times that it is played to its end; -1 for ever. Unless that is 1, music then begins once more and crosses
+    /// over into the next piece.
     /// </summary>
     [Column("LoopCount")]
     public int is_Loop = Unwritten;
 
     internal const int Unwritten = int.MinValue;
 
-    /// <summary>Whether the music of a battle is silent meanwhile.</summary>
+    /// <summary>Whether the music of a battle is lowered meanwhile.</summary>
     public bool is_BGM_Mute;
 
     /// <summary>The distance beyond which the sound isn't played.</summary>

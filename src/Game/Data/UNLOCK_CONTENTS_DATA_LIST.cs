@@ -29,7 +29,7 @@ public sealed class UNLOCK_CONTENTS_DATA
     [Numbered]
     public UNLOCKL_CODE_DATA[] UnLockCode = [];
 
-    /// <summary>1 when the row keeps its content closed until then. Other rows only announce something.</summary>
+    /// <summary>1 when its content stays closed until one of the conditions is met. Other rows only announce something.</summary>
     public int Is_Unlock;
 
     /// <summary>Whether the part is shown while it is still closed.</summary>

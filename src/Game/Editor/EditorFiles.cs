@@ -9,7 +9,9 @@ namespace Vimra.Game;
 /// </summary>
 public sealed class EditorFiles : IWrittenTables
 {
-    /// <summary>Where tables are written: among the project's own when the game runs from its sources, else beside the settings.</summary>
+    /// <summary>
+    /// Where tables are written: among the project's own when the game runs from its sources, else beside the settings.
+    /// </summary>
     public static string Folder
     {
         get => folder ?? Path.Combine(App.DataFolder, "tables");

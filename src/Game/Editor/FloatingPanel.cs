@@ -3,7 +3,9 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>A panel over the field: it can be pulled anywhere, folds to its head by a press on that, and remembers where it was.</summary>
+/// <summary>
+/// A panel over the field: it can be pulled anywhere, folds to its head by a press on that, and remembers where it was.
+/// </summary>
 public sealed class FloatingPanel : Component, IDragged
 {
     /// <summary>The name under which the options keep the panel's place, with "_X" and "_Y".</summary>

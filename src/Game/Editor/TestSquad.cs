@@ -1,6 +1,8 @@
 namespace Vimra.Game;
 
-/// <summary>The three ships of test flights. The options of this device keep them, by their places in the table of ships.</summary>
+/// <summary>
+/// The three ships of test flights. The options of this device keep them, by their places in the table of ships.
+/// </summary>
 static class TestSquad
 {
     public const int Size = 3;

@@ -4,8 +4,8 @@ using static Vimra.Game.PLAY_DATA;
 namespace Vimra.Game;
 
 /// <summary>
-/// The root of the stage editor. Its rooms reach each other through its fields; the battle that lies below them is set up here and moves
-/// only as the views of the field want it.
+/// The root of the stage editor. Its rooms reach each other through its fields; the battle that lies below them is set up here
+/// and moves only as the views of the field want it.
 /// </summary>
 [One]
 public sealed partial class ToolManager : Component, ISoundScene

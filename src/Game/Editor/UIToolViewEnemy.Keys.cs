@@ -86,7 +86,9 @@ public sealed partial class UIToolViewEnemy
             if_fps.Value = (now + by).ToString("0.##", CultureInfo.InvariantCulture);
     }
 
-    /// <summary>Tab goes on to the next field of the same panel; beside the list of points, arrows change the number that is typed.</summary>
+    /// <summary>
+    /// Tab goes on to the next field of the same panel; beside the list of points, arrows change the number that is typed.
+    /// </summary>
     /// <param name="page">The page of the field, for one that is in no panel.</param>
     public void Type(InputField field, Component page)
     {

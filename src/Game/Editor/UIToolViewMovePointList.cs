@@ -4,7 +4,9 @@ using ACT = Vimra.Game.Enemy.ACT;
 
 namespace Vimra.Game;
 
-/// <summary>The points of the chosen path, one below the other. A second press on one brings it into the middle of the picture.</summary>
+/// <summary>
+/// The points of the chosen path, one below the other. A second press on one brings it into the middle of the picture.
+/// </summary>
 public sealed class UIToolViewMovePointList : Component
 {
     public Text txtTitle;

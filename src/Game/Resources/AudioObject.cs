@@ -54,10 +54,10 @@ public class AudioObject : Component
 
     public void Stop() => m_AudioSource.Stop();
 
-    /// <summary>Hides it when its clip has ended, however fast the game runs.</summary>
+    /// <summary>Hides the object when its clip has ended, however fast the game runs.</summary>
     public void AutoHide() => hidesAtEnd = true;
 
-    /// <summary>Hides it after some seconds of the game.</summary>
+    /// <summary>Hides the object after some seconds of the game. A later call replaces an earlier one.</summary>
     public void AutoHide(float time) => Postpone(hide, time);
 
     public void AutoHideCancel()
@@ -66,7 +66,7 @@ public class AudioObject : Component
         CancelCall(hide);
     }
 
-    /// <summary>Falls silent after some seconds; an earlier date no longer counts.</summary>
+    /// <summary>Stops the sound after some seconds of the game. A later call replaces an earlier one.</summary>
     public void AutoStop(float time) => Postpone(static it => it.Stop(), time);
 
     public void SetStartDelay(float delay)
@@ -82,7 +82,7 @@ public class AudioObject : Component
         watch = StartRoutine(watching.With(obj));
     }
 
-    /// <summary>Follows a node, and stays at its last place once it is gone.</summary>
+    /// <summary>Moves the sound along with a node. Once the node is gone, the sound stays at its last place.</summary>
     public void StartTargetMove(Node tran)
     {
         SetActive(true);
@@ -90,7 +90,7 @@ public class AudioObject : Component
         follow = StartRoutine(following.With(tran));
     }
 
-    /// <summary>Raises its own loudness to the full one. To come up from silence it begins at 0.</summary>
+    /// <summary>Raises <see cref="m_Val"/> to 1. To fade in from silence, set it to 0 before.</summary>
     public void FadeIn(float time)
     {
         if (m_Val == 0)
@@ -112,7 +112,7 @@ public class AudioObject : Component
         StartRoutine(SoundFade(m_AudioSource, 0, time, 0, true));
     }
 
-    /// <summary>Slides its own loudness while it plays.</summary>
+    /// <summary>Changes <see cref="m_Val"/> gradually while the sound plays.</summary>
     public IEnumerator<Wait> SoundFade(AudioSource source, float delay, float fadetime, float val, bool ishide) =>
         fading.With((source, delay, fadetime, val, ishide)).GetEnumerator();
 

@@ -3,8 +3,8 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>
-/// Plays a group of music pieces one after another, each as often as its row says, and crosses over between them. Two sources take
-/// turns: one plays, the other fades out the piece before.
+/// Plays a group of music pieces one after another, each as often as its row says, and crosses over between them. Two sources
+/// take turns: one plays, the other fades out the piece before.
 /// </summary>
 public class BGMPlayer : Component
 {

@@ -83,11 +83,13 @@ public sealed class BattlePreload
 
     void AddSquads()
     {
+        // A wingman without a leader stays at home.
+        int[] wingmen = [.. data.PLAY_WING.Where((_, i) => data.PLAY_SHIP[i / 2] != -1)];
+        // A ship that flies already can't be called.
+        data.m_ShipListIndex.RemoveAll(id => data.PLAY_SHIP.Contains(id) || wingmen.Contains(id));
         SHIP_DATA? last = null;
         foreach (int id in data.PLAY_SHIP)
         {
-            // A ship that flies already can't be called.
-            data.m_ShipListIndex.Remove(id);
             if (Ship(id) is not { } leader)
                 continue;
             last = leader;
@@ -96,8 +98,8 @@ public sealed class BattlePreload
             cast.AddSkill(leader.vimra_skill);
             cast.AddSkill(leader.bonus_skill);
         }
-        for (int i = 0; i < data.PLAY_WING.Length; i++)
-            if (data.PLAY_SHIP[i / 2] != -1 && Ship(data.PLAY_WING[i]) is { } wingman)
+        foreach (int id in wingmen)
+            if (Ship(id) is { } wingman)
                 cast.AddShip(last = wingman);
         if (!cast.CallsAlly)
             return;

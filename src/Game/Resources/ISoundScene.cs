@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Vimra.Game;
 
 /// <summary>
-/// The root of a scene that has sounds of its own: the battle's or the lobby's. It enters itself as <see cref="SoundManager.Scene"/>
-/// when it is created.
+/// The root of a scene that has sounds of its own: the battle's or the lobby's. It enters itself as
+/// <see cref="SoundManager.Scene"/> when it is created.
 /// </summary>
 public interface ISoundScene
 {

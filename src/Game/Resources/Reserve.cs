@@ -3,8 +3,8 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>
-/// Things of one kind that are made before they are needed: as many as any battle so far has taken. So a fight doesn't wait for them,
-/// and leaves no garbage.
+/// Things of one kind that are made before they are needed: as many as any battle so far has taken. So a fight doesn't wait for
+/// them, and leaves no garbage.
 /// </summary>
 /// <param name="kind">The name of this kind among all of the class.</param>
 /// <param name="make">Makes one of that kind, still hidden; null if there is no such thing.</param>

@@ -12,7 +12,9 @@ public partial class ResourceManager
 
     public PackageCache Packages => packages ??= new PackageCache(Path.Combine(App.DataFolder, "cache", "packages"));
 
-    /// <summary>Downloads a package into the cache. One that fails isn't counted, and its next try goes on where this one has ended.</summary>
+    /// <summary>
+    /// Downloads a package into the cache. One that fails isn't counted, and its next try goes on where this one has ended.
+    /// </summary>
     public IEnumerator<Wait> DownloadAssetBundle(string path, BundleData file, Action<string> error)
     {
         var load = Packages.Download(path, file);

@@ -3,7 +3,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-// Packages: known by the list of the server, open while somebody needs them. An open one costs its list and what was taken from it.
+// Packages: known by the list of the server, open while somebody needs them. An open one costs its list and what was read.
 public partial class ResourceManager
 {
     /// <summary>The package of this name, open or not; null if the game doesn't know it.</summary>

@@ -181,7 +181,9 @@ public partial class ResourceManager
         TextureAllRemove(Partner<IPictureKeeper>.Found?.KeptPicture ?? "");
     }
 
-    /// <summary>Makes the small pictures of all sheets known, by their own names and by those that stand beside the sheets.</summary>
+    /// <summary>
+    /// Makes the small pictures of all sheets known, by their own names and by those that stand beside the sheets.
+    /// </summary>
     public static void OpenSheets()
     {
         foreach (string sheet in Assets.NamesBelow("sprites/").Where(it => it.EndsWith(".sheet")))

@@ -5,7 +5,9 @@ namespace Vimra.Game;
 // Keeps a large battle no louder than a small one. Otherwise nobody would hear walls, warnings and hits on the own ships in it.
 public partial class SoundManager
 {
-    /// <summary>Sounds that each ship of a crowd makes again and again. The more there are at once, the quieter is each.</summary>
+    /// <summary>
+    /// Sounds that each ship of a crowd makes again and again. The more there are at once, the quieter is each.
+    /// </summary>
     sealed class Crowd
     {
         /// <summary>The factor for the loudness of one more sound.</summary>

@@ -5,8 +5,8 @@ namespace Vimra.Game;
 public partial class SoundManager
 {
     /// <summary>
-    /// Whether this owner may start a sound now: each of its sounds once a frame of the battle. Without an owner always; without a
-    /// sound never.
+    /// Whether this owner may start a sound now: each of its sounds once a frame of the battle. Without an owner always; without
+    /// a sound never.
     /// </summary>
     public bool IsSoundPlay(int key, Node? ship)
     {

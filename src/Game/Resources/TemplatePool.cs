@@ -4,8 +4,8 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>
-/// Copies of one template that are used again and again, such as sounds, enemies and effects. Hiding one gives it back. Taking one
-/// makes no garbage once there are enough.
+/// Copies of one template that are used again and again, such as sounds, enemies and effects. Hiding one gives it back. Taking
+/// one makes no garbage once there are enough.
 /// </summary>
 /// <param name="place">The node below which copies are made. Their users may move them.</param>
 /// <param name="init">Called for each copy that is made.</param>

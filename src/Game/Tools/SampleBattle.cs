@@ -15,8 +15,8 @@ public static class SampleBattle
         select mode == PLAYMODE.CAMPAIGN ? $"{stage.Id}" : $"{mode}:{stage.Id}";
 
     /// <param name="name">
-    /// One of the <see cref="Names"/>, with ":5" behind it the fifth step of a run in the league or a flight for a planet that the player has
-    /// helped five times; or a script alone: "Wave_Practice".
+    /// One of the <see cref="Names"/>, with ":5" behind it the fifth step of a run in the league or a flight for a planet that
+    /// the player has helped five times; or a script alone: "Wave_Practice".
     /// </param>
     public static void Choose(string name, bool wingmen = true)
     {

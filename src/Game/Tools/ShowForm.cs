@@ -2,7 +2,9 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>Shows widgets at work together: ships are listed, looked for and sorted, and leave the list after a question.</summary>
+/// <summary>
+/// Shows widgets at work together: ships are listed, looked for and sorted, and leave the list after a question.
+/// </summary>
 public sealed class ShowForm : Component
 {
     public InputFocus search;

@@ -3,8 +3,8 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>
-/// Gives a screen that is shown alone the colour of a side. In a scene, the screen's view of a ship or a place shows what the scene's
-/// camera sees.
+/// Gives a screen that is shown alone the colour of a side. In a scene, the screen's view of a ship or a place shows what the
+/// scene's camera sees.
 /// </summary>
 public sealed class ShowSide : Component
 {

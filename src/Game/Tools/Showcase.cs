@@ -3,7 +3,9 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>The heads-up display of the scene that shows the engine off: a long list, a popup, and letters of three scripts.</summary>
+/// <summary>
+/// The heads-up display of the scene that shows the engine off: a long list, a popup, and letters of three scripts.
+/// </summary>
 public sealed class Showcase : Component
 {
     const int RowCount = 1000;

@@ -55,8 +55,8 @@ public sealed partial class ContentCheck : IDisposable
     internal IEnumerable<string> Played => content.Names.Where(it => IsTemplate(it) && !it.StartsWith("ui/gallery/"));
 
     /// <summary>
-    /// Words that a template writes itself, with text="…": they would stay English in every language. The gallery, which no player
-    /// sees, may have samples.
+    /// Words that a template writes itself, with text="…": they would stay English in every language. The gallery, which no
+    /// player sees, may have samples.
     /// </summary>
     public IEnumerable<string> FixedTexts() =>
         from file in Played.Order()

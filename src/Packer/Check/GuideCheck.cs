@@ -4,7 +4,9 @@ using Vimra.Game;
 
 namespace Vimra.Packer;
 
-/// <summary>Goes through the scripts of all guides, and looks in the scenes themselves for each thing that they point at.</summary>
+/// <summary>
+/// Goes through the scripts of all guides, and looks in the scenes themselves for each thing that they point at.
+/// </summary>
 static partial class GuideCheck
 {
     public static IEnumerable<string> FindFaults()

@@ -53,10 +53,10 @@ sealed class Hand(Hands kind)
     const float Speed = 110;
     const int Looks = 5;
 
-    // Seconds that it looks ahead.
+    // The seconds that a dodging player looks ahead.
     const float Sight = 1.8f;
 
-    // The speed that it expects of enemies that fly at it.
+    // The speed that a dodging player expects of enemies that ram.
     const float Ram = 180;
 
     // A wall hurts more than plain shots.

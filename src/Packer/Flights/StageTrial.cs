@@ -3,7 +3,8 @@ using static Vimra.Packer.TrialFlight;
 namespace Vimra.Packer;
 
 /// <summary>A stage, flown in several ways.</summary>
-/// <param name="First">The least share of the recommended power with which it was ever won; 0 when nobody has looked for it.</param>
+/// <param name="First">The least share of the recommended power with which the stage was ever won; 0 if that wasn't
+/// looked for.</param>
 sealed record StageTrial(TrialFlight[] Flights, float First)
 {
     /// <param name="Share">The share of the recommended power. Without one, <see cref="StageTrial.First"/> is looked for as

@@ -56,7 +56,9 @@ public sealed class TrialFlight
     /// <summary>Errors and warnings.</summary>
     public List<string> Faults { get; set; } = [];
 
-    /// <summary>All stages whose names begin so: see <see cref="SampleBattle.Names"/>. Without a beginning those of the campaign.</summary>
+    /// <summary>
+    /// All stages whose names begin so: see <see cref="SampleBattle.Names"/>. Without a beginning those of the campaign.
+    /// </summary>
     public static string[] Stages(string beginning)
     {
         string[] names = [];

@@ -32,8 +32,8 @@ public sealed record Motion(string Clip, float Seconds, PartPose From, PartPose 
     public int Rounds { get; init; } = 1;
 
     /// <summary>
-    /// The share of the way between the poses after a share of the time, both 0 to 1. In further rounds the time goes on, and turns
-    /// do too.
+    /// The share of the way between the poses after a share of the time, both 0 to 1. With several <see cref="Rounds"/> the time
+    /// goes on beyond 1, and so does a turn.
     /// </summary>
     public float At(float share) =>
         Pace switch

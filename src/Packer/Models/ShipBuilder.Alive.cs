@@ -3,13 +3,14 @@ using System.Numerics;
 namespace Vimra.Packer;
 
 /// <summary>
-/// Parts that never rest. All those of a model share the clip `Alive`. Shorter motions are repeated in it if they fit into the
-/// longest one without a rest, and otherwise wait for its end.
+/// Parts that never rest. All those of a model share the clip `Alive`, which lasts as long as the longest motion. A shorter one
+/// is repeated in it if it fits a whole number of times; otherwise it is made once, and the part waits for the clip's end.
 /// </summary>
 public sealed partial class ShipBuilder
 {
     /// <summary>
-    /// Lets everything built inside the braces swing to and fro by so many degrees in all, like beating wings or a bell.
+    /// Lets everything built inside the braces swing to and fro, like beating wings or a bell. The degrees are those from one end
+    /// to the other.
     /// </summary>
     public PartScope Beating(
         string name,

@@ -6,7 +6,7 @@ namespace Vimra.Packer;
 public sealed partial class ShipBuilder
 {
     /// <summary>
-    /// Everything built inside the braces turns on a hinge: wings that fold by so many degrees, petals, jaws. In a
+    /// Everything built inside the braces turns on a hinge: wings that fold by the given degrees, petals, jaws. In a
     /// hangar they fold only a little.
     /// </summary>
     public PartScope Moving(

@@ -4,10 +4,12 @@ using Vimra.Game;
 
 namespace Vimra.Packer;
 
-/// <summary>Joins all content that doesn't come with the program into packages, and writes the list that clients compare with theirs.</summary>
+/// <summary>
+/// Joins all content that doesn't come with the program into packages, and writes the list that clients compare with theirs.
+/// </summary>
 static class PackageFolder
 {
-    // The folder of the server, and the one of desktops in it.
+    // The folder of the server that holds the packages, with one for each platform in it.
     const string Folder = "game";
 
     /// <param name="makers">The sources that tell how packages are made.</param>

@@ -5,8 +5,8 @@ using Vimra.Game;
 namespace Vimra.Packer;
 
 /// <summary>
-/// Finds out which packages need which others: a hangar those of the models that stand in it. Names in templates tell. Packages of the
-/// whole game are left out, as they are always open.
+/// Finds out which packages need which others: a hangar those of the models that stand in it. Names in templates tell. Packages
+/// of the whole game are left out, as they are always open.
 /// </summary>
 sealed partial class PackageNeeds(IReadOnlyDictionary<string, string> files)
 {

@@ -19,7 +19,7 @@ enum PictureShape
     /// <summary>A row with its text on the left, where the picture is faint.</summary>
     Row,
 
-    /// <summary>One world before the next: round above, dark on the left and at the foot.</summary>
+    /// <summary>A broad picture with a bow as its upper edge, dark on the left and at the foot.</summary>
     Band,
 
     /// <summary>A <see cref="Band"/> in a list: it ends below as the next one begins.</summary>

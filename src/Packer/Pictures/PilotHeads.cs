@@ -24,7 +24,7 @@ public static class PilotHeads
     static string NameOf(string file, string mood) =>
         Path.GetFileNameWithoutExtension(file) + (mood == moods[0] ? "" : "_" + mood);
 
-    // In canvas units, and how much nearer than on the large picture.
+    // The size in canvas units, and how much larger the head is than on the large picture.
     const float Size = 160,
         Zoom = 1.08f;
 

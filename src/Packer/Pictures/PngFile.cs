@@ -5,7 +5,7 @@ namespace Vimra.Packer;
 /// <summary>Writes pictures that keep every pixel.</summary>
 static class PngFile
 {
-    /// <summary>A few hundredths larger than it could be, in a third of the time.</summary>
+    /// <summary>Packs a little less than it could: the file is some percent larger, but written in a third of the time.</summary>
     public static byte[] Write(SKBitmap picture)
     {
         using var pixels = picture.PeekPixels();

@@ -11,12 +11,14 @@ namespace Vimra.Packer;
 public sealed class SceneStudio : IDisposable
 {
     /// <summary>
-    /// The scenes: each gives a picture of the same name. First come places, which have most in them and planets of their own; most others
-    /// share one.
+    /// The scenes: each gives a picture of the same name. First come places, which have most in them and planets of their own;
+    /// most others share one.
     /// </summary>
     public static IEnumerable<string> Files => ScenesIn("lobbyspaces").Concat(ScenesIn("pictures"));
 
-    /// <summary>The names of the places that the lobby's screens show behind them. Pictures of them are parts of many others.</summary>
+    /// <summary>
+    /// The names of the places that the lobby's screens show behind them. Pictures of them are parts of many others.
+    /// </summary>
     public static IEnumerable<string> Places =>
         ScenesIn("lobbyspaces").Select(it => Path.GetFileNameWithoutExtension(it));
 

@@ -4,8 +4,8 @@ using System.Diagnostics;
 namespace Vimra.Packer;
 
 /// <summary>
-/// `music [NAMES]`: plays the named pieces, or all, from their scores and puts them into the content as .ogg files. These are kept
-/// there, as playing all takes a minute and packing them needs the program sox.
+/// `music [NAMES]`: plays the named pieces, or all, from their scores and puts them into the content as .ogg files. These are
+/// kept there, as playing all takes a minute and packing them needs the program sox.
 /// </summary>
 public static class MusicCommand
 {

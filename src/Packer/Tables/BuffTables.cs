@@ -102,7 +102,7 @@ static class BuffTables
             new(QuickGuns, "NormalDelayUpPer", 30, 30, 6000, 14, 2, Effect: 311),
             // Percents of the hit that brings it, every half second. Guns bring it too often for a text.
             new(Burning, "DotTimeDamagePer", 80, 500, 3000, 21, 0, WhomItHits, BadInSteps, 313),
-            // Without a text: it would be seen over all whom the skill strikes.
+            // These have no text, because it would be shown over every ship that the skill reaches.
             new(Swing, "NormalPowerUpPer", 50, 0, 6000, 13, 0, Effect: 310),
             new(Wake, "MoveSpeedUpPer", 30, 0, 6000, 14, 0, Effect: 311),
             new(Cover, "DamageDownPer", 30, 0, 4000, 12, 5, Squad, Effect: 314),
@@ -121,7 +121,7 @@ static class BuffTables
             new(Brittle, "CrashDamageUpPer", 50, 0, 5000, 26, 15, WhomItHits, Bad, 319),
             new(Clogged, "Skill1DelayDownPer", 40, 40, 5000, 23, 16, WhomItHits, Bad, 316),
             new(CloggedHeavy, "Skill2DelayDownPer", 40, 40, 5000, 23, 0, WhomItHits, Bad),
-            // About every second shot at the ship passes so far above it.
+            // About every second shot at the ship misses it, by the height that is the value.
             new(Veiled, "TargetMissAll", 70, 0, 5000, 12, 17, Effect: 192),
             new(Lee, "InShieldDamageDownPer", 30, 0, 6000, 12, 0, Effect: 314),
             new(Breath, "TagCoolTimeDownAdd", 2000, 0, 12000, 15, 0),
@@ -155,8 +155,8 @@ static class BuffTables
                 .Select(it => new Buff(CardBuffs + it.Group, it.Code, 0, 0, 0, 0, 0)),
         ];
 
-    // By ship group: which ships of the squad gain, what, how much from a leader of the first grade, and how much more with each further
-    // one. Only ships of the leader's kind gain much.
+    // By ship group: which ships of the squad gain, what, how much from a leader of the first grade, and how much more with each
+    // further one. Only ships of the leader's kind gain much.
     static readonly (string Condition, int Which, string Code, int Value, int Step, int Icon, string Text)[] leaders =
     [
         ("Class", 2, "PS_PowerUpPer", 11, 1, 5, "Interceptors: firepower +{0}%"),

@@ -125,8 +125,8 @@ static class EnemyScalingTables
         SiegeWalls = 1.6;
 
     /// <summary>
-    /// The power that a planet asks for after so many missions of a season. Who has come that far goes on in larger steps, up to what a finished
-    /// fleet can do.
+    /// The power that a planet asks for after so many missions of a season. From the 16th on it rises faster, up to what a
+    /// finished fleet can do.
     /// </summary>
     static int PlanetPower(int cleared) => 4000 + 400 * Math.Min(cleared, 25) + 600 * Math.Clamp(cleared - 15, 0, 10);
 

@@ -83,12 +83,12 @@ static class EnemyTables
     /// <param name="Speed">How fast it flies its path, in units a second.</param>
     /// <param name="Skill">The skill with which it shoots; 0 for none.</param>
     /// <param name="Grade">0 ordinary, 2 and 3 elite, which have a sign over them, 5 a boss.</param>
-    /// <param name="Path">The path of its fight.</param>
-    /// <param name="Drops">Groups of the table of drops that it may leave behind.</param>
+    /// <param name="Path">The path that the enemy flies while it fights.</param>
+    /// <param name="Drops">Groups of the table of drops that the enemy may leave behind.</param>
     /// <param name="Rules">The enemy's rules, of which the first that holds acts. Bosses first answer what players do, then
     /// change as they are wounded, then fire their phases. A rule that remembers something needs a slot of its own: rules that
     /// share one take each other's turn.</param>
-    /// <param name="Think">Milliseconds between two checks of its rules; 0 if they are checked only once when it appears, and
+    /// <param name="Think">Milliseconds between two checks of the rules; 0 if they are checked only once when it appears, and
     /// when it dies.</param>
     sealed record Kind(
         EnemyKind Which,
@@ -108,10 +108,10 @@ static class EnemyTables
         int Think = 0
     )
     {
-        /// <summary>Where it looks: 0 where it flies, 1 straight down the field, 2 at the lead, 5 if it spins.</summary>
+        /// <summary>Where the enemy looks: 0 where it flies, 1 straight down the field, 2 at the lead; 5 if it spins.</summary>
         public int Look { get; init; }
 
-        /// <summary>Where it shoots: 1 at a ship, 2 straight down its lane.</summary>
+        /// <summary>Where the enemy shoots: 1 at a ship, 2 straight down its lane.</summary>
         public int Aim { get; init; } = 1;
 
         /// <summary>The damage to a ship that it rams, as a multiple of a plain shot's.</summary>
@@ -123,22 +123,22 @@ static class EnemyTables
         /// </summary>
         public int Stays { get; init; }
 
-        /// <summary>Whether it is on the player's side: nothing hits it, and waves don't wait for it.</summary>
+        /// <summary>Whether this is a friend of the squad: nothing hits it, and waves don't wait for it.</summary>
         public bool IsFriend => Which is >= EnemyKind.Ferry and <= EnemyKind.Packet;
 
-        /// <summary>Whether it draws walls of shots. Nothing aims at it or hurts it until it comes near.</summary>
+        /// <summary>Whether the enemy draws walls of shots. Nothing aims at it or hurts it until it comes near.</summary>
         public bool IsDrawer => Which is >= EnemyKind.Carder and <= EnemyKind.Cutter;
 
-        /// <summary>Whether it comes back for each pass that the script tells, until it falls.</summary>
+        /// <summary>Whether the enemy comes back for each pass that the script lists, until it is shot down.</summary>
         public bool ComesBack => Which is EnemyKind.Keeper;
 
         /// <summary>
-        /// Whether it stands on the ground that passes by, and comes and goes with it. Waves don't wait for it.
+        /// Whether the enemy stands on the ground that passes by, and comes and goes with that. Waves don't wait for it.
         /// </summary>
         public bool IsOfPlace => Which is EnemyKind.Bombard or EnemyKind.Sprout;
 
         /// <summary>
-        /// Whether it is a part of a boss: it stays where that one is, and the wave waits for the boss alone.
+        /// Whether the enemy is a part of a boss: it stays where the boss is, and the wave waits for the boss alone.
         /// </summary>
         public bool IsPart => Which is >= EnemyKind.Clapper and < EnemyKind.Ferry;
     }
@@ -436,7 +436,7 @@ static class EnemyTables
     const double Weakest = 600,
         First = 1500;
 
-    // Each strength is made for squads by so much stronger than the one before.
+    // The factor from the power of the squads that one strength is made for to that of the next.
     const double Growth = 1.1;
 
     /// <summary>Multiplies all hulls and shields: the one number to change when flights are too short or too long.</summary>
@@ -452,7 +452,7 @@ static class EnemyTables
         GreatStature = 180;
 
     /// <summary>The id of an enemy for a squad of some power.</summary>
-    /// <param name="more">Strengths above that, for one that has to have an id of its own.</param>
+    /// <param name="more">How many strengths to go beyond that, for an enemy that needs an id of its own.</param>
     public static int Id(EnemyKind which, double squadPower, int more = 0) =>
         (int)which * 100 + Math.Min(StrengthFor(squadPower) + more, Strengths);
 

@@ -44,7 +44,9 @@ enum Walls
     RoadMiddles,
 }
 
-/// <summary>Writes the script of a flight, in the order in which things happen. Times are seconds after the start of the wave.</summary>
+/// <summary>
+/// Writes the script of a flight, in the order in which things happen. Times are seconds after the start of the wave.
+/// </summary>
 sealed class FlightScript
 {
     const string Columns =
@@ -110,7 +112,7 @@ sealed class FlightScript
         Wave(5).Fly(Formation.Pair, EnemyKind.Mine, 0.3).Fly(Formation.Alone, EnemyKind.Mine, 1.5);
 
     /// <summary>A group of enemies, made for the squads that this flight recommends.</summary>
-    /// <param name="carrier">In the league: which of the round's five carriers the last of them is, from 1 on; 0 for none.</param>
+    /// <param name="carrier">In the league: which of the round's carriers the last of them is, 1 to 5; 0 for none.</param>
     public FlightScript Fly(Formation formation, EnemyKind who, double after = 0, int carrier = 0)
     {
         int start = Thousandths(after * pace);
@@ -142,7 +144,7 @@ sealed class FlightScript
         return this;
     }
 
-    /// <summary>Formations are so much wider than they say, but no place is further to the side than the limits below.</summary>
+    /// <summary>Multiplies the width of all formations. No place is further to the side than the limits below.</summary>
     const double Spread = 1.4;
     const int Outermost = 84,
         NearWalls = 66,
@@ -159,7 +161,7 @@ sealed class FlightScript
     }
 
     /// <summary>
-    /// After so many enemies in a wave with a time limit, later groups come in one rank, as the picture is full.
+    /// The enemies of a wave with a time limit after which the picture is full, so that later groups come in one rank.
     /// </summary>
     const int Crowd = 14;
 

@@ -2,7 +2,8 @@ namespace Vimra.Packer;
 
 /// <summary>How a group flies in.</summary>
 /// <param name="Path">The path on which it comes.</param>
-/// <param name="Places">Milliseconds after the start of the group, and the place: to the side, and how far behind the others.</param>
+/// <param name="Places">Milliseconds after the start of the group, and the place: to the side, and how far behind the
+/// others.</param>
 sealed record Formation(int Path, params (int Delay, int X, int Z)[] Places)
 {
     /// <summary>An arrow, its tip first.</summary>

@@ -73,8 +73,8 @@ static class PatternTables
         (8798, "Its shots clog launchers", [BuffTables.Clogged, BuffTables.CloggedHeavy]),
     ];
 
-    // Ways of the table of paths: straight ones from 301 on, five degrees apart and clockwise; lanes of a curtain from its left end;
-    // two rows that cross; two wings that open and close again.
+    // Ways of the table of paths: straight ones from 301 on, five degrees apart and clockwise; lanes of a curtain from its left
+    // end; two rows that cross; two wings that open and close again.
     const int Straight = 301,
         Lanes = 381,
         FromLeft = 401,
@@ -318,7 +318,7 @@ static class PatternTables
     }
 
     /// <param name="sign">Milliseconds for which a line follows the ship that it will hit.</param>
-    /// <param name="life">Milliseconds that it flies; 1 leaves that to its speed.</param>
+    /// <param name="life">Milliseconds for which the shot flies; 1 leaves that to its speed.</param>
     static void Add(
         ComputedTable skills,
         int id,

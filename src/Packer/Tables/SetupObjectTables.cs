@@ -27,8 +27,8 @@ static class SetupObjectTables
         IonBowl = 14;
 
     /// <param name="Does">One of the kinds that the battle knows.</param>
-    /// <param name="Time">Milliseconds until it is gone.</param>
-    /// <param name="Hull">Thousandths of its owner's hull; 0 when nobody can hit it.</param>
+    /// <param name="Time">Milliseconds until the thing is gone.</param>
+    /// <param name="Hull">Hull in thousandths of the owner's; 0 if the thing can't be hit.</param>
     /// <param name="Every">Milliseconds from one shot to the next, of those that shoot by themselves.</param>
     /// <param name="Function">The function of the thing's skill.</param>
     sealed record Thing(

@@ -48,7 +48,9 @@ static class ShipActs
 
     static (string Type, int Value)[] CountsFor(int buff) => [("MaxStackCount", 5), ("SkillBuffDataID", buff)];
 
-    /// <summary>By ship group, from 1: its special skill, what it does as it takes the lead, and what comes with its third grade.</summary>
+    /// <summary>
+    /// By ship group, from 1: its special skill, what it does as it takes the lead, and what comes with its third grade.
+    /// </summary>
     public static readonly (Act Special, Act Change, Third Third)[] All =
     [
         // Tern

@@ -3,8 +3,8 @@ namespace Vimra.Packer;
 /// <summary>The missions of each ship, and their rewards.</summary>
 static class ShipMissionTables
 {
-    // From which ship level and grade on, what, how much, and two rewards: tapes of the ship, and credits or, where there are none, its
-    // next paint.
+    // From which ship level and grade on, what, how much, and two rewards: tapes of the ship, and credits or, where there are
+    // none, its next paint.
     static readonly (int Level, int Grade, string Code, int Count, int Tapes, int Credits, string Text)[] missions =
     [
         (1, 1, "StageClear", 5, 5, 1000, "Clear 5 stages with it"),

@@ -7,8 +7,8 @@ static class ShipSkillTables
 {
     /// <summary>A shot. Times are milliseconds, <see cref="Rate"/> thousandths of the ship's firepower.</summary>
     /// <param name="Pattern">2 fires from gun after gun, 4 from launcher after launcher.</param>
-    /// <param name="Count">Shots in a burst, after which it pauses.</param>
-    /// <param name="Follow">How near it finds a target by itself; 0 flies straight.</param>
+    /// <param name="Count">Shots in a burst, between two pauses.</param>
+    /// <param name="Follow">Whether the shot follows its target: 0 if not, else how near it looks for another one.</param>
     public sealed record Shot(
         string Model,
         int Pattern,
@@ -20,8 +20,8 @@ static class ShipSkillTables
         int Follow = 0
     )
     {
-        /// <summary>Adds it to the table of all skills.</summary>
-        /// <param name="life">Milliseconds that it flies; 1 leaves that to its speed.</param>
+        /// <summary>Adds the shot to the table of all skills.</summary>
+        /// <param name="life">Milliseconds for which the shot flies; 1 leaves that to its speed.</param>
         /// <param name="more">The columns behind those that all have.</param>
         public void AddTo(
             ComputedTable skills,
@@ -68,7 +68,9 @@ static class ShipSkillTables
     /// </summary>
     sealed record Kit(Shot Guns, Shot Missiles, Shot Heavy, Passive First);
 
-    /// <summary>Something that a ship always has: <see cref="Start"/> at its first level, <see cref="Step"/> more with each.</summary>
+    /// <summary>
+    /// Something that a ship always has: <see cref="Start"/> at its first level, <see cref="Step"/> more with each.
+    /// </summary>
     /// <param name="Every">Milliseconds from one time to the next, of what works in steps.</param>
     sealed record Passive(string Code, int Start, int Step, int Icon, string Name, string Text, int Every = 0)
     {

@@ -6,7 +6,8 @@ static class ShipTables
     /// <summary>A ship. Its power, hull and shield are shares of an ordinary one's.</summary>
     /// <param name="Side">1 Solace, 2 Vigil.</param>
     /// <param name="Era">1 First Light, 2 Afterglow.</param>
-    /// <param name="Class">2 interceptor, 3 bomber, 4 support, 5 heavy. A fighter, 1, needs its lines in <see cref="ShipSkillTables"/> first.</param>
+    /// <param name="Class">2 interceptor, 3 bomber, 4 support, 5 heavy. A fighter, 1, needs its lines in
+    /// <see cref="ShipSkillTables"/> first.</param>
     /// <param name="Rarity">1 normal, 2 rare, 3 epic.</param>
     sealed record Ship(
         int Side,
@@ -53,7 +54,7 @@ static class ShipTables
     static readonly int[] tapes = [20, 20, 50, 100, 200];
     static readonly int[] cards = [0, 1, 1, 2, 2];
 
-    /// <summary>Ship groups count from 1.</summary>
+    /// <summary>The number of ship groups, which count from 1.</summary>
     public static int Count => ships.Length;
 
     public static IEnumerable<int> Grades => Enumerable.Range(1, growth.Length);
@@ -63,7 +64,7 @@ static class ShipTables
 
     public static string NameOf(int group) => ships[group - 1].Model;
 
-    /// <summary>0 for a name that no ship has.</summary>
+    /// <summary>The group of the ship with this name; 0 if there is none.</summary>
     public static int GroupOf(string name) => Array.FindIndex(ships, it => it.Model == name) + 1;
 
     public static (int Class, int Side, int Era) KindOf(int group) =>

@@ -15,7 +15,8 @@ public sealed partial class TableLinks
     ];
 
     /// <summary>
-    /// The rows that players meet, by their tables: all stages and other <see cref="entrances"/>, and whatever those name, near and far.
+    /// The rows that players meet, by their tables: all stages and other <see cref="entrances"/>, and whatever those name, near
+    /// and far.
     /// </summary>
     public ILookup<string, string[]> FindMet()
     {

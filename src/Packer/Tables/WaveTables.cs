@@ -31,8 +31,8 @@ static class WaveTables
     }
 
     /// <summary>
-    /// A new player's first flight, alone and two minutes long: to steer, to dodge, and the large button, which also brings down the boss at
-    /// its end. The film behind that is the only way out.
+    /// A new player's first flight, alone and two minutes long: to steer, to dodge, and the large button, which also brings down
+    /// the boss at its end. The film behind that is the only way out.
     /// </summary>
     static ComputedTable FirstFlight()
     {
@@ -97,8 +97,8 @@ static class WaveTables
     ];
 
     /// <summary>
-    /// A wave for each task that can clear one. Until it is done, its enemies come again. The way to the buoy is the last: only there
-    /// it has an end.
+    /// A wave for each task that can clear one. Until it is done, its enemies come again. The way to the buoy is the last: only
+    /// there it has an end.
     /// </summary>
     static ComputedTable Practice()
     {

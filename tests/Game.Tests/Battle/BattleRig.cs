@@ -4,8 +4,8 @@ using Vimra.Packer;
 namespace Vimra.Game.Tests;
 
 /// <summary>
-/// A whole battle without a window: the battle's own scene, with the tables, ships and maps that the game comes with. It flies the
-/// first stage of the campaign with three leaders and their wingmen, and repeats exactly.
+/// A whole battle without a window: the battle's own scene, with the tables, ships and maps that the game comes with. It flies
+/// the first stage of the campaign with three leaders and their wingmen, and repeats exactly.
 /// </summary>
 public abstract class BattleRig : IDisposable
 {

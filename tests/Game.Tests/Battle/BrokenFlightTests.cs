@@ -83,6 +83,6 @@ public sealed class BrokenFlightTests : BattleRig
         enemy.AddBossWeapon(98765);
         Step(60);
         Assert.Contains("There is no skill 98765.", warnings);
-        Assert.Contains("There is no phase 98765 of a great one.", warnings);
+        Assert.Contains("There is no phase 98765 of a boss.", warnings);
     }
 }

@@ -3,7 +3,7 @@ namespace Vimra.Game.Tests;
 /// <summary>The missions of the collection that are shown, and their order.</summary>
 public sealed class CollectionTests : NetTest
 {
-    // Three chains: the steps of the first ask for more and more of one ship, the second begins at level 10, the third at level 20.
+    // Three chains: the steps of the first ask for more and more of one ship, the second begins at level 10, the third at 20.
     public CollectionTests()
     {
         Tables["ShipData"] = "id,type_side,ShipGroupId,Grade\n11,1,1,1\n12,1,1,2\n13,1,1,3\n21,1,2,1";

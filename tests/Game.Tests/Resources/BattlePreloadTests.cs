@@ -71,6 +71,12 @@ public sealed class BattlePreloadTests : GameTest
         Assert.Equal("Fulmar Gannet Husk", Ships(PLAYMODE.CHALLENGE));
         Assert.Equal((41, 0), (data.m_SkillSummonShipData!.id, data.m_ShipListIndex.Count));
         Assert.Contains("Gannet", new BattlePreload(data).m_ChallengeShipList);
+
+        // Nor is it one that flies along already.
+        data.m_SkillSummonShipData = null;
+        (data.PLAY_WING[0], data.m_ShipListIndex) = (41, [21, 41]);
+        Assert.Equal("Fulmar Gannet Husk", Ships(PLAYMODE.CHALLENGE));
+        Assert.Null(data.m_SkillSummonShipData);
     }
 
     [Theory]

@@ -4,7 +4,9 @@ using Vimra.Engine;
 
 namespace Vimra.Game.Tests;
 
-/// <summary>A game whose sounds are constant heights instead of tones, so that a single sample tells what plays and how loud.</summary>
+/// <summary>
+/// A game whose sounds are constant heights instead of tones, so that a single sample tells what plays and how loud.
+/// </summary>
 public abstract class SoundGameTest : GameTest, IAssetStore, ISoundScene
 {
     protected readonly RecordingOutput Heard = new();

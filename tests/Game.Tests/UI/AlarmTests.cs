@@ -12,7 +12,7 @@ public sealed class AlarmTests : PopupTest
         Tables["ShipString"] = "id,name_US,Code_US\n1,Tern,T-1\n5,Adze,A-5";
         Tables["ShipMissionData"] =
             "Id,UnlockMissionLevel,ShipGroupId,MissionCode,MissionCount\n101,0,1,StageClear,5\n102,0,1,StageClear,9\n103,7,1,StageClear,2";
-        Tables["QuestData"] = "Id,QuestCount,StringId\n7,3,1\n8,1,2";
+        Tables["QuestData"] = "Id,QuestType,QuestCount,StringId\n7,1,3,1\n8,1,1,2";
         Tables["QuestString"] =
             "id,name_US\n1,Three flights\n2,A name that no notice has room for however long it may stay and however wide the screen is";
         Tables["CollectionMissionData"] =
@@ -74,6 +74,22 @@ public sealed class AlarmTests : PopupTest
         Hub.SetShipMissionData(["11"]);
         Pass(1.3f);
         Assert.Equal((true, "T-1 · Tern: mission done"), (place.isOn, place.txtMessage.Value));
+    }
+
+    [Fact]
+    public void A_daily_quest_is_announced_again_on_the_next_day()
+    {
+        var toasts = MakeToasts();
+        var quest = new P_QuestData { RecordID = "8", Count = 1 };
+        toasts.CheckData_Mission(quest, TOAST_TYPE.Quest);
+        Pass(1.3f + toasts.normalViewTime + 2);
+        Assert.False(toasts.item[0].isOn);
+
+        var all = new P_QuestGroupData { QuestList = new() { ["8"] = quest } };
+        Hub.UpdateRenewalCheck(new() { [nameof(RenewalType.RenewalQuestGroup)] = Json.Write(all) });
+        toasts.CheckData_Mission(quest, TOAST_TYPE.Quest);
+        Pass(1.3f);
+        Assert.True(toasts.item[0].isOn);
     }
 
     [Theory]

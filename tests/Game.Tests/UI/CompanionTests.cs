@@ -19,7 +19,7 @@ public sealed class CompanionTests : NetTest
 
     DateTime Now => Hub.GetCurrentTime();
 
-    // Ada and Dora fit, and Ada has rested; Bea flies another era, Cade rests, Eve is of the other side, and nobody knows Finn's ship.
+    // Ada and Dora fit, and Ada has rested; Bea flies another era, Cade rests, Eve is of the other side, Finn's ship is unknown.
     [Theory]
     [InlineData(RecommendType.Stage, LastOnline, "Dora Ada Cade Bea Eve Finn")]
     [InlineData(RecommendType.Stage, Power, "Dora Ada Cade Bea Eve Finn")]

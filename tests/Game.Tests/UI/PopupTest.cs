@@ -2,7 +2,9 @@ using Vimra.Engine;
 
 namespace Vimra.Game.Tests;
 
-/// <summary>The game's own popups, as their files have them, with an empty account and a server that answers when the test says so.</summary>
+/// <summary>
+/// The game's own popups, as their files have them, with an empty account and a server that answers when the test says so.
+/// </summary>
 public abstract class PopupTest : NetTest
 {
     internal static readonly FolderStore content = new(FindContent());

@@ -215,7 +215,7 @@ public sealed class PopupTests : PopupTest
         Assert.Equal("2 left, {broken", refresh.txtComment.Value);
     }
 
-    // A double click on the goods reaches the button that has just come under the finger, and two fingers can let go of one button.
+    // A double click on the goods reaches the button that has just come under the finger, and two fingers can leave one button.
     [Fact]
     public void What_is_paid_for_is_meant_and_paid_once()
     {

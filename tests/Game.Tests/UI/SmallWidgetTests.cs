@@ -364,6 +364,26 @@ public sealed class SmallWidgetTests : ScreenTest
         Assert.Equal(0, frame.Offset.X);
     }
 
+    [Theory]
+    [InlineData(60)]
+    [InlineData(240)]
+    public void A_long_press_counts_as_fast_on_every_screen(int framesASecond)
+    {
+        var stepper = Make<CountStepper>(
+            """
+            <CountStepper Max="9999" size="200,50">
+              <ButtonObject name="btnMinus" with="Image" anchor="left" size="50,50"/>
+              <ButtonObject name="btnPlus" with="Image" anchor="right" size="50,50"/>
+            </CountStepper>
+            """
+        );
+        Input.Push(new(InputKind.Down, PixelOf(stepper.btnPlus)));
+        Step(2 * framesASecond, 1f / framesASecond);
+        Assert.InRange(stepper.Count, 290, 320);
+        Input.Push(new(InputKind.Up, PixelOf(stepper.btnPlus)));
+        Step();
+    }
+
     [Fact]
     public void A_press_counts_one_and_a_long_one_goes_on_to_the_end()
     {

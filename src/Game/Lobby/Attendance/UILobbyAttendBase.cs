@@ -16,7 +16,9 @@ public abstract class UILobbyAttendBase : Component
     public ButtonObject btn;
     public Action? Confirmed;
 
-    /// <summary>Shown instead of that button if gifts of other calendars follow: a way to the next one, and one to take all.</summary>
+    /// <summary>
+    /// Shown instead of that button if gifts of other calendars follow: a way to the next one, and one to take all.
+    /// </summary>
     public Node more;
     public Action? AllTaken;
 

@@ -3,7 +3,9 @@ using static Vimra.Game.PLAY_DATA;
 
 namespace Vimra.Game;
 
-/// <summary>The choice of a language. Before another one is taken, the player is asked, because the game restarts for it.</summary>
+/// <summary>
+/// The choice of a language. Before another one is taken, the player is asked, because the game restarts for it.
+/// </summary>
 public sealed class UILanguagePopup : UIPopupBase
 {
     public Text txtCurrent;

@@ -4,7 +4,8 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>
-/// A number between two buttons that count it down and up; held, they go on faster and faster. It can also be typed, or set by a slider.
+/// A number between two buttons that count it down and up; held, they go on faster and faster. It can also be typed, or set by a
+/// slider.
 /// </summary>
 public sealed class CountStepper : Component
 {
@@ -130,16 +131,28 @@ public sealed class CountStepper : Component
         });
     }
 
-    // Slowly at first, so that a long press doesn't go too far at once; then each frame, in larger and larger steps: 1, 2, 2, 3, 3, 4 …
+    // Slowly at first, so that a long press doesn't go too far at once; then in larger and larger steps: 2, 2, 3, 3 …
     IEnumerator<Wait> Repeat(int way)
     {
-        const float First = 1.5f;
         yield return Wait.Seconds(0.5f);
         hasRepeated = true;
-        for (float step = First; ; step = MathF.Min(step + 0.5f, 4))
+        Add(way);
+        yield return Wait.Seconds(0.2f);
+        float step = 2,
+            due = 0;
+        while (true)
         {
-            Add(way * (int)step);
-            yield return step == First ? Wait.Seconds(0.2f) : Wait.Frame;
+            int more = 0;
+            for (due += Time.Delta; due >= Beat; due -= Beat)
+            {
+                more += (int)step;
+                step = MathF.Min(step + 0.5f, 4);
+            }
+            Add(way * more);
+            yield return Wait.Frame;
         }
     }
+
+    // Seconds from one step to the next, however many frames the screen shows.
+    const float Beat = 1 / 60f;
 }

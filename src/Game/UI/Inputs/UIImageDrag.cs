@@ -8,8 +8,8 @@ namespace Vimra.Game;
 public sealed class UIImageDrag : ScrollView
 {
     /// <summary>
-    /// Times the seconds of a frame, this is the share of the way back that the picture moves in it. At 24 it takes a fifth of a
-    /// second.
+    /// How fast the picture slides back after a drag: the share of the way that is left, per second. At 24 it arrives after about
+    /// a fifth of a second.
     /// </summary>
     public float returningSpeed = 24;
 

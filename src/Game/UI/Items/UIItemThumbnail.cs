@@ -23,7 +23,7 @@ public sealed class UIItemThumbnail : UIReuseScrollViewCell<THUMBNAIL_DATA>
     /// <summary>Whether the portrait is shown as a reward, without marks.</summary>
     public bool isRewardView;
 
-    /// <summary>Whether the screen has chosen a portrait. The grid hands it to each cell that it makes.</summary>
+    /// <summary>Tells whether a portrait is the chosen one on this screen. The grid sets it for each cell.</summary>
     public Func<THUMBNAIL_DATA, bool>? IsSelected;
     public Action<THUMBNAIL_DATA>? fncClick;
 

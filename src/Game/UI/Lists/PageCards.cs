@@ -10,7 +10,9 @@ public interface IPageCard
     void SetAway(float away);
 }
 
-/// <summary>Cards that are turned page by page. All are copies of the first one; a row of points tells which of them is in the middle.</summary>
+/// <summary>
+/// Cards that are turned page by page. All are copies of the first one; a row of points tells which of them is in the middle.
+/// </summary>
 /// <param name="gap">The gap between two cards.</param>
 /// <param name="firstPoint">The point that the others are copied from; null for none.</param>
 public sealed class PageCards<T>(ScrollEpic scroll, T first, float gap = 0, Image? firstPoint = null)

@@ -77,7 +77,9 @@ public sealed partial class UIReuseGrid
             Scrolled = Math.Min(at, Room + pulledOver);
     }
 
-    /// <summary>How far the rows in sight have moved, as rows before them have come or gone. The one that has moved least counts.</summary>
+    /// <summary>
+    /// How far the rows in sight have moved, as rows before them have come or gone. The one that has moved least counts.
+    /// </summary>
     float Moved()
     {
         float? least = null;

@@ -4,8 +4,8 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>
-/// A list of any length, drawn with as many cells as can be seen: one that leaves at an end comes in at the other. It is the content of
-/// a scroll view, runs the way that the view scrolls, and has its cell as a template in it.
+/// A list of any length, drawn with as many cells as can be seen: one that leaves at an end comes in at the other. It is the
+/// content of a scroll view, runs the way that the view scrolls, and has its cell as a template in it.
 /// </summary>
 public sealed partial class UIReuseGrid : Component
 {
@@ -27,7 +27,9 @@ public sealed partial class UIReuseGrid : Component
     /// <summary>The first row stands at the lower end, and the others above it, as in a chat.</summary>
     public bool m_IsReverse;
 
-    /// <summary>Rows that don't fill the view stand in its middle, and so does a line that isn't full when it is the only one.</summary>
+    /// <summary>
+    /// Rows that don't fill the view stand in its middle, and so does a line that isn't full when it is the only one.
+    /// </summary>
     public bool m_IsMiddle;
 
     /// <summary>Shown while there are no rows.</summary>

@@ -3,7 +3,9 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>Draws a row of a list. It is used again for other rows as the list scrolls, so it draws everything anew each time.</summary>
+/// <summary>
+/// Draws a row of a list. It is used again for other rows as the list scrolls, so it draws everything anew each time.
+/// </summary>
 public abstract class UIReuseScrollViewCell : Component
 {
     /// <summary>The place of the row in the list; -1 while it shows none.</summary>

@@ -3,7 +3,8 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>
-/// Shows a picture of the image server, such as a banner or the picture of a notice. It is in memory only as long as somebody shows it.
+/// Shows a picture of the image server, such as a banner or the picture of a notice. The picture is in memory only as long as
+/// somebody shows it.
 /// </summary>
 public sealed class UIImageLoader : SpriteImageLoader
 {

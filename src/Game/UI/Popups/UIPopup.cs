@@ -56,7 +56,9 @@ public sealed partial class UIPopup : UIPopupBase, IMessageBox
     public void ShowSelect(string str, Action? valueOK, Action? valueCancel, string strYes, string strNo) =>
         Ask(str, Buttons.YesAndCancel, valueOK, valueCancel, strYes, strNo);
 
-    /// <summary>Asks on the way out whether to save. The back key takes neither answer: the player stays, and so do the changes.</summary>
+    /// <summary>
+    /// Asks on the way out whether to save. The back key takes neither answer: the player stays, and so do the changes.
+    /// </summary>
     public void ShowSave(string str, Action save, Action leave) =>
         Add(
             new Message(str, Buttons.YesAndCancel)

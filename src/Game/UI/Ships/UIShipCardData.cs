@@ -1,6 +1,8 @@
 namespace Vimra.Game;
 
-/// <summary>A ship as a large card shows it in a list: the player's, another player's, or one that is still to be found.</summary>
+/// <summary>
+/// A ship as a large card shows it in a list: the player's, another player's, or one that is still to be found.
+/// </summary>
 /// <param name="own">The owner's data of the ship; null for a ship that is not owned.</param>
 public class UIShipCardData(SHIP_DATA tData, P_ShipData? own)
 {

@@ -27,7 +27,7 @@ public sealed class Loft
         curve = new(stations);
     }
 
-    /// <summary>The whole surface as a patch, with so many rows of faces between two smooth stations.</summary>
+    /// <summary>The whole surface as a patch. Steps are the rows of faces between two smooth stations.</summary>
     public Patch ToPatch(Coat coat, int steps)
     {
         var rows = new List<SurfacePoint[]>();

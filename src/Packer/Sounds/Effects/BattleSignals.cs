@@ -29,7 +29,9 @@ public sealed class BattleSignals : EffectFamily
             .LowPass(Curve.Breath(seconds * 0.2, seconds * 0.3, seconds * 0.5) * 2200)
             .Times(Curve.Breath(0.02, seconds - 0.12, 0.1));
 
-    /// <summary>The first step of the theme, bent down by half a tone, over a deep swell. Then the music is alone with the boss.</summary>
+    /// <summary>
+    /// The first step of the theme, bent down by half a tone, over a deep swell. Then the music is alone with the boss.
+    /// </summary>
     static Wave WarningBoss() =>
         Reed("A2", 0.45)
             .With(Reed("Bb2", 0.8), 0.45)

@@ -1,8 +1,8 @@
 namespace Vimra.Packer;
 
 /// <summary>
-/// Hits and explosions. A shield rings, a hull thuds, and what bursts is a wave of air. What the player strikes sparkles between 4 and
-/// 10 kHz, where neither guns nor music are; it is over before it could hiss.
+/// Hits and explosions. A shield rings, a hull thuds, and what bursts is a wave of air. What the player strikes sparkles between
+/// 4 and 10 kHz, where neither guns nor music are; it is over before it could hiss.
 /// </summary>
 public sealed class HitSounds : EffectFamily
 {

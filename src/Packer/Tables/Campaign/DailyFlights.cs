@@ -189,7 +189,7 @@ static class DailyFlights
             Rack(16).Fly(Pair, Rime).Fly(Front, Kite, 1);
         Rack(42).Draw(Beats).Say(3, 0.2).Fly(Front, Target).Fly(Horns, Kite, 1).Fly(Pair, Burr, 2);
 
-        // Starts a rack with so many seconds. Harder ones have four more.
+        // A rack of targets, and the seconds of its countdown on normal. Harder racks have four seconds more.
         FlightScript Rack(int seconds) => it.Wave(0).Do("CountDown", 1000 * (it.IsHard ? seconds + 4 : seconds));
     }
 }

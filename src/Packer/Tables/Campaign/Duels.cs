@@ -6,8 +6,9 @@ using FlightScript = Vimra.Packer.FlightScript;
 namespace Vimra.Campaign;
 
 /// <summary>
-/// One thistle that has learnt, alone and with all the room there is. It does what others have taught it: it draws walls as carders do and,
-/// once it is hurt, charges down a lane as nettles do and comes back from behind as footmen do. After a while its friends hear of it.
+/// One thistle that has learnt, alone and with all the room there is. It does what others have taught it: it draws walls as
+/// carders do and, once it is hurt, charges down a lane as nettles do and comes back from behind as footmen do. After a while its
+/// friends hear of it.
 /// </summary>
 static class Duels
 {

@@ -6,7 +6,9 @@ using FlightScript = Vimra.Packer.FlightScript;
 
 namespace Vimra.Campaign;
 
-/// <summary>Teasel has folded itself up, and nothing hurts it as long as its thorns fly around it. Without them it has to open.</summary>
+/// <summary>
+/// Teasel has folded itself up, and nothing hurts it as long as its thorns fly around it. Without them it has to open.
+/// </summary>
 static class GreatOnes
 {
     public static readonly SideFlight[] Flights =

@@ -82,7 +82,9 @@ static class GuardFlights
         },
     ];
 
-    /// <summary>With each wave a ship leaves the harbour. Slow ones hold the squad in the middle, quick ones slip in along the sides.</summary>
+    /// <summary>
+    /// With each wave a ship leaves the harbour. Slow ones hold the squad in the middle, quick ones slip in along the sides.
+    /// </summary>
     static void KeepOpen(FlightScript it)
     {
         Leave().Say(1, 1.5).Fly(Three, Burr, 1).Fly(SideLeft, Mite, 4).Fly(SideRight, Mite, 6);

@@ -8,8 +8,8 @@ using FlightScript = Vimra.Packer.FlightScript;
 namespace Vimra.Campaign;
 
 /// <summary>
-/// The flights that planets ask for: two over each, for either side. Their enemies grow with the missions that the player has done there,
-/// so all are written for one power.
+/// The flights that planets ask for: two over each, for either side. Their enemies grow with the missions that the player has
+/// done there, so all are written for one power.
 /// </summary>
 static class ReliefFlights
 {

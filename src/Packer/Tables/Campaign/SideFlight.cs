@@ -19,7 +19,8 @@ sealed record SideFlight(
 )
 {
     /// <summary>
-    /// At each difficulty: the power for which its enemies are made, in percents of the recommended one. The last one holds for all further ones.
+    /// At each difficulty: the power for which its enemies are made, in percents of the recommended one. The last one holds for
+    /// all further ones.
     /// </summary>
     public int[] Strength { get; init; } = [100];
 

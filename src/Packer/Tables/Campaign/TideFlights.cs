@@ -7,7 +7,9 @@ using Formation = Vimra.Packer.Formation;
 
 namespace Vimra.Campaign;
 
-/// <summary>The glass tide, from its first drops to the last: it falls, it stands, it pulls, and at its end it looks back.</summary>
+/// <summary>
+/// The glass tide, from its first drops to the last: it falls, it stands, it pulls, and at its end it looks back.
+/// </summary>
 static class TideFlights
 {
     public static readonly SideFlight[] Flights =

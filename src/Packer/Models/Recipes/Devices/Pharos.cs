@@ -1,8 +1,8 @@
 namespace Vimra.Packer;
 
 /// <summary>
-/// Boss: a lighthouse that was told to keep ships away, and still does. Two mirrors throw its light to the sides; without them the
-/// lens looks straight ahead. It closes its lids when it is dazzled.
+/// Boss: a lighthouse that was told to keep ships away, and still does. Two mirrors throw its light to the sides; without them
+/// the lens looks straight ahead. It closes its lids when it is dazzled.
 /// </summary>
 public sealed class Pharos : Device
 {

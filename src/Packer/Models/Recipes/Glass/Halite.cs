@@ -1,6 +1,8 @@
 namespace Vimra.Packer;
 
-/// <summary>Heavy: blocks of salt grown into each other, with steps down into their light. They break off one after the other.</summary>
+/// <summary>
+/// Heavy: blocks of salt grown into each other, with steps down into their light. They break off one after the other.
+/// </summary>
 public sealed class Halite : Crystal
 {
     public override int Seed => 84;

@@ -1,6 +1,8 @@
 namespace Vimra.Packer;
 
-/// <summary>A stretch of the frame that holds the wheels of the great clock. It is open below, where ships are seen from above.</summary>
+/// <summary>
+/// A stretch of the frame that holds the wheels of the great clock. It is open below, where ships are seen from above.
+/// </summary>
 public sealed class Cage : Clockwork
 {
     public override int Seed => 114;

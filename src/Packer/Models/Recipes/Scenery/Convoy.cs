@@ -1,8 +1,8 @@
 namespace Vimra.Packer;
 
 /// <summary>
-/// Stretches of the lost convoy's wagons: once white, frozen for a hundred years. They are 16 m long and fit in any order. Ships fly
-/// through them, so their middle is empty, and above it the roof has burst.
+/// Stretches of the lost convoy's wagons: once white, frozen for a hundred years. They are 16 m long and fit in any order. Ships
+/// fly through them, so their middle is empty, and above it the roof has burst.
 /// </summary>
 public abstract class Convoy : Scenery
 {

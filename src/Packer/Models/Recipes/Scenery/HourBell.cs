@@ -1,6 +1,8 @@
 namespace Vimra.Packer;
 
-/// <summary>The bell on which the great clock strikes. It hangs in the air above the way, and one flies under its mouth.</summary>
+/// <summary>
+/// The bell on which the great clock strikes. It hangs in the air above the way, and one flies under its mouth.
+/// </summary>
 public sealed class HourBell : Clockwork
 {
     public override int Seed => 115;

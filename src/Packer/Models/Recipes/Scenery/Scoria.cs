@@ -1,6 +1,8 @@
 namespace Vimra.Packer;
 
-/// <summary>Ground of the Cinder Steps: slabs of burnt rock that drift on embers. It fits to itself and to <see cref="Furrow"/>.</summary>
+/// <summary>
+/// Ground of the Cinder Steps: slabs of burnt rock that drift on embers. It fits to itself and to <see cref="Furrow"/>.
+/// </summary>
 public class Scoria : Ground
 {
     public override Palette Palette =>

@@ -1,8 +1,8 @@
 namespace Vimra.Packer;
 
 /// <summary>
-/// Pieces of the sluice in the tide wall. They are 40 m long and fit in any order, also the other way round. Walls stand at x below 0,
-/// with their face towards the middle of the way.
+/// Pieces of the sluice in the tide wall. They are 40 m long and fit in any order, also the other way round. Walls stand at x
+/// below 0, with their face towards the middle of the way.
 /// </summary>
 public abstract class Sluice : Scenery
 {
@@ -32,7 +32,9 @@ public abstract class Sluice : Scenery
             Windows = 0.04f,
         };
 
-    /// <summary>A course of the wall, from one height to another, its face so far behind the line of the quay.</summary>
+    /// <summary>
+    /// A course of the wall, from one height to another. Its face lies some metres behind the line of the quay.
+    /// </summary>
     protected static void Course(ShipBuilder ship, Coat coat, double from, double to, double behind, double leans = 0)
     {
         const double thick = 12;

@@ -1,6 +1,8 @@
 namespace Vimra.Packer;
 
-/// <summary>Two houses of the lower town, side by side over its canal. Most windows are dark: people are on their way out.</summary>
+/// <summary>
+/// Two houses of the lower town, side by side over its canal. Most windows are dark: people are on their way out.
+/// </summary>
 public class Tenement : Sluice
 {
     public override int Seed => 131;
@@ -46,7 +48,9 @@ public class Tenement : Sluice
         ship.Arm(Bar, Coat.Metal, (0, 0, 1), (-3.6, 8, -1.6, 1, 1), (-3.6, 58, -1.6, 1, 1));
     }
 
-    /// <summary>A house from one place along the way to another, with its front so far behind the line of the quay.</summary>
+    /// <summary>
+    /// A house from one place along the way to another. Its front lies some metres behind the line of the quay.
+    /// </summary>
     protected static void House(
         ShipBuilder ship,
         Coat coat,

@@ -1,6 +1,8 @@
 namespace Vimra.Packer;
 
-/// <summary>Heavy ship, early era: three hulls side by side with open water between them, carried by two pairs of wings.</summary>
+/// <summary>
+/// Heavy ship, early era: three hulls side by side with open water between them, carried by two pairs of wings.
+/// </summary>
 public sealed class Fulmar : Seabird
 {
     public override int Seed => 14;

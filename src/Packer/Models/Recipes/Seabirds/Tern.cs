@@ -1,6 +1,8 @@
 namespace Vimra.Packer;
 
-/// <summary>Interceptor, early era: a needle between two wings that touch it only at the tail, and a forked tail behind.</summary>
+/// <summary>
+/// Interceptor, early era: a needle between two wings that touch it only at the tail, and a forked tail behind.
+/// </summary>
 public sealed class Tern : Seabird
 {
     public override int Seed => 11;

@@ -1,6 +1,8 @@
 namespace Vimra.Packer;
 
-/// <summary>A thistle that has taken root: a bud on a stem, with a collar of leaves flat on the ground. It looks up, and spits thorns.</summary>
+/// <summary>
+/// A thistle that has taken root: a bud on a stem, with a collar of leaves flat on the ground. It looks up, and spits thorns.
+/// </summary>
 public sealed class Sprout : Thistle
 {
     public override int Seed => 40;

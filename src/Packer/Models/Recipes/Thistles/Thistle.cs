@@ -24,11 +24,11 @@ public abstract class Thistle : ModelRecipe
     /// <summary>A thorn's section: a narrow kite.</summary>
     protected static readonly Outline Thorn = Outline.Loop(new(0, 0), new(0.35f, 0.5f), new(1, 0), new(0.35f, -0.5f));
 
-    /// <summary>A place so far from the middle, upwards or down to the side.</summary>
+    /// <summary>The place at a distance from the middle: above it, or below it to the side.</summary>
     protected static (double X, double Y) Out(double radius, bool up) =>
         up ? (0, radius) : (0.866 * radius, -0.5 * radius);
 
-    /// <summary>A part so far from the middle, which opens and closes a little, as if it felt for something.</summary>
+    /// <summary>A part at a distance from the middle that opens and closes a little, as if it felt for something.</summary>
     protected static PartScope Grasping(ShipBuilder ship, string name, double radius, bool up)
     {
         var (x, y) = Out(1, up);
