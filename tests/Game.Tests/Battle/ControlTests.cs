@@ -123,6 +123,24 @@ public sealed class ControlTests : BattleRig
         Assert.Equal(dodges, Lead.quick_move_cool < 0);
     }
 
+    /// <summary>The finger is reported in every fourth frame.</summary>
+    [Theory]
+    [InlineData(-30, true)]
+    [InlineData(-10, false)]
+    public void A_dodge_takes_as_quick_a_flick_on_a_quick_screen(float y, bool dodges)
+    {
+        Start();
+        Touch(InputKind.Down, 0, 0);
+        Step(2);
+        for (int frame = 0; frame < 12; frame++)
+        {
+            if (frame % 4 == 0)
+                Touch(InputKind.Move, 0, y * (frame / 4 + 1));
+            World.Step(1 / 240f);
+        }
+        Assert.Equal(dodges, Lead.quick_move_cool < 0);
+    }
+
     [Theory]
     [InlineData(-120, true)]
     [InlineData(-30, false)]

@@ -72,13 +72,15 @@ public sealed partial class ControlManager
     Vector3 startTouch;
     float touch_y;
     float secondsTouched;
+    float secondsMeasured;
 
     // The longest time of a flick in seconds, and the number of frames in which a slower pull would go as far.
     const float FlickTime = 0.25f;
     const int FlickFrames = 4;
 
-    /// <summary>How many sixtieths of a second the frame takes, so that a flick is the same however long frames are.</summary>
-    static float FramesPassed => Time.RealDelta * 60;
+    // The shortest time in seconds over which the speed of a finger is measured. Quick screens show several frames between two
+    // reports of a finger, and all of its way would count for the last of them.
+    const float ShortestMeasure = 0.013f;
 
     static Player Lead => Play.player!;
 
@@ -93,7 +95,7 @@ public sealed partial class ControlManager
         startPlayer = Place(Lead);
         startTouch = TouchPoint();
         touch_y = Input.TouchBegan ? Input.TouchStart.Y : Input.Pointer.Y;
-        secondsTouched = 0;
+        secondsTouched = secondsMeasured = 0;
     }
 
     /// <summary>Counts the whole way of a pull that was over before two frames have seen it.</summary>
@@ -123,15 +125,27 @@ public sealed partial class ControlManager
         var moved = TouchPoint() - startTouch;
         if (!Cams.IsMoveY)
         {
-            if ((touch_y - Input.Pointer.Y) / Canvas.Scale > Option(OP_KEY.QUICK_MOVE_SENSOR) * FramesPassed)
+            if (HasFlicked())
                 Lead.QuickMove();
-            touch_y = Input.Pointer.Y;
             moved = ToFlight(moved);
         }
         var to = startPlayer + moved;
         if (Option(OP_KEY.IS_MOVE_Y) != 0 && Option(OP_KEY.IS_MOVE_CON_Y) == 0)
             to.Y = FollowHeight(Play.mgrUI.aim.targetEnemy);
         Lead.dirPosition = Inside(to);
+    }
+
+    /// <summary>Whether the finger has just moved down as fast as a dodge asks for.</summary>
+    bool HasFlicked()
+    {
+        secondsMeasured += Time.RealDelta;
+        if (secondsMeasured < ShortestMeasure)
+            return false;
+        // The option counts in sixtieths of a second.
+        float way = (touch_y - Input.Pointer.Y) / Canvas.Scale,
+            least = Option(OP_KEY.QUICK_MOVE_SENSOR) * secondsMeasured * 60;
+        (touch_y, secondsMeasured) = (Input.Pointer.Y, 0);
+        return way > least;
     }
 
     /// <summary>
