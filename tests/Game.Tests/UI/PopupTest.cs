@@ -15,7 +15,8 @@ public abstract class PopupTest : NetTest
         content
             .Names.Where(static it => it.StartsWith("sprites/") && it.EndsWith(".svg"))
             .Select(static it => string.Join('/', it[..^4].Split('/')[2..]))
-            .Append("pilot_ines")
+            // These are drawn when the game is packed.
+            .Concat(["pilot_ines", "Harbour", "operation/duel"])
             .Distinct()
             .ToDictionary(static it => it, static _ => new SpriteEntry(1, 1))
     );
