@@ -42,8 +42,6 @@ public sealed class ClosedButtonTests : PopupTest
     [Fact]
     public void A_level_of_an_event_opens_after_the_one_before()
     {
-        // The picture of a place is drawn only when the game is packed, and two nodes show it.
-        ExpectedErrors = 2;
         var page = Make<UILobbyEventStage>("events/stages");
         page.ClickLevelListInsideBtn(page.btnLevelLists[2]);
         Assert.Equal("SM_StageBefore_Not", Told);

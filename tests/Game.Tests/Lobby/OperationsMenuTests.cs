@@ -10,8 +10,6 @@ public sealed class OperationsMenuTests : PopupTest
     [InlineData(false, 0)]
     public void An_open_menu_asks_for_the_flights_of_a_new_day(bool isOpen, int asked)
     {
-        // The picture of a kind is drawn only when the game is packed, and two nodes show it.
-        ExpectedErrors = 2;
         Tables["StageGroupData"] = "StageGroupID,CampaignID,SideType,LevelType\n111,1,LightSide,1";
         Tables["StageData"] = "Id,StageGroupID,PreviousStage\n111001,111,1";
         Tables["BattleRecordTabData"] = "TabId,TabType,SideType\n5,Defence,LightSide";
