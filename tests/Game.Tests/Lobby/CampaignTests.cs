@@ -123,8 +123,6 @@ public sealed class CampaignTests : PopupTest
         Hub.userData.StageGroupStateList["211"] = new() { TotalClear = cleared };
         var card = Make<UICampaignSelectItem>("campaign/card");
         card.Show(new() { CampaignID = 2 }, SideType.LightSide);
-        // The pictures of its card are missing, which is told once a run.
-        ExpectedErrors = Log.ErrorCount;
         Assert.Equal((true, isNew, "/3"), (card.IsOpen, card.IsNew, card.txtSubMissionMax.Value));
     }
 }

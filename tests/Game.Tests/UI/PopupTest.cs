@@ -1,4 +1,5 @@
 using Vimra.Engine;
+using Vimra.Packer;
 
 namespace Vimra.Game.Tests;
 
@@ -9,14 +10,14 @@ public abstract class PopupTest : NetTest
 {
     internal static readonly FolderStore content = new(FindContent());
 
-    // All sprites by name, without their pictures.
+    // All sprites by name, without their pictures; those of places are drawn only when the game is packed.
     static readonly SpriteSheet sprites = new(
         1,
         content
             .Names.Where(static it => it.StartsWith("sprites/") && it.EndsWith(".svg"))
             .Select(static it => string.Join('/', it[..^4].Split('/')[2..]))
-            // These are drawn when the game is packed.
-            .Concat(["pilot_ines", "Harbour", "operation/duel"])
+            .Concat(PictureCut.Cards.Select(static it => it.Name))
+            .Append("pilot_ines")
             .Distinct()
             .ToDictionary(static it => it, static _ => new SpriteEntry(1, 1))
     );
@@ -32,6 +33,7 @@ public abstract class PopupTest : NetTest
         Sprite.AddSheet(sprites);
         StyleFile.Load("ui/style.xml");
         StyleFile.Load("ui/sprites.xml");
+        StyleFile.Load("sprites/places.xml");
         Engine.Screen.Resize(720, 1280);
         Canvas = new Node("canvas").Add<Canvas>();
     }
