@@ -68,6 +68,16 @@ public static class Time
     /// <summary>Turns the share of a way that is made in one of sixty frames a second into the share in this frame.</summary>
     public static float ShareNow(float share) => 1 - MathF.Pow(1 - share, Delta * 60);
 
+    /// <summary>
+    /// Corrects the share of a way that is made in this frame, reckoned as a speed times its seconds. Each frame covers a share of
+    /// what is left, so that the short frames of quick screens would together cover less than one of a sixtieth of a second.
+    /// </summary>
+    public static float Even(float share)
+    {
+        float frames = RealDelta * 60;
+        return frames is 0 or 1 ? share : 1 - MathF.Pow(1 - Math.Clamp(share / frames, 0, 1), frames);
+    }
+
     internal static void Step(float seconds)
     {
         RealDelta = Math.Clamp(seconds, 0, LongestFrame);
