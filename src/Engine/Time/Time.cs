@@ -20,6 +20,18 @@ public static class Time
 
     public static float RealDelta { get; private set; }
 
+    /// <summary>
+    /// The number of steps of a sixtieth of a second that are due in this frame: one on usual screens, and none in many frames on
+    /// quick ones. For rules whose outcome depends on the length of their steps.
+    /// </summary>
+    public static int Sixtieths { get; private set; }
+
+    /// <summary><see cref="SmoothDelta"/> for a step of a sixtieth of a second.</summary>
+    public static float SmoothSixtieth { get; private set; }
+
+    /// <summary>The time since the last of these steps, as a share of one: -0.5 to 0.5. It is below 0 if that step came early.</summary>
+    public static float SinceSixtieth { get; private set; }
+
     /// <summary>The factor between real and scaled time. A new value counts from the next frame.</summary>
     public static float Scale { get; set; } = 1;
 
@@ -56,15 +68,38 @@ public static class Time
     /// <summary>Turns the share of a way that is made in one of sixty frames a second into the share in this frame.</summary>
     public static float ShareNow(float share) => 1 - MathF.Pow(1 - share, Delta * 60);
 
+    /// <summary>
+    /// Corrects the share of a way that is made in this frame, reckoned as a speed times its seconds. Each frame covers a share of
+    /// what is left, so that the short frames of quick screens would together cover less than one of a sixtieth of a second.
+    /// </summary>
+    public static float Even(float share)
+    {
+        float frames = RealDelta * 60;
+        return frames is 0 or 1 ? share : 1 - MathF.Pow(1 - Math.Clamp(share / frames, 0, 1), frames);
+    }
+
     internal static void Step(float seconds)
     {
         RealDelta = Math.Clamp(seconds, 0, LongestFrame);
         Delta = RealDelta * Math.Max(0, Scale);
         SmoothDelta = Frame == 0 || Delta == 0 ? Delta : SmoothDelta + (Delta - SmoothDelta) * 0.2f;
+        CountSixtieths();
         RealNow += RealDelta;
         Now += Delta;
         ownUtc += TimeSpan.FromSeconds(RealDelta);
         Frame++;
+    }
+
+    static void CountSixtieths()
+    {
+        float since = SinceSixtieth + RealDelta * 60;
+        Sixtieths = (int)MathF.Round(since);
+        since -= Sixtieths;
+        // Rounding must not count as time.
+        SinceSixtieth = MathF.Abs(since) < 0.001f ? 0 : since;
+        float step = 1f / 60 * Math.Max(0, Scale);
+        for (int i = 0; i < Sixtieths; i++)
+            SmoothSixtieth = SmoothSixtieth == 0 || step == 0 ? step : SmoothSixtieth + (step - SmoothSixtieth) * 0.2f;
     }
 
     static DateTime? ownUtc;
@@ -72,7 +107,7 @@ public static class Time
     internal static void Reset()
     {
         Now = RealNow = Frame = 0;
-        Delta = SmoothDelta = RealDelta = 0;
+        Delta = SmoothDelta = RealDelta = SmoothSixtieth = SinceSixtieth = 0;
         Scale = 1;
     }
 

@@ -60,6 +60,17 @@ public sealed class SteadyTests
     }
 
     [Fact]
+    public void On_a_quick_screen_the_ship_steers_as_fast() =>
+        Assert.Equal(PlaceAfterTurn(60), PlaceAfterTurn(240), 0.1f);
+
+    /// <param name="rate">Pictures a second.</param>
+    static float PlaceAfterTurn(int rate)
+    {
+        using var flight = new Flight();
+        return flight.FlyAside(rate);
+    }
+
+    [Fact]
     public void Nothing_of_a_battle_stays_behind()
     {
         using var flight = new Flight();
@@ -164,6 +175,24 @@ public sealed class SteadyTests
             for (int picture = 0; picture < 15 * rate; picture++)
                 PlayManager.RunToPicture(1f / rate);
             return Lead.data.hp + Lead.data.shield;
+        }
+
+        /// <summary>Steers the lead 40 units aside, and returns how far it has come after a twentieth of a second.</summary>
+        public float FlyAside(int rate)
+        {
+            Begin();
+            Battle.mgrUI.change.idx_auto = 0;
+            Show(5 * rate);
+            float from = Lead.tran.Position.X;
+            Lead.dirPosition.X = from + 40;
+            Show(rate / 20);
+            return Lead.tran.Position.X - from;
+
+            void Show(int pictures)
+            {
+                for (int picture = 0; picture < pictures; picture++)
+                    PlayManager.RunToPicture(1f / rate);
+            }
         }
 
         public void BreakOne()

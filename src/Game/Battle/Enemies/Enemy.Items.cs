@@ -199,7 +199,11 @@ public partial class Enemy
             m_IsItemOrgSpeedDownTime = false;
             var way = goal - tranBody.Position;
             if (way != default)
-                tranBody.Position += Vector3.Normalize(way) * (m_ItemMagneticSpeed * dt);
+            {
+                var pulled = Vector3.Normalize(way) * (m_ItemMagneticSpeed * dt);
+                tranBody.Position += pulled;
+                flown += pulled;
+            }
         }
         else if (IsFromAbove)
             FaceBack();

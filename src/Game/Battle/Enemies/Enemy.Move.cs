@@ -26,7 +26,50 @@ public partial class Enemy
         }
         if (shipModel!.mother.OrNull() is { } hull && hull.nextTime > GetTime())
             return;
+        if (ahead != default)
+            tran.Position -= ahead;
+        ahead = default;
         SlideItem();
+        // The ship beside which the enemy keeps has flown its own steps already.
+        if (IsBound && actType == ACT.BATTLE)
+            FlyOn();
+        else
+            FlyInSteps();
+    }
+
+    public override float GetSmoothDeltaTime() =>
+        isInStep && Time.SmoothDelta > 0
+            ? base.GetSmoothDeltaTime() * (Time.SmoothSixtieth / Time.SmoothDelta)
+            : base.GetSmoothDeltaTime();
+
+    /// <summary>Whether the enemy flies a step of a sixtieth of a second now.</summary>
+    bool isInStep;
+
+    // The way of the last step, and how far beyond its end the enemy is shown until the next one.
+    Vector3 flown;
+    Vector3 ahead;
+
+    /// <summary>
+    /// Flies in steps of a sixtieth of a second, and straight on between them. Enemies can circle about a point of their path for
+    /// a while, and how long depends on the steps: with others, those that draw walls would leave the gap before the wall is there.
+    /// </summary>
+    void FlyInSteps()
+    {
+        isInStep = true;
+        bool goesOn = true;
+        for (int left = Time.Sixtieths; left > 0 && goesOn; left--)
+        {
+            flown = default;
+            goesOn = FlyOn();
+        }
+        isInStep = false;
+        if (Time.SinceSixtieth != 0)
+            tran.Position += ahead = flown * Time.SinceSixtieth;
+    }
+
+    /// <summary>Flies on in the present act. False if another one has begun.</summary>
+    bool FlyOn()
+    {
         point_dir = default;
         vec_before = tran.LocalPosition;
         SteerSpeeds();
@@ -40,7 +83,7 @@ public partial class Enemy
             _ => true,
         };
         if (!goesOn)
-            return;
+            return false;
         GoForward();
         if (data_enemy!.Type_enemy == Item)
             FlyToPlayer();
@@ -50,6 +93,7 @@ public partial class Enemy
         if (data_enemy.lock_include_x)
             tranBody.Euler = tranBody.Euler with { X = 0 };
         SizeByDistance();
+        return true;
     }
 
     /// <summary>The speed at which the root and the body turn, for each unit of the flight's speed.</summary>
@@ -57,12 +101,6 @@ public partial class Enemy
 
     /// <summary>The distance at which a place counts as reached.</summary>
     const float Near = 5;
-
-    /// <summary>
-    /// The way that the enemy flies in a frame, or in a sixtieth of a second if that is more. Places within it count as reached:
-    /// with less, quick enemies would circle about them on quick screens, because they can't turn so tightly.
-    /// </summary>
-    float Stride => data.move_speed * MathF.Max(GetSmoothDeltaTime(), Time.Scale / 60);
 
     /// <summary>How far beyond its place an enemy without a path appears.</summary>
     const float FarAway = 3000;
@@ -335,7 +373,7 @@ public partial class Enemy
             index_mother_intro = Turned;
             tranBody.LocalRotation = rot_body_cur = rot_body_dir = Quaternion.Identity;
         }
-        if (distance >= Near && distance >= Stride * 1.5f)
+        if (distance >= Near && distance >= data.move_speed * GetSmoothDeltaTime() * 1.5f)
             return true;
         tranBody.LocalRotation = rot_body_cur = Quaternion.Identity;
         ChangeAction(ACT.BATTLE);
@@ -382,7 +420,7 @@ public partial class Enemy
         rot_cur = tran.LocalRotation;
         var exit = new Vector3(tran.LocalPosition.X >= 0 ? 200 : -200, 50, data_enemy!.return_pos - 280);
         TurnTo(exit);
-        if (Vector3.Distance(tran.Position, ToWorld(exit)) >= Stride * 1.5f)
+        if (Vector3.Distance(tran.Position, ToWorld(exit)) >= data.move_speed * GetSmoothDeltaTime() * 1.5f)
             return true;
         if (is_out_hide)
         {
@@ -400,7 +438,7 @@ public partial class Enemy
             return true;
         float distance = Vector3.Distance(tran.LocalPosition, Anchor),
             step = data.move_speed * GetSmoothDeltaTime();
-        if (distance < Stride)
+        if (distance < step)
         {
             ChangeAction(ACT.BATTLE);
             return false;
@@ -430,10 +468,10 @@ public partial class Enemy
         if (data_enemy!.Type_enemy == Item && view is { Item_Topview_speed: not -1 })
             data.move_speed *= view.Item_Topview_speed;
         float speed = data.move_speed + data.add_move_speed;
-        if (speed > 0)
-            tran.Position = BetweenWalls(
-                tran.Position + tran.Forward * ((speed + m_CrowdControlReleaseSpeed) * GetSmoothDeltaTime())
-            );
+        if (speed <= 0)
+            return;
+        flown = tran.Forward * ((speed + m_CrowdControlReleaseSpeed) * GetSmoothDeltaTime());
+        tran.Position = BetweenWalls(tran.Position + flown);
     }
 
     /// <summary>Stops the enemy at the next point, if it would fly past it.</summary>
@@ -446,6 +484,7 @@ public partial class Enemy
         if (Vector3.Dot(Vector3.Normalize(way), tran.Forward) > -0.99999f)
             return;
         tran.Position = point_dir;
+        flown = default;
         speed_rate = data.move_speed = 0;
     }
 

@@ -227,8 +227,7 @@ public partial class Enemy
             if (vec_point_look == default)
                 rot_body_point = tranBody.Rotation;
         }
-        return distance < Near
-            || (min_point_distance == -1 || distance < min_point_distance) && distance < Stride * 1.5f;
+        return distance < Near || (min_point_distance == -1 || distance < min_point_distance) && distance < step * 1.5f;
     }
 
     /// <summary>Goes on to the next point, to the start of a loop, or to the next act.</summary>

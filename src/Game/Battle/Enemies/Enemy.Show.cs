@@ -91,6 +91,7 @@ public partial class Enemy
         var model = shipModel!.tran;
         Tween.Cancel(model);
         model.LocalPosition = default;
+        flown = ahead = default;
         objKillPlayer = null;
         m_TargetPlayer = null;
         m_Target = null;

@@ -95,7 +95,7 @@ public partial class FieldShip : FieldObject
 
     public float GetTimeScale() => m_CustomTime is { m_Active: true } clock ? clock.m_Scale : 1;
 
-    public float GetSmoothDeltaTime() =>
+    public virtual float GetSmoothDeltaTime() =>
         m_CustomTime is { m_Active: true } clock ? clock.GetSmoothDeltaTime() : Time.SmoothDelta;
 
     /// <summary>Takes a hit of another ship.</summary>

@@ -161,6 +161,9 @@ public partial class Player
     const float Roll = 45;
     const float MostBank = 90;
 
+    // Times the seconds of a frame, the share of its way that the camera makes: a half in a sixtieth of a second.
+    const float CameraSpeed = 30;
+
     static PlayManager Play => PlayManager.ins;
 
     bool IsLead => this == Play.player;
@@ -199,6 +202,7 @@ public partial class Player
     /// </summary>
     protected void Approach(float aside, float share)
     {
+        (aside, share) = (Time.Even(aside), Time.Even(share));
         var place = tran.LocalPosition;
         tran.LocalPosition = new Vector3(
             Blend(place.X, dirPosition.X, aside),
@@ -213,8 +217,10 @@ public partial class Player
     /// <param name="back">The speed at which the ship is righted; it leans with a speed of 10.</param>
     protected void Bank(float passed, float back = 1)
     {
+        // The option counts in ways of a sixtieth of a second.
         float x = tran.LocalPosition.X,
-            lean = is_bg_rotation ? 0 : MathF.Min(MathF.Abs(x - beforeX) * Option(OP_KEY.MOVE_ROT_SPEED), MostBank);
+            way = MathF.Abs(x - beforeX) / MathF.Max(Time.RealDelta * 60, 0.01f),
+            lean = is_bg_rotation ? 0 : MathF.Min(way * Option(OP_KEY.MOVE_ROT_SPEED), MostBank);
         rot_dir = Turn.FromEuler(0, 0, x >= dirPosition.X ? lean : -lean);
         rot_cur = Turn.Blend(rot_cur, rot_dir, passed * (lean < 1 ? back : 10));
         tranBody.LocalRotation = rot_cur;
@@ -269,7 +275,7 @@ public partial class Player
             travel = control.MAX_CAM_X + view.ADD_CAM_MOVE_LENGHT;
         var look = view.tranCamStageLook;
         var place = look.LocalPosition;
-        place.X += (tran.LocalPosition.X / flight * travel - place.X) * 0.5f;
+        place.X += (tran.LocalPosition.X / flight * travel - place.X) * Time.Even(CameraSpeed * Time.RealDelta);
         look.LocalPosition = place;
     }
 }

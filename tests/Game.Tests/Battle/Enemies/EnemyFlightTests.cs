@@ -19,6 +19,34 @@ public sealed class EnemyFlightTests : EnemyRig
         Until(() => enemy.actType == OUTTRO, "It never goes on.");
     }
 
+    /// <summary>Enemies that draw walls circle above the gap for a while, and players fly there.</summary>
+    [Theory]
+    [InlineData(75)]
+    [InlineData(144)]
+    [InlineData(240)]
+    public void On_a_quick_screen_it_flies_as_smoothly_and_circles_as_long(int rate) =>
+        Assert.Equal(SecondsOfCircling(60), SecondsOfCircling(rate), 0.05f);
+
+    /// <param name="rate">Pictures a second.</param>
+    static float SecondsOfCircling(int rate)
+    {
+        AddPath(9006, "P:-40_0_0|S:400,P:-30_0_0,P:40_0_0");
+        var row = RowOf("Mite");
+        row.move_speed = 150;
+        var enemy = Bring(row, new() { move_index = 9006 });
+        Until(() => enemy.actType == BATTLE, "It doesn't come.");
+        int pictures = 0;
+        for (; enemy.act_index < 2; pictures++)
+        {
+            Assert.True(pictures < 20 * rate, "It circles for ever.");
+            var before = enemy.tran.Position;
+            World.Step(1f / rate);
+            Assert.NotEqual(before, enemy.tran.Position);
+        }
+        enemy.Hide(true);
+        return (float)pictures / rate;
+    }
+
     [Fact]
     public void Whoever_the_road_leads_past_leaves_for_good()
     {
