@@ -8,7 +8,8 @@ namespace Vimra.Engine;
 
 /// <summary>
 /// The loudspeakers, fed by a thread of their own. Without any the game is silent and goes on, and it is heard as soon as some
-/// are plugged in. When the player changes them, the sound moves along.
+/// are plugged in. When the player changes them, the sound moves along. On Linux it also comes back after the system's sound server
+/// was restarted.
 /// </summary>
 public sealed unsafe class SoundDevice : ISoundOutput, IDisposable
 {
@@ -25,6 +26,10 @@ public sealed unsafe class SoundDevice : ISoundOutput, IDisposable
     readonly Thread? thread;
     volatile bool isRunning = true;
     volatile bool isOpen;
+
+    // Set by the sound's thread, which then leaves SDL alone until the game's thread has found a sound server again.
+    volatile bool isServerLost;
+    long lastSearch;
     SDL_AudioStream* stream;
     float loudness = 1;
 
@@ -50,6 +55,8 @@ public sealed unsafe class SoundDevice : ISoundOutput, IDisposable
 
     public void Step(float seconds)
     {
+        if (isServerLost && Stopwatch.GetElapsedTime(lastSearch) > LookInterval)
+            FindServer();
         if (!isOpen)
             silence.Step(seconds);
     }
@@ -83,23 +90,65 @@ public sealed unsafe class SoundDevice : ISoundOutput, IDisposable
         return true;
     }
 
+    /// <summary>
+    /// Connects to the sound server anew. This belongs to the game's thread, as SDL's events must not be read meanwhile.
+    /// </summary>
+    void FindServer()
+    {
+        lastSearch = Stopwatch.GetTimestamp();
+        if (stream != null)
+        {
+            // Without its server SDL would go on to the bare sound card, and the new server could not have it.
+            SDL_SetHint(SDL_HINT_AUDIO_DRIVER, SDL_GetCurrentAudioDriver());
+            SDL_DestroyAudioStream(stream);
+            stream = null;
+            SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
+        }
+        isServerLost = !SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
+    }
+
+    /// <summary>
+    /// Whether the loudspeakers in use are no longer among those of the system. SDL keeps such a stream, and throws its sound away.
+    /// </summary>
+    bool AreGone()
+    {
+        string? name = SDL_GetAudioDeviceName(SDL_GetAudioStreamDevice(stream));
+        using var all = SDL_GetAudioPlaybackDevices();
+        for (int i = 0; i < all?.Count; i++)
+            if (SDL_GetAudioDeviceName(all[i]) == name)
+                return false;
+        return true;
+    }
+
     void Run()
     {
         float[] block = new float[Mixer.Block * 2];
         long looked = Stopwatch.GetTimestamp(),
             fed = looked;
         var patience = Patience;
-        bool wasCleared = false;
+        bool wasCleared = false,
+            wereGone = false;
         for (; isRunning; Thread.Sleep(5))
         {
+            if (isServerLost)
+                continue;
             long now = Stopwatch.GetTimestamp();
-            if (!isOpen)
-            {
-                if (Stopwatch.GetElapsedTime(looked, now) < LookInterval)
-                    continue;
+            bool isTimeToLook = Stopwatch.GetElapsedTime(looked, now) >= LookInterval;
+            if (isTimeToLook)
                 looked = now;
-                if (!TryOpen())
+            if (!isOpen && !(isTimeToLook && TryOpen()))
+                continue;
+            if (isTimeToLook && OperatingSystem.IsLinux())
+            {
+                // For a moment this is also so while the sound moves to other loudspeakers.
+                bool areGone = AreGone();
+                if (areGone && wereGone)
+                {
+                    (isOpen, wereGone) = (false, false);
+                    isServerLost = true;
                     continue;
+                }
+                wereGone = areGone;
             }
             if (Feed(block))
             {
