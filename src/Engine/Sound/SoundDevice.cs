@@ -8,8 +8,8 @@ namespace Vimra.Engine;
 
 /// <summary>
 /// The loudspeakers, fed by a thread of their own. Without any the game is silent and goes on, and it is heard as soon as some
-/// are plugged in. When the player changes them, the sound moves along. On Linux it also comes back after the system's sound server
-/// was restarted.
+/// are plugged in. When the player changes them, the sound moves along. On Linux it also comes back after a restart of the sound
+/// server.
 /// </summary>
 public sealed unsafe class SoundDevice : ISoundOutput, IDisposable
 {
@@ -21,6 +21,9 @@ public sealed unsafe class SoundDevice : ISoundOutput, IDisposable
 
     // Loudspeakers that take nothing for this long are gone, whatever they report.
     static readonly TimeSpan Patience = TimeSpan.FromSeconds(0.3);
+
+    // After this time without loudspeakers the sound server is taken for lost. A change to other ones is much quicker.
+    static readonly TimeSpan ServerPatience = TimeSpan.FromSeconds(1.5);
 
     readonly SilentOutput silence = new();
     readonly Thread? thread;
@@ -108,7 +111,7 @@ public sealed unsafe class SoundDevice : ISoundOutput, IDisposable
     }
 
     /// <summary>
-    /// Whether the loudspeakers in use are no longer among those of the system. SDL keeps such a stream, and throws its sound away.
+    /// Whether the loudspeakers in use are no longer among those of the system. SDL keeps their stream, and drops its sound.
     /// </summary>
     bool AreGone()
     {
@@ -124,10 +127,11 @@ public sealed unsafe class SoundDevice : ISoundOutput, IDisposable
     {
         float[] block = new float[Mixer.Block * 2];
         long looked = Stopwatch.GetTimestamp(),
-            fed = looked;
+            fed = looked,
+            heard = looked;
         var patience = Patience;
         bool wasCleared = false,
-            wereGone = false;
+            isTaken = true;
         for (; isRunning; Thread.Sleep(5))
         {
             if (isServerLost)
@@ -136,22 +140,27 @@ public sealed unsafe class SoundDevice : ISoundOutput, IDisposable
             bool isTimeToLook = Stopwatch.GetElapsedTime(looked, now) >= LookInterval;
             if (isTimeToLook)
                 looked = now;
-            if (!isOpen && !(isTimeToLook && TryOpen()))
-                continue;
-            if (isTimeToLook && OperatingSystem.IsLinux())
+            if (!isOpen)
             {
-                // For a moment this is also so while the sound moves to other loudspeakers.
-                bool areGone = AreGone();
-                if (areGone && wereGone)
+                if (!isTimeToLook || !TryOpen())
+                    continue;
+                isTaken = true;
+            }
+            if (isTimeToLook)
+            {
+                if (isTaken && !AreGone())
+                    heard = now;
+                isTaken = false;
+                if (OperatingSystem.IsLinux() && Stopwatch.GetElapsedTime(heard, now) > ServerPatience)
                 {
-                    (isOpen, wereGone) = (false, false);
+                    isOpen = false;
                     isServerLost = true;
                     continue;
                 }
-                wereGone = areGone;
             }
             if (Feed(block))
             {
+                isTaken |= !wasCleared;
                 patience = wasCleared ? Ahead : Patience;
                 (fed, wasCleared) = (now, false);
             }
