@@ -4,7 +4,11 @@ namespace Vimra.Engine;
 public static class Files
 {
     /// <param name="isPrivate">Whether only the user of this device may read the file.</param>
-    public static void Write(string path, ReadOnlySpan<byte> content, bool isPrivate = false)
+    /// <param name="isUrgent">
+    /// Whether to wait until the file is on the disk, which takes some of them a tenth of a second. Without it, a power cut soon
+    /// afterwards may cost the file.
+    /// </param>
+    public static void Write(string path, ReadOnlySpan<byte> content, bool isPrivate = false, bool isUrgent = true)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
         string aside = path + ".new";
@@ -14,7 +18,7 @@ public static class Files
         using (var stream = new FileStream(aside, options))
         {
             stream.Write(content);
-            stream.Flush(flushToDisk: true);
+            stream.Flush(flushToDisk: isUrgent);
         }
         Move(aside, path);
     }
@@ -23,11 +27,11 @@ public static class Files
     public static void Move(string from, string to) => Insist(() => File.Move(from, to, overwrite: true));
 
     /// <summary>Like <see cref="Write"/>, but a full disk or a missing right doesn't stop the game. False if it failed.</summary>
-    public static bool TryWrite(string path, ReadOnlySpan<byte> content, bool isPrivate = false)
+    public static bool TryWrite(string path, ReadOnlySpan<byte> content, bool isPrivate = false, bool isUrgent = true)
     {
         try
         {
-            Write(path, content, isPrivate);
+            Write(path, content, isPrivate, isUrgent);
             return true;
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)

@@ -8,7 +8,8 @@ namespace Vimra.Engine;
 
 /// <summary>
 /// The loudspeakers, fed by a thread of their own. Without any the game is silent and goes on, and it is heard as soon as some
-/// are plugged in. When the player changes them, the sound moves along.
+/// are plugged in. When the player changes them, the sound moves along. On Linux it also comes back after a restart of the sound
+/// server.
 /// </summary>
 public sealed unsafe class SoundDevice : ISoundOutput, IDisposable
 {
@@ -21,10 +22,17 @@ public sealed unsafe class SoundDevice : ISoundOutput, IDisposable
     // Loudspeakers that take nothing for this long are gone, whatever they report.
     static readonly TimeSpan Patience = TimeSpan.FromSeconds(0.3);
 
+    // After this time without loudspeakers the sound server is taken for lost. A change to other ones is much quicker.
+    static readonly TimeSpan ServerPatience = TimeSpan.FromSeconds(1.5);
+
     readonly SilentOutput silence = new();
     readonly Thread? thread;
     volatile bool isRunning = true;
     volatile bool isOpen;
+
+    // Set by the sound's thread, which then leaves SDL alone until the game's thread has found a sound server again.
+    volatile bool isServerLost;
+    long lastSearch;
     SDL_AudioStream* stream;
     float loudness = 1;
 
@@ -50,6 +58,8 @@ public sealed unsafe class SoundDevice : ISoundOutput, IDisposable
 
     public void Step(float seconds)
     {
+        if (isServerLost && Stopwatch.GetElapsedTime(lastSearch) > LookInterval)
+            FindServer();
         if (!isOpen)
             silence.Step(seconds);
     }
@@ -83,26 +93,74 @@ public sealed unsafe class SoundDevice : ISoundOutput, IDisposable
         return true;
     }
 
+    /// <summary>
+    /// Connects to the sound server anew. This belongs to the game's thread, as SDL's events must not be read meanwhile.
+    /// </summary>
+    void FindServer()
+    {
+        lastSearch = Stopwatch.GetTimestamp();
+        if (stream != null)
+        {
+            // Without its server SDL would go on to the bare sound card, and the new server could not have it.
+            SDL_SetHint(SDL_HINT_AUDIO_DRIVER, SDL_GetCurrentAudioDriver());
+            SDL_DestroyAudioStream(stream);
+            stream = null;
+            SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
+        }
+        isServerLost = !SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
+    }
+
+    /// <summary>
+    /// Whether the loudspeakers in use are no longer among those of the system. SDL keeps their stream, and drops its sound.
+    /// </summary>
+    bool AreGone()
+    {
+        string? name = SDL_GetAudioDeviceName(SDL_GetAudioStreamDevice(stream));
+        using var all = SDL_GetAudioPlaybackDevices();
+        for (int i = 0; i < all?.Count; i++)
+            if (SDL_GetAudioDeviceName(all[i]) == name)
+                return false;
+        return true;
+    }
+
     void Run()
     {
         float[] block = new float[Mixer.Block * 2];
         long looked = Stopwatch.GetTimestamp(),
-            fed = looked;
+            fed = looked,
+            heard = looked;
         var patience = Patience;
-        bool wasCleared = false;
+        bool wasCleared = false,
+            isTaken = true;
         for (; isRunning; Thread.Sleep(5))
         {
+            if (isServerLost)
+                continue;
             long now = Stopwatch.GetTimestamp();
+            bool isTimeToLook = Stopwatch.GetElapsedTime(looked, now) >= LookInterval;
+            if (isTimeToLook)
+                looked = now;
             if (!isOpen)
             {
-                if (Stopwatch.GetElapsedTime(looked, now) < LookInterval)
+                if (!isTimeToLook || !TryOpen())
                     continue;
-                looked = now;
-                if (!TryOpen())
+                isTaken = true;
+            }
+            if (isTimeToLook)
+            {
+                if (isTaken && !AreGone())
+                    heard = now;
+                isTaken = false;
+                if (OperatingSystem.IsLinux() && Stopwatch.GetElapsedTime(heard, now) > ServerPatience)
+                {
+                    isOpen = false;
+                    isServerLost = true;
                     continue;
+                }
             }
             if (Feed(block))
             {
+                isTaken |= !wasCleared;
                 patience = wasCleared ? Ahead : Patience;
                 (fed, wasCleared) = (now, false);
             }

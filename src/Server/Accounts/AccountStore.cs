@@ -51,9 +51,10 @@ sealed class AccountStore(string folder) : IDisposable
     {
         if (taken is null)
             return;
+        // The accounts themselves are on the disk already. Waiting for each spare too would delay the end of the game by seconds.
         foreach (var (id, entry) in open)
             if (entry.Stored is { } stored)
-                Files.TryWrite(Spare(PathOf(id)), CheckSum.Add(stored));
+                Files.TryWrite(Spare(PathOf(id)), CheckSum.Add(stored), isUrgent: false);
         taken.Dispose();
     }
 
