@@ -115,6 +115,8 @@ public sealed class GuideTests : SceneTest
             Assert.NotNull(Ask<S2C_Tutorial>(new C2S_Tutorial { ID = 12, IsSkip = isSkip }));
             var letter = Ask<S2C_MailList>(new C2S_MailList())!
                 .MailList.Single(static it => it.RewardList.Exists(static gift => gift.Type == RewardType.Ship));
+            // The goods that the letter names.
+            Assert.Equal("190", letter.Extra);
             Assert.NotNull(Ask<S2C_RewardMail>(new C2S_RewardMail { MailID = letter.MailID }));
         }
         var present = new C2S_BuyShop { RecordID = "190", Count = 1 };

@@ -498,6 +498,19 @@ public class LoginTests : ServerTest
         Assert.NotNull(Ask<S2C_StageEnd>(report));
     }
 
+    [Fact]
+    public void No_event_runs_twice_after_the_clock_has_gone_back_beyond_the_first_login()
+    {
+        Server.Clock = () => Now.AddMinutes(1);
+        LogIn();
+        Prepare(static it => it.Account.Seen = it.Now.AddDays(2));
+        RestartServer();
+        LogIn();
+        Server.Clock = () => Now.AddDays(1);
+        LogIn();
+        Assert.Single(Hub.userData.MissionEventList);
+    }
+
     /// <summary>One damaged date is no clock that was ahead, and costs neither its player nor the others their game.</summary>
     [Theory]
     [InlineData("9999-12-31")]

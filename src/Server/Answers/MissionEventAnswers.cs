@@ -85,7 +85,8 @@ static class MissionEventAnswers
         var row = Tables.dataEvent.dic.Values.FirstOrDefault(static it =>
             it.type == EVENT_DATA_LIST.EVENT_TYPE.MissionType
         );
-        if (row is null || all.ContainsKey($"m{visit.EventBegin:yyyyMMdd}"))
+        // One is enough, also if the clock has gone back and with it the day on which events begin.
+        if (row is null || all.Count > 0)
             return;
         var missions = Tables.dataEventMission.dic.Values;
         var started = new P_MissionEventData

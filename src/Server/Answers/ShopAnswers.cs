@@ -181,15 +181,17 @@ static class ShopAnswers
         }
         if (goods.MailType is not ("" or "0"))
         {
-            visit.Mail(
-                goods.MailType,
-                new P_RewardData
-                {
-                    Type = goods.RewardType,
-                    RecordID = $"{goods.RecordId}",
-                    Stack = goods.Stack * count,
-                }
-            );
+            visit
+                .Mail(
+                    goods.MailType,
+                    new P_RewardData
+                    {
+                        Type = goods.RewardType,
+                        RecordID = $"{goods.RecordId}",
+                        Stack = goods.Stack * count,
+                    }
+                )
+                .Extra = $"{goods.Id}";
             return;
         }
         visit.CheckRoom(goods.RewardType, (long)goods.Stack * count);
@@ -221,7 +223,7 @@ static class ShopAnswers
             return;
         CountPurchase(visit, goods, 1);
         foreach (var it in GroupOf(goods.RecordId))
-            visit.Mail("Shop_Package", P_RewardData.Of(it.RewardType, it.RecordId, 1));
+            visit.Mail("Shop_Package", P_RewardData.Of(it.RewardType, it.RecordId, 1)).Extra = $"{goods.Id}";
     }
 
     static SHOP_DATA? Present => Tables.dataShop.dic.GetValueOrDefault((int)Value("Tuto_GachaShopId", -1));

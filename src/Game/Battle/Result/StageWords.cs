@@ -8,8 +8,8 @@ public readonly record struct StageWords(string Caption, string Name, string Des
     /// <summary>The line for places where the name follows it.</summary>
     public string CaptionBefore => Caption.Length > 0 ? $"{Caption} ·" : "";
 
-    /// <summary>The words in two lines. If there is no line over the name, the name stands in the first one.</summary>
-    public (string First, string Second) Lines => Caption.Length > 0 ? (Caption, Name) : (Name, "");
+    /// <summary>The line over the name and the name, in one line.</summary>
+    public string Line => string.Join(" · ", new[] { Caption, Name }.Where(static it => it.Length > 0));
 
     public static StageWords Now
     {

@@ -143,9 +143,8 @@ public sealed partial class UIGameResult : Component, IBattleWidget
         if (BattleRules.Now.IsRun)
             return;
         var words = StageWords.Now;
-        var (first, second) = words.Lines;
-        txtResultVTitle01.Value = txtResultDTitle01.Value = first;
-        txtResultDTitle02.Value = WhyLost() ?? second;
+        txtResultVTitle01.Value = txtResultDTitle01.Value = words.Line;
+        txtResultDTitle02.Value = WhyLost() ?? "";
         txtResultVStageTitle.Value = words.Name;
         txtResultVStageNum.Value = words.CaptionBefore;
         ShowCombo();

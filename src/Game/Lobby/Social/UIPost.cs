@@ -101,6 +101,12 @@ public sealed class UIPost : UILobbyPopupBase
         Every(1, ShowTimes);
         tabs.Open = Math.Clamp(tab, 0, tabs.tabs.Length - 1);
         ShowTab(tabs.Open);
+        // A player who comes for a new letter, such as the gift of the day, doesn't wait for it.
+        if (IsPending(SendMailList))
+        {
+            CancelCall(SendMailList);
+            SendMailList();
+        }
     }
 
     void ShowTab(int tab)
