@@ -24,8 +24,9 @@ sealed partial class Visit(AccountStore accounts, Account account, DateTime now)
         Refuel();
         if (Now >= Account.Seen.AddMinutes(1))
             Account.Seen = Now;
-        // After the clock has been set back, a day that the player has seen doesn't begin a second time.
-        if (Account.Day >= Today && Account.Day <= DayOf(Account.Seen.AddMinutes(1)))
+        // After the clock has been set back, a day that the player has seen doesn't begin a second time. A login moves Seen back
+        // with the clock, but not Day, which can then be one day ahead.
+        if (Account.Day >= Today && Account.Day <= DayOf(Account.Seen.AddDays(1)))
             return;
         (LastDay, Account.Day) = (Account.Day, Today);
         Answers.NewDay(this);

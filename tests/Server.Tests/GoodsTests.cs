@@ -325,8 +325,10 @@ public class GoodsTests : ServerTest
         Assert.Equal(1, Hub.userData.QuestGroupData.QuestList["2171"].Count);
     }
 
-    [Fact]
-    public void A_day_begins_once_although_the_clock_goes_back_over_its_begin()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_day_begins_once_although_the_clock_goes_back_over_its_begin(bool logsInEachTime)
     {
         var begin = Now.Date.AddDays(1).AddHours(Tables.dataSystem.GetValue("DailyResetTime"));
         var time = begin;
@@ -338,6 +340,8 @@ public class GoodsTests : ServerTest
         int BoughtAt(int minutes)
         {
             time = begin.AddMinutes(minutes);
+            if (logsInEachTime)
+                LogIn();
             return Ask<S2C_ChargeMoney>(new C2S_ChargeMoney())!.DailyMoneyCharge;
         }
     }
