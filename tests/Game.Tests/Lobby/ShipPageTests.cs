@@ -169,6 +169,7 @@ public sealed class ShipPageTests : PopupTest
         (ship.Level, ship.Exp) = (2, exp);
         hangar.SetShipSelect(21);
         hangar.Show();
+        Assert.Equal(!isOffered, hangar.m_UILobbyShipInfo.btnLevelUp.Get<ButtonLook>()!.IsClosed);
         hangar.m_UILobbyShipInfo.btnLevel.btn.Click.Tell();
         var page = hangar.Page<UILobbyShipMissionInfo>()!;
         Assert.True(page.IsOpen);

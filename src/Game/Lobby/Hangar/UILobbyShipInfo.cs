@@ -65,6 +65,7 @@ public sealed class UILobbyShipInfo : Component
         btnFlagShip.SetActive(isOwn && own != Utility.FlagShip?.Own);
         objDataTape.SetActive(isOwn);
         btnLevelUp.objAni!.SetActive(alarms.GetShipUpgradeInfo($"{ship.id}")?.IsUpgrade(ShipUpgradeType.Level) == true);
+        btnLevelUp.Get<ButtonLook>()!.IsClosed = UIExpUse.WhyFull(ship, own).Length > 0;
         txtDataTape.Value = TapesOf(ship);
     }
 
