@@ -66,7 +66,7 @@ public partial class SoundManager
         if (handle.OrNull() is not { } it)
             return default;
         it.m_SoundId = soundid;
-        if (scene.IsBattle && sound.is_BGM_Mute)
+        if (scene.IsBattle && sound.is_BGM_Mute && m_SoundVal > 0)
             StartRoutine(BGMHideFadeIn(it.m_AudioSource.Clip!.Length, 1));
         return handle;
     }

@@ -239,6 +239,17 @@ public class SoundManagerTests : SoundGameTest
         Assert.Equal(0.5f, Hear(0.25f), 2);
     }
 
+    [Theory]
+    [InlineData(1, true)]
+    [InlineData(0, false)]
+    public void The_music_sinks_only_under_a_sound_that_is_heard(float level, bool sinks)
+    {
+        Sounds.SetSoundVolume(level);
+        Play(5);
+        Hear(0.25f);
+        Assert.Equal(sinks, Sounds.m_BGMPlayer.m_Val < 1);
+    }
+
     [Fact]
     public void What_a_battle_has_faded_out_is_heard_again_in_the_next_scene()
     {
