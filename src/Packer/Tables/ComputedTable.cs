@@ -3,11 +3,11 @@ using System.Globalization;
 namespace Vimra.Packer;
 
 /// <summary>A table whose rows follow a rule, written as the text that the game reads.</summary>
-public sealed class ComputedTable(string name, string columns)
+public sealed class ComputedTable(string name, string columns = "")
 {
     public string Name => name;
 
-    public string Text => string.Join('\n', lines) + "\n";
+    public string Text => string.Join('\n', [string.Join(',', header), .. lines]) + "\n";
 
     /// <summary>Every computed table, except those that somebody has written as a file, as the stage editor does.</summary>
     public static IEnumerable<ComputedTable> All() =>
@@ -31,5 +31,17 @@ public sealed class ComputedTable(string name, string columns)
     public void Row(params object[] cells) =>
         lines.Add(string.Join(',', cells.Select(cell => Convert.ToString(cell, CultureInfo.InvariantCulture))));
 
-    readonly List<string> lines = [columns];
+    /// <summary>
+    /// Adds a row of a wide table, with the name of each column. New columns join the table, and those that a row leaves out stay
+    /// empty.
+    /// </summary>
+    public void Row(params (string Column, object Value)[] cells)
+    {
+        var row = cells.ToDictionary(static it => it.Column, static it => it.Value);
+        header.AddRange(row.Keys.Except(header));
+        Row([.. header.Select(column => row.GetValueOrDefault(column, ""))]);
+    }
+
+    readonly List<string> header = [.. columns.Split(',', StringSplitOptions.RemoveEmptyEntries)];
+    readonly List<string> lines = [];
 }

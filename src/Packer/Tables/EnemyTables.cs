@@ -496,14 +496,7 @@ static class EnemyTables
 
     public static IEnumerable<ComputedTable> All()
     {
-        var rows = new ComputedTable(
-            "EnemyData01",
-            "id,name,model,Type,hp,shield,power,crash_power,size,move_speed,normal_skill,start_pos,return_pos,view_time,"
-                + "intro_speed,outtro_speed,return_speed,vimra_point,score_point,move_index,intro_index,outtro_index,return_index,"
-                + "is_attack,is_target,is_damage,is_wave_check,is_move_end,aim_type,Armor_type,TargetDistanceMin,TargetDistanceMax,"
-                + "AICallTime,AI,Sound_Engine,Sound_Destroy,Grade,Level,ItemDropGroup,HitAndCrashType,StringId,type_side,EraType,look_type,Skill_Control,"
-                + "wingmanAttack_Time,wingmanAttack_DPS"
-        );
+        var rows = new ComputedTable("EnemyData01");
         var names = new ComputedTable("EnemyString", "id,Name_US");
         foreach (var kind in kinds)
         {
@@ -547,164 +540,131 @@ static class EnemyTables
         bool isGreat = kind.Grade >= 5,
             isElite = kind.Grade > 0 && !isGreat;
         rows.Row(
-            (int)kind.Which * 100 + strength,
-            kind.Name,
-            kind.Model,
-            kind.IsFriend ? 2 : 0,
-            Math.Max(1, Much(kind.Hull * Toughness)),
-            Much(kind.Shield * Toughness),
+            ("id", (int)kind.Which * 100 + strength),
+            ("name", kind.Name),
+            ("model", kind.Model),
+            ("Type", kind.IsFriend ? 2 : 0),
+            ("hp", Math.Max(1, Much(kind.Hull * Toughness))),
+            ("shield", Much(kind.Shield * Toughness)),
             // In tenths
-            Much(kind.Power * Sting * 10),
-            Much(kind.Power * Sting * kind.Ram),
-            kind.Size * StatureOf(kind) / 10,
-            kind.Speed,
-            kind.Skill,
-            kind.IsFriend ? 150
+            ("power", Much(kind.Power * Sting * 10)),
+            ("crash_power", Much(kind.Power * Sting * kind.Ram)),
+            ("size", kind.Size * StatureOf(kind) / 10),
+            ("move_speed", kind.Speed),
+            ("normal_skill", kind.Skill),
+            (
+                "start_pos",
+                kind.IsFriend ? 150
                 : isGreat ? 400
-                : 365,
-            160,
-            isGreat || kind.IsFriend || kind.IsPart || kind.ComesBack ? kind.Stays : 30000,
-            isGreat ? 300
+                : 365
+            ),
+            ("return_pos", 160),
+            ("view_time", isGreat || kind.IsFriend || kind.IsPart || kind.ComesBack ? kind.Stays : 30000),
+            (
+                "intro_speed",
+                isGreat ? 300
                 : kind.IsFriend ? 120
-                : 420,
-            300,
-            500,
-            isGreat ? 50
+                : 420
+            ),
+            ("outtro_speed", 300),
+            ("return_speed", 500),
+            (
+                "vimra_point",
+                isGreat ? 50
                 : kind.Grade > 0 ? 10
-                : 2,
-            kind.Score,
-            kind.Path,
-            1,
-            0,
-            0,
-            kind.Skill > 0 ? 1 : 0,
-            kind.IsFriend || kind.IsDrawer ? 0 : 1,
-            kind.IsFriend || kind.IsDrawer ? 0 : 1,
-            kind.IsFriend || kind.IsPart || kind.IsOfPlace ? 0 : 1,
-            isGreat || kind.ComesBack ? 0 : 1,
-            kind.Aim,
-            isGreat ? 2
+                : 2
+            ),
+            ("score_point", kind.Score),
+            ("move_index", kind.Path),
+            ("intro_index", 1),
+            ("outtro_index", 0),
+            ("return_index", 0),
+            ("is_attack", kind.Skill > 0 ? 1 : 0),
+            ("is_target", kind.IsFriend || kind.IsDrawer ? 0 : 1),
+            ("is_damage", kind.IsFriend || kind.IsDrawer ? 0 : 1),
+            ("is_wave_check", kind.IsFriend || kind.IsPart || kind.IsOfPlace ? 0 : 1),
+            ("is_move_end", isGreat || kind.ComesBack ? 0 : 1),
+            ("aim_type", kind.Aim),
+            (
+                "Armor_type",
+                isGreat ? 2
                 : kind.Grade > 0 ? 1
-                : 0,
-            0,
-            1200,
-            kind.Think,
-            Spelled(kind.Rules),
-            135,
-            isGreat ? 124
+                : 0
+            ),
+            ("TargetDistanceMin", 0),
+            ("TargetDistanceMax", 1200),
+            ("AICallTime", kind.Think),
+            ("AI", Spelled(kind.Rules)),
+            ("Sound_Engine", 135),
+            (
+                "Sound_Destroy",
+                isGreat ? 124
                 : kind.Grade > 0 ? 123
                 : kind.Hull >= 200 ? 122
-                : 121,
-            kind.Grade,
-            strength,
-            kind.Drops,
-            kind.IsFriend ? 3
+                : 121
+            ),
+            ("Grade", kind.Grade),
+            ("Level", strength),
+            ("ItemDropGroup", kind.Drops),
+            (
+                "HitAndCrashType",
+                kind.IsFriend ? 3
                 : isGreat ? 2
-                : 0,
-            (int)kind.Which,
+                : 0
+            ),
+            ("StringId", (int)kind.Which),
             // The league and relief scale those that have a side and an era: by the era they tell walls from all else.
-            1,
-            kind.IsDrawer ? WallsEra : 1,
-            kind.Look,
-            isGreat || kind.IsPart ? "1_2_3_4_5" : "",
+            ("type_side", 1),
+            ("EraType", kind.IsDrawer ? WallsEra : 1),
+            ("look_type", kind.Look),
+            ("Skill_Control", isGreat || kind.IsPart ? "1_2_3_4_5" : ""),
             // An elite one that has got past is taken on by a ship in waiting.
-            isElite ? EngagedFor : 0,
-            Much(kind.Power * Sting)
+            ("wingmanAttack_Time", isElite ? EngagedFor : 0),
+            ("wingmanAttack_DPS", Much(kind.Power * Sting))
         );
     }
 
-    /// <summary>The buoy is far away at first; the mission brings it near.</summary>
+    /// <summary>
+    /// The buoy is far away at first; the mission brings it near. Nothing shoots at it, and waves don't wait for it.
+    /// </summary>
     static void AddBuoy(ComputedTable rows) =>
-        rows.Row([
-            FarBuoy,
-            "The far buoy",
-            "Beacon",
-            0,
-            1,
-            0,
-            0,
-            0,
-            8000,
-            50,
-            0,
-            6000,
-            0,
-            0,
-            // How it comes and goes
-            50,
-            50,
-            50,
-            0,
-            0,
-            0,
-            0,
-            0,
-            0,
-            // Nothing shoots at it, and waves don't wait for it
-            0,
-            0,
-            0,
-            0,
-            1,
-            0,
-            4,
-            0,
-            0,
-            0,
-            "0",
-            0,
-            0,
-            0,
-            1,
-            "0",
-            3,
-            FarBuoy,
-        ]);
+        rows.Row(
+            ("id", FarBuoy),
+            ("name", "The far buoy"),
+            ("model", "Beacon"),
+            ("hp", 1),
+            ("size", 8000),
+            ("move_speed", 50),
+            ("start_pos", 6000),
+            ("intro_speed", 50),
+            ("outtro_speed", 50),
+            ("return_speed", 50),
+            ("is_move_end", 1),
+            ("Armor_type", 4),
+            ("Level", 1),
+            ("HitAndCrashType", 3),
+            ("StringId", FarBuoy)
+        );
 
+    /// <summary>Something that drifts in the field. Nothing shoots at it, and waves don't wait for it.</summary>
     static void AddThing(ComputedTable rows, int id, string name, string model, int type, int size, string drops) =>
-        rows.Row([
-            id,
-            name,
-            model,
-            type,
-            1,
-            0,
-            0,
-            0,
-            size,
-            100,
-            0,
-            400,
-            0,
-            0,
-            // How it comes and goes
-            300,
-            300,
-            300,
-            0,
-            0,
-            0,
-            0,
-            0,
-            0,
-            // Nothing shoots at it, and waves don't wait for it
-            0,
-            0,
-            0,
-            0,
-            1,
-            0,
-            4,
-            0,
-            0,
-            0,
-            "0",
-            0,
-            0,
-            0,
-            1,
-            drops,
-            2,
-            id,
-        ]);
+        rows.Row(
+            ("id", id),
+            ("name", name),
+            ("model", model),
+            ("Type", type),
+            ("hp", 1),
+            ("size", size),
+            ("move_speed", 100),
+            ("start_pos", 400),
+            ("intro_speed", 300),
+            ("outtro_speed", 300),
+            ("return_speed", 300),
+            ("is_move_end", 1),
+            ("Armor_type", 4),
+            ("Level", 1),
+            ("ItemDropGroup", drops),
+            ("HitAndCrashType", 2),
+            ("StringId", id)
+        );
 }

@@ -72,17 +72,7 @@ static class ShipTables
 
     public static IEnumerable<ComputedTable> All()
     {
-        const string columns =
-            "id,name,model,type_side,Era_Type,hpmax,shieldmax,power,vimramax,vimra_need,move_speed,aim_length,size,"
-            + "auto_speed_rate,aim_length_skill1,normal_skill,skill1,skill2,vimra_skill,change_skill,bonus_skill,bonus_skill_apply_time,"
-            + "UserIcon,BattleIcon,StringId,ShipGroupId,Class,HiddenClass,Grade,HiddenGrade,Size_Type,Era_Bonus,"
-            + "Cost,Condition_ShipLevel,TapeDriveItemId,TapeDriveItemCount,BoostSlot,"
-            + "StandardPower,StandardHPmax,StandardShieldmax,StandardVimramax,"
-            + "Rate_ap_power_apply,Rate_ap_HP_apply,Rate_ap_shield_apply,SquadHPShieldRate,vimra_recoveryHit,"
-            + "passive1,passive2,leaderbuff_id,CrossHair,HangarCutScene,LobbyCutScene,GetCutScene,UpgradeCutScene,"
-            + "Rate_Chart_Power,Rate_Chart_Durability,Rate_Chart_Shield,Rate_Chart_Missile,Rate_Chart_Mobility,"
-            + "Armor_type,TargetDistanceMax,normal_Model,Invincible_effect,Sound_ShipEnter,Sound_Engine,Sound_Destroy,ship_kind_group";
-        var rows = new ComputedTable("ShipData", columns);
+        var rows = new ComputedTable("ShipData");
         var names = new ComputedTable("ShipString", "id,Name_US,PliotName_US,Story_US");
         for (int group = 1; group <= ships.Length; group++)
         {
@@ -93,12 +83,12 @@ static class ShipTables
                 Add(rows, ship, group, grade);
         }
         // A ship of either side that only fills a place, and as a helper that enemies shoot at
-        var dummies = new ComputedTable("ShipForDummyData", columns);
-        var escorts = new ComputedTable("BattleTekkoData", columns + ",Type_Target");
+        var dummies = new ComputedTable("ShipForDummyData");
+        var escorts = new ComputedTable("BattleTekkoData");
         foreach (int group in (int[])[1, 5])
         {
             Add(dummies, ships[group - 1], group, 1);
-            Add(escorts, ships[group - 1], group, 1, 1);
+            Add(escorts, ships[group - 1], group, 1, ("Type_Target", 1));
         }
         return [rows, names, dummies, escorts];
     }
@@ -127,7 +117,7 @@ static class ShipTables
     /// <summary>Pilots are numbered by their first names.</summary>
     static int PilotOf(int group) => (int)Enum.Parse<Campaign.Pilot>(pilots[group - 1].Split(' ')[0]);
 
-    static void Add(ComputedTable rows, Ship ship, int group, int grade, params object[] more)
+    static void Add(ComputedTable rows, Ship ship, int group, int grade, params (string, object)[] more)
     {
         double much = growth[grade - 1];
         bool isHeavy = ship.Class == 5,
@@ -135,87 +125,82 @@ static class ShipTables
             counts = isThird && ShipActs.All.ElementAtOrDefault(group - 1).Third is { Counts: true };
         int Share(double value) => (int)Math.Round(value);
         rows.Row([
-            // Id, names, side and era
-            Id(group, grade),
-            ship.Model,
-            ship.Model,
-            ship.Side,
-            ship.Era,
-            // Hull, shield, firepower, speed and aim
-            Share(Hull * ship.Hull * much),
-            Share(Shield * ship.Shield * much),
-            Share(Power * ship.Power * much),
-            100,
-            100,
-            ship.Speed,
-            ship.Class == 3 ? 33000 : 30000,
-            100,
+            ("id", Id(group, grade)),
+            ("name", ship.Model),
+            ("model", ship.Model),
+            ("type_side", ship.Side),
+            ("Era_Type", ship.Era),
+            ("hpmax", Share(Hull * ship.Hull * much)),
+            ("shieldmax", Share(Shield * ship.Shield * much)),
+            ("power", Share(Power * ship.Power * much)),
+            ("vimramax", 100),
+            ("vimra_need", 100),
+            ("move_speed", ship.Speed),
+            ("aim_length", ship.Class == 3 ? 33000 : 30000),
+            ("size", 100),
             // By itself it flies about as a finger would steer it.
-            33,
-            30000,
-            // Skills
-            group * 100
-                + 1,
-            group * 100 + 2,
-            group * 100 + 3,
-            group * 100 + 4,
-            counts ? ShipSkillTables.CountingChange(group) : group * 100 + 5,
-            isThird ? ShipSkillTables.ThirdOf(group) : 0,
-            ShipActs.RightAfter,
-            // How it is shown and sorted
-            PilotOf(group),
-            BattleIcon(ship.Class),
-            group,
-            group,
-            ship.Class,
-            ship.Class,
-            grade,
-            ship.Rarity,
-            ship.Size,
-            5,
-            // Cost and conditions
-            cost[grade - 1] * ship.Rarity,
-            level[grade - 1],
-            2100 + group,
-            tapes[grade - 1],
-            cards[grade - 1],
+            ("auto_speed_rate", 33),
+            ("aim_length_skill1", 30000),
+            ("normal_skill", group * 100 + 1),
+            ("skill1", group * 100 + 2),
+            ("skill2", group * 100 + 3),
+            ("vimra_skill", group * 100 + 4),
+            ("change_skill", counts ? ShipSkillTables.CountingChange(group) : group * 100 + 5),
+            ("bonus_skill", isThird ? ShipSkillTables.ThirdOf(group) : 0),
+            ("bonus_skill_apply_time", ShipActs.RightAfter),
+            ("UserIcon", PilotOf(group)),
+            ("BattleIcon", BattleIcon(ship.Class)),
+            ("StringId", group),
+            ("ShipGroupId", group),
+            ("Class", ship.Class),
+            ("HiddenClass", ship.Class),
+            ("Grade", grade),
+            ("HiddenGrade", ship.Rarity),
+            ("Size_Type", ship.Size),
+            ("Era_Bonus", 5),
+            ("Cost", cost[grade - 1] * ship.Rarity),
+            ("Condition_ShipLevel", level[grade - 1]),
+            ("TapeDriveItemId", 2100 + group),
+            ("TapeDriveItemCount", tapes[grade - 1]),
+            ("BoostSlot", cards[grade - 1]),
             // Standard values, from which its levels and its combat power are computed
-            Share(Power * ship.Power),
-            Share(Hull * ship.Hull),
-            Share(Shield * ship.Shield),
-            100,
-            1000,
-            1000,
-            1000,
-            300,
-            2,
-            // Passives, the buff as a leader, the cross hair and cut scenes
-            1000 + group * 10 + 1,
-            1000 + group * 10 + 2,
-            Id(group, grade),
-            1,
-            10001,
-            10002,
-            20001,
-            30001,
+            ("StandardPower", Share(Power * ship.Power)),
+            ("StandardHPmax", Share(Hull * ship.Hull)),
+            ("StandardShieldmax", Share(Shield * ship.Shield)),
+            ("StandardVimramax", 100),
+            ("Rate_ap_power_apply", 1000),
+            ("Rate_ap_HP_apply", 1000),
+            ("Rate_ap_shield_apply", 1000),
+            ("SquadHPShieldRate", 300),
+            ("vimra_recoveryHit", 2),
+            ("passive1", 1000 + group * 10 + 1),
+            ("passive2", 1000 + group * 10 + 2),
+            ("leaderbuff_id", Id(group, grade)),
+            ("CrossHair", 1),
+            ("HangarCutScene", 10001),
+            ("LobbyCutScene", 10002),
+            ("GetCutScene", 20001),
+            ("UpgradeCutScene", 30001),
             // The chart of its strengths: 1000 is the rim
-            Share(ship.Power * 620),
-            Share(ship.Hull * 620),
-            Share(ship.Shield * 620),
-            ship.Class == 3 ? 900 : 550,
-            Share(ship.Speed * 0.65),
-            // In battle: light, medium or heavy armour; how far it aims; what it shoots as a wingman; how it sounds
-            ship.Class == 2
-                ? 0
-            : isHeavy ? 2
-            : 1,
-            ship.Class == 3 ? 520 : 480,
-            ShipSkillTables.GunOf(ship.Class, ship.Side),
-            isHeavy ? 2 : 1,
-            140 + ship.Side,
-            128 + 2 * ship.Side + ship.Era,
-            123,
-            group,
+            ("Rate_Chart_Power", Share(ship.Power * 620)),
+            ("Rate_Chart_Durability", Share(ship.Hull * 620)),
+            ("Rate_Chart_Shield", Share(ship.Shield * 620)),
+            ("Rate_Chart_Missile", ship.Class == 3 ? 900 : 550),
+            ("Rate_Chart_Mobility", Share(ship.Speed * 0.65)),
+            // 0 light, 1 medium, 2 heavy
+            (
+                "Armor_type",
+                ship.Class == 2 ? 0
+                : isHeavy ? 2
+                : 1
+            ),
+            ("TargetDistanceMax", ship.Class == 3 ? 520 : 480),
+            ("normal_Model", ShipSkillTables.GunOf(ship.Class, ship.Side)),
+            ("Invincible_effect", isHeavy ? 2 : 1),
+            ("Sound_ShipEnter", 140 + ship.Side),
+            ("Sound_Engine", 128 + 2 * ship.Side + ship.Era),
+            ("Sound_Destroy", 123),
+            ("ship_kind_group", group),
             .. more,
         ]);
     }
