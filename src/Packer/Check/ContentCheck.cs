@@ -85,7 +85,7 @@ public sealed partial class ContentCheck : IDisposable
             .DistinctBy(it => it.Value)
             .Select(it => $"{Path.GetFileName(it.File)} names the picture \"{it.Value}\", which does not exist.");
 
-    /// <summary>Keys of texts that the code or a template uses and the tables of texts lack.</summary>
+    /// <summary>Keys of texts that the code, a template or an answer of the server uses and the tables of texts lack.</summary>
     public IEnumerable<string> Texts() =>
         Texts(
             ((string[])["SystemString", "ErrorCodeString", "UIString"])
@@ -100,6 +100,7 @@ public sealed partial class ContentCheck : IDisposable
             .GetFields()
             .Where(it => it.IsLiteral && it.Name.StartsWith("SM_"))
             .Select(it => (string)it.GetRawConstantValue()!)
+            .Concat(Enum.GetNames<Result>().Where(static it => it.StartsWith("SE_")))
             .Concat(Sources.SelectMany(file => TextKey().Matches(File.ReadAllText(file)).Select(it => it.Value)))
             .Concat(used)
             .Distinct()
@@ -197,7 +198,7 @@ public sealed partial class ContentCheck : IDisposable
 
     internal static IEnumerable<string> Sources => FilesBelow("src/Game", "*.cs");
 
-    static IEnumerable<string> FilesBelow(string folder, string pattern) =>
+    internal static IEnumerable<string> FilesBelow(string folder, string pattern) =>
         Directory.EnumerateFiles(Path.Combine(Home.Content, "..", folder), pattern, SearchOption.AllDirectories);
 
     // How the names of sprites begin, in code and tables. Files of larger pictures have other names, or an ending.

@@ -1,3 +1,4 @@
+using System.Text.RegularExpressions;
 using Vimra.Engine;
 using Vimra.Game;
 
@@ -88,19 +89,27 @@ public sealed class TableCheck(IReadOnlyDictionary<string, string> texts)
         where !data.dataSkill.dic.ContainsKey(Utility.ToId(point[3..]))
         select $"MoveData, path {line.Split(',')[0]}: there is no skill {point[3..]}.";
 
-    /// <summary>Items that no table gives to players. Currencies and the paints that ships come with need none.</summary>
+    /// <summary>
+    /// Items and boost cards that no table gives to players. Currencies and the paints that ships come with need none.
+    /// </summary>
     IEnumerable<string> NeverGiven(PLAY_DATA data)
     {
-        var given = texts.Values.SelectMany(ItemsIn).ToHashSet();
+        var items = texts.Values.SelectMany(static it => GivenBy(it, RewardType.Item)).ToHashSet();
+        var cards = texts.Values.SelectMany(static it => GivenBy(it, RewardType.BoostCard)).ToHashSet();
         return data
-            .dataItem.dic.Values.Where(it => !given.Contains($"{it.id}") && it.MainType != Currency)
+            .dataItem.dic.Values.Where(it => !items.Contains($"{it.id}") && it.MainType != Currency)
             .Where(it => data.dataShipDecal.dic.GetValueOrDefault(it.id)?.SlotId != 1)
-            .Select(static it => $"ItemData {it.id}: nobody can get it.");
+            .Select(static it => $"ItemData {it.id}: nobody can get it.")
+            .Concat(
+                data.dataBoostCard.dicGroupList.Values.Where(it => !it.Exists(grade => cards.Contains($"{grade.Id}")))
+                    .Select(static it => $"BoostCardData {it[0].Id}: nobody can get it.")
+            );
     }
 
     const int Currency = 9;
 
-    static IEnumerable<string> ItemsIn(string table)
+    /// <summary>The ids of the things of one type that a table gives.</summary>
+    static IEnumerable<string> GivenBy(string table, RewardType what)
     {
         string[][] rows = table.Contains("RewardType") ? [.. table.Split('\n').Select(static it => it.Split(','))] : [];
         for (int type = 0; rows is [var header, ..] && type < header.Length; type++)
@@ -111,7 +120,7 @@ public sealed class TableCheck(IReadOnlyDictionary<string, string> texts)
                     it => it == header[type].Replace("RewardType", "RecordId") || it == "Value"
                 );
                 foreach (string[] row in rows)
-                    if (Math.Max(type, record) < row.Length && record >= 0 && row[type] == nameof(RewardType.Item))
+                    if (Math.Max(type, record) < row.Length && record >= 0 && row[type] == $"{what}")
                         yield return row[record];
             }
     }
@@ -151,8 +160,15 @@ public sealed class TableCheck(IReadOnlyDictionary<string, string> texts)
             .Concat(SoundLibrary.Music.Select(it => it.Name))
             .ToHashSet();
         var paths = texts.GetValueOrDefault("MoveData", "").Split('\n').Select(line => line.Split(',')[0]).ToHashSet();
+        // The server has to count what quests ask for.
+        var counted = ContentCheck
+            .FilesBelow("src/Server", "*.cs")
+            .SelectMany(static file => Regex.Matches(File.ReadAllText(file), @"(?<=\bQUEST_DATA_LIST\.CODE\.)\w+"))
+            .Select(static it => it.Value)
+            .ToHashSet();
         return new()
         {
+            ["src/Server"] = counted.Contains,
             ["models"] = IsModel,
             ["sprites/ships.xml"] = name => Sprite.Find("Icon_" + name) is not null,
             ["pictures"] = name => Sprite.Find(name) is not null,

@@ -23,7 +23,7 @@ static class TableRules
             if (reward.Id % 10 is 1 or 2 or 3 && (reward.RankMin != reward.Id % 10 || reward.RankMax != reward.RankMin))
                 yield return $"ChallengeGroupRewardData {reward.Id}: an id that ends so is shown as that place alone.";
 
-        foreach (string fault in (string[])[.. PastTheLock(data), .. Unheard(data)])
+        foreach (string fault in (string[])[.. PastTheLock(data), .. Unheard(data), .. Idle(data)])
             yield return fault;
 
         int earned = data.dataQuest.dicType.GetValueOrDefault(Achievement, []).Sum(static it => it.QuestExp);
@@ -66,6 +66,17 @@ static class TableRules
             if (!fired.ContainsKey(enemy))
                 yield return $"AttackSoundData: nobody hears the shots of \"{enemy}\".";
     }
+
+    /// <summary>Guns with a function. It would never act, because guns do nothing but shoot.</summary>
+    static IEnumerable<string> Idle(PLAY_DATA data) =>
+        from ship in data
+            .dataShip.dicGroupShipList.Values.SelectMany(static it => it)
+            .Concat<AIR_DATA>(data.dataEnemy.dicData.Values.SelectMany(static it => it.Values))
+        from gun in new[] { ship.normal_skill, ship.skill1, ship.skill2 }
+        where
+            data.dataSkill.dic.GetValueOrDefault(gun) is { } skill
+            && data.dataSkillFnc.dic.ContainsKey(skill.function_id)
+        select $"SkillData {gun}: \"{ship.name}\" has it as a gun, so its function never acts.";
 
     const int Achievement = (int)QuestType.Achievement;
 

@@ -78,6 +78,7 @@ public sealed partial class TableLinks
         EventData.RewardID > EventRewardData.Id
         EventData.StringId > EventDataStirng.id
         EventData.ImageMain BannerImage_KR BannerImage_US BannerImage_JP > images
+        EventMissionData.MissionCode > src/Server
         EventMissionData.RaderId > RaderData.Id
         EventMissionData.StringId > EventMissionString.id
         EventStageGroupData.RewardGroupId1 RewardGroupId2 > EventStageRewardData.GroupID
@@ -121,6 +122,7 @@ public sealed partial class TableLinks
         ScoutData.stringID > ScoutString.id
         ScoutData.BGImage > lobbyspaces
         ScoutData.SlotImage > pictures
+        QuestData.QuestCode > src/Server
         QuestData.RaderId > RaderData.Id
         QuestData.StringId > QuestString.id
         AttendData.RewardId > AttendRewardData.Id
@@ -146,6 +148,7 @@ public sealed partial class TableLinks
         GuildShopGoodsData.Reward1 Reward2 Reward3 Reward4 Reward5 > RewardData.GroupId
         GuildSkillData.SkillBuffId > SkillBuffData.Id
         GuildSkillData.String > GuildSkillString.id
+        GuildQuestData.QuestCode > src/Server
         GuildQuestData.RaderId > RaderData.Id
         GuildQuestData.StringId > GuildQuestString.id
         RankingBoardData.StringId > RankingBoardString.id
