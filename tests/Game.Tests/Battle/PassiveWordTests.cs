@@ -1,9 +1,13 @@
+using System.Text.RegularExpressions;
+using Vimra.Packer;
 using BUFF_CODE = Vimra.Game.BUFF_DATA_LIST.BUFF_CODE;
 
 namespace Vimra.Game.Tests;
 
-/// <summary>Compares the text of each ship's second passive skill with its effect in battle.</summary>
-public sealed class PassiveWordTests : BattleRig
+/// <summary>
+/// Compares the texts of the ships' second passive skills, and of boost cards that raise a figure, with their effects in battle.
+/// </summary>
+public sealed partial class PassiveWordTests : BattleRig
 {
     public static TheoryData<int> Ships => [.. Enumerable.Range(1, 16).Where(static it => it != AtHomeOutside)];
 
@@ -20,6 +24,40 @@ public sealed class PassiveWordTests : BattleRig
         Begin();
         Assert.Equal(said, measures[data.dataBuff.m_Dic[row.GetSkillId(Second)].BuffCode](), said * 0.03f);
     }
+
+    /// <summary>The cards that raise a figure, at their last grade.</summary>
+    public static TheoryData<int> Cards =>
+        [
+            .. TableCheck
+                .Content["BoostCardData"]
+                .Split('\n')
+                .Select(static it => it.Split(','))
+                .Where(static it => it.Contains("Passive") && it[2] == "5")
+                .Select(static it => int.Parse(it[0])),
+        ];
+
+    [Theory]
+    [MemberData(nameof(Cards))]
+    public void A_card_raises_a_figure_as_its_text_says(int id)
+    {
+        var data = PLAY_DATA.ins;
+        var card = data.dataBoostCard.m_Dic[id];
+        var (skill, text) = Utility.GetBoostSkillTexts(card, isDetailed: true).Single();
+        var measure = measures[data.dataBuff.m_Dic[skill.skillId].BuffCode];
+        var ship = data.dataShip.dicGroup[Math.Max(card.ShipGroupId, 1)];
+        // A lead has the hulls of its wingmen, too.
+        SampleBattle.Choose(0, wingmen: false);
+        data.PLAY_SHIP[0] = ship.id;
+        Begin();
+        float before = measure();
+        NetworkManager.ins.userData.BoostCardList["card"] = new() { RecordID = $"{id}" };
+        NetworkManager.ins.userData.ShipList[$"{ship.id}"].BoostCard = ["card"];
+        Begin();
+        Assert.Equal(float.Parse(Number().Match(text).Value), measure() - before, 0.05f);
+    }
+
+    [GeneratedRegex(@"[\d.]+")]
+    private static partial Regex Number();
 
     // The ship whose passive skill shortens errands, and does nothing in battle.
     const int AtHomeOutside = 15;
@@ -47,7 +85,18 @@ public sealed class PassiveWordTests : BattleRig
         [BUFF_CODE.PS_KillDebrisUpPer] = static () => Lead.m_KillDebrisUpPer * 100,
         [BUFF_CODE.PS_Aim_Length_All] = static () => Lead.data.add_aim_length / Lead.data.aim_length * 100,
         [BUFF_CODE.PS_WingmanDamageDownPer] = static () => -Battle.list_squad[0]!.Wingman_damage_per * 100,
+        [BUFF_CODE.PS_LaserRatePowerUpPer] = static () => ShareOfPower(Lead.shotData[0]),
+        [BUFF_CODE.PS_MissileRatePowerUpPer] = static () => ShareOfPower(Lead.shotData[1]),
+        [BUFF_CODE.PS_PowerUpPer] = static () => Lead.data.power / StageManager.OwnPower(Lead) * 100,
+        [BUFF_CODE.PS_MaxHPUpPer] = static () => Lead.data.hpmax / StageManager.OwnHp(Lead) * 100,
+        [BUFF_CODE.PS_MaxShieldUpPer] = static () => Lead.data.shieldmax / StageManager.OwnShield(Lead) * 100,
+        [BUFF_CODE.PS_KillScoreUpPer] = static () => Lead.m_KillScorePer * 100,
+        [BUFF_CODE.PS_TagCoolTimeDownAdd] = static () => Lead.tag_cool_time_down,
+        [BUFF_CODE.PS_LastAllyRecoveryPer] = static () => Lead.m_LastAllyRecoveryPer * 100,
+        [BUFF_CODE.PS_LastAllySPUpPer] = static () => Lead.m_LastAllySPUpPer * 100,
     };
+
+    static float ShareOfPower(SHOT_DATA gun) => gun.add_skill_rate_power / gun.data!.rate_power * 100;
 
     /// <summary>The share by which a burst and the pause behind it get shorter.</summary>
     static float ShareOfBurst(SHOT_DATA gun)
