@@ -2,16 +2,16 @@ namespace Vimra.Game;
 
 // The interfaces through which the lobby uses features. A feature that doesn't exist is left out.
 
-/// <summary>The lessons that lead new players through the lobby's windows.</summary>
+/// <summary>The guides that lead new players through the lobby's windows.</summary>
 public interface ILobbyTutorials
 {
-    /// <summary>Whether a lesson plays or is due. The lobby then opens nothing by itself.</summary>
+    /// <summary>Whether a guide plays or is due. The lobby then opens nothing by itself.</summary>
     bool IsTutorial { get; }
 
-    /// <summary>Whether a lesson is on the screen or continues in the next scene.</summary>
+    /// <summary>Whether a guide is on the screen or continues in the next scene.</summary>
     bool IsPlaying => IsTutorial;
 
-    /// <summary>Called when a window has opened: starts the first lesson that is due there.</summary>
+    /// <summary>Called when a window has opened: starts the first guide that is due there.</summary>
     void StartTutorial(BeforWindow.WindowsName window);
 }
 
@@ -37,7 +37,7 @@ public interface ILobbyNews
     /// <param name="closed">Called when the player has closed the popup, so that the next one follows.</param>
     bool ShowNext(Action closed);
 
-    /// <summary>Shows the popup if it comes even before a lesson that is due, and returns whether it did.</summary>
+    /// <summary>Shows the popup if it comes even before a guide that is due, and returns whether it did.</summary>
     bool ShowFirst(Action closed) => false;
 }
 

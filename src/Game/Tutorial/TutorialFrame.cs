@@ -4,7 +4,7 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>
-/// Something that a lesson shows over an element of the screen. It closes in on the element, and follows it from then on.
+/// Something that a guide shows over an element of the screen. It closes in on the element, and follows it from then on.
 /// </summary>
 public abstract class TutorialFrame : Component
 {
@@ -42,7 +42,7 @@ public abstract class TutorialFrame : Component
 
     public void UpAni() => Shrink(Vector3.One, 0.45f);
 
-    // The element can still be moving when the lesson begins.
+    // The element can still be moving when the guide begins.
     protected override void OnLateUpdate() => Follow();
 
     protected void CloseIn(Rect edge)
@@ -86,7 +86,7 @@ public abstract class TutorialFrame : Component
     }
 }
 
-/// <summary>The frame around the element that a lesson is about. Inside it, the screen isn't darkened.</summary>
+/// <summary>The frame around the element that a guide is about. Inside it, the screen isn't darkened.</summary>
 public sealed class UITutorialRect : TutorialFrame
 {
     public Rect m_Mask;
@@ -168,7 +168,7 @@ public sealed class UITutorialDesc : TutorialFrame
     float moved;
 }
 
-/// <summary>A picture over the element that a lesson is about.</summary>
+/// <summary>A picture over the element that a guide is about.</summary>
 public sealed class UITutorialImage : TutorialFrame
 {
     public SpriteImageLoader m_Img;
@@ -181,7 +181,7 @@ public sealed class UITutorialImage : TutorialFrame
     }
 }
 
-/// <summary>Blocks presses on everything behind a lesson, except for the element that the player may try.</summary>
+/// <summary>Blocks presses on everything behind a guide, except for the element that the player may try.</summary>
 public sealed class UITutorialBack : PressArea
 {
     [Fresh]

@@ -2,7 +2,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>The part that lets the player skip a lesson, after a question.</summary>
+/// <summary>The part that lets the player skip a guide, after a question.</summary>
 public sealed partial class UITutorial
 {
     public ButtonObject m_BtnSkip;
@@ -26,10 +26,10 @@ public sealed partial class UITutorial
         m_BtnPopupConfirm.obj.SetActive(!IsSkip);
     }
 
-    /// <summary>Whether the lesson may be skipped. A script that is played by itself always may.</summary>
+    /// <summary>Whether the guide may be skipped. A script that is played by itself always may.</summary>
     static bool IsSkip => UITutorialManager.Instance.m_TutorialData?.isSkip ?? true;
 
-    /// <summary>Takes the back key before all screens that the lesson has opened, but not before an open message box.</summary>
+    /// <summary>Takes the back key before all screens that the guide has opened, but not before an open message box.</summary>
     bool TakeBackKey()
     {
         if (!m_Obj.IsShown || Partner<IMessageBox>.Found is { IsOpen: true })

@@ -33,7 +33,7 @@ public sealed partial class UITutorial
         while (m_Index < steps.Count)
         {
             var step = steps[m_Index++];
-            // A mistake in a script must not stop the lesson.
+            // A mistake in a script must not stop the guide.
             Safely.Step(this, step, static (it, step) => it.SetTutorial(step));
             if (m_Tutorial is null || step.m_Triger is TutorialTriger.Touch or TutorialTriger.Delay)
                 return;
@@ -86,7 +86,7 @@ public sealed partial class UITutorial
         }
     }
 
-    /// <summary>Keeps the lesson for the next scene, where it continues with the next section.</summary>
+    /// <summary>Keeps the guide for the next scene, where it continues with the next section.</summary>
     void Park()
     {
         var script = m_Tutorial!;
@@ -103,7 +103,7 @@ public sealed partial class UITutorial
         : data.m_Value.Length > 0 ? data.m_Value
         : LookOf(data)?.image ?? "";
 
-    /// <summary>The element with a name; null if it doesn't exist. A press anywhere then continues the lesson.</summary>
+    /// <summary>The element with a name; null if it doesn't exist. A press anywhere then continues the guide.</summary>
     Rect? Find(string name)
     {
         if (GetRect(name).OrNull() is { } found)

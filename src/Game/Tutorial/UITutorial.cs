@@ -4,7 +4,7 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>
-/// Shows a lesson on the screen: everything is darkened except for what the lesson is about, and somebody explains it. The
+/// Shows a guide on the screen: everything is darkened except for what the guide is about, and somebody explains it. The
 /// sections of its script follow each other after a press, after a time, or when the player has done what was asked.
 /// </summary>
 public sealed partial class UITutorial : Component
@@ -39,7 +39,7 @@ public sealed partial class UITutorial : Component
     /// <summary>Begins a script.</summary>
     /// <param name="progress">The first section to show, from 0.</param>
     /// <param name="isTest">Whether the script is only tried out. The server isn't told then.</param>
-    /// <param name="isMore">Whether the lesson continues from the scene before.</param>
+    /// <param name="isMore">Whether the guide continues from the scene before.</param>
     public void SetTutorial(
         List<TutorialSectionData> data,
         TUTORIAL_DATA? tutoData,
@@ -79,7 +79,7 @@ public sealed partial class UITutorial : Component
         StartTutorialProcess();
     }
 
-    /// <summary>Starts the current section. After the last one, the lesson is over.</summary>
+    /// <summary>Starts the current section. After the last one, the guide is over.</summary>
     public void StartTutorialProcess()
     {
         HideAll();
@@ -147,7 +147,7 @@ public sealed partial class UITutorial : Component
 
     /// <summary>
     /// Whether the player has pressed the element that can be pressed as often as necessary. A press elsewhere then continues the
-    /// lesson.
+    /// guide.
     /// </summary>
     bool hasTried;
 
@@ -213,7 +213,7 @@ public sealed partial class UITutorial : Component
         var guides = UITutorialManager.Instance;
         var (section, isOpen) = (m_ProcessIndex, guides.m_IsTutorial);
         pressed.OnClickFun();
-        // If the button sends a request for the lesson, the answer continues the script. Any other button does so at once.
+        // If the button sends a request for the guide, the answer continues the script. Any other button does so at once.
         if (
             !pressed.m_IsTutorial
             && guides.m_IsTutorial == isOpen

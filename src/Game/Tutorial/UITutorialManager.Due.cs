@@ -3,10 +3,10 @@ using static Vimra.Game.TUTORIAL_DATA_LIST;
 
 namespace Vimra.Game;
 
-/// <summary>The part that tells which lessons are due, and whether one may begin now.</summary>
+/// <summary>The part that tells which guides are due, and whether one may begin now.</summary>
 public sealed partial class UITutorialManager
 {
-    /// <summary>Whether a lesson plays or would begin in the main menu. The lobby then opens nothing by itself.</summary>
+    /// <summary>Whether a guide plays or would begin in the main menu. The lobby then opens nothing by itself.</summary>
     public bool IsTutorial =>
         IsPlaying
         || m_IsTutorialSetting
@@ -26,7 +26,7 @@ public sealed partial class UITutorialManager
 
     bool hasLookedSinceLogin;
 
-    /// <summary>Whether a lesson may begin: no other one plays, and nothing else comes first.</summary>
+    /// <summary>Whether a guide may begin: no other one plays, and nothing else comes first.</summary>
     bool MayStart() =>
         m_IsTutorialSetting
         && m_UITutorial is not null
@@ -38,7 +38,7 @@ public sealed partial class UITutorialManager
                 && Partner<IAttendance>.Found is not { IsOpen: true }
         );
 
-    /// <summary>Whether a daily gift is due, which comes before a lesson.</summary>
+    /// <summary>Whether a daily gift is due, which comes before a guide.</summary>
     static bool IsAttendanceDue =>
         Partner<IAttendance>.Found is not null
         && NetworkManager.ins.userData.AttendList.Values.Any(static it =>
@@ -47,11 +47,11 @@ public sealed partial class UITutorialManager
                 < (PLAY_DATA.ins.dataAttendReward.m_Dic.GetValueOrDefault(Utility.ToId(it.RewardRecordID))?.Count ?? 0)
         );
 
-    /// <summary>Whether the main menu has a present to tell of, which comes before a lesson too.</summary>
+    /// <summary>Whether the main menu has a present to tell of, which comes before a guide too.</summary>
     static bool IsPresentDue => Partner<UILobbyShopPackageInformPopup>.Found.OrNull() is { IsPresentDue: true };
 
     /// <summary>
-    /// Whether a lesson is due: the player has seen neither it nor one that follows it, and one of its conditions is met.
+    /// Whether a guide is due: the player has seen neither it nor one that follows it, and one of its conditions is met.
     /// </summary>
     bool IsDue(TUTORIAL_DATA row)
     {
@@ -88,7 +88,7 @@ public sealed partial class UITutorialManager
     }
 
     /// <summary>
-    /// Whether something comes before the next lesson: a calendar that this lesson has unlocked, or a present in the main menu.
+    /// Whether something comes before the next guide: a calendar that this guide has unlocked, or a present in the main menu.
     /// </summary>
     static bool IsPopupNext(int id) =>
         LobbyManager.ins?.uiLobby.obj.IsActive == true && IsPresentDue

@@ -3,19 +3,19 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>
-/// The part that lends the player an errand and boost cards for a lesson. They exist only in this copy of the account, and the
+/// The part that lends the player an errand and boost cards for a guide. They exist only in this copy of the account, and the
 /// server doesn't know them.
 /// </summary>
 public sealed partial class UITutorialManager
 {
-    // The numbers of lessons that screens refer to.
+    // The numbers of guides that screens refer to.
     public const int m_TutorialScoutStart = 150;
     public const int m_TutorialScoutClear = ScoutCrew.LessonEnd;
 
-    /// <summary>The errand of the lesson.</summary>
+    /// <summary>The errand of the guide.</summary>
     public const int m_TutorialScoutID = ScoutCrew.LessonId;
 
-    // The charges that the lessons on credits and fuel use.
+    // The charges that the guides on credits and fuel use.
     public const int m_TutorialCreditChargeID = 10000;
     public const int m_TutorialPlayTokenChargeID = 10001;
 
@@ -93,7 +93,7 @@ public sealed partial class UITutorialManager
     static OrderedDictionary<string, P_ScoutData> Errands => NetworkManager.ins.userData.ScoutGroupData.ScoutList;
     static OrderedDictionary<string, P_BoostCardData> Cards => NetworkManager.ins.userData.BoostCardList;
 
-    /// <summary>The errand of the lesson; null if there is none or a real one has taken its place.</summary>
+    /// <summary>The errand of the guide; null if there is none or a real one has taken its place.</summary>
     P_ScoutData? PracticeScout =>
         practiceScout is { } own && ReferenceEquals(Errands.GetValueOrDefault(ScoutKey), own) ? own : null;
 
@@ -101,7 +101,7 @@ public sealed partial class UITutorialManager
 
     bool hasPracticeCards;
 
-    // Whether to leave out the next arrival of the flagship, which would disturb the lesson.
+    // Whether to leave out the next arrival of the flagship, which would disturb the guide.
     bool m_IsNonPlayIntro;
 
     static int SystemId(string key) => (int)PLAY_DATA.ins.dataSystem.GetValue(key, 0);
@@ -115,7 +115,7 @@ public sealed partial class UITutorialManager
         Cards.Remove("-2");
     }
 
-    /// <summary>Takes the lent cards back at the end of the lesson.</summary>
+    /// <summary>Takes the lent cards back at the end of the guide.</summary>
     void TakeBackCards()
     {
         if (!hasPracticeCards)
@@ -125,7 +125,7 @@ public sealed partial class UITutorialManager
         NetworkManager.Screens.Tell(ScreenCall.Ships);
     }
 
-    /// <summary>Takes back everything that was lent, when the player skips a lesson.</summary>
+    /// <summary>Takes back everything that was lent, when the player skips a guide.</summary>
     void RemovePractice()
     {
         RemoveScoutTutorial();

@@ -5,7 +5,7 @@ using static Vimra.Game.UILobbyShipsInfo;
 
 namespace Vimra.Game;
 
-/// <summary>The part that knows the pages of the lessons, and opens the screen of a lesson.</summary>
+/// <summary>The part that knows the pages of the guides, and opens the screen of a guide.</summary>
 public sealed partial class UITutorialManager
 {
     static readonly Dictionary<WindowsName, TutorialStartPage> pages = new()
@@ -40,7 +40,7 @@ public sealed partial class UITutorialManager
             [
                 TutorialStartPage.LicenseStage_LC,
             ],
-            // The page itself starts the lesson if it has a free place for a card. The hangar may still be opening.
+            // The page itself starts the guide if it has a free place for a card. The hangar may still be opening.
             WindowsName.Lobby_Hanger_BoostCard
                 when lobby.Find<UILobbyShipsInfo>()?.m_Mode == ShipsCenterViewMode.BoosterCard =>
             [
@@ -64,7 +64,7 @@ public sealed partial class UITutorialManager
         };
     }
 
-    /// <summary>The pages of the squad screen. Only the campaign has lessons for a certain side.</summary>
+    /// <summary>The pages of the squad screen. Only the campaign has guides for a certain side.</summary>
     static TutorialStartPage[] PagesOf(UILobbyShipSelect? squads) =>
         squads == null || squads.playMode != PLAY_DATA.PLAYMODE.CAMPAIGN
             ? [TutorialStartPage.ShipSelect]
@@ -75,8 +75,8 @@ public sealed partial class UITutorialManager
                 _ => [],
             };
 
-    /// <summary>Opens the screen of a lesson, if it isn't open already. Returns false if the lesson can't play now.</summary>
-    /// <param name="isBack">Whether the player left the lesson during the last visit. It then continues where its row
+    /// <summary>Opens the screen of a guide, if it isn't open already. Returns false if the guide can't play now.</summary>
+    /// <param name="isBack">Whether the player left the guide during the last visit. It then continues where its row
     /// says.</param>
     bool Open(TUTORIAL_DATA row, bool isBack)
     {

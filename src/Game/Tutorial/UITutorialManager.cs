@@ -4,8 +4,8 @@ using static Vimra.Game.TUTORIAL_DATA_LIST;
 namespace Vimra.Game;
 
 /// <summary>
-/// Manages the lessons: which one is due, and how far the running one has come. It is kept when the scene changes; the scene's
-/// own <see cref="UITutorial"/> shows the lesson.
+/// Manages the guides: which one is due, and how far the running one has come. It is kept when the scene changes; the scene's
+/// own <see cref="UITutorial"/> shows the guide.
 /// </summary>
 public sealed partial class UITutorialManager
     : SingletonTemplate<UITutorialManager>,
@@ -13,27 +13,27 @@ public sealed partial class UITutorialManager
         ITutorialSteps,
         IPractice
 {
-    /// <summary>Whether lessons are played at all. Test runs switch them off.</summary>
+    /// <summary>Whether guides are played at all. Test runs switch them off.</summary>
     public static bool m_IsTutorialSetting { get; set; } = true;
 
-    /// <summary>Whether the next request belongs to the running lesson. It then tells the server of the lesson.</summary>
+    /// <summary>Whether the next request belongs to the running guide. It then tells the server of the guide.</summary>
     public bool m_IsTutorial { get; set; }
 
-    /// <summary>Whether a lesson is on the screen.</summary>
+    /// <summary>Whether a guide is on the screen.</summary>
     public bool m_IsUITutorial { get; set; }
 
     public TUTORIAL_DATA? m_TutorialData { get; private set; }
 
-    /// <summary>The number of the running lesson; 0 for none.</summary>
+    /// <summary>The number of the running guide; 0 for none.</summary>
     public int m_TutoID { get; private set; }
 
-    /// <summary>The section on show, or the one with which the lesson continues in the next scene.</summary>
+    /// <summary>The section on show, or the one with which the guide continues in the next scene.</summary>
     public int m_TutoProgress { get; set; }
 
     /// <summary>The overlay of the current scene; null if it has none.</summary>
     public UITutorial? m_UITutorial => overlay.OrNull();
 
-    /// <summary>Whether a lesson waits to continue in the next scene.</summary>
+    /// <summary>Whether a guide waits to continue in the next scene.</summary>
     public bool m_IsRestartTutorial => m_Tutorial is not null;
 
     public override void Init()
@@ -42,12 +42,12 @@ public sealed partial class UITutorialManager
         NetworkManager.Screens.Join(ScreenCall.LogOut, this, Forget, alsoHidden: true);
     }
 
-    /// <summary>Called by the overlay of each scene that can show lessons.</summary>
+    /// <summary>Called by the overlay of each scene that can show guides.</summary>
     public void Join(UITutorial own) => overlay = own;
 
     public void Leave(UITutorial own) => overlay = ReferenceEquals(overlay, own) ? null : overlay;
 
-    /// <summary>Called when the main menu opens: continues a lesson, or begins the first one that is due.</summary>
+    /// <summary>Called when the main menu opens: continues a guide, or begins the first one that is due.</summary>
     public void StartTutorial()
     {
         m_IsNonPlayIntro = false;
@@ -61,7 +61,7 @@ public sealed partial class UITutorialManager
         }
         if (!MayStart())
             return;
-        // A lesson left during the last visit continues where its row says.
+        // A guide left during the last visit continues where its row says.
         bool isBack = PLAY_DATA.ins.IS_LOGIN && !hasLookedSinceLogin;
         foreach (var row in Rows.Values)
             if (row.isLobbyCheck && IsDue(row) && Open(row, isBack) && Play(row, isBack ? row.reStartIndex - 1 : 0))
@@ -69,7 +69,7 @@ public sealed partial class UITutorialManager
         hasLookedSinceLogin = true;
     }
 
-    /// <summary>Called when a screen has opened: begins a lesson that belongs to it.</summary>
+    /// <summary>Called when a screen has opened: begins a guide that belongs to it.</summary>
     public void StartTutorial(BeforWindow.WindowsName window)
     {
         if (window == BeforWindow.WindowsName.Lobby_Main)
@@ -84,7 +84,7 @@ public sealed partial class UITutorialManager
 
     public void StartTutorial(TutorialStartPage stagePage) => StartTutorial([stagePage]);
 
-    /// <summary>Begins the first lesson that belongs to one of these pages.</summary>
+    /// <summary>Begins the first guide that belongs to one of these pages.</summary>
     public void StartTutorial(TutorialStartPage[] stagePages)
     {
         if (stagePages.Length == 0 || !MayStart())
@@ -98,8 +98,8 @@ public sealed partial class UITutorialManager
             Play(first, 0);
     }
 
-    /// <summary>Begins the first lesson that waits for something that has just happened.</summary>
-    /// <param name="isLobbyCheck">Whether to consider only lessons that the main menu could begin too.</param>
+    /// <summary>Begins the first guide that waits for something that has just happened.</summary>
+    /// <param name="isLobbyCheck">Whether to consider only guides that the main menu could begin too.</param>
     public void StartTutorial(TutorialConditionCode code, bool isLobbyCheck)
     {
         if (!MayStart())
@@ -137,7 +137,7 @@ public sealed partial class UITutorialManager
 
     public void StartAtResult() => StartTutorial(TutorialStartPage.IngameResult);
 
-    /// <summary>Skips the running lesson.</summary>
+    /// <summary>Skips the running guide.</summary>
     public void SkipTutorial()
     {
         if (m_TutoID == 0 || IsDone(m_TutoID))
@@ -146,19 +146,19 @@ public sealed partial class UITutorialManager
             NetworkManager.ins.SendSkipTutorial(m_TutoID);
     }
 
-    /// <summary>Called when the server has noted that the lesson was skipped.</summary>
+    /// <summary>Called when the server has noted that the guide was skipped.</summary>
     public void SkipHide()
     {
         Hide();
         RemovePractice();
-        // Popups that the lesson has opened are of no use without it.
+        // Popups that the guide has opened are of no use without it.
         UIPopupBase.HideAll();
         switch (LobbyManager.ins?.uiTop.CURRENT_POPUP)
         {
             case BeforWindow.WindowsName.Lobby_Main:
                 StartTutorial(TutorialStartPage.Lobby);
                 break;
-            // The lesson's errand is gone, so the choice of ships for it closes.
+            // The guide's errand is gone, so the choice of ships for it closes.
             case BeforWindow.WindowsName.Lobby_ScoutShipSelect:
                 LobbyManager.ins!.uiTop.ClickBack();
                 break;
@@ -166,7 +166,7 @@ public sealed partial class UITutorialManager
         GoOn();
     }
 
-    /// <summary>Ends the running lesson without telling the server.</summary>
+    /// <summary>Ends the running guide without telling the server.</summary>
     public void Hide()
     {
         m_UITutorial?.Hide();
@@ -184,14 +184,14 @@ public sealed partial class UITutorialManager
     }
 
     /// <summary>
-    /// Called after the last section: ends the lesson, and begins the next one or opens the popups that had to wait.
+    /// Called after the last section: ends the guide, and begins the next one or opens the popups that had to wait.
     /// </summary>
     public void Finish(bool wasToldAtStart)
     {
         int id = m_TutorialData?.id ?? 0;
         (m_TutoID, m_IsTutorial) = (0, false);
         TakeBackCards();
-        // Tells the server, unless it was told at the beginning. The answer isn't awaited, because the next lesson may have begun
+        // Tells the server, unless it was told at the beginning. The answer isn't awaited, because the next guide may have begun
         // by then.
         if (id > 0 && NetworkManager.ins.userData.Tutorial.Add(id) && !wasToldAtStart)
             NetworkManager.ins.SendStartEndTutorial(id);
@@ -214,7 +214,7 @@ public sealed partial class UITutorialManager
     // The script that continues in the next scene; null for none.
     List<TutorialSectionData>? m_Tutorial;
 
-    /// <summary>Shows the script of a lesson. Returns false if it has none.</summary>
+    /// <summary>Shows the script of a guide. Returns false if it has none.</summary>
     bool Play(TUTORIAL_DATA row, int progress)
     {
         if (!Table.m_DicTutorial.TryGetValue(row.id, out var script))
@@ -230,7 +230,7 @@ public sealed partial class UITutorialManager
         m_UITutorial!.SetTutorial(script, m_TutorialData, m_TutoProgress, isTest: m_TutorialData is null, isMore: true);
     }
 
-    /// <summary>Lets the main menu open the popups that had to wait for the lesson.</summary>
+    /// <summary>Lets the main menu open the popups that had to wait for the guide.</summary>
     void GoOn()
     {
         if (!m_IsUITutorial)

@@ -4,7 +4,7 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>
-/// The speaker in a lesson, with a portrait, a name and a text that is typed out. A press shows the whole text at once.
+/// The speaker in a guide, with a portrait, a name and a text that is typed out. A press shows the whole text at once.
 /// </summary>
 public sealed class UITutorialSpeech : Component
 {
@@ -28,7 +28,7 @@ public sealed class UITutorialSpeech : Component
     public Image m_ImgNpc;
     public Text m_TxtName;
 
-    /// <summary>The sign that a press continues the lesson.</summary>
+    /// <summary>The sign that a press continues the guide.</summary>
     public Node m_ObjNext;
     public ButtonObject m_Btn;
     public PressArea m_BtnImg;
@@ -85,7 +85,7 @@ public sealed class UITutorialSpeech : Component
 
     public bool IsTutorialSpeechPosition(TutorialSpeechPosition pos) => m_Obj.IsActive && m_Data?.TutoType == (int)pos;
 
-    /// <summary>Moves away from the element that the lesson is about: above it, or below it if there is more room.</summary>
+    /// <summary>Moves away from the element that the guide is about: above it, or below it if there is more room.</summary>
     public void MoveOff(Rect thing)
     {
         var (own, its) = (Canvas.AreaOf(m_RectBG), Canvas.AreaOf(thing));
@@ -132,7 +132,7 @@ public sealed class UITutorialSpeech : Component
         EndSkipType();
     }
 
-    /// <summary>Called when the text is complete. From now on, a press continues the lesson.</summary>
+    /// <summary>Called when the text is complete. From now on, a press continues the guide.</summary>
     void EndSkipType()
     {
         m_BtnImg.TakesPresses = false;
