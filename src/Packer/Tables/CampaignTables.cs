@@ -113,13 +113,7 @@ static class CampaignTables
 
     public static IEnumerable<ComputedTable> All()
     {
-        var stages = new ComputedTable(
-            "StageData",
-            "Id,WaveTable,StageGroupID,Is_Historical,TimeLimit,UseShipGroupID,StageMissionID,RecommendAP,EnterCount,"
-                + "ChargeID,NeedPlayToken,PreviousStage,UnlockStage,Reward_Account_Exp,Reward_Ship_Exp,Reward_Credit,"
-                + "First_RewardGroupId,RewardGroupId,First_RewardIcon,ShipRewardIcon,BGImage,BGIcon,MapId,StringId,"
-                + "Is_Friend,Mode,Mode_Value,StandardScore,ComboID,LogEventKey_enter,LogEventKey_clear,EraType,VictorySoundID,DefeatSoundID,EndingSceneID"
-        );
+        var stages = new ComputedTable("StageData");
         var texts = new ComputedTable("StageString", "id,Name_US,Title_US,Value_US,Condition1_US");
         foreach (var ((era, side), flights) in Flights)
             for (var level = 1; level <= 3; level++)
@@ -148,43 +142,46 @@ static class CampaignTables
         var fuel = Fuel[level - 1];
         var chapterGift = 1010 + (era - 1) * 2 + side;
         table.Row(
-            id,
-            stage.Script,
-            id / 1000,
-            0,
-            flight.TimeLimit,
-            "0",
-            string.Join('_', flight.Stars.Select(it => 100 * level + (int)it)),
-            stage.Power,
-            Entries[level - 1],
-            11,
-            fuel,
-            number,
-            number == 1 ? 0 : id - 1,
-            fuel * (level == 1 ? 12 : 24),
-            fuel * 10 + 5 * number,
-            Credits[era - 1][level - 1] + 60 * number,
-            isLast ? $"{1000 + level}_{chapterGift}"
+            ("Id", id),
+            ("WaveTable", stage.Script),
+            ("StageGroupID", id / 1000),
+            ("Is_Historical", 0),
+            ("TimeLimit", flight.TimeLimit),
+            ("UseShipGroupID", "0"),
+            ("StageMissionID", string.Join('_', flight.Stars.Select(it => 100 * level + (int)it))),
+            ("RecommendAP", stage.Power),
+            ("EnterCount", Entries[level - 1]),
+            ("ChargeID", 11),
+            ("NeedPlayToken", fuel),
+            ("PreviousStage", number),
+            ("UnlockStage", number == 1 ? 0 : id - 1),
+            ("Reward_Account_Exp", fuel * (level == 1 ? 12 : 24)),
+            ("Reward_Ship_Exp", fuel * 10 + 5 * number),
+            ("Reward_Credit", Credits[era - 1][level - 1] + 60 * number),
+            (
+                "First_RewardGroupId",
+                isLast ? $"{1000 + level}_{chapterGift}"
                 : (era, level) is (1, 1) && number <= FlightsWithLogs ? $"{1000 + level}_{LogsGift}"
-                : 1000 + level,
-            $"{1100 + level}_{1110 + level}_{1200 + (era - 1) * 2 + side}",
-            "0",
-            "0",
-            flight.Space,
-            flight.Space,
-            stage.Map,
-            id,
-            1,
-            flight.Defends > 0 ? 1 : 0,
-            flight.Defends,
-            WaveTables.ScoreOf(stage),
-            1,
-            "0",
-            "0",
-            era,
-            80021,
-            80022,
-            isLast ? era * 10 + side : (int)flight.Leaving
+                : 1000 + level
+            ),
+            ("RewardGroupId", $"{1100 + level}_{1110 + level}_{1200 + (era - 1) * 2 + side}"),
+            ("First_RewardIcon", "0"),
+            ("ShipRewardIcon", "0"),
+            ("BGImage", flight.Space),
+            ("BGIcon", flight.Space),
+            ("MapId", stage.Map),
+            ("StringId", id),
+            ("Is_Friend", 1),
+            ("Mode", flight.Defends > 0 ? 1 : 0),
+            ("Mode_Value", flight.Defends),
+            ("StandardScore", WaveTables.ScoreOf(stage)),
+            ("ComboID", 1),
+            ("LogEventKey_enter", "0"),
+            ("LogEventKey_clear", "0"),
+            ("EraType", era),
+            ("VictorySoundID", 80021),
+            ("DefeatSoundID", 80022),
+            ("EndingSceneID", isLast ? era * 10 + side : (int)flight.Leaving)
         );
     }
 }

@@ -339,17 +339,15 @@ static class PatternTables
             function,
             AnyArmour,
             life,
-            way,
-            links,
-            delay,
-            next,
-            sign > 0 ? 1 : 0,
+            ("point", way),
+            ("LinkCount", links),
+            ("LinkDelay", delay),
+            ("LinkSkill_Id", next),
+            ("DangerAlarm", sign > 0 ? 1 : 0),
             // Where it strikes: 10000 is where the line last was.
-            sign > 0
-                ? 10000
-                : "",
-            sign > 0 ? 1 : 0,
-            sign
+            ("AttackPoint_Xaxis", sign > 0 ? 10000 : ""),
+            ("SignAlarm", sign > 0 ? 1 : 0),
+            ("SignAlarm_Time", sign)
         );
 
     const int AnyArmour = 4;

@@ -233,38 +233,33 @@ static class SetupObjectTables
     /// <summary>The table of the things. Their skills go to the tables of all skills.</summary>
     public static ComputedTable Create(ComputedTable skills, ComputedTable functions)
     {
-        var rows = new ComputedTable(
-            "SetupObjectData",
-            "id,Function,model_bullet,model,Rate_power_apply,Rate_HP_apply,Rate_shield_apply,Active_time,Is_target,Is_Crash,"
-                + "TargetDistanceMin,TargetDistanceMax,normal_skill,setup_skill_CallTime,setup_skill,Sound_Engine,Sound_Destroy,"
-                + "Enemy_Delete_Distance,End_type,End_type_value"
-        );
+        var rows = new ComputedTable("SetupObjectData");
         foreach (var it in things)
         {
             int skill = Skills + it.Id;
             it.Shot.AddTo(skills, skill, it.Does, skill, 1);
             AddFunction(functions, skill, it.Function, it.Shot.Model == "0" ? 0 : 2000, it.Values);
             rows.Row(
-                it.Id,
-                it.Does,
-                "Crate",
-                it.Model,
-                it.Power,
-                it.Hull,
-                it.Hull,
-                it.Time,
-                it.Hull > 0 ? 1 : 0,
-                0,
-                0,
-                1000,
-                0,
-                it.Every,
-                skill,
-                0,
-                121,
-                200,
-                it.Does == "MineObject" ? 1 : 0,
-                it.Does == "MineObject" ? "EffectMineBurst" : 0
+                ("id", it.Id),
+                ("Function", it.Does),
+                ("model_bullet", "Crate"),
+                ("model", it.Model),
+                ("Rate_power_apply", it.Power),
+                ("Rate_HP_apply", it.Hull),
+                ("Rate_shield_apply", it.Hull),
+                ("Active_time", it.Time),
+                ("Is_target", it.Hull > 0 ? 1 : 0),
+                ("Is_Crash", 0),
+                ("TargetDistanceMin", 0),
+                ("TargetDistanceMax", 1000),
+                ("normal_skill", 0),
+                ("setup_skill_CallTime", it.Every),
+                ("setup_skill", skill),
+                ("Sound_Engine", 0),
+                ("Sound_Destroy", 121),
+                ("Enemy_Delete_Distance", 200),
+                ("End_type", it.Does == "MineObject" ? 1 : 0),
+                ("End_type_value", it.Does == "MineObject" ? "EffectMineBurst" : 0)
             );
         }
         foreach (var (skill, thing, distance) in laid)

@@ -22,7 +22,7 @@ static class ShipSkillTables
     {
         /// <summary>Adds the shot to the table of all skills.</summary>
         /// <param name="life">Milliseconds for which the shot flies; 1 leaves that to its speed.</param>
-        /// <param name="more">The columns behind those that all have.</param>
+        /// <param name="more">Further cells, such as those of a skill that follows.</param>
         public void AddTo(
             ComputedTable skills,
             int id,
@@ -30,37 +30,30 @@ static class ShipSkillTables
             int function = 0,
             int armour = 0,
             int life = 1,
-            params object[] more
+            params (string, object)[] more
         ) =>
             skills.Row([
-                id,
-                name,
-                Model,
-                Pattern,
-                Speed,
-                Delay,
-                100,
-                Pause,
-                Count,
+                ("id", id),
+                ("name", name),
+                ("model", Model),
+                ("type", Pattern),
+                ("speed", Speed),
+                ("delay", Delay),
+                ("size", 100),
+                ("delay2", Pause),
+                ("count", Count),
                 // Nearer than this it flies straight on.
-                Follow > 0
-                    ? 30
-                    : 0,
-                function,
-                life,
-                Rate,
-                armour,
-                Follow,
-                Follow > 0 ? 1 : 0,
-                Follow > 0 ? 3000 : 0,
+                ("is_follow", Follow > 0 ? 30 : 0),
+                ("function_id", function),
+                ("view_time", life),
+                ("rate_power", Rate),
+                ("Damage_Armor_Type", armour),
+                ("Retargeting_area", Follow),
+                ("Retargeting_count", Follow > 0 ? 1 : 0),
+                ("Retargeting_SuicideTime", Follow > 0 ? 3000 : 0),
                 .. more,
             ]);
     }
-
-    public const string SkillColumns =
-        "id,name,model,type,speed,delay,size,delay2,count,is_follow,function_id,view_time,rate_power,Damage_Armor_Type,"
-        + "Retargeting_area,Retargeting_count,Retargeting_SuicideTime,"
-        + "point,LinkCount,LinkDelay,LinkSkill_Id,DangerAlarm,AttackPoint_Xaxis,SignAlarm,SignAlarm_Time";
 
     /// <summary>
     /// The weapons that ships of a class share, and the first thing that they always have. The two missile places fire by
@@ -177,7 +170,7 @@ static class ShipSkillTables
 
     readonly ref struct Tables
     {
-        public readonly ComputedTable Skills = new("SkillData", SkillColumns);
+        public readonly ComputedTable Skills = new("SkillData");
         public readonly ComputedTable Functions = new(
             "SkillFunctionData",
             "Id,Function,is_NormalSkill,is_Skill1,is_Skill2,Time,LastSPTime,DistanceRatio,AreaRatio,"
@@ -262,7 +255,6 @@ static class ShipSkillTables
 
     static void AddThird(Tables tables, int id, Act change, Third third)
     {
-        const int atOnce = 1;
         AddSkill(
             tables,
             id,
@@ -271,14 +263,17 @@ static class ShipSkillTables
             third.Time,
             third.Values,
             third.Shot,
-            third.Next is null ? [] : [0, atOnce, 0, id + 1]
+            third.Next is null ? [] : FollowedBy(id + 1)
         );
         if (third.Next is { } next)
             AddSkill(tables, id + 1, "Third grade", next.Function, next.Time, next.Values, next.Shot);
         // The change skill once more, with what counts behind it.
         if (third.Counts)
-            (change.Shot ?? Unarmed).AddTo(tables.Skills, id + 2, change.Name, id - 1, 1, 1, 0, atOnce, 0, id);
+            (change.Shot ?? Unarmed).AddTo(tables.Skills, id + 2, change.Name, id - 1, 1, 1, FollowedBy(id));
     }
+
+    /// <summary>The cells of a skill that another one follows at once.</summary>
+    static (string, object)[] FollowedBy(int skill) => [("LinkCount", 1), ("LinkSkill_Id", skill)];
 
     /// <summary>Stands for the shot of skills that have none.</summary>
     public static readonly Shot Unarmed = new("0", 2, 0, 0, 0, 0, 1000);
@@ -305,7 +300,7 @@ static class ShipSkillTables
             .. values.SelectMany(it => new object[] { it.Type, it.Value }),
         ]);
 
-    /// <param name="more">The columns behind those that all have.</param>
+    /// <param name="more">Further cells, such as those of a skill that follows.</param>
     static void AddSkill(
         Tables tables,
         int id,
@@ -314,7 +309,7 @@ static class ShipSkillTables
         int time,
         (string Type, int Value)[] values,
         Shot? shot,
-        params object[] more
+        params (string, object)[] more
     )
     {
         (shot ?? Unarmed).AddTo(tables.Skills, id, name, id, 1, 1, more);
