@@ -142,6 +142,25 @@ public class LeagueTests : ServerTest
         Assert.InRange(group.RankingList.Count(static it => it.Score > 0), 3, all.RankingList.Count - 1);
     }
 
+    [Fact]
+    public void Pilots_of_the_house_still_fly_in_every_league_after_a_year()
+    {
+        var accounts = new AccountStore(Path.Combine(Folder, "accounts"));
+        People.Arrive(accounts, Now);
+        var (pilots, dice) = (accounts.All(), new Random(1));
+        foreach (var pilot in pilots)
+            for (int visits = 0; visits < 500; visits++)
+                FlightAnswers.Live(new Visit(accounts, pilot, Now), dice);
+        for (int days = 0; days < 365; days += 7)
+            foreach (var pilot in pilots)
+                LeagueAnswers.Live(new Visit(accounts, pilot, Now.AddDays(days)), dice);
+        foreach (var side in sides)
+            Assert.Equal(
+                Enumerable.Range(1, 6),
+                pilots.Select(it => it.Data.ChallengeData.GetSeasonData(side).LeagueType).Distinct().Order()
+            );
+    }
+
     // The scores that new players have flown on their best day: swinging, looking half of the time, and dodging well.
     [Theory]
     [InlineData(1_500_000, 1, 14)]

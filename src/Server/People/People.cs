@@ -137,9 +137,16 @@ static class FlightAnswers
         Log(visit, 3);
         if (dice.Next(8) == 0)
             FlyOn(visit, dice, 1);
-        if (dice.Next(12) == 0 && Tables.lvAccount.dic.ContainsKey(visit.Data.Level + 1))
+        if (
+            dice.Next(12) == 0
+            && visit.Data.Level < visit.Account.Pilot?.Level + LevelsToGain
+            && Tables.lvAccount.dic.ContainsKey(visit.Data.Level + 1)
+        )
             visit.Data.Level++;
     }
+
+    // The levels that pilots gain in time. With more of them, nobody would be left for new players and the first leagues.
+    const int LevelsToGain = 5;
 
     /// <summary>Adds flights to the records on a pilot's profile. Some pilots are better than others.</summary>
     public static void Log(Visit visit, int flights)
