@@ -143,7 +143,7 @@ public class LeagueTests : ServerTest
     }
 
     [Fact]
-    public void Pilots_of_the_house_still_fly_in_every_league_after_a_year()
+    public void Pilots_of_the_house_still_fly_in_every_league_after_a_year_and_past_seasons_are_forgotten()
     {
         var accounts = new AccountStore(Path.Combine(Folder, "accounts"));
         People.Arrive(accounts, Now);
@@ -159,6 +159,7 @@ public class LeagueTests : ServerTest
                 Enumerable.Range(1, 6),
                 pilots.Select(it => it.Data.ChallengeData.GetSeasonData(side).LeagueType).Distinct().Order()
             );
+        Assert.All(pilots, static it => Assert.InRange(it.LeagueResults.Count, 0, 4));
     }
 
     // The scores that new players have flown on their best day: swinging, looking half of the time, and dodging well.

@@ -62,6 +62,9 @@ static partial class LeagueAnswers
         }
         (season.SeasonNO, season.GroupNO, season.New) = (number, 1, true);
         season.Reset();
+        // Seasons that everybody has left aren't ranked any more.
+        int oldest = visit.Others().Min(it => (int?)it.Data.ChallengeData.GetSeasonData(side).SeasonNO) ?? number;
+        visit.Account.LeagueResults.RemoveAll(it => it.Side == side && it.Season < oldest);
     }
 
     static void MailPlaces(Visit visit, SideType side, P_ChallengeData.SeasonRecordData season)
