@@ -19,6 +19,10 @@ public sealed class RankingTests : PopupTest
         Assert.Equal(last.Level, Data.lvQuest.LevelAt(int.MaxValue).Level);
     }
 
+    [Fact]
+    public void The_last_level_of_achievements_promises_no_further_one() =>
+        Assert.Equal([10, 20, 0], new[] { 1, 2, 3 }.Select(QuestBook.NeedOf));
+
     [Theory]
     // The cases give place, score and ranking. Then the text of the place, whether it shines, and whether there is a level.
     [InlineData(1, 5, BoardType.MaxAP, "1", true, false)]

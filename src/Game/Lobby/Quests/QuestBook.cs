@@ -64,7 +64,10 @@ public static class QuestBook
     public static int DailyNeed => NeedOf(0);
 
     /// <summary>The points from a level to the next; 0 for the last one.</summary>
-    public static int NeedOf(int level) => PLAY_DATA.ins.lvQuest.dic.GetValueOrDefault(level)?.NeedExp ?? 0;
+    public static int NeedOf(int level) =>
+        PLAY_DATA.ins.lvQuest.dic is var levels && levels.ContainsKey(level + 1)
+            ? levels.GetValueOrDefault(level)?.NeedExp ?? 0
+            : 0;
 
     /// <summary>Whether the reward is a random box, which is collected by itself and never together with others.</summary>
     public static bool IsTakenAlone(UIQuestData quest) =>

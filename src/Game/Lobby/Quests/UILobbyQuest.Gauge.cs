@@ -63,7 +63,7 @@ public sealed partial class UILobbyQuest
             return;
         }
         var (level, exp) = (achievement_lv, achievement_exp + points);
-        while (QuestBook.NeedOf(level) is > 0 and var need && exp >= need && QuestBook.NeedOf(level + 1) > 0)
+        while (QuestBook.NeedOf(level) is > 0 and var need && exp >= need)
             (level, exp) = (level + 1, exp - need);
         CountTo(level, exp);
     }
