@@ -161,6 +161,24 @@ public sealed class PeopleTests : ServerTest
         Assert.InRange(mails.Count, 3, 5 * 6);
     }
 
+    // The mail box would fill with points that nobody can take, and its red dot would never go.
+    [Theory]
+    [InlineData(0, true)]
+    [InlineData(9999, false)]
+    public void Friends_send_points_only_while_there_is_room_for_them(int held, bool getsPoints)
+    {
+        var accounts = new AccountStore(Path.Combine(Folder, "accounts"));
+        People.Arrive(accounts, Now);
+        var me = accounts.LogIn(new C2S_Auth { UserID = "me" }, Now);
+        me.Data.SocialPoint = held;
+        var friend = accounts.All().First(static it => it.PilotID > 0);
+        friend.Friends.Add(me.Data._id);
+        for (int day = 0; day < 40; day++)
+            CompanyAnswers.Live(new Visit(accounts, friend, Now.AddDays(day)), new Random(day));
+        Assert.Equal(getsPoints, me.Mails.Exists(static it => it.MailType == "Friend_Point"));
+        Assert.Contains(me.Mails, static it => it.MailType == "GM_MSG");
+    }
+
     [Fact]
     public void Who_invites_others_is_followed_once_a_day_and_collects_each_gift_once()
     {

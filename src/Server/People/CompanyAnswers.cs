@@ -169,10 +169,14 @@ static class CompanyAnswers
             : "";
     }
 
-    /// <summary>Sends a friend points or, now and then, a letter. At most one mail comes each day.</summary>
+    /// <summary>
+    /// Sends a friend points or, now and then, a letter. At most one mail comes each day, and none with points that the friend
+    /// couldn't take.
+    /// </summary>
     static void ThinkOf(Visit visit, Account friend, Random dice)
     {
         string name = visit.Data.Name;
+        var points = P_RewardData.Of(RewardType.SocialPoint, 0, PointsAsGift);
         var today = friend.Mails.FindAll(it => it.Sender == name && Visit.DayOf(it.Date) == visit.Today);
         if (today.Count > 0)
             return;
@@ -184,9 +188,8 @@ static class CompanyAnswers
                 Words(visit.Account, PilotTopic.Letter, dice, [.. friend.Mails.Select(static it => it.Message)])
             );
         }
-        else if (dice.Next(2) == 0)
-            visit.MailTo(friend, "Friend_Point", P_RewardData.Of(RewardType.SocialPoint, 0, PointsAsGift)).Sender =
-                name;
+        else if (dice.Next(2) == 0 && visit.Of(friend).HasRoomFor(points))
+            visit.MailTo(friend, "Friend_Point", points).Sender = name;
     }
 
     /// <summary>Asks a player to become a friend, but none who has several such requests already.</summary>
