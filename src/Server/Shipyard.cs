@@ -99,6 +99,25 @@ static class Shipyard
     public static int LastLevel(P_ShipData ship) =>
         Tables.lvShip.GetGradeMaxLevel(Tables.dataShip.dic[Utility.ToId(ship.RecordID)].Grade);
 
+    /// <summary>
+    /// Whether none of a player's ships can be improved in the way that a task asks for, before it gets a new grade. Tasks that
+    /// come again and again then count as done: nobody could do them any more.
+    /// </summary>
+    public static bool IsBeyond(QUEST_DATA_LIST.CODE task, P_UserData data) =>
+        task is QUEST_DATA_LIST.CODE.ShipLevelUpCount or QUEST_DATA_LIST.CODE.ShipPartsUpCount
+        && data.ShipList.Values.All(it =>
+            it.Level >= LastLevel(it) && (task == QUEST_DATA_LIST.CODE.ShipLevelUpCount || !HasOpenPart(it))
+        );
+
+    /// <summary>Whether a part of the ship has a further level that the ship's own level and grade allow.</summary>
+    static bool HasOpenPart(P_ShipData ship)
+    {
+        int grade = Tables.dataShip.dic[Utility.ToId(ship.RecordID)].Grade;
+        return (Tables.dataShipParts.m_Dic.GetValueOrDefault(ship.GroupID) ?? [])
+            .Zip(ship.Parts, static (levels, level) => levels.ElementAtOrDefault(level))
+            .Any(next => next?.LimitShipLevel <= ship.Level && next.LimitGradeLevel <= grade);
+    }
+
     static int FirstDecal(int group) =>
         (Tables.dataShipDecal.dicGroup.GetValueOrDefault(group) ?? []).Find(it =>
             Tables.dataShipDecal.dic[it].SlotId == 1

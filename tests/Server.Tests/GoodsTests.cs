@@ -295,6 +295,41 @@ public class GoodsTests : ServerTest
         Assert.Null(Ask<S2C_QuestReward>(new C2S_QuestReward { RecordIDList = ["2012"] }));
     }
 
+    // After some months all ships are complete. Each day and each event goes on asking for better ones.
+    [Theory]
+    [InlineData(false, false)]
+    [InlineData(true, false)]
+    [InlineData(true, true)]
+    public void Tasks_for_improvements_count_as_done_when_there_are_none_left(bool areTrained, bool haveParts)
+    {
+        Prepare(visit =>
+        {
+            visit.Data.Level = 20;
+            foreach (var ship in visit.Data.ShipList.Values)
+            {
+                if (areTrained)
+                    Shipyard.Train(ship, int.MaxValue);
+                if (haveParts)
+                    ship.Parts = [.. Tables.dataShipParts.m_Dic[ship.GroupID].Select(static it => it.Count)];
+            }
+        });
+        LogIn();
+        var quests = Hub.userData.QuestGroupData.QuestList;
+        var missions = Hub.userData.MissionEventList.Values.Single().MissionList;
+        bool IsDone(QUEST_DATA_LIST.CODE task) =>
+            quests
+                .Values.Single(it =>
+                    Tables.dataQuest.dic[Utility.ToId(it.RecordID)] is { QuestType: 1 } row && row.QuestCode == task
+                )
+                .Count > 0
+            && missions.Single(it => Tables.dataEventMission.dic[Utility.ToId(it.RecordID)].MissionCode == task).Count
+                > 0;
+        Assert.Equal(
+            (areTrained, haveParts),
+            (IsDone(QUEST_DATA_LIST.CODE.ShipLevelUpCount), IsDone(QUEST_DATA_LIST.CODE.ShipPartsUpCount))
+        );
+    }
+
     [Fact]
     public void A_new_day_gives_everything_back_and_brings_a_gift()
     {

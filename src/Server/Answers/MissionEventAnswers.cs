@@ -23,6 +23,22 @@ static class MissionEventAnswers
         }
     }
 
+    /// <summary>Finishes the missions that ask for improvements when there are none left.</summary>
+    public static void After(Visit visit)
+    {
+        foreach (var running in visit.Data.MissionEventList.Values.Where(it => it.EndDate > visit.Now))
+        foreach (var mission in running.MissionList)
+            if (
+                Row(mission) is { } row
+                && mission.Count < row.MissionCodeCount
+                && Shipyard.IsBeyond(row.MissionCode, visit.Data)
+            )
+            {
+                mission.Count = row.MissionCodeCount;
+                visit.Push(RenewalType.RenewalMissionEventList, new[] { running });
+            }
+    }
+
     /// <summary>Gives the rewards of missions. The request names them by their indices.</summary>
     public static S2C_MissionEventReward Answer(C2S_MissionEventReward request, Visit visit)
     {

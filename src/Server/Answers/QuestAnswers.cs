@@ -175,6 +175,7 @@ static class QuestAnswers
                 data.ChallengeData.LightSeason.LeagueType,
                 data.ChallengeData.DarkSeason.LeagueType
             ),
+            _ when row.QuestType == (int)QuestType.Daily && Shipyard.IsBeyond(row.QuestCode, data) => row.QuestCount,
             _ => null,
         };
 }
