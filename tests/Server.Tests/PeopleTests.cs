@@ -164,8 +164,8 @@ public sealed class PeopleTests : ServerTest
     // The mail box would fill with points that nobody can take, and its red dot would never go.
     [Theory]
     [InlineData(0, true)]
-    [InlineData(9999, false)]
-    public void Friends_send_points_only_while_there_is_room_for_them(int held, bool getsPoints)
+    [InlineData(6000, false)]
+    public void Friends_send_no_points_to_a_player_who_has_plenty(int held, bool getsPoints)
     {
         var accounts = new AccountStore(Path.Combine(Folder, "accounts"));
         People.Arrive(accounts, Now);

@@ -170,13 +170,12 @@ static class CompanyAnswers
     }
 
     /// <summary>
-    /// Sends a friend points or, now and then, a letter. At most one mail comes each day, and none with points that the friend
-    /// couldn't take.
+    /// Sends a friend points or, now and then, a letter. At most one mail comes each day, and none with points to a friend who has
+    /// plenty.
     /// </summary>
     static void ThinkOf(Visit visit, Account friend, Random dice)
     {
         string name = visit.Data.Name;
-        var points = P_RewardData.Of(RewardType.SocialPoint, 0, PointsAsGift);
         var today = friend.Mails.FindAll(it => it.Sender == name && Visit.DayOf(it.Date) == visit.Today);
         if (today.Count > 0)
             return;
@@ -188,8 +187,10 @@ static class CompanyAnswers
                 Words(visit.Account, PilotTopic.Letter, dice, [.. friend.Mails.Select(static it => it.Message)])
             );
         }
-        else if (dice.Next(2) == 0 && visit.Of(friend).HasRoomFor(points))
-            visit.MailTo(friend, "Friend_Point", points).Sender = name;
+        // With all the points that an account can hold, mails pile up, and each flight with a friend begins with a warning.
+        else if (dice.Next(2) == 0 && friend.Data.SocialPoint < Tables.dataSystem.GetMaxFriendPoint() / 2)
+            visit.MailTo(friend, "Friend_Point", P_RewardData.Of(RewardType.SocialPoint, 0, PointsAsGift)).Sender =
+                name;
     }
 
     /// <summary>Asks a player to become a friend, but none who has several such requests already.</summary>
