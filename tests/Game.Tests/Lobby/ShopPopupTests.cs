@@ -163,15 +163,24 @@ public class ShopPopupTests : PopupTest
     [InlineData(100, "/100", 1, true)]
     [InlineData(150, "/300", 0.5, true)]
     [InlineData(350, "/300", 1, true)]
-    public void The_gauge_leads_to_the_next_gift(int used, string target, float full, bool hasGift)
+    [InlineData(350, "/300", 1, true, "1")]
+    [InlineData(350, "", 1, false, "1", "2")]
+    public void The_gauge_leads_to_the_next_gift(
+        int used,
+        string target,
+        float full,
+        bool hasGift,
+        params string[] taken
+    )
     {
         Tables["CrystalRewardData"] =
             "Id,Condition_Count,RewardType1,RecordId1,Stack1\n1,100,Money,0,5\n2,300,Money,0,5";
         Data.dataCrystalReward.Reload();
-        shop.Gage = used;
+        (shop.Gage, shop.CrystalRewardList) = (used, [.. taken]);
         var gauge = Make<UILobbyShopCashReward>("shop/gauge");
         gauge.Refresh();
         Assert.Equal((target, full, hasGift), (gauge.txtTarget.Value, gauge.slide.Value, gauge.objDot.IsActive));
+        Assert.Equal(target.Length > 0, gauge.txtNext.Value.Length > 0);
     }
 
     [Fact]

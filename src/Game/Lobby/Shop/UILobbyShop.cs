@@ -141,16 +141,20 @@ public sealed class UILobbyShopCashReward : Component
     {
         var steps = PLAY_DATA.ins.dataCrystalReward.list;
         int used = NetworkManager.ins.userData.ShopData.Gage;
-        var next = steps.Find(it => it.Condition_Count >= used) ?? steps.LastOrDefault();
-        int target = next?.Condition_Count ?? 0;
-        txtSlide.Value = $"{used:#,0}";
-        txtTarget.Value = $"/{target:#,0}";
+        // When all gifts are taken, the gauge is full and only tells how many crystals were spent.
+        var next = steps.TrueForAll(UILobbyShopCrystalPurchaseRewardPopup.IsTaken)
+            ? null
+            : steps.Find(it => it.Condition_Count >= used) ?? steps[^1];
         var gifts = next is null ? null : PLAY_DATA.ins.dataCrystalReward.GetRewardData(next.Id);
-        txtNext.Value = Utility.Fill(
-            Text.Strings("SM_Shop_NextGift"),
-            string.Join(", ", (gifts ?? []).Select(UILobbyItemIcon.NameOf))
-        );
-        slide.Value = target > 0 ? Math.Min(1, (float)used / target) : 0;
+        txtSlide.Value = $"{used:#,0}";
+        txtTarget.Value = next is null ? "" : $"/{next.Condition_Count:#,0}";
+        txtNext.Value = next is null
+            ? ""
+            : Utility.Fill(
+                Text.Strings("SM_Shop_NextGift"),
+                string.Join(", ", (gifts ?? []).Select(UILobbyItemIcon.NameOf))
+            );
+        slide.Value = next is { Condition_Count: > 0 and var target } ? Math.Min(1, (float)used / target) : 1;
         objDot.SetActive(steps.Exists(UILobbyShopCrystalPurchaseRewardPopup.IsReady));
     }
 }
