@@ -105,6 +105,15 @@ sealed class AccountStore(string folder) : IDisposable
     /// <summary>The account of a player who has logged in.</summary>
     public Account Find(string id) => open[id].Account;
 
+    /// <summary>The account with an id; null if there is none that can be read.</summary>
+    public Account? Seek(string id)
+    {
+        // Lists ask for one friend after the other, and the folder takes far longer than the accounts that are open.
+        if (!open.ContainsKey(id))
+            All();
+        return open.GetValueOrDefault(id)?.Account;
+    }
+
     /// <summary>Every account that can be read.</summary>
     public List<Account> All()
     {

@@ -111,8 +111,7 @@ sealed partial class Visit
         ];
 
     /// <summary>The account of a player of this machine; null for strangers.</summary>
-    public Account? FindAccount(string? id) =>
-        string.IsNullOrEmpty(id) ? null : accounts.All().FirstOrDefault(it => it.Data._id == id);
+    public Account? FindAccount(string? id) => string.IsNullOrEmpty(id) ? null : accounts.Seek(id);
 
     /// <summary>A visit of another account at the same time.</summary>
     public Visit Of(Account other) => new(accounts, other, Now);
