@@ -171,7 +171,7 @@ internal sealed class TextLayout
             inset = (cell - advance) / 2;
             advance = cell;
         }
-        bool isSpace = rune.Value is ' ' or '\t' or 0x3000;
+        bool isSpace = IsSpace(rune.Value);
         if (!isSpace && MayPart(before, rune.Value))
         {
             nextStart = Glyphs.Count;
@@ -200,17 +200,23 @@ internal sealed class TextLayout
     /// but these; Korean breaks at spaces.
     /// </summary>
     static bool MayPart(int left, int right) =>
-        left is ' ' or '\t' or 0x3000
+        IsSpace(left)
         || (IsWide(left) || IsWide(right)) && !neverFirst.Contains((char)right) && !neverLast.Contains((char)left);
 
     /// <summary>
     /// A guess that needs no dictionary: Japanese phrases end with small words and endings, and begin with a sign of another
-    /// script.
+    /// script. What is counted stays with its number.
     /// </summary>
     static bool BeginsPhrase(int left, int right) =>
-        !IsWide(left)
-        || left is 'を' or < 0x3040 or > 0xFF00
-        || IsHiragana(left) && !IsHiragana(right) && !midPhrase.Contains((char)left);
+        IsSpace(left)
+        || (
+            IsWide(left)
+                ? left is 'を' or < 0x3040 or > 0xFF00
+                    || IsHiragana(left) && !IsHiragana(right) && !midPhrase.Contains((char)left)
+                : !IsHiragana(right) && left is not (>= '0' and <= '9')
+        );
+
+    static bool IsSpace(int codepoint) => codepoint is ' ' or '\t' or 0x3000;
 
     static bool IsHiragana(int codepoint) => codepoint is >= 0x3041 and < 0x30A0;
 

@@ -78,6 +78,7 @@ public class TextTests : CanvasTest
     [InlineData(9, "見ておくのは三つ。勝手に回るわ。", "見ておくのは三つ。|勝手に回るわ。")]
     [InlineData(12, "ここで強くなる。記録でレベルが上がる。", "ここで強くなる。記録で|レベルが上がる。")]
     [InlineData(11, "今日は私が呼び戻してあげる。", "今日は私が|呼び戻してあげる。")]
+    [InlineData(7, "当たった敵が10秒のあいだ燃える。", "当たった敵が|10秒のあいだ|燃える。")]
     [InlineData(4, "격납고로 가자", "격납고로 |가자")]
     [InlineData(9, "비행이 끝나면 꼭 들러 봐.", "비행이 끝나면 꼭 |들러 봐.")]
     [InlineData(4, "an old gate", "an old |gate")]
