@@ -325,6 +325,8 @@ public class InputField : Component, IPressed, IDragged
     {
         int from = Math.Min(anchor, cursor),
             to = Math.Max(anchor, cursor);
+        if (Content != InputContent.Any)
+            text = new string([.. text.Select(Narrow)]);
         text = Fit(new string([.. text.Where(it => it >= ' ' || it == '\n')]), value.Length - (to - from));
         string now = value[..from] + text + value[to..];
         if (!Allows(now))
@@ -339,6 +341,9 @@ public class InputField : Component, IPressed, IDragged
             Change.Tell(value);
         }
     }
+
+    /// <summary>Japanese keyboards write wide digits.</summary>
+    static char Narrow(char letter) => letter is >= '！' and <= '～' ? (char)(letter - '！' + '!') : letter;
 
     bool Allows(string text) =>
         Content == InputContent.Any

@@ -224,6 +224,23 @@ public class TextTests : CanvasTest
     }
 
     [Theory]
+    [InlineData(InputContent.WholeNumber, "１x2", "12")]
+    [InlineData(InputContent.Number, "－1．５", "-1.5")]
+    [InlineData(InputContent.Any, "１x", "１x")]
+    public void Numbers_are_typed_with_the_digits_of_each_keyboard(InputContent content, string typed, string value)
+    {
+        var field = Widget<Image>(canvas, 0, 0, 200, 40).Node.Add<InputField>();
+        field.Label = Widget<Text>(field, 0, 0, 200, 40);
+        field.Content = content;
+        field.Focus();
+        foreach (char letter in typed)
+            Input.Push(new(InputKind.Text, Text: $"{letter}"));
+        Step();
+        Assert.Equal(value, field.Value);
+        field.Leave();
+    }
+
+    [Theory]
     // A word is a frame: "하…" are unfinished letters, "…" ends them, and "+" joins what comes in one frame.
     [InlineData("하… 한…", "old", "한")]
     [InlineData("한… …+한+ㄱ…", "한", "한ㄱ")]
