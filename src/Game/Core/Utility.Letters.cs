@@ -13,8 +13,11 @@ public static partial class Utility
     /// <summary>Korean letters that only fill a gap: nobody sees a name of them.</summary>
     static bool IsBlank(char letter) => letter is '\u115F' or '\u1160' or '\u3164' or '\uFFA0';
 
+    /// <summary>
+    /// Whether a text contains anything but letters, digits and spaces. Japanese keyboards write a wide space.
+    /// </summary>
     public static bool CheckSpecialStringAfterRemovingSpaces(string argStr) =>
-        CheckSpecialString(argStr.Replace(" ", ""));
+        CheckSpecialString(argStr.Replace(" ", "").Replace("\u3000", ""));
 
     /// <summary>Whether a text contains single Korean letters, which only make a syllable together.</summary>
     public static bool HangleCheck(string argStr) =>

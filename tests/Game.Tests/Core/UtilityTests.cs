@@ -26,6 +26,13 @@ public class UtilityTests : NetTest
     public void Names_have_whole_letters_and_digits(string text, bool isSpecial, bool isPart) =>
         Assert.Equal((isSpecial, isPart), (Utility.CheckSpecialString(text), Utility.HangleCheck(text)));
 
+    [Theory]
+    [InlineData("two words", false)]
+    [InlineData("朝は\u3000静か", false)]
+    [InlineData("two\nlines", true)]
+    public void Texts_may_have_spaces_of_each_keyboard(string text, bool isSpecial) =>
+        Assert.Equal(isSpecial, Utility.CheckSpecialStringAfterRemovingSpaces(text));
+
     /// <summary>Gifts that were taken are noted by the texts of their ids.</summary>
     [Theory]
     [InlineData("70", 70)]

@@ -139,7 +139,8 @@ public sealed class UILobbyStringChangePopup : UIPopupBase
             : text.Length > Most
                 ? isName ? "SM_NickNameExcess"
                     : "SM_IntroductionExcess"
-            : Utility.CheckSpecialString(isName ? text : text.Replace(" ", "")) || Utility.HangleCheck(text)
+            : (isName ? Utility.CheckSpecialString(text) : Utility.CheckSpecialStringAfterRemovingSpaces(text))
+            || Utility.HangleCheck(text)
                 ? isName ? "SE_InvalidName"
                     : "SM_LettersOnly"
             : null;
