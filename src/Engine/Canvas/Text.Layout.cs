@@ -21,6 +21,7 @@ public sealed partial class Text
             return;
         laidOutIn = box;
         (shrunk, closer) = (1, 1);
+        // What is typed runs on in one line, which moves with the cursor.
         switch (typing is null || Wraps ? TooLong : TooLong.Spills)
         {
             case TooLong.Wraps:
@@ -35,6 +36,9 @@ public sealed partial class Text
             case TooLong.Grows:
                 Lay(1, box.X, int.MaxValue);
                 break;
+            case TooLong.Spills:
+                Lay(1, float.PositiveInfinity, int.MaxValue);
+                break;
             default:
                 Lay(1, float.PositiveInfinity, int.MaxValue);
                 if (layout.Width > box.X + 0.5f)
@@ -46,8 +50,6 @@ public sealed partial class Text
     void Squeezed(Vector2 box)
     {
         float needed = box.X / layout.Width;
-        if (TooLong == TooLong.Spills)
-            return;
         if (TooLong == TooLong.Shrinks)
         {
             float least = LeastSize / size;

@@ -223,6 +223,23 @@ public class TextTests : CanvasTest
         BackKey.Remove(Closes);
     }
 
+    [Fact]
+    public void The_end_of_a_long_line_stays_in_sight_while_it_is_typed()
+    {
+        var field = Widget<Image>(canvas, 0, 0, 200, 72).Node.Add<InputField>();
+        field.Label = Widget<Text>(field, 0, 0, 200, 72);
+        field.Focus();
+        Input.Push(new(InputKind.Text, Text: string.Concat(Enumerable.Repeat("오늘 밤 같이 ", 9))));
+        Step();
+        CanvasPainter.Rebuild();
+        var text = field.Label;
+        Assert.Equal((1, 1, false), (text.layout.Lines.Count, text.shrunk, text.layout.IsCut));
+        Assert.InRange(text.PlaceOf(field.Value.Length).X, 0, 100);
+        field.Leave();
+        CanvasPainter.Rebuild();
+        Assert.True(text.layout.IsCut);
+    }
+
     [Theory]
     [InlineData(InputContent.WholeNumber, "１x2", "12")]
     [InlineData(InputContent.Number, "－1．５", "-1.5")]
