@@ -169,8 +169,13 @@ static class Content
         for (var folder = new DirectoryInfo(AppContext.BaseDirectory); folder is not null; folder = folder.Parent)
             if (Directory.Exists(Path.Combine(folder.FullName, "content", "ui")))
                 return folder.FullName;
+        // The translations are missing as well, so this is told in each language.
         throw new DirectoryNotFoundException(
-            "The game's content is missing. If its folder is packed, unpack all of it and open the game there."
+            """
+            The game's content is missing. If its folder is packed, unpack all of it and open the game there.
+            게임 파일이 없습니다. 압축된 폴더라면 모두 푼 뒤 그 안에서 게임을 여세요.
+            ゲームのファイルがありません。圧縮されたフォルダーなら、すべて展開してから開いてください。
+            """
         );
     }
 }
