@@ -112,17 +112,26 @@ internal sealed class TextLayout
     void Refine(ReadOnlySpan<char> text, float limit, float spacing, bool evenDigits)
     {
         int lines = Lines.Count;
-        bool endsAlone = lines - paragraph > 1 && Lines[^1] < limit * 0.2f;
+        bool endsAlone = EndsAlone(limit);
         if (!endsAlone && !partsPhrases)
             return;
         keepsPhrases = true;
-        Fill(text, endsAlone ? limit * 0.8f : limit, spacing, evenDigits);
-        if (endsAlone && Lines.Count > lines)
-            Fill(text, limit, spacing, evenDigits);
+        foreach (var (share, isStrict) in endsAlone ? balanced : whole)
+        {
+            Fill(text, limit * share, spacing, evenDigits);
+            if (Lines.Count <= lines && !(isStrict && (partsPhrases || EndsAlone(limit))))
+                break;
+        }
         keepsPhrases = false;
         if (Lines.Count > lines)
             Fill(text, limit, spacing, evenDigits);
     }
+
+    bool EndsAlone(float limit) => Lines.Count - paragraph > 1 && Lines[^1] < limit * 0.2f;
+
+    // Ways to lay a text out again, the best first: a share of the room, and whether it has to keep all phrases together.
+    static readonly (float Share, bool IsStrict)[] balanced = [(0.8f, true), (1, true), (0.8f, false), (1, false)];
+    static readonly (float Share, bool IsStrict)[] whole = [(1, false)];
 
     readonly List<TextSpan> spans = [];
 
@@ -237,9 +246,9 @@ internal sealed class TextLayout
     void Break(float limit)
     {
         int next = nextStart > lineStart ? nextStart : Glyphs.Count;
-        partsPhrases |= next != nextPhrase;
         if (keepsPhrases && nextPhrase > lineStart && StartOf(nextPhrase) > limit * 0.4f)
             next = nextPhrase;
+        partsPhrases |= next != nextPhrase;
         float shift = StartOf(next);
         int end = next;
         while (end > lineStart && end - 1 == lastSpace)

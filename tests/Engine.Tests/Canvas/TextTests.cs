@@ -79,6 +79,7 @@ public class TextTests : CanvasTest
     [InlineData(12, "ここで強くなる。記録でレベルが上がる。", "ここで強くなる。記録で|レベルが上がる。")]
     [InlineData(11, "今日は私が呼び戻してあげる。", "今日は私が|呼び戻してあげる。")]
     [InlineData(7, "当たった敵が10秒のあいだ燃える。", "当たった敵が|10秒のあいだ|燃える。")]
+    [InlineData(10, "ショップはレベル2で開放", "ショップは|レベル2で開放")]
     [InlineData(4, "격납고로 가자", "격납고로 |가자")]
     [InlineData(9, "비행이 끝나면 꼭 들러 봐.", "비행이 끝나면 꼭 |들러 봐.")]
     [InlineData(4, "an old gate", "an old |gate")]
