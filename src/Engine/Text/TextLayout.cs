@@ -112,22 +112,20 @@ internal sealed class TextLayout
     void Refine(ReadOnlySpan<char> text, float limit, float spacing, bool evenDigits)
     {
         int lines = Lines.Count;
-        bool endsAlone = EndsAlone(limit);
+        bool endsAlone = lines - paragraph > 1 && Lines[^1] < limit * 0.2f;
         if (!endsAlone && !partsPhrases)
             return;
         keepsPhrases = true;
         foreach (var (share, isStrict) in endsAlone ? balanced : whole)
         {
             Fill(text, limit * share, spacing, evenDigits);
-            if (Lines.Count <= lines && !(isStrict && (partsPhrases || EndsAlone(limit))))
+            if (Lines.Count <= lines && !(isStrict && partsPhrases))
                 break;
         }
         keepsPhrases = false;
         if (Lines.Count > lines)
             Fill(text, limit, spacing, evenDigits);
     }
-
-    bool EndsAlone(float limit) => Lines.Count - paragraph > 1 && Lines[^1] < limit * 0.2f;
 
     // Ways to lay a text out again, the best first: a share of the room, and whether it has to keep all phrases together.
     static readonly (float Share, bool IsStrict)[] balanced = [(0.8f, true), (1, true), (0.8f, false), (1, false)];
