@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Reflection;
 using System.Runtime.InteropServices;
 using Vimra.Engine;
 using Vimra.Game;
@@ -33,6 +34,8 @@ sealed class Session(Options options)
         Preferences.Open(Path.Combine(App.DataFolder, "settings.json"));
         using var window = new Window("Vimra", options.Width, options.Height, keepsSize: options.HasSize);
         Gpu.IsSeldomSeen = window.IsOffscreen;
+        if (log is not null)
+            Log.Info($"Vimra {Build}, {Device.System}, {Gpu.Name}");
         if (window.IsOffscreen)
             Console.WriteLine("There is no display: drawing off screen.");
         // A driven run steps faster than sounds can.
@@ -69,6 +72,10 @@ sealed class Session(Options options)
         Background.Wait(TimeSpan.FromSeconds(2));
         return code;
     }
+
+    /// <summary>The version, and the commit that the program was built from if it is known.</summary>
+    static string Build =>
+        typeof(Session).Assembly.GetCustomAttribute<AssemblyInformationalVersionAttribute>()!.InformationalVersion;
 
     /// <summary>Leaves out the first flight and the guides in runs and on single screens, unless a run asks for them.</summary>
     void KnowGuides()
