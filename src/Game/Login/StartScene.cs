@@ -184,11 +184,12 @@ public abstract class StartScene : Component
         foreach (var package in packages.Where(static it => it.m_IsDown))
         {
             string error = "";
-            var download = StartRoutine(resources.DownloadAssetBundle(AddressOf(package), package, it => error = it));
-            while (download.IsRunning)
+            var download = resources.DownloadAssetBundle(AddressOf(package), package, it => error = it);
+            // As a routine of its own it would cost each of the hundreds of small packages one more frame.
+            while (download.MoveNext())
             {
                 RefreshFillScale(resources.m_NowFileSize / Megabyte, resources.m_TotalFileSize / Megabyte);
-                yield return Wait.Frame;
+                yield return download.Current;
             }
             if (error.Length > 0)
             {
