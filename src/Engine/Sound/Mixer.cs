@@ -102,6 +102,9 @@ public static class Mixer
 
     static readonly Lock gate = new();
     static readonly List<Voice> playing = new(64);
+
+    // The same voices, the most important first.
+    static readonly List<Voice> ranked = new(64);
     static readonly Stack<Voice> free = new();
     static readonly Ducking ducking = new();
     static readonly SoundLimiter limiter = new();
@@ -147,31 +150,29 @@ public static class Mixer
         }
     }
 
+    /// <summary>Silences all but the most important voices, on the whole and of each kind.</summary>
     static void ChooseHeard()
     {
-        foreach (var it in playing)
-            it.Listen();
-        foreach (var it in playing)
-            if (it.IsLooping || !it.IsCrowdedOut)
-                it.IsCrowdedOut = IsCrowdedOut(it);
-    }
-
-    static bool IsCrowdedOut(Voice voice)
-    {
-        int most = voice.Kind?.Most ?? int.MaxValue;
-        if (playing.Count <= Math.Min(most, MostHeard))
-            return false;
-        int ofKind = 0,
-            ofAll = 0;
+        ranked.Clear();
         foreach (var it in playing)
         {
-            bool isBefore = it.Weight > voice.Weight || it.Weight == voice.Weight && it.Number > voice.Number;
-            if (isBefore && ReferenceEquals(it.Kind, voice.Kind))
-                ofKind++;
-            if (it.Priority < voice.Priority || isBefore && it.Priority == voice.Priority)
-                ofAll++;
+            it.Listen();
+            it.Kind?.Ranked = 0;
+            ranked.Add(it);
         }
-        return ofKind >= most || ofAll >= MostHeard;
+        ranked.Sort(
+            static (a, b) =>
+                a.Priority != b.Priority ? a.Priority.CompareTo(b.Priority)
+                : a.Weight != b.Weight ? b.Weight.CompareTo(a.Weight)
+                : b.Number.CompareTo(a.Number)
+        );
+        for (int i = 0; i < ranked.Count; i++)
+        {
+            var it = ranked[i];
+            int inKind = it.Kind is { } kind ? kind.Ranked++ : 0;
+            if (it.IsLooping || !it.IsCrowdedOut)
+                it.IsCrowdedOut = i >= MostHeard || inKind >= it.Kind?.Most;
+        }
     }
 
     static bool IsEcho(Voice voice)

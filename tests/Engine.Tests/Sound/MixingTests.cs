@@ -46,6 +46,24 @@ public class MixingTests : SoundTest
         Assert.InRange(Level(Hear(0.5f)), 0.25f, 0.27f);
     }
 
+    [Theory]
+    [InlineData(0, 31 * 0.01f + 0.005f)]
+    [InlineData(200, 32 * 0.01f)]
+    public void Of_very_many_sounds_the_loudest_are_heard_and_important_quiet_ones(int priority, float peak)
+    {
+        (Source.Priority, Source.Volume) = (priority, 0.01f);
+        AudioSource[] all = [Source, .. Enumerable.Range(0, 40).Select(_ => NewSource(Source.Clip!))];
+        foreach (var it in all[1..])
+            it.Volume = 0.02f;
+        foreach (var it in all)
+        {
+            it.Loops = true;
+            it.Play();
+        }
+        Hear(0.0625f);
+        Assert.Equal(peak, Peak(Hear(0.125f)), 3);
+    }
+
     [Fact]
     public void The_same_sound_twice_at_once_is_heard_once_but_engines_all_run()
     {
