@@ -130,9 +130,10 @@ public sealed class PackageFile : IAssetStore, IDisposable
         return all;
     }
 
-    static bool IsPacked(string name) => Path.GetExtension(name) is ".png" or ".jpg" or ".ogg";
+    // Models and sheets of sprites consist of compressed pictures.
+    static bool IsPacked(string name) => Path.GetExtension(name) is ".png" or ".jpg" or ".ogg" or ".model" or ".sheet";
 
-    // Models and sheets of sprites are compressed already. Files that hardly become smaller stay as they are.
+    // Files that hardly become smaller stay as they are.
     static byte[] Pack(byte[] content)
     {
         using var packed = new MemoryStream();

@@ -3,10 +3,18 @@ namespace Vimra.Packer;
 /// <summary>Two waves of one length.</summary>
 public sealed record Stereo(Wave Left, Wave Right)
 {
+    /// <summary>Whether both sides are one wave, as with most effects: it is worked on only once then.</summary>
+    public bool IsMono => ReferenceEquals(Left, Right);
+
     public static Stereo Silence(int length) => new(new(new float[length]), new(new float[length]));
 
     public Stereo Each(Func<Wave, Wave> effect)
     {
+        if (IsMono)
+        {
+            var both = effect(Left);
+            return new(both, both);
+        }
         Wave left = Left,
             right = Right;
         Parallel.Invoke(() => left = effect(Left), () => right = effect(Right));
@@ -34,6 +42,7 @@ public sealed record Stereo(Wave Left, Wave Right)
     public Stereo Looped(Func<Stereo, Stereo> effect)
     {
         var round = effect(Each(side => side.Round()));
-        return new(Left.Inner(round.Left), Right.Inner(round.Right));
+        var left = Left.Inner(round.Left);
+        return new(left, round.IsMono ? left : Right.Inner(round.Right));
     }
 }
