@@ -5,8 +5,8 @@ namespace Vimra.Engine;
 /// </summary>
 internal sealed class SharedSides
 {
-    /// <summary>Whether a picture without users is kept until its shader paints another.</summary>
-    public static bool KeepsLast { get; set; }
+    /// <summary>Whether two pictures of each shader are kept without users: the last one, and the one used most often.</summary>
+    public static bool KeepsSome { get; set; }
 
     public SixSides Picture { get; }
 
@@ -17,22 +17,24 @@ internal sealed class SharedSides
         var program = Shaders.Get("sky.vert", shader).Use();
         if (!known.TryGetValue(look, out var it))
         {
-            DropUnused(shader);
+            DropSeldomUsed(shader);
             known[look] = it = new SharedSides(shader, look, paint(program));
         }
         it.users++;
+        it.uses++;
         return it;
     }
 
     public void Leave()
     {
-        if (--users == 0 && !KeepsLast)
+        if (--users == 0 && !KeepsSome)
             Drop();
     }
 
     readonly string shader;
     readonly object look;
     int users;
+    int uses;
 
     static readonly Dictionary<object, SharedSides> known = [];
 
@@ -41,9 +43,10 @@ internal sealed class SharedSides
     SharedSides(string shader, object look, SixSides picture) =>
         (this.shader, this.look, Picture) = (shader, look, picture);
 
-    static void DropUnused(string shader)
+    static void DropSeldomUsed(string shader)
     {
-        foreach (var it in known.Values.Where(it => it.users == 0 && it.shader == shader).ToArray())
+        var unused = known.Values.Where(it => it.users == 0 && it.shader == shader).OrderByDescending(it => it.uses);
+        foreach (var it in unused.Skip(1).ToArray())
             it.Drop();
     }
 

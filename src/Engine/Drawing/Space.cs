@@ -51,12 +51,13 @@ public sealed unsafe class Space : Component, IPrepared
     public Node? TurnsWith;
 
     /// <summary>
-    /// Whether the last planet and the last gas stay painted for the scenes that follow, for runs that draw many scenes in a row.
+    /// Whether the last planet and the last gas stay painted for the scenes that follow, and those that most scenes share: for
+    /// runs that draw many scenes in a row.
     /// </summary>
     public static bool KeepsPlanets
     {
-        get => SharedSides.KeepsLast;
-        set => SharedSides.KeepsLast = value;
+        get => SharedSides.KeepsSome;
+        set => SharedSides.KeepsSome = value;
     }
 
     /// <summary>The space that was shown last: a place can bring its own and take it away again.</summary>

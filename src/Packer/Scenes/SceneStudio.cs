@@ -97,6 +97,7 @@ public sealed class SceneStudio : IDisposable
         Assets.Mount(content);
         // Most scenes share one planet, and painting it takes longer than all else.
         Space.KeepsPlanets = true;
+        Gpu.IsSeldomSeen = true;
         return new Window("Vimra", Width, Height, offscreen: true, keepsSize: true);
     }
 }
