@@ -22,7 +22,7 @@ static class BattleBench
         Open();
         Measure("the largest battle", 1, empty, 1);
         // This battle waits for memory: in a frame it uses several times as much as the processor's caches hold.
-        Measure("ten times as large", 10, empty, 10);
+        Measure("ten times as large", 10, empty, 6);
         World.Reset();
     }
 
