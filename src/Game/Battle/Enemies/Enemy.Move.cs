@@ -26,32 +26,41 @@ public partial class Enemy
         }
         if (shipModel!.mother.OrNull() is { } hull && hull.nextTime > GetTime())
             return;
-        if (ahead != default)
-            tran.Position -= ahead;
-        ahead = default;
+        GoBackToStep();
         SlideItem();
         // The ship beside which the enemy keeps has flown its own steps already.
         if (IsBound && actType == ACT.BATTLE)
+        {
+            stepTime = GetTime();
             FlyOn();
+        }
         else
             FlyInSteps();
     }
 
     public override float GetSmoothDeltaTime() =>
-        isInStep && Time.SmoothDelta > 0
-            ? base.GetSmoothDeltaTime() * (Time.SmoothSixtieth / Time.SmoothDelta)
-            : base.GetSmoothDeltaTime();
+        !isInStep || Time.SmoothDelta == 0 ? base.GetSmoothDeltaTime()
+        : m_CustomTime is { m_Active: true } ? base.GetSmoothDeltaTime() * (Time.SmoothSixtieth / Time.SmoothDelta)
+        : Time.SmoothSixtieth;
 
     /// <summary>Whether the enemy flies a step of a sixtieth of a second now.</summary>
     bool isInStep;
+
+    /// <summary>The time at the end of the step. Stops go by it, because frames end at different times on each screen.</summary>
+    double stepTime;
 
     // The way of the last step, and how far beyond its end the enemy is shown until the next one.
     Vector3 flown;
     Vector3 ahead;
 
+    // The place at the end of the last step and the place that is shown, both in the space of the parent.
+    Vector3 stepEnd;
+    Vector3 shownAt;
+
     /// <summary>
     /// Flies in steps of a sixtieth of a second, and straight on between them. Enemies can circle about a point of their path for
-    /// a while, and how long depends on the steps: with others, those that draw walls would leave the gap before the wall is there.
+    /// a while, and how long depends on the steps: with others, those that draw walls would leave the gap before the wall is
+    /// there.
     /// </summary>
     void FlyInSteps()
     {
@@ -59,12 +68,30 @@ public partial class Enemy
         bool goesOn = true;
         for (int left = Time.Sixtieths; left > 0 && goesOn; left--)
         {
-            flown = default;
+            stepTime = GetTime() + GetDeltaTime() - (left - 1 + Time.SinceSixtieth) * GetSmoothDeltaTime();
             goesOn = FlyOn();
         }
         isInStep = false;
-        if (Time.SinceSixtieth != 0)
-            tran.Position += ahead = flown * Time.SinceSixtieth;
+        if (Time.SinceSixtieth == 0)
+            return;
+        stepEnd = tran.LocalPosition;
+        tran.Position += ahead = flown * Time.SinceSixtieth;
+        shownAt = tran.LocalPosition;
+    }
+
+    /// <summary>
+    /// Puts the enemy back to the end of its last step, without rounding: the smallest difference can decide how long it circles.
+    /// </summary>
+    void GoBackToStep()
+    {
+        if (ahead == default)
+            return;
+        if (tran.LocalPosition == shownAt)
+            tran.LocalPosition = stepEnd;
+        else
+            // Something else has moved the enemy since.
+            tran.Position -= ahead;
+        ahead = default;
     }
 
     /// <summary>Flies on in the present act. False if another one has begun.</summary>
@@ -83,7 +110,10 @@ public partial class Enemy
             _ => true,
         };
         if (!goesOn)
+        {
+            flown = default;
             return false;
+        }
         GoForward();
         if (data_enemy!.Type_enemy == Item)
             FlyToPlayer();
@@ -468,6 +498,7 @@ public partial class Enemy
         if (data_enemy!.Type_enemy == Item && view is { Item_Topview_speed: not -1 })
             data.move_speed *= view.Item_Topview_speed;
         float speed = data.move_speed + data.add_move_speed;
+        flown = default;
         if (speed <= 0)
             return;
         flown = tran.Forward * ((speed + m_CrowdControlReleaseSpeed) * GetSmoothDeltaTime());

@@ -45,7 +45,8 @@ public partial class Enemy
             return true;
         }
         (point_rot, stop_wave, speed_rate, time_stop) = (0, false, 1, 0);
-        if (stop_index == act_index && time_stop_next > GetTime())
+        // Rounding must not add a step.
+        if (stop_index == act_index && time_stop_next - stepTime > GetSmoothDeltaTime() / 2)
         {
             speed_rate = 0;
             return true;
@@ -139,7 +140,16 @@ public partial class Enemy
         }
     }
 
+    // After a shorter stop, in seconds, the enemy fires the skill of the next point as it sets off, and flies to the point after
+    // that. So it draws a wall on the way to the gap, and ships that fly below the enemy get through.
+    const float Pause = 0.6f;
+
     static readonly List<POINT> noPath = [];
+
+    /// <summary>Whether the last stop was so short, and the enemy hasn't set off yet.</summary>
+    bool hasPaused;
+
+    bool FiresAtOnce => hasPaused && stop_index == act_index && ValueOf(Path[act_index], MOVE_POINT_DATA.MOVE_SK) != 0;
 
     /// <summary>The origin of the points of the paths.</summary>
     Vector3 pathOrigin;
@@ -176,7 +186,8 @@ public partial class Enemy
     void StopHere(int index)
     {
         stop_index = index;
-        time_stop_next = GetTime() + time_stop;
+        time_stop_next = stepTime + time_stop;
+        hasPaused = !IsBackward && time_stop < Pause;
     }
 
     /// <summary>Turns the body to something on the way, if the point asks for it.</summary>
@@ -213,13 +224,12 @@ public partial class Enemy
         rot_body_cur = tranBody.LocalRotation;
 
         float distance = Vector3.Distance(tran.Position, target);
-        // An enemy that only circles about a point has reached it.
-        if (
-            dis_before_point != -1
-            && distance != dis_before_point
-            && MathF.Abs(distance - dis_before_point) <= step * 0.0001f
-        )
-            distance = 0;
+        if (dis_before_point != -1)
+        {
+            if (IsCircling(distance) || FiresAtOnce)
+                distance = 0;
+            hasPaused = false;
+        }
         dis_before_point = distance;
         if (point_distance == -1)
         {
@@ -229,6 +239,13 @@ public partial class Enemy
         }
         return distance < Near || (min_point_distance == -1 || distance < min_point_distance) && distance < step * 1.5f;
     }
+
+    /// <summary>
+    /// Whether the enemy only circles about a point, and can't come nearer. The way flown counts, and not the speed: as the enemy
+    /// sets off after a stop, the distance changes by rounding alone.
+    /// </summary>
+    bool IsCircling(float distance) =>
+        distance != dis_before_point && MathF.Abs(distance - dis_before_point) <= flown.Length() * 0.0001f;
 
     /// <summary>Goes on to the next point, to the start of a loop, or to the next act.</summary>
     bool Arrive(List<POINT> path)

@@ -47,6 +47,47 @@ public sealed class EnemyFlightTests : EnemyRig
         return (float)pictures / rate;
     }
 
+    /// <summary>Players get through a wall if the enemy that draws it does so where and when its path was made for.</summary>
+    [Theory]
+    [InlineData(502, 75)]
+    [InlineData(502, 144)]
+    [InlineData(502, 240)]
+    [InlineData(507, 144)]
+    [InlineData(508, 144)]
+    public void On_a_quick_screen_it_draws_the_same_walls(int path, int rate)
+    {
+        var usual = WallsOf(path, 60);
+        var quick = WallsOf(path, rate);
+        Assert.Equal(usual.Count, quick.Count);
+        foreach (var (one, other) in usual.Zip(quick))
+        {
+            Assert.Equal(one.Seconds, other.Seconds, 0.05f);
+            Assert.Equal(one.Place.X, other.Place.X, 10f);
+        }
+    }
+
+    /// <summary>The seconds and the places at which an enemy goes on to the next point of a path.</summary>
+    /// <param name="rate">Pictures a second.</param>
+    static List<(float Seconds, Vector3 Place)> WallsOf(int path, int rate)
+    {
+        var row = RowOf("Mite");
+        row.move_speed = 150;
+        var enemy = Bring(row, new() { move_index = path });
+        Until(() => enemy.actType == BATTLE, "It doesn't come.");
+        var walls = new List<(float, Vector3)>();
+        for (int pictures = 0, next = 1; enemy.actType == BATTLE; pictures++)
+        {
+            Assert.True(pictures < 60 * rate, "It never goes on.");
+            World.Step(1f / rate);
+            if (enemy.act_index < next)
+                continue;
+            walls.Add(((float)pictures / rate, enemy.tran.Position));
+            next = enemy.act_index + 1;
+        }
+        enemy.Hide(true);
+        return walls;
+    }
+
     [Fact]
     public void Whoever_the_road_leads_past_leaves_for_good()
     {
