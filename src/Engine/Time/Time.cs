@@ -99,7 +99,12 @@ public static class Time
         SinceSixtieth = MathF.Abs(since) < 0.001f ? 0 : since;
         float step = 1f / 60 * Math.Max(0, Scale);
         for (int i = 0; i < Sixtieths; i++)
-            SmoothSixtieth = SmoothSixtieth == 0 || step == 0 ? step : SmoothSixtieth + (step - SmoothSixtieth) * 0.2f;
+        {
+            float left = step - SmoothSixtieth;
+            // The last bit is skipped: what goes by these steps must be the same on each screen to the last digit.
+            bool isThere = SmoothSixtieth == 0 || step == 0 || MathF.Abs(left) < step * 0.001f;
+            SmoothSixtieth = isThere ? step : SmoothSixtieth + left * 0.2f;
+        }
     }
 
     static DateTime? ownUtc;
