@@ -209,7 +209,7 @@ public partial class Bullet
             share *= 10;
             rot_cur = tran.LocalRotation;
             tran.LookAt(target.GetTargetPos());
-            rot_dir = rot_cur = Turn.Blend(rot_cur, tran.LocalRotation, delta * 40 * m_GuidedRotSpeedRatio);
+            rot_dir = rot_cur = Turn.Blend(rot_cur, tran.LocalRotation, Time.Even(delta * 40 * m_GuidedRotSpeedRatio));
             tran.LocalRotation = rot_cur;
         }
         else if (IsSlowAtFirst)
