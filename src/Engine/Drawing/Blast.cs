@@ -40,9 +40,13 @@ public sealed class Blast : Component
             var off = dice.Direction() * size * (0.5f + dice.Next());
             float share = isLast ? 1 : 0.3f + 0.25f * dice.Next();
             var at = Node.Position + (isLast ? Vector3.Zero : off);
-            Explosion.Draw(at, size * share, age - Step * (i - 1), seed + i, Node.Layer);
+            Explosion.Draw(at, size * share, age - Step * (i - 1), seed + i, Node.Layer, isLast ? 1 : EarlyFlash);
         }
     }
+
+    // How far the light of the first blasts reaches. Only the last one lights up the whole picture: if all did, a large explosion
+    // would flash so fast that it could cause seizures in people with photosensitive epilepsy.
+    const float EarlyFlash = 0.4f;
 
     float age;
     int seed;

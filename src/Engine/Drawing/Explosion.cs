@@ -13,11 +13,12 @@ public static class Explosion
 
     /// <param name="size">The radius of the thing that bursts.</param>
     /// <param name="layer">The layer whose cameras see it.</param>
-    public static void Draw(Vector3 middle, float size, float age, int seed, int layer = 0)
+    /// <param name="flash">How far its flash reaches and how bright its ring is, as a share of the usual.</param>
+    public static void Draw(Vector3 middle, float size, float age, int seed, int layer = 0, float flash = 1)
     {
         if (age is < 0 or > Seconds)
             return;
-        Flash(middle, size, age, layer);
+        Flash(middle, size * flash, age, layer);
         // Each seed has random values of its own, as long as there are enough.
         int next = seed * (Smoke + Fire + Splinters);
         for (int i = 0; i < Smoke; i++)
@@ -33,7 +34,7 @@ public static class Explosion
                     Middle = middle,
                     Width = size * (1 + 7 * MathF.Sqrt(age)),
                     Age = age / 0.5f,
-                    Light = new Vector3(1.0f, 0.5f, 0.25f) * 0.45f,
+                    Light = new Vector3(1.0f, 0.5f, 0.25f) * 0.45f * flash,
                     Kind = SparkKind.Ring,
                 },
                 layer

@@ -1,0 +1,67 @@
+using System.Numerics;
+using Silk.NET.OpenGL;
+using Vimra.Engine;
+using Color = Vimra.Engine.Color;
+
+namespace Vimra.Drawing.Tests;
+
+public class BlastTests : DrawingTest
+{
+    const int Rate = 64;
+
+    /// <summary>
+    /// More than three flashes a second can cause seizures in people with photosensitive epilepsy. A flash is a rise and a fall of the
+    /// light by a tenth, on a quarter of the picture.
+    /// </summary>
+    [Fact]
+    public void A_large_explosion_flashes_at_most_three_times_a_second()
+    {
+        Look(Color.Black).Orthographic = 80;
+        // No two explosions are the same.
+        for (int i = 0; i < 6; i++)
+        {
+            var blast = new Node("blast").Add<Blast>();
+            blast.Node.LocalPosition = new Vector3(0, 0, 200);
+            (blast.Radius, blast.Count, blast.Step) = (26, 14, 0.17f);
+            var changes = Changes(0.1f / 4, seconds: 4);
+            Assert.NotEmpty(changes);
+            Assert.All(changes, from => Assert.InRange(changes.Count(it => it >= from && it < from + Rate), 1, 2 * 3));
+            World.Destroy(blast.Node);
+        }
+    }
+
+    /// <summary>The pictures in which the light has risen or fallen by a limit, in turn.</summary>
+    List<int> Changes(float limit, int seconds)
+    {
+        var all = new List<int>();
+        float low = 0,
+            high = 0;
+        for (int i = 0; i < seconds * Rate; i++)
+        {
+            Draw();
+            float light = Light();
+            bool rises = all.Count % 2 == 0;
+            (low, high) = (MathF.Min(low, light), MathF.Max(high, light));
+            if (rises ? light < low + limit : light > high - limit)
+                continue;
+            all.Add(i);
+            low = high = light;
+        }
+        return all;
+    }
+
+    /// <summary>The mean luminance of the picture, from 0 to 1.</summary>
+    unsafe float Light()
+    {
+        byte[] pixels = new byte[Size * Size * 4];
+        picture.Bind();
+        fixed (byte* to = pixels)
+            Gpu.Gl.ReadPixels(0, 0, Size, Size, PixelFormat.Rgba, PixelType.UnsignedByte, to);
+        float sum = 0;
+        for (int i = 0; i < pixels.Length; i += 4)
+            sum += 0.2126f * Linear(pixels[i]) + 0.7152f * Linear(pixels[i + 1]) + 0.0722f * Linear(pixels[i + 2]);
+        return sum / (Size * Size);
+    }
+
+    static float Linear(byte value) => MathF.Pow(value / 255f, 2.2f);
+}
