@@ -166,6 +166,28 @@ public sealed class ShowTests : BattleRig
         Assert.Equal((false, true, 1f), (Battle.is_play, show.obj.IsActive, Battle.mgrTime.GetScale()));
     }
 
+    /// <summary>Some models are small and much enlarged. Bursts of that scale turned the picture white, several times a second.</summary>
+    [Fact]
+    public void Bursts_on_a_great_one_that_is_shown_do_not_grow_with_its_model()
+    {
+        const string Burst = "EffectExplosionLarge";
+        var show = MeetGreatOne();
+        show.m_EndEnemy!.tranBody.LocalScale = new(14);
+        show.ShowExploreString(Burst);
+        EffectObject? shown = null;
+        Until(
+            () =>
+            {
+                shown = Battle
+                    .Node.GetAllBelow<EffectObject>()
+                    .FirstOrDefault(it => it.IsShown && it.Node.Name == Burst);
+                return shown != null;
+            },
+            "Nothing bursts."
+        );
+        Assert.Equal(Enemy.LargestShown, shown!.tran.Scale.X, 0.01f);
+    }
+
     /// <summary>Flies until the boss is presented.</summary>
     static GameEndAni MeetGreatOne()
     {

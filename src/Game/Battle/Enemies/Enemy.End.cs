@@ -71,6 +71,12 @@ public partial class Enemy
     const float LargestPart = 0.8f,
         LargestGreat = 2;
 
+    /// <summary>
+    /// The same while the fall is shown, from farther away. Some models are small and much enlarged: their explosions would fill the
+    /// picture with one white flash after the other.
+    /// </summary>
+    internal const float LargestShown = 5;
+
     void ShowUsualExplosion()
     {
         bool isPart = enemy_mother != null,
@@ -84,9 +90,12 @@ public partial class Enemy
             effects.ShowEffectEnemyBundle(Utility.GetEffectName(GreatExplosion), this, Limit);
     }
 
-    static void Limit(Enemy enemy, EffectObject? explosion)
+    internal static void Limit(Enemy enemy, EffectObject? explosion)
     {
-        float size = enemy.data_enemy!.Grade == ENEMY_DATA.Great ? LargestGreat : LargestPart;
+        float size =
+            PlayManager.ins.mgrIntro.endAni.OrNull()?.m_EndEnemy == enemy ? LargestShown
+            : enemy.data_enemy!.Grade == ENEMY_DATA.Great ? LargestGreat
+            : LargestPart;
         // The explosion may be attached to the enemy, and be enlarged with it.
         if (explosion != null)
             explosion.tran.LocalScale *= MathF.Min(1, size / explosion.tran.Scale.X);

@@ -108,7 +108,7 @@ public partial class GameEndAni
     public void ShowExploreString(string value)
     {
         if (m_EndEnemy.OrNull() is { } enemy)
-            Battle.mgrEffect.ShowEffectEnemyBundle(value, enemy, isCheck: false);
+            Battle.mgrEffect.ShowEffectEnemyBundle(value, enemy, Enemy.Limit, isCheck: false);
     }
 
     // These are for the boss on the field, even if another enemy is shown.
@@ -181,7 +181,7 @@ public partial class GameEndAni
             if (IsFree(place) && chosen-- == 0)
             {
                 // The larger the ship, the larger its engines.
-                float size = model.GetColTran().Scale.X / place.Scale.X;
+                float size = MathF.Min(model.GetColTran().Scale.X, Enemy.LargestShown) / place.Scale.X;
                 Battle.mgrEffect.ShowEffectBundle(Utility.GetEffectName(210), Vector3.Zero, size, Burn, place);
                 return;
             }
