@@ -174,16 +174,38 @@ public sealed unsafe class Window : IDisposable
             RenderTarget.Unseen?.Dispose();
             RenderTarget.Unseen = isKnown ? new(size.Width, size.Height) : new((int)shape.X, (int)shape.Y);
         }
-        else if (isKnown)
-            SDL_SetWindowSize(window, size.Width, size.Height);
         else
-        {
-            (width, height) = SizeOn(SDL_GetDisplayForWindow(window), shape);
-            SDL_SetWindowSize(window, width, height);
-            SDL_SetWindowPosition(window, (int)SDL_WINDOWPOS_CENTERED, (int)SDL_WINDOWPOS_CENTERED);
-        }
+            Resize(isKnown ? size : SizeOn(SDL_GetDisplayForWindow(window), shape));
         SDL_SyncWindow(window);
         Measure();
+    }
+
+    /// <summary>Resizes the window about its middle, but not over the edge of its display.</summary>
+    void Resize((int Width, int Height) size)
+    {
+        int x,
+            y,
+            width,
+            height,
+            top,
+            left,
+            bottom,
+            right;
+        SDL_Rect room;
+        bool isKnown = SDL_GetDisplayUsableBounds(SDL_GetDisplayForWindow(window), &room);
+        SDL_GetWindowPosition(window, &x, &y);
+        SDL_GetWindowSize(window, &width, &height);
+        SDL_GetWindowBordersSize(window, &top, &left, &bottom, &right);
+        SDL_SetWindowSize(window, size.Width, size.Height);
+        if (!isKnown)
+            return;
+        SDL_SetWindowPosition(
+            window,
+            Place(x + (width - size.Width) / 2, room.x + left, room.x + room.w - right - size.Width),
+            Place(y + (height - size.Height) / 2, room.y + top, room.y + room.h - bottom - size.Height)
+        );
+
+        static int Place(int wanted, int least, int most) => Math.Max(least, Math.Min(wanted, most));
     }
 
     /// <summary>The size of a window for this many points, as far as the display has room.</summary>
