@@ -15,7 +15,7 @@ public partial class UIStatus
     /// <summary>The time by the main clock at which the stage's time is over; 0 while its limit has not begun.</summary>
     public double endTime;
 
-    /// <summary>Seconds that are left.</summary>
+    /// <summary>Seconds that are left. For guests they go on below 0, because their flights don't end with the limit.</summary>
     public float curTime;
 
     /// <summary>The time of this device at the start. Guests see how long they have been flying.</summary>
@@ -174,7 +174,7 @@ public partial class UIStatus
         if (!Battle.is_play)
             return;
         BeginTime();
-        curTime = (float)Math.Max(0, endTime - Battle.mgrTime.GetTime());
+        curTime = (float)(endTime - Battle.mgrTime.GetTime());
         Write(Time.Local - startTime);
     }
 
