@@ -79,10 +79,14 @@ public sealed class CellTable : EditedSheet
         HasKey = Repeated < 0;
     }
 
-    /// <summary>Adds a row like the last one, with the next free number if each row has its own.</summary>
-    public void Add()
+    /// <summary>Adds a row at the end, with the next free number if each row has its own.</summary>
+    /// <param name="model">The place of the row that is copied; -1 for the last one.</param>
+    public void Add(int model = -1)
     {
-        List<string> row = Rows is [.., var last] ? [.. last] : [.. Enumerable.Repeat("", Columns.Count)];
+        List<string> row =
+        [
+            .. Rows.ElementAtOrDefault(model) ?? Rows.LastOrDefault() ?? Enumerable.Repeat("", Columns.Count),
+        ];
         if (HasKey && int.TryParse(row[0], CultureInfo.InvariantCulture, out int number))
         {
             while (FindRow($"{++number}") >= 0) { }

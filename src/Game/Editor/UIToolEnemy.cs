@@ -179,9 +179,10 @@ public sealed class UIToolEnemy : ToolPage
         );
     }
 
+    /// <summary>Adds an enemy like the chosen one.</summary>
     void CreateEnemy()
     {
-        Table!.Add();
+        Table!.Add(grid.Chosen);
         grid.Choose(Table.Rows.Count - 1);
     }
 

@@ -7,12 +7,14 @@ public sealed class CellTableTests
     // Rows of a group share their number, and some rows have a name instead.
     [InlineData("Group,Name\n5,a\n5,b\n", "5")]
     [InlineData("Code,Name\nx,a\n", "x")]
-    public void A_new_row_is_like_the_last_one_with_a_number_of_its_own(string text, string number)
+    public void A_new_row_is_like_the_last_one_or_another_with_a_number_of_its_own(string text, string number)
     {
         var table = new CellTable(text);
         table.Add();
         Assert.Equal(number, table.Rows[^1][0]);
         Assert.Equal(table.Rows[^2][1], table.Rows[^1][1]);
+        table.Add(model: 0);
+        Assert.Equal("a", table.Rows[^1][1]);
     }
 
     [Fact]
