@@ -59,7 +59,8 @@ public sealed partial class UIPopup : UIPopupBase, IMessageBox
     /// <summary>
     /// Asks on the way out whether to save. The back key takes neither answer: the player stays, and so do the changes.
     /// </summary>
-    public void ShowSave(string str, Action save, Action leave) =>
+    /// <param name="strNo">The key of the text of the button that gives the changes up.</param>
+    public void ShowSave(string str, Action save, Action leave, string strNo = "SM_Btn_Leave") =>
         Add(
             new Message(str, Buttons.YesAndCancel)
             {
@@ -67,7 +68,7 @@ public sealed partial class UIPopup : UIPopupBase, IMessageBox
                 Cancel = leave,
                 Yes = Text.Strings("SM_Btn_Save"),
                 // "Cancel" would sound like staying.
-                No = Text.Strings("SM_Btn_Leave"),
+                No = Text.Strings(strNo),
                 MayStay = true,
             }
         );
