@@ -82,6 +82,9 @@ public class MOVE_POINT_DATA : DataClassParent
 
     public OrderedDictionary<int, POINT_DATA> dic = [];
 
+    /// <summary>The text of the file when it was last read or saved.</summary>
+    public string Source { get; private set; } = "";
+
     /// <summary>
     /// The lines of the file: the id of a path, or the text of a line that is no path or repeats an id. Such a text goes back
     /// into the file as it is.
@@ -101,6 +104,7 @@ public class MOVE_POINT_DATA : DataClassParent
     public void Parse(string text)
     {
         isRead = true;
+        Source = text;
         dic.Clear();
         lines.Clear();
         fileEnd = text.EndsWith('\n') ? "\n" : "";
@@ -138,7 +142,11 @@ public class MOVE_POINT_DATA : DataClassParent
         string path = Path.Combine(folder, "MoveData.csv");
         if (!isRead && File.Exists(path))
             Files.TryMove(path, path + ".old");
-        return Files.TryWrite(path, Encoding.UTF8.GetBytes(Print()));
+        string text = Print();
+        if (!Files.TryWrite(path, Encoding.UTF8.GetBytes(text)))
+            return false;
+        Source = text;
+        return true;
     }
 
     /// <summary>All paths as the text of the file.</summary>

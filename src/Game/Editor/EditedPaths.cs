@@ -16,6 +16,9 @@ public sealed class EditedPaths
     /// <summary>Grows with each change, so that pictures of paths know when to be drawn anew.</summary>
     public int Version { get; private set; }
 
+    /// <summary>The text of the file when it was last read or saved.</summary>
+    public static string Source => Table.Source;
+
     /// <summary>The points of a path; empty if there is no such path.</summary>
     public static IReadOnlyList<POINT> Points(int path) => Table.dic.TryGetValue(path, out var found) ? found.data : [];
 

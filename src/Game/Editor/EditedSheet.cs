@@ -3,8 +3,11 @@ using System.Globalization;
 namespace Vimra.Game;
 
 /// <summary>A table that is being edited: it knows which cells have changed since the last save.</summary>
-public abstract class EditedSheet
+public abstract class EditedSheet(string text)
 {
+    /// <summary>The text of the file when it was last read or saved.</summary>
+    public string Source { get; private set; } = text;
+
     /// <summary>Whether there are changes that aren't saved.</summary>
     public bool IsChanged { get; protected set; }
 
@@ -34,7 +37,11 @@ public abstract class EditedSheet
     {
         edited.Clear();
         IsChanged = false;
+        Source = ToString();
     }
+
+    /// <summary>The text of the file.</summary>
+    public abstract override string ToString();
 
     // Rows are compared by reference, because several can hold the same.
     readonly Dictionary<List<string>, HashSet<int>> edited = new(ReferenceEqualityComparer.Instance);
@@ -66,6 +73,7 @@ public sealed class CellTable : EditedSheet
     }
 
     public CellTable(string text)
+        : base(text)
     {
         string first = text.TrimStart('\uFEFF').Split(',', '\r', '\n')[0];
         HasHeader = !double.TryParse(first, out _);
@@ -122,7 +130,6 @@ public sealed class CellTable : EditedSheet
     /// <summary>The first row whose first cell reads so; -1 when there is none.</summary>
     public int FindRow(string id) => Rows.FindIndex(it => Get(it, 0) == id);
 
-    /// <summary>The text of the file.</summary>
     public override string ToString() => HasHeader ? sheet.ToString() : sheet.ToString().TrimStart('\r', '\n');
 
     // The number of columns to type into if no heading tells how many there are.

@@ -372,6 +372,21 @@ public abstract class ToolPage : Component
     /// <summary>Saves the changes. False if that fails; the user has been told why then.</summary>
     public virtual bool Save() => true;
 
+    /// <summary>Saves under a name. What the editor doesn't know of that file is replaced only after a question.</summary>
+    /// <param name="known">The text that the editor last read from the file or saved there; null if it has another one open.</param>
+    /// <returns>Whether it is saved by now.</returns>
+    protected static bool Save(string file, string? known, Func<string, bool> save)
+    {
+        if (!EditorFiles.HasOther(file, known))
+            return save(file);
+        Tool.popup.ShowDelete(
+            Utility.Fill(Text.Strings(known is null ? "SM_Tool_AskReplace" : "SM_Tool_AskChanged"), file),
+            () => save(file),
+            "SM_Tool_Replace"
+        );
+        return false;
+    }
+
     /// <summary>Gives up what has not been saved.</summary>
     public virtual void Drop() { }
 

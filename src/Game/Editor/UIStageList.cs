@@ -125,21 +125,6 @@ public sealed class UIStageList : Component
         return isGood ? file : null;
     }
 
-    /// <summary>Saves the open file under a name. Another one that has it is replaced only after a question.</summary>
-    /// <param name="open">The name under which it was opened.</param>
-    /// <returns>Whether it is saved by now.</returns>
-    public static bool Save(string file, string open, Func<string, bool> save)
-    {
-        if (file == open || !TableText.Has(file))
-            return save(file);
-        ToolManager.ins.popup.ShowDelete(
-            Utility.Fill(Text.Strings("SM_Tool_AskReplace"), file),
-            () => save(file),
-            "SM_Tool_Replace"
-        );
-        return false;
-    }
-
     /// <summary>The distance from one file to the next, in canvas units.</summary>
     const float Pitch = 210;
 

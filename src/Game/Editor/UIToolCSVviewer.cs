@@ -45,16 +45,7 @@ public sealed class UIToolCSVviewer : ToolPage
             Tool.Warn("SM_Tool_RepeatedRow", EditedSheet.Get(listData.Rows[row], 0));
             return false;
         }
-        if (!Tool.Write(file_name, listData.ToString()))
-            return false;
-        listData.Saved();
-        grid.Refresh();
-        // Everything is read anew, so that the changes count at once.
-        PLAY_DATA.ins.ReloadTables();
-        PLAY_DATA.ins.ReloadStrings();
-        ToolManager.ReadTables();
-        Tool.Reread(file_name);
-        return true;
+        return Save(file_name, listData.Source, SaveAs);
     }
 
     public override void Drop()
@@ -69,6 +60,20 @@ public sealed class UIToolCSVviewer : ToolPage
 
     string file_name = "";
     CellTable? listData;
+
+    bool SaveAs(string file)
+    {
+        if (!Tool.Write(file, listData!.ToString()))
+            return false;
+        listData.Saved();
+        grid.Refresh();
+        // Everything is read anew, so that the changes count at once.
+        PLAY_DATA.ins.ReloadTables();
+        PLAY_DATA.ins.ReloadStrings();
+        ToolManager.ReadTables();
+        Tool.Reread(file);
+        return true;
+    }
 
     /// <summary>The width of a column: enough for its name, and for as much as possible of its cells.</summary>
     float WidthOf(int column)

@@ -96,7 +96,7 @@ public sealed class UIToolEnemy : ToolPage
             Tool.Warn("SM_Tool_RepeatedId", EditedSheet.Get(Table.Rows[row], 0));
             return false;
         }
-        return listFile.FileOf(if_fileName) is { } file && UIStageList.Save(file, File, SaveAs);
+        return listFile.FileOf(if_fileName) is { } file && Save(file, file == File ? Table.Source : null, SaveAs);
     }
 
     public override void Drop() => CreateEnemyList();

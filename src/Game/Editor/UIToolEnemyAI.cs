@@ -75,15 +75,8 @@ public sealed class UIToolEnemyAI : ToolPage
 
     public override bool Save()
     {
-        var enemies = Tool.uiEnemy;
         lists[0].Store();
-        if (!Tool.Write(FileName, rules.Table.ToString()))
-            return false;
-        rules.Table.Saved();
-        PLAY_DATA.ins.dataEnemyAI.Reload();
-        // Enemies hold the rules of their group, so they are read anew.
-        PLAY_DATA.ins.dataEnemy.Load(PLAY_DATA.ins.dataEnemyAI);
-        return !enemies.HasChanges || enemies.Save();
+        return Save(FileName, rules.Table.Source, SaveRules);
     }
 
     public override void Drop()
@@ -146,6 +139,18 @@ public sealed class UIToolEnemyAI : ToolPage
     readonly List<UIToolEnemyAIList> lists = [];
     Node? model;
     int row;
+
+    /// <summary>Saves the rules, then the enemy that names them.</summary>
+    bool SaveRules(string file)
+    {
+        if (!Tool.Write(file, rules.Table.ToString()))
+            return false;
+        rules.Table.Saved();
+        PLAY_DATA.ins.dataEnemyAI.Reload();
+        // Enemies hold the rules of their group, so they are read anew.
+        PLAY_DATA.ins.dataEnemy.Load(PLAY_DATA.ins.dataEnemyAI);
+        return !Tool.uiEnemy.HasChanges || Tool.uiEnemy.Save();
+    }
 
     UIToolEnemyAIList Make()
     {

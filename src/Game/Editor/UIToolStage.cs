@@ -107,7 +107,7 @@ public partial class UIToolStage : ToolPage
             Tool.Warn("SM_Tool_Repeated", number);
             return false;
         }
-        return UIStageList.Save(file, loaded, SaveAs);
+        return Save(file, file == loaded ? File.Source : null, SaveAs);
     }
 
     public override void Drop()

@@ -151,15 +151,7 @@ public sealed partial class UIToolViewEnemy : ToolPage
         point.Choose(act, index);
     }
 
-    public override bool Save()
-    {
-        bool isGood = point.Paths.Save();
-        if (isGood)
-            Tool.Tell("SM_Tool_Saved", FileName);
-        else
-            Tool.Warn("SM_Tool_NotSaved", FileName);
-        return isGood;
-    }
+    public override bool Save() => Save(FileName, EditedPaths.Source, SavePaths);
 
     public override void Drop() => point.Paths.Drop();
 
@@ -221,6 +213,16 @@ public sealed partial class UIToolViewEnemy : ToolPage
     // Slower than this, nothing seems to move any more.
     const float LeastSpeed = 0.05f;
     const float MostSpeed = 10;
+
+    bool SavePaths(string file)
+    {
+        bool isGood = point.Paths.Save();
+        if (isGood)
+            Tool.Tell("SM_Tool_Saved", file);
+        else
+            Tool.Warn("SM_Tool_NotSaved", file);
+        return isGood;
+    }
 
     /// <summary>
     /// The number of an act's path: that of the wave's entry, even if the path has no points yet, or else the enemy's own.

@@ -48,6 +48,7 @@ public sealed class WaveFile : EditedSheet
     }
 
     public WaveFile(string text)
+        : base(text)
     {
         sheet = new TableSheet(text);
         var places = Enumerable.Range(0, Columns.Count);
@@ -170,7 +171,6 @@ public sealed class WaveFile : EditedSheet
             .FirstOrDefault(static it => it.Count() > 1)
             ?.Key?.ToString(CultureInfo.InvariantCulture);
 
-    /// <summary>The text of the file.</summary>
     public override string ToString()
     {
         if (head.Count == 0 && title.Count > 0)

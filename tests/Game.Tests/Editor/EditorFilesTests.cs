@@ -52,6 +52,23 @@ public sealed class EditorFilesTests : GameTest
         Assert.Equal("id\n3", TableText.Find("Wave_2"));
     }
 
+    [Theory]
+    [InlineData("id,name\r\n1,a\r\n")]
+    [InlineData("1,a\n2,b")]
+    public void The_editor_sees_what_others_have_changed_but_does_not_take_its_own_changes_for_theirs(string text)
+    {
+        EditorFiles.Write("Wave_2", text);
+        var table = new CellTable(TableText.Find("Wave_2")!);
+        table.Set(table.Rows[0], 1, "b");
+        EditorFiles.Write("Wave_2", table.ToString());
+        table.Saved();
+        Assert.False(EditorFiles.HasOther("Wave_2.csv", table.Source));
+
+        File.AppendAllText(Path.Combine(folder.FullName, "Wave_2.csv"), "3,c");
+        Assert.True(EditorFiles.HasOther("Wave_2.csv", table.Source));
+        Assert.False(EditorFiles.HasOther("Wave_3.csv", null));
+    }
+
     [Fact]
     public void An_encoding_mark_stays_where_it_was()
     {
