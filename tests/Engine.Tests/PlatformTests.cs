@@ -134,6 +134,17 @@ public sealed class PlatformTests : EngineTest
     }
 
     [Fact]
+    public void A_file_for_which_the_disk_has_no_room_takes_none_from_others()
+    {
+        string file = Path.Combine(folder, "map.csv");
+        File.WriteAllText(file, "old");
+        File.CreateSymbolicLink(file + ".new", "/dev/full");
+        Assert.False(Files.TryWrite(file, new byte[9000]));
+        Assert.Equal("old", File.ReadAllText(file));
+        Assert.False(Path.Exists(file + ".new"));
+    }
+
+    [Fact]
     public void An_exchange_tells_replies_error_codes_and_broken_connections_apart()
     {
         using var server = new HttpListener();

@@ -15,10 +15,17 @@ public static class Files
         var options = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write };
         if (isPrivate && !OperatingSystem.IsWindows())
             options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
-        using (var stream = new FileStream(aside, options))
+        try
         {
+            using var stream = new FileStream(aside, options);
             stream.Write(content);
             stream.Flush(flushToDisk: isUrgent);
+        }
+        catch (IOException)
+        {
+            // On a full disk, a part of the file would take the last room from others.
+            TryDelete(aside);
+            throw;
         }
         Move(aside, path);
     }
