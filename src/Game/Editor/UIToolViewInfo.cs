@@ -18,7 +18,7 @@ public sealed class UIToolPathLine : Component
         bool isThere = EditedPaths.MayBe(path);
         btn.ActiveHit(isChosen);
         txtPath.Value = isThere ? $"{path}" : "-1";
-        txtDesc.Value = isThere && EditedPaths.Desc(path) is { Length: > 0 } desc ? desc : Text.Strings("SM_Tool_None");
+        txtDesc.Value = EditedPaths.Points(path).Count > 0 ? EditedPaths.Desc(path) : Text.Strings("SM_Tool_None");
         txtPath.Color = txtDesc.Color = Color.Named(isThere ? "paper" : "dim");
         chip.Alpha = isThere ? 1 : 0.3f;
     }
@@ -90,7 +90,11 @@ public sealed class UIToolViewInfo : Component
         btnMovePlayerPos.fncOnClick = _ => ClickMovePlayerPos();
         inputAddDegree.SetQuietly("30");
         if_PlayerPosFront.SetQuietly(Preferences.GetString(DepthKey, "300"));
-        inputPointDesc.Change.Add(text => view.point.Paths.SetDesc(view.point[view.point.act_add], text));
+        inputPointDesc.Change.Add(text =>
+        {
+            view.point.Paths.SetDesc(view.point[view.point.act_add], text);
+            ShowLines();
+        });
         ShowVisible();
     }
 
@@ -128,9 +132,8 @@ public sealed class UIToolViewInfo : Component
     /// <summary>Shows the enemy's paths, and the description of the chosen one.</summary>
     public void RefreshPaths()
     {
+        ShowLines();
         var point = view.point;
-        foreach (var (act, line) in lines)
-            line.Show(point[act], act == point.act_add);
         bool isChosen = point.act_add > ACT.NONE;
         objPoints.SetActive(isChosen && panel.IsOpen);
         objValues.SetActive(
@@ -212,6 +215,12 @@ public sealed class UIToolViewInfo : Component
         return cell.Value.Length == 0
             || column is "name" or "Desc"
             || ENEMY_DATA_LIST.SetParse(new ENEMY_DATA(), column, cell.Value, PLAY_DATA.ins.dataEnemyAI);
+    }
+
+    void ShowLines()
+    {
+        foreach (var (act, line) in lines)
+            line.Show(view.point[act], act == view.point.act_add);
     }
 
     void ClickPointVisible(ACT act)
