@@ -22,7 +22,10 @@ public sealed class UIToolCSVviewer : ToolPage
         grid.Made = it => it.btnDelete.fncOnClick = _ => ClickDelete(it.dataPos);
         grid.Edited = (row, column, text) =>
         {
-            listData!.Set(listData.Rows[row], column, text);
+            // Only texts that players read have a way to write a comma.
+            if (listData!.Columns[column].EndsWith("_US"))
+                text = text.Replace(",", "&nbsp;");
+            listData.Set(listData.Rows[row], column, text);
             return !text.Contains(',');
         };
     }
