@@ -70,9 +70,9 @@ public sealed class UIStageList : Component
             actClick();
     }
 
-    /// <summary>Opens a file, or the first one if the list doesn't have it.</summary>
+    /// <summary>Opens a file, also while a search hides it; the first one of the list if it is gone or of another type.</summary>
     public void Resume(string file) =>
-        Choose(list.Exists(it => it.File == file) ? file : list.FirstOrDefault().File ?? "");
+        Choose(Holds(cur_type, file) && TableText.Has(file) ? file : list.FirstOrDefault().File ?? "");
 
     /// <summary>Deletes the chosen file, after a question. Files that the game came with stay.</summary>
     public void ClickDelete()
