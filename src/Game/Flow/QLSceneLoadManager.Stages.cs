@@ -23,8 +23,11 @@ public sealed partial class QLSceneLoadManager : IStageEntry
         void Go()
         {
             data.GameDataInit();
-            data.SetData(stage.WaveTable);
-            LoadingScene(PLAY_DATA.SCENES.PLAY);
+            // Without a script, the flight would be won at once.
+            if (data.SetData(stage.WaveTable))
+                LoadingScene(PLAY_DATA.SCENES.PLAY);
+            else
+                TellFailure(hasLobby: true);
         }
     }
 }

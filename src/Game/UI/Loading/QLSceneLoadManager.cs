@@ -32,12 +32,18 @@ public sealed partial class QLSceneLoadManager : SingletonTemplate<QLSceneLoadMa
 
     UIPopup? popup;
 
-    /// <summary>Asks the player how to go on, because there may be no scene left behind the message.</summary>
     void TellFailure(SceneLoad load)
     {
         // A scene on top of another one is handled by the code that has asked for it.
-        if (load.IsOnTop)
-            return;
+        if (!load.IsOnTop)
+            TellFailure(
+                hasLobby: PLAY_DATA.ins.IS_LOGIN && load.Name is not (PLAY_DATA.SCENE_LOBBY or PLAY_DATA.SCENE_CHANGE)
+            );
+    }
+
+    /// <summary>Asks the player how to go on, because there may be no scene left behind the message.</summary>
+    void TellFailure(bool hasLobby)
+    {
         if (popup == null)
         {
             var canvas = new Node("CANVAS_TROUBLE", Node).Add<Canvas>();
@@ -46,7 +52,6 @@ public sealed partial class QLSceneLoadManager : SingletonTemplate<QLSceneLoadMa
             popup.Init();
         }
         var data = PLAY_DATA.ins;
-        bool hasLobby = data.IS_LOGIN && load.Name is not (PLAY_DATA.SCENE_LOBBY or PLAY_DATA.SCENE_CHANGE);
         popup.ShowSelect(
             data.FirstString(FirstText.NotReached),
             hasLobby ? () => LoadingScene(PLAY_DATA.SCENES.LOBBY) : PLAY_DATA.BeginAnew,
