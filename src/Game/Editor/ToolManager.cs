@@ -373,7 +373,7 @@ public abstract class ToolPage : Component
     public virtual bool Save() => true;
 
     /// <summary>Saves under a name. What the editor doesn't know of that file is replaced only after a question.</summary>
-    /// <param name="known">The text that the editor last read from the file or saved there; null if it has another one open.</param>
+    /// <param name="known">The text that the editor last read or saved there; null if it has another file open.</param>
     /// <returns>Whether it is saved by now.</returns>
     protected static bool Save(string file, string? known, Func<string, bool> save)
     {
