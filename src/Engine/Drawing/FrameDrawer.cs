@@ -32,7 +32,8 @@ internal static class FrameDrawer
             .Set("paint", 0)
             .Set("relief", 1)
             .Set("noise", 2)
-            .Set("surroundings", 3);
+            .Set("surroundings", 3)
+            .Set("planet", Space.Shown?.Ball ?? default);
         return free;
     }
 

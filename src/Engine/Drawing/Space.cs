@@ -63,6 +63,9 @@ public sealed unsafe class Space : Component, IPrepared
     /// <summary>The space that was shown last: a place can bring its own and take it away again.</summary>
     internal static Space? Shown => shown.Count > 0 ? shown[^1] : null;
 
+    /// <summary>The planet's place and its radius, which is 0 if there is none.</summary>
+    internal Vector4 Ball => new(Planet, PlanetRadius);
+
     /// <summary>The picture of the gas, which things mirror.</summary>
     internal uint Surroundings =>
         (gas ??= SharedSides.Of("nebula.frag", (Band, Deep, Gas, Ember, Sun, SunLight, Seed), PaintGas)).Picture.Id;
