@@ -185,7 +185,7 @@ public sealed class ShowTests : BattleRig
             },
             "Nothing bursts."
         );
-        Assert.Equal(Enemy.LargestShown, shown!.tran.Scale.X, 0.01f);
+        Assert.Equal(Enemy.LargestGreat * show.StepBack, shown!.tran.Scale.X, 0.01f);
     }
 
     /// <summary>Flies until the boss is presented.</summary>

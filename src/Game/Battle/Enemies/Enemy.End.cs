@@ -68,14 +68,8 @@ public partial class Enemy
     internal bool IsWreck { get; private set; }
 
     // The largest scale of such an explosion in the world, however much the enemy is enlarged.
-    const float LargestPart = 0.8f,
-        LargestGreat = 2;
-
-    /// <summary>
-    /// The same while the fall is shown, from farther away. Some models are small and much enlarged: their explosions would fill the
-    /// picture with one white flash after the other.
-    /// </summary>
-    internal const float LargestShown = 5;
+    const float LargestPart = 0.8f;
+    internal const float LargestGreat = 2;
 
     void ShowUsualExplosion()
     {
@@ -90,10 +84,15 @@ public partial class Enemy
             effects.ShowEffectEnemyBundle(Utility.GetEffectName(GreatExplosion), this, Limit);
     }
 
+    /// <summary>
+    /// Keeps explosions from growing with small models that are much enlarged: while a fall is shown, they would fill the picture
+    /// with one white flash after the other.
+    /// </summary>
     internal static void Limit(Enemy enemy, EffectObject? explosion)
     {
         float size =
-            PlayManager.ins.mgrIntro.endAni.OrNull()?.m_EndEnemy == enemy ? LargestShown
+            PlayManager.ins.mgrIntro.endAni.OrNull() is { } show && show.m_EndEnemy == enemy
+                ? LargestGreat * show.StepBack
             : enemy.data_enemy!.Grade == ENEMY_DATA.Great ? LargestGreat
             : LargestPart;
         // The explosion may be attached to the enemy, and be enlarged with it.

@@ -166,6 +166,9 @@ public partial class GameEndAni
         model.OrNull()?.SetParticleSize(value);
     }
 
+    // The largest scale of a burning engine: some models are small and much enlarged.
+    const float LargestFire = 5;
+
     /// <summary>Lets an engine burn that doesn't burn yet.</summary>
     static void BurstEngine(ShipModel? model)
     {
@@ -181,7 +184,7 @@ public partial class GameEndAni
             if (IsFree(place) && chosen-- == 0)
             {
                 // The larger the ship, the larger its engines.
-                float size = MathF.Min(model.GetColTran().Scale.X, Enemy.LargestShown) / place.Scale.X;
+                float size = MathF.Min(model.GetColTran().Scale.X, LargestFire) / place.Scale.X;
                 Battle.mgrEffect.ShowEffectBundle(Utility.GetEffectName(210), Vector3.Zero, size, Burn, place);
                 return;
             }

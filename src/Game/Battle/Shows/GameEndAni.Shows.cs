@@ -227,6 +227,9 @@ public partial class GameEndAni
 
     Node Orbit => tranStageCameraTarget.Parent!;
 
+    /// <summary>How many times as far as usual the camera stands from the enemy.</summary>
+    internal float StepBack => Orbit.LocalScale.X;
+
     IEnumerable<Wait> DoShowEnemy()
     {
         HoldBattle();
