@@ -126,7 +126,10 @@ static class EnemyTables
         /// <summary>Whether this is a friend of the squad: nothing hits it, and waves don't wait for it.</summary>
         public bool IsFriend => Which is >= EnemyKind.Ferry and <= EnemyKind.Packet;
 
-        /// <summary>Whether the enemy draws walls of shots. Nothing aims at it or hurts it until it comes near.</summary>
+        /// <summary>
+        /// Whether the enemy draws walls of shots. Nothing aims at it or hurts it before it stands in its place, because a
+        /// chance hit on its way would decide the flight.
+        /// </summary>
         public bool IsDrawer => Which is >= EnemyKind.Carder and <= EnemyKind.Cutter;
 
         /// <summary>Whether the enemy comes back for each pass that the script lists, until it is shot down.</summary>
@@ -352,7 +355,7 @@ static class EnemyTables
     const int WallsEra = 2;
 
     static Kind Drawer(EnemyKind which, string name, string model, int size) =>
-        new(which, name, model, 300, 0, 12, size, 150, 0, 2, 600, 13, "2_3", "220_221", 400) { Look = 2 };
+        new(which, name, model, 230, 0, 12, size, 150, 0, 2, 600, 13, "2_3", "220_221", 400) { Look = 2 };
 
     static Kind Great(
         EnemyKind which,

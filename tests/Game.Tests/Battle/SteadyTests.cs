@@ -60,6 +60,13 @@ public sealed class SteadyTests
     }
 
     [Fact]
+    public void No_chance_hit_weakens_an_enemy_that_draws_walls_on_its_way()
+    {
+        using var flight = new Flight();
+        flight.AwaitWalls();
+    }
+
+    [Fact]
     public void On_a_quick_screen_the_ship_steers_as_fast() =>
         Assert.Equal(PlaceAfterTurn(60), PlaceAfterTurn(240), 0.1f);
 
@@ -175,6 +182,21 @@ public sealed class SteadyTests
             for (int picture = 0; picture < 15 * rate; picture++)
                 PlayManager.RunToPicture(1f / rate);
             return Lead.data.hp + Lead.data.shield;
+        }
+
+        /// <summary>Lets the pilot fly until an enemy that draws walls stands in its place.</summary>
+        public void AwaitWalls()
+        {
+            SampleBattle.Choose(212010);
+            Begin();
+            Battle.mgrUI.change.idx_auto = 2;
+            Battle.mgrCon.Press(false);
+            var drawers = Battle.mgrEnemy.list.Where(static it =>
+                it is { actType: Enemy.ACT.BATTLE, data_enemy.name: "Carder" }
+            );
+            Until(drawers.Any, "It doesn't come.");
+            var data = drawers.First().data;
+            Assert.Equal(data.hpmax, data.hp);
         }
 
         /// <summary>Steers the lead 40 units aside, and returns how far it has come after a twentieth of a second.</summary>
