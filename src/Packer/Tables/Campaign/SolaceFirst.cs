@@ -223,7 +223,7 @@ static class SolaceFirst
         )
         {
             Stars = [Swift, NoScratches, Relay],
-            Walls = [88, 90, 80],
+            Walls = [80, 90, 80],
             Strength = [121, 77, 74],
             Calls = it => it.Say(4, 0.5).Fly(it.IsHard ? Horns : Three, Chime, 1),
             TimeLimit = 240,
