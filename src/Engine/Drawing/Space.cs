@@ -182,6 +182,12 @@ public sealed unsafe class Space : Component, IPrepared
         return painted;
     }
 
+    /// <summary>
+    /// Seconds for stars that twinkle and clouds that drift. They begin anew when both have come full circle, because large
+    /// numbers would be too coarse after some days.
+    /// </summary>
+    static float Drift => (float)(Time.Now % (1000 * Math.PI));
+
     void DrawPlanet(View view, in Matrix4x4 matrix)
     {
         Gpu.Bind(0, TextureTarget.TextureCubeMap, Globe);
@@ -197,7 +203,7 @@ public sealed unsafe class Space : Component, IPrepared
             .Set("air", Air)
             .Set("sun", Vector3.Normalize(Sun))
             .Set("sunColour", SunLight * 2.2f)
-            .Set("time", (float)Time.Now);
+            .Set("time", Drift);
         Sky(shader, matrix, view.Eye, Blend.Over);
     }
 
@@ -213,7 +219,7 @@ public sealed unsafe class Space : Component, IPrepared
             .Set("eye", view.Eye)
             .Set("sun", Vector3.Normalize(Sun))
             .Set("pixel", new Vector2(2f / view.Width, 2f / view.Height))
-            .Set("time", (float)Time.Now);
+            .Set("time", Drift);
         Gpu.Gl.BindVertexArray(stars);
         Gpu.Gl.DrawArraysInstanced(PrimitiveType.TriangleStrip, 0, 4, StarCount);
         Gpu.DrawCalls++;
