@@ -139,12 +139,15 @@ sealed class Session(Options options)
             float seconds = (float)Stopwatch.GetElapsedTime(last, now).TotalSeconds;
             Gpu.IsDrawing = !App.IsPaused;
             float screenRate = window.ScreenRate;
-            Quality.Watch(seconds, screenRate);
+            if (Gpu.IsDrawing)
+                Quality.Watch(seconds, screenRate);
             PlayManager.RunToPicture(seconds);
             last = now;
-            window.Show();
-            // The screen sets the pace, but a minimised window has none to wait for, and some drivers never wait.
-            var left = TimeSpan.FromSeconds(Rest / screenRate) - Stopwatch.GetElapsedTime(now);
+            if (Gpu.IsDrawing)
+                window.Show();
+            // The screen sets the pace, but some drivers never wait. Frames that nobody sees are as long as they may be.
+            float frame = Gpu.IsDrawing ? 1 / screenRate : Time.LongestFrame;
+            var left = TimeSpan.FromSeconds(Rest * frame) - Stopwatch.GetElapsedTime(now);
             if (left > TimeSpan.Zero)
                 Thread.Sleep(left);
         }

@@ -18,6 +18,8 @@ public enum InputKind
     /// <summary>The letters that an input method is still putting together.</summary>
     Editing,
     FocusLost,
+
+    /// <summary>Nothing of the window can be seen: it is minimised, covered, or behind a locked screen.</summary>
     Minimised,
     Restored,
     Quit,

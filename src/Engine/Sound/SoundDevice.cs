@@ -132,7 +132,8 @@ public sealed unsafe class SoundDevice : ISoundOutput, IDisposable
         var patience = Patience;
         bool wasCleared = false,
             isTaken = true;
-        for (; isRunning; Thread.Sleep(5))
+        // While nothing is heard, the processor is woken less often.
+        for (; isRunning; Thread.Sleep(isOpen && !App.IsPaused ? 5 : 30))
         {
             if (isServerLost)
                 continue;
@@ -176,7 +177,8 @@ public sealed unsafe class SoundDevice : ISoundOutput, IDisposable
         bool any = false;
         for (; SDL_GetAudioStreamQueued(stream) < aheadBytes; any = true)
         {
-            Mixer.Mix(block);
+            // Once the sound has faded out, music needn't be unpacked.
+            Mixer.Mix(block, isHeard: loudness > 0 || !App.IsPaused);
             Hush(block);
             fixed (float* from = block)
                 if (!SDL_PutAudioStreamData(stream, (nint)from, block.Length * sizeof(float)))

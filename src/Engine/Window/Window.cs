@@ -83,6 +83,8 @@ public sealed unsafe class Window : IDisposable
         SDL_Event e;
         while (SDL_PollEvent(&e))
             Take(e, density);
+        if (!IsOffscreen)
+            TakeSight(SDL_GetWindowFlags(window));
     }
 
     /// <summary>Sets the picture that the desktop shows for the window.</summary>
@@ -150,6 +152,7 @@ public sealed unsafe class Window : IDisposable
     readonly SDL_Window* window;
     readonly SDL_GLContextState* context;
     readonly Fingers fingers = new();
+    bool wasUnseen;
 
     // The window's size for each shape of the picture.
     readonly Dictionary<Vector2, (int Width, int Height)> sizes = [];
@@ -235,6 +238,19 @@ public sealed unsafe class Window : IDisposable
         Screen.Density = 96 * SDL_GetWindowDisplayScale(window);
     }
 
+    /// <summary>Tells when the window goes out of sight and comes back.</summary>
+    void TakeSight(SDL_WindowFlags state)
+    {
+        bool hasFocus = state.HasFlag(SDL_WindowFlags.SDL_WINDOW_INPUT_FOCUS),
+            // Wayland doesn't tell that a window is minimised, only that nothing of it can be seen.
+            isUnseen =
+                state.HasFlag(SDL_WindowFlags.SDL_WINDOW_MINIMIZED)
+                || state.HasFlag(SDL_WindowFlags.SDL_WINDOW_OCCLUDED) && !hasFocus;
+        if (isUnseen != wasUnseen)
+            Input.Push(new(isUnseen ? InputKind.Minimised : InputKind.Restored));
+        wasUnseen = isUnseen;
+    }
+
     void Take(in SDL_Event e, float density)
     {
         switch (e.Type)
@@ -276,12 +292,6 @@ public sealed unsafe class Window : IDisposable
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST:
                 Input.Push(new(InputKind.FocusLost));
-                break;
-            case SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED:
-                Input.Push(new(InputKind.Minimised));
-                break;
-            case SDL_EventType.SDL_EVENT_WINDOW_RESTORED:
-                Input.Push(new(InputKind.Restored));
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED:
             case SDL_EventType.SDL_EVENT_WINDOW_DISPLAY_SCALE_CHANGED:
