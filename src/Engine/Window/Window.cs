@@ -238,7 +238,9 @@ public sealed unsafe class Window : IDisposable
         Screen.Density = 96 * SDL_GetWindowDisplayScale(window);
     }
 
-    /// <summary>Tells when the window goes out of sight and comes back.</summary>
+    /// <summary>
+    /// Tells when the window goes out of sight and comes back. The display may only sleep while the game isn't in front.
+    /// </summary>
     void TakeSight(SDL_WindowFlags state)
     {
         bool hasFocus = state.HasFlag(SDL_WindowFlags.SDL_WINDOW_INPUT_FOCUS),
@@ -249,6 +251,10 @@ public sealed unsafe class Window : IDisposable
         if (isUnseen != wasUnseen)
             Input.Push(new(isUnseen ? InputKind.Minimised : InputKind.Restored));
         wasUnseen = isUnseen;
+        if (hasFocus && !isUnseen)
+            SDL_DisableScreenSaver();
+        else
+            SDL_EnableScreenSaver();
     }
 
     void Take(in SDL_Event e, float density)
