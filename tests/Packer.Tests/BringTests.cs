@@ -61,10 +61,12 @@ public sealed class BringTests : IDisposable
                 "Vimra/1.0.0": { "type": "project" },
                 "runtimepack.Net.win-x64/10.0": { "type": "runtimepack" },
                 "Own/1.0": { "type": "package", "path": "own/1.0" },
+                "ppy.SDL3-CS/3.0": { "type": "package", "path": "ppy.sdl3-cs/3.0" },
                 "Named/2.0": { "type": "package", "path": "named/2.0" } } }
             """
         );
         Write("packages/own/1.0/License.txt", "Do as you like.");
+        Write("packages/ppy.sdl3-cs/3.0/LICENSE", "Only for what calls the library.");
         Write("packages/net.win-x64/10.0/LICENSE.TXT", "Run it.");
         Write(
             "packages/named/2.0/named.nuspec",
@@ -74,7 +76,10 @@ public sealed class BringTests : IDisposable
         Assert.Contains("net.win-x64 10.0\n\nRun it.", said);
         Assert.Contains("own 1.0\n\nDo as you like.", said);
         Assert.Contains("named 2.0\n\nCopyright (c) Somebody\n\nPermission is hereby granted", said);
+        Assert.Contains("ppy.sdl3-cs 3.0\n\nOnly for what calls the library.", said);
+        Assert.Contains("ppy.sdl3-cs 3.0\n\nCopyright (C) 1997-2026 Sam Lantinga", said);
         Assert.Contains("SIL Open Font License", said);
+        Assert.Contains("The AvaloniaUI Project\n\nPermission is hereby granted", said);
 
         Write(
             "packages/named/2.0/named.nuspec",

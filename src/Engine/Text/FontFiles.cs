@@ -25,16 +25,17 @@ internal static class FontFiles
         return SKTypeface.Default;
     }
 
+    public static string Package => Path.Combine(AppContext.BaseDirectory, "fonts", "Inter.pack");
+
     static readonly Lazy<Dictionary<string, byte[]>> files = new(Read);
 
     /// <summary>The resource begins with a list of names, places and sizes; the files follow.</summary>
     static Dictionary<string, byte[]> Read()
     {
         var found = new Dictionary<string, byte[]>();
-        string path = Path.Combine(AppContext.BaseDirectory, "fonts", "Inter.pack");
-        if (!File.Exists(path))
+        if (!File.Exists(Package))
             return found;
-        using var assembly = new PEReader(File.OpenRead(path));
+        using var assembly = new PEReader(File.OpenRead(Package));
         var reader = Resource(assembly, "!AvaloniaResources");
         int listSize = reader.ReadInt32();
         int start = reader.Offset + listSize;

@@ -1,4 +1,5 @@
 using System.Buffers.Binary;
+using System.Diagnostics;
 using System.Text;
 
 namespace Vimra.Engine;
@@ -11,6 +12,9 @@ public static class FontNotice
         using var font = FontFiles.Load(FontWeight.Regular);
         return string.Join("\n", Texts(font.GetTableData(0x6E616D65)).Distinct());
     }
+
+    /// <summary>The copyright of the package's file in which the font lies.</summary>
+    public static string OfFile => FileVersionInfo.GetVersionInfo(FontFiles.Package).LegalCopyright ?? "";
 
     // The table "name": a head of six bytes, then twelve for each text. It has them for several systems; those of system 3 are in
     // UTF-16.

@@ -13,9 +13,11 @@ static class Licences
     {
         var libraries =
             from path in new BuiltGame(build).Libraries
-            from text in TextsOf(Path.Combine(packages, path))
+            from text in TextsOf(Path.Combine(packages, path)).Concat(LeftOutOf(Path.GetDirectoryName(path)!))
             select (Name: path.Replace('/', ' '), Text: text);
-        var all = libraries.Append(("the font", $"{FontNotice.Read()}\n\n{Known("OFL-1.1")}"));
+        var all = libraries
+            .Append(("the font", $"{FontNotice.Read()}\n\n{Known("OFL-1.1")}"))
+            .Append(("the file of the font", $"{FontNotice.OfFile}\n\n{Known("MIT")}"));
         var said = new StringBuilder("Vimra contains the work of others, under these licences.\n");
         foreach (var same in all.GroupBy(it => it.Item2, it => it.Item1))
             said.Append($"\n\n==== {string.Join(", ", same.Distinct())}\n\n{same.Key}\n");
@@ -42,13 +44,18 @@ static class Licences
         return [$"{Say("copyright") ?? $"Copyright (c) {Say("authors")}"}\n\n{Known(Say("license") ?? "")}"];
     }
 
-    static string Known(string licence)
+    /// <summary>The licence of a native library that a package brings without a word; its text has the package's name.</summary>
+    static IEnumerable<string> LeftOutOf(string package) => Find(package) is { } text ? [text] : [];
+
+    static string Known(string licence) =>
+        Find(licence)
+        ?? throw new InvalidOperationException(
+            $"The text of the licence \"{licence}\" is missing in src/Packer/Publish/Texts."
+        );
+
+    static string? Find(string name)
     {
-        using var text =
-            typeof(Licences).Assembly.GetManifestResourceStream($"licences/{licence}")
-            ?? throw new InvalidOperationException(
-                $"The text of the licence \"{licence}\" is missing in src/Packer/Publish/Texts."
-            );
-        return new StreamReader(text).ReadToEnd().Trim();
+        using var text = typeof(Licences).Assembly.GetManifestResourceStream($"licences/{name}");
+        return text is null ? null : new StreamReader(text).ReadToEnd().Trim();
     }
 }
