@@ -131,7 +131,8 @@ sealed class Session(Options options)
     {
         Reminders.IsOn = true;
         Time.LongestWork = TimeSpan.FromMilliseconds(12);
-        long last = Stopwatch.GetTimestamp();
+        long last = Stopwatch.GetTimestamp(),
+            busy = last;
         while (!App.IsQuitting)
         {
             window.TakeEvents();
@@ -145,8 +146,11 @@ sealed class Session(Options options)
             last = now;
             if (Gpu.IsDrawing)
                 window.Show();
-            // The screen sets the pace, but some drivers never wait. Frames that nobody sees are as long as they may be.
-            float frame = Gpu.IsDrawing ? 1 / screenRate : Time.LongestFrame;
+            if (Gpu.IsDrawing || Background.Pending > 0)
+                busy = now;
+            // The screen sets the pace, but some drivers never wait. While nobody sees the game and nothing is being loaded, frames
+            // are as long as they may be.
+            float frame = Stopwatch.GetElapsedTime(busy, now).TotalSeconds < 1 ? 1 / screenRate : Time.LongestFrame;
             var left = TimeSpan.FromSeconds(Rest * frame) - Stopwatch.GetElapsedTime(now);
             if (left > TimeSpan.Zero)
                 Thread.Sleep(left);
