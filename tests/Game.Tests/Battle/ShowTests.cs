@@ -178,9 +178,9 @@ public sealed class ShowTests : BattleRig
         Until(
             () =>
             {
-                shown = Battle
-                    .Node.GetAllBelow<EffectObject>()
-                    .FirstOrDefault(it => it.IsShown && it.Node.Name == Burst);
+                shown = show
+                    .m_EndEnemy.tranBody.GetAllBelow<EffectObject>()
+                    .FirstOrDefault(it => it.Node.Name == Burst);
                 return shown != null;
             },
             "Nothing bursts."
