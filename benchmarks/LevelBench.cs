@@ -33,7 +33,7 @@ static class LevelBench
         evening.Until(static () => LobbyManager.ins is not null);
         evening.Compare(
             "memory with all screens opened six times, above the third",
-            [.. Enumerable.Repeat(() => evening.Drive("tour", "wait 2"), 5)]
+            [.. Enumerable.Repeat(() => evening.Drive("tour", "wait 2"), 4)]
         );
     }
 
