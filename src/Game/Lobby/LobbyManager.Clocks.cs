@@ -91,7 +91,10 @@ public partial class LobbyManager
         WindowsName.Lobby_DailyBattle,
     ];
 
-    /// <summary>Asks the server for the time once a new day has begun. The server then renews all daily limits.</summary>
+    /// <summary>
+    /// Asks the server for the time once a new day has begun, and for what the lobby has to know. The server then renews all daily
+    /// limits, and new events and offers may have begun.
+    /// </summary>
     void CheckDay()
     {
         var now = NetworkManager.ins.GetCurrentTime();
@@ -101,6 +104,7 @@ public partial class LobbyManager
         {
             PLAY_DATA.ins.CheckPlayTimeDay();
             NetworkManager.ins.SendServerTime();
+            NetworkManager.ins.SendLobby();
         }
         today = now;
     }
