@@ -93,7 +93,7 @@ public partial class LobbyManager
 
     /// <summary>
     /// Asks the server for the time once a new day has begun, and for what the lobby has to know. The server then renews all daily
-    /// limits, and new events and offers may have begun.
+    /// limits, and new events, offers and a new season of the league may have begun.
     /// </summary>
     void CheckDay()
     {
@@ -105,6 +105,7 @@ public partial class LobbyManager
             PLAY_DATA.ins.CheckPlayTimeDay();
             NetworkManager.ins.SendServerTime();
             NetworkManager.ins.SendLobby();
+            NetworkManager.ins.SendChallengeSystemData();
         }
         today = now;
     }
