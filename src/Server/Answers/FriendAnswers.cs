@@ -186,7 +186,8 @@ static class FriendAnswers
         return hasRoom;
     }
 
-    static int Most(Account account) =>
+    /// <summary>The number of friends that a player can have.</summary>
+    internal static int Most(Account account) =>
         Tables.lvAccount.dic.GetValueOrDefault(account.Data.Level)?.Friend_Max ?? CDefine.MaxFriend;
 
     static Account Other(Visit visit, string? id) =>
