@@ -19,6 +19,7 @@ static class LevelBench
         const int count = 40;
         using var evening = new Evening(PLAY_DATA.SCENE_LOBBY);
         evening.Until(static () => LobbyManager.ins is not null);
+        LobbyBench.ClearCampaign();
         string[] all = [.. SampleBattle.Names];
         evening.Compare(
             $"memory in the lobby after {count} flights, above the third",
