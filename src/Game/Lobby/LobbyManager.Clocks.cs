@@ -91,7 +91,10 @@ public partial class LobbyManager
         WindowsName.Lobby_DailyBattle,
     ];
 
-    /// <summary>Asks the server for the time once a new day has begun. The server then renews all daily limits.</summary>
+    /// <summary>
+    /// Asks the server for the time once a new day has begun, and for what the lobby has to know. The server then renews all daily
+    /// limits, and new events, offers and a new season of the league may have begun.
+    /// </summary>
     void CheckDay()
     {
         var now = NetworkManager.ins.GetCurrentTime();
@@ -101,6 +104,8 @@ public partial class LobbyManager
         {
             PLAY_DATA.ins.CheckPlayTimeDay();
             NetworkManager.ins.SendServerTime();
+            NetworkManager.ins.SendLobby();
+            NetworkManager.ins.SendChallengeSystemData();
         }
         today = now;
     }

@@ -454,7 +454,7 @@ sealed class AccountStore(string folder) : IDisposable
         entry.Account.Repair = how;
         entry.Stored = better = JsonSerializer.SerializeToUtf8Bytes(entry.Account, Json.Options);
         if (File.Exists(path))
-            File.Copy(path, Aside(path));
+            Files.WriteInPlace(Aside(path), File.ReadAllBytes(path));
         Files.Write(path, CheckSum.Add(better));
         return entry;
     }
@@ -468,7 +468,7 @@ sealed class AccountStore(string folder) : IDisposable
         {
             return Replace(path, CheckSum.Take(File.ReadAllBytes(Spare(path))), Result.SE_RestoredUser);
         }
-        catch (Exception error) when (error is JsonException or IOException or UnauthorizedAccessException)
+        catch (JsonException error)
         {
             Log.Once(LogKind.Warning, $"{Spare(path)} is of no use: {error.Message}");
             return null;

@@ -140,7 +140,8 @@ static class FriendAnswers
             Level = data.Level,
             Thumbnail = data.Thumbnail,
             GuildName = data.GuildName,
-            LoginDate = data.LoginDate,
+            // Players may stay for hours after their login.
+            LoginDate = account.Pilot is null && account.Seen > data.LoginDate ? account.Seen : data.LoginDate,
             FlagShip = data.ShipList.GetValueOrDefault(data.FlagShip),
             BoardData = data.BoardData,
             ProtectUser = data.ProtectUser,
