@@ -15,8 +15,8 @@ public static class Files
     }
 
     /// <summary>
-    /// Writes a file under its own name at once, for callers that rename it themselves. If it fails, nothing of the file stays: on
-    /// a full disk, a part would take the last room from others.
+    /// Writes a new file under its own name at once. If it fails, nothing of the file stays: on a full disk, a part would take the
+    /// last room from others.
     /// </summary>
     public static void WriteInPlace(
         string path,
