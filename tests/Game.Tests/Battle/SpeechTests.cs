@@ -55,6 +55,21 @@ public sealed class SpeechTests : BattleRig
     }
 
     [Fact]
+    public void Who_asks_for_a_press_is_read_until_it_comes()
+    {
+        Write(1, "button");
+        (PLAY_DATA.ins.dataSpeech.dic[1].DirectionType, PLAY_DATA.ins.dataSpeech.dic[1].LifeTime) = (1, 1000);
+        Begin();
+        Speech.SpeechRequest(1, 0);
+        Battle.mgrUI.change.AskForVimra();
+        Pass(3);
+        Assert.True(Speech.isDoingLeftSequence);
+        Lessons.m_Btn.fncOnClick!(Lessons.m_Btn);
+        Pass(0.3f);
+        Assert.False(Speech.isDoingLeftSequence);
+    }
+
+    [Fact]
     public void A_lesson_waits_for_its_moment_and_the_next_one_for_it()
     {
         Write(1, "hull");

@@ -60,7 +60,9 @@ public sealed class UIHPPoint : Component
             it.CheckMotherActive()
             && (it.is_damage_doing || it.data_enemy!.Type_enemy == Enemy.Item)
             && it.actType is Enemy.ACT.BATTLE or Enemy.ACT.INTRO
-            && it.IsOnField;
+            && it.IsOnField
+            // What a place keeps behind its next corner is still too far away.
+            && place.Z < PlayManager.ins.mgrBullet.max_posZ;
         var way = isWanted ? WayOnCanvas(place) : default;
         bool isSide = MathF.Abs(way.X) > half.X;
         bool wasSeen = is_view;

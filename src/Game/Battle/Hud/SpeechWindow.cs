@@ -65,6 +65,9 @@ sealed class SpeechWindow
     bool isCut;
     bool isOpen;
 
+    /// <summary>Whether the battle waits for a press. The line that asks for it stays until then.</summary>
+    static bool IsAsking => PlayManager.ins.mgrUI.m_UIInGameBattleTutorial.OrNull() is { WaitsForPress: true };
+
     IEnumerable<Wait> Speak()
     {
         try
@@ -84,7 +87,7 @@ sealed class SpeechWindow
                 isOpen = true;
                 owner.GiveWayTo(this);
                 Tween.Anchored(window, Home + new Vector2(way, 0), slide, Ease.OutQuart);
-                for (double end = Time.Now + life - slide; Time.Now < end && !isCut; )
+                for (double end = Time.Now + life - slide; (Time.Now < end || IsAsking) && !isCut; )
                     yield return Wait.Frame;
                 IsSpeaking = isOpen = false;
                 bool hasEnded = !isCut;

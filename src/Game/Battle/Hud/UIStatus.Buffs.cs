@@ -50,11 +50,16 @@ public partial class UIStatus
         hud.change.ShowChangeBtn(ButtonsTake);
     }
 
-    /// <summary>Fades the marks and numbers over enemies, because a manoeuvre is seen from another place.</summary>
+    /// <summary>
+    /// Hides or shows what belongs to the fight alone: the marks and numbers over enemies, and the warm edge of a low hull.
+    /// </summary>
     static void FadeMarks(float to)
     {
         var hud = PlayManager.ins.mgrUI;
-        foreach (var it in (ReadOnlySpan<Component>)[hud.m_UIResearchRader, hud.damageManger, hud.buffFontManager])
+        foreach (
+            var it in (ReadOnlySpan<Component>)
+                [hud.m_UIResearchRader, hud.damageManger, hud.buffFontManager, hud.panelEffect]
+        )
             it.Get<Group>()!.Alpha = to;
     }
 

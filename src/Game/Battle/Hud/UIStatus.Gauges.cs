@@ -198,8 +198,8 @@ public partial class UIStatus
     const float GaugeLift = 30;
     const float GaugeSpeed = 16;
 
-    // From this distance on there is no room for a number beside its gauge. It ends above the gauge.
-    const float FarthestNumber = 56;
+    // From this distance on there is no room for a large number beside its gauge. It ends above the gauge.
+    const float FarthestNumber = 24;
     static readonly Vector2 aboveBow = new(70, 128);
 
     // The hull's number is larger when little is left.

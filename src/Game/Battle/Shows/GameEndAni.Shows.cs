@@ -407,7 +407,6 @@ public partial class GameEndAni
     {
         Battle.is_play = !Battle.mgrIntro.IsOutro;
         Battle.is_Boss_CutScene = false;
-        Lead.EnableHpWarning();
         After(0.1f, this, returnDisplay);
         Battle.mgrIntro.specialAni.OrNull()?.ReturnUI();
         Battle.mgrUI.m_UISummonInfo.group.Alpha = 1;
@@ -426,9 +425,12 @@ public partial class GameEndAni
             return;
         // The last items are still on their way.
         if (Battle.mgrEnemy.has_only_items)
+        {
             After(0.1f, this, returnDisplay);
-        else
-            Battle.mgrBoss.stage.OrNull()?.SetControlUnLock();
+            return;
+        }
+        Battle.mgrBoss.stage.OrNull()?.SetControlUnLock();
+        Lead.EnableHpWarning();
     }
 
     void Speak()

@@ -234,8 +234,9 @@ public partial class WaveManager
     [Act(ACT_TYPE.Warning)]
     void Warn(WaveEvent it) => Battle.mgrUI.status.wavePrint.Warning(it.value, "");
 
+    /// <summary>Announces enemies from behind, from above or from the sides.</summary>
     [Act(ACT_TYPE.Caution)]
-    void Caution(WaveEvent it) => Battle.mgrUI.status.wavePrint.Caution(it.value, "");
+    void Caution(WaveEvent it) => Battle.mgrUI.status.wavePrint.Caution(it.value, Text.Strings(FromAllSides));
 
     [Act(WaveNotify)]
     void Notify(WaveEvent it) => Battle.mgrUI.status.wavePrint.PrintWave(it.value);
@@ -289,4 +290,7 @@ public partial class WaveManager
 
     [Act(BattleEnd)]
     void EndBattle(WaveEvent it) => Close();
+
+    // A text by its number.
+    const string FromAllSides = "50060";
 }
