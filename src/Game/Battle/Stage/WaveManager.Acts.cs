@@ -234,9 +234,8 @@ public partial class WaveManager
     [Act(ACT_TYPE.Warning)]
     void Warn(WaveEvent it) => Battle.mgrUI.status.wavePrint.Warning(it.value, "");
 
-    /// <summary>Announces enemies from behind, from above or from the sides.</summary>
     [Act(ACT_TYPE.Caution)]
-    void Caution(WaveEvent it) => Battle.mgrUI.status.wavePrint.Caution(it.value, Text.Strings(FromAllSides));
+    void Caution(WaveEvent it) => Battle.mgrUI.status.wavePrint.Caution(it.value, "");
 
     [Act(WaveNotify)]
     void Notify(WaveEvent it) => Battle.mgrUI.status.wavePrint.PrintWave(it.value);
@@ -290,7 +289,4 @@ public partial class WaveManager
 
     [Act(BattleEnd)]
     void EndBattle(WaveEvent it) => Close();
-
-    // A text by its number.
-    const string FromAllSides = "50060";
 }
