@@ -51,7 +51,8 @@ sealed class Session(Options options)
             ? Task.Run(() => LocalServer.Start(apart?.Path ?? App.DataFolder, packages))
             : null;
         Content.Open(isWhole: options.Screen is not null);
-        if (options.Data is null)
+        // Driven runs leave the project as it is: tables that they save in the stage editor go to their own folder.
+        if (options.Data is null && !IsDriven)
             Content.KeepTables();
         if (Assets.Read("pictures/icon/window.png") is { } icon)
             window.SetIcon(icon);

@@ -360,21 +360,24 @@ public class GoodsTests : ServerTest
         Assert.Equal(1, Hub.userData.QuestGroupData.QuestList["2171"].Count);
     }
 
+    // The cases give hours from the begin of a day, and how often each day's goods have been bought then.
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void A_day_begins_once_although_the_clock_goes_back_over_its_begin(bool logsInEachTime)
+    [InlineData(false, new[] { 0.25, -0.25, 0.5, 24 }, new[] { 1, 2, 3, 1 })]
+    [InlineData(true, new[] { 0.25, -0.25, 0.5, 24 }, new[] { 1, 2, 3, 1 })]
+    // The clock was a week ahead.
+    [InlineData(true, new[] { 7 * 24 + 10, -0.25, 0.5 }, new[] { 1, 2, 1 })]
+    [InlineData(true, new[] { 10, 7 * 24 - 0.25, 11 }, new[] { 1, 1, 2 })]
+    public void A_day_begins_once_although_the_clock_goes_back(bool logsInEachTime, double[] hours, int[] bought)
     {
         var begin = Now.Date.AddDays(1).AddHours(Tables.dataSystem.GetValue("DailyResetTime"));
         var time = begin;
         Server.Clock = () => time;
         LogIn();
-        // What is bought each day counts from 1.
-        Assert.Equal([1, 2, 3, 1], new[] { 15, -15, 30, 24 * 60 }.Select(BoughtAt));
+        Assert.Equal(bought, hours.Select(BoughtAt));
 
-        int BoughtAt(int minutes)
+        int BoughtAt(double hour)
         {
-            time = begin.AddMinutes(minutes);
+            time = begin.AddHours(hour);
             if (logsInEachTime)
                 LogIn();
             return Ask<S2C_ChargeMoney>(new C2S_ChargeMoney())!.DailyMoneyCharge;

@@ -69,12 +69,12 @@ public sealed class GuideTests : SceneTest
                 new C2S_ShipExpUp
                 {
                     RecordID = fitted.RecordID,
-                    ItemRecordID = $"{ITEM_DATA_LIST.LessonLog}",
+                    ItemRecordID = $"{ITEM_DATA_LIST.GuideLog}",
                     Stack = 1,
                 }
             ),
             (11, fitted),
-            (150, new C2S_ScoutReward { RecordID = $"{ScoutCrew.LessonId}" }),
+            (150, new C2S_ScoutReward { RecordID = $"{ScoutCrew.GuideErrand}" }),
         ];
         foreach (var (guide, request) in steps)
         {
@@ -152,7 +152,7 @@ public sealed class GuideTests : SceneTest
         var log = new C2S_ShipExpUp
         {
             RecordID = ship.RecordID,
-            ItemRecordID = $"{ITEM_DATA_LIST.LessonLog}",
+            ItemRecordID = $"{ITEM_DATA_LIST.GuideLog}",
             Stack = 1,
         };
         var step = new C2S_Tutorial

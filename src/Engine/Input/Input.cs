@@ -19,7 +19,7 @@ public enum InputKind
     Editing,
     FocusLost,
 
-    /// <summary>Nothing of the window can be seen: it is minimised, covered, or behind a locked screen.</summary>
+    /// <summary>The window is minimised. Wayland tells no more than that nothing of it can be seen.</summary>
     Minimised,
     Restored,
     Quit,

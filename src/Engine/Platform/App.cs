@@ -8,7 +8,7 @@ public static class App
     /// <summary>The folder for settings, caches and saved files. The program sets it; tests have one for each user.</summary>
     public static string DataFolder { get; set; } = Path.Combine(Path.GetTempPath(), $"vimra-{Environment.UserName}");
 
-    /// <summary>Whether nobody sees the game, because its window is minimised or wholly covered.</summary>
+    /// <summary>Whether nobody sees the game, because its window is minimised.</summary>
     public static bool IsPaused { get; private set; }
 
     public static bool IsQuitting { get; private set; }
@@ -20,7 +20,7 @@ public static class App
         return Memory.Own;
     }
 
-    /// <summary>The window was minimised, or can't be seen for another reason.</summary>
+    /// <summary>The window was minimised.</summary>
     public static event Action? Paused;
 
     /// <summary>The window is back.</summary>

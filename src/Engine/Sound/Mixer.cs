@@ -103,7 +103,7 @@ public static class Mixer
     static readonly Lock gate = new();
     static readonly List<Voice> playing = new(64);
 
-    // The same voices, the most important first.
+    // Those that may be heard, the most important first.
     static readonly List<Voice> ranked = new(64);
     static readonly Stack<Voice> free = new();
     static readonly Ducking ducking = new();
@@ -158,7 +158,9 @@ public static class Mixer
         {
             it.Listen();
             it.Kind?.Ranked = 0;
-            ranked.Add(it);
+            // What can't be heard anyway takes no place from others.
+            if (!it.IsPaused && (it.IsLooping || !it.IsCrowdedOut))
+                ranked.Add(it);
         }
         ranked.Sort(
             static (a, b) =>
@@ -170,8 +172,7 @@ public static class Mixer
         {
             var it = ranked[i];
             int inKind = it.Kind is { } kind ? kind.Ranked++ : 0;
-            if (it.IsLooping || !it.IsCrowdedOut)
-                it.IsCrowdedOut = i >= MostHeard || inKind >= it.Kind?.Most;
+            it.IsCrowdedOut = i >= MostHeard || inKind >= it.Kind?.Most;
         }
     }
 

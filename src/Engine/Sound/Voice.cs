@@ -109,11 +109,7 @@ internal sealed class Voice
                 (IsLooping, pitch) = (owner.Loops, Clean(owner.Pitch));
         }
         // A loop that is heard wins against an equal one, or two engines would take turns.
-        Weight =
-            IsPaused ? 0
-            : IsLooping ? gain * (IsCrowdedOut ? 1 : 1.2f)
-            : IsCrowdedOut ? 0
-            : gain * (1 - (float)(Place / Math.Max(1, Clip.Frames)));
+        Weight = IsLooping ? gain * (IsCrowdedOut ? 1 : 1.2f) : gain * (1 - (float)(Place / Math.Max(1, Clip.Frames)));
     }
 
     /// <summary>Adds the next block to the mix; false if the sound has ended.</summary>

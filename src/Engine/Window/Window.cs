@@ -244,10 +244,11 @@ public sealed unsafe class Window : IDisposable
     void TakeSight(SDL_WindowFlags state)
     {
         bool hasFocus = state.HasFlag(SDL_WindowFlags.SDL_WINDOW_INPUT_FOCUS),
-            // Wayland doesn't tell that a window is minimised, only that nothing of it can be seen.
+            // Wayland doesn't tell that a window is minimised, only that nothing of it can be seen. macOS says that of covered
+            // windows, too: there the game goes on, as on all other systems.
             isUnseen =
                 state.HasFlag(SDL_WindowFlags.SDL_WINDOW_MINIMIZED)
-                || state.HasFlag(SDL_WindowFlags.SDL_WINDOW_OCCLUDED) && !hasFocus;
+                || state.HasFlag(SDL_WindowFlags.SDL_WINDOW_OCCLUDED) && !hasFocus && !OperatingSystem.IsMacOS();
         if (isUnseen != wasUnseen)
             Input.Push(new(isUnseen ? InputKind.Minimised : InputKind.Restored));
         wasUnseen = isUnseen;

@@ -69,7 +69,7 @@ public partial class PLAY_DATA
     string spoken = "";
     Dictionary<string, string> translations = [];
 
-    /// <summary>A text from the folder beside the tables, such as the steps of a tutorial; empty if there is none.</summary>
+    /// <summary>A text from the folder beside the tables, such as the steps of a guide; empty if there is none.</summary>
     public static string GetStringReaderText(string name) =>
         TableText.IsPlain(name) ? Assets.ReadText($"text/{name}.txt") ?? "" : "";
 

@@ -46,8 +46,8 @@ public sealed class CHARGE_DATA_LIST : DataClassParent
     public const string Challenge = "Challenge";
 
     // Charges that guides give instead, once.
-    public const string LessonMoney = "TutorialMoney";
-    public const string LessonPlayToken = "TutorialPlayToken";
+    public const string GuideMoney = "TutorialMoney";
+    public const string GuidePlayToken = "TutorialPlayToken";
 
     /// <summary>The charges by name. If several have the same name, the last one counts.</summary>
     public Dictionary<string, CHARGE_DATA> dic = [];

@@ -107,7 +107,7 @@ public class ITEM_DATA_LIST : DataClassParent
     public static bool IsShipLevelUpItem(int main, int sub) => (main, sub) is (5, 1);
 
     /// <summary>The flight log that the hangar's guide gives.</summary>
-    public const int LessonLog = 5103;
+    public const int GuideLog = 5103;
 
     /// <summary>A ticket that finishes a stage which the player has mastered.</summary>
     public const int ClearTicket = 5201;

@@ -34,7 +34,7 @@ public sealed partial class UILobby
         return isElsewhere;
     }
 
-    /// <summary>Shows the popups that were held back during a lesson.</summary>
+    /// <summary>Shows the popups that were held back during a guide.</summary>
     public void ShowNews()
     {
         if (obj.IsActive)
@@ -58,7 +58,7 @@ public sealed partial class UILobby
         {
             if (!guides.IsPlaying && Array.Exists(news, it => it.ShowFirst(() => ShowPopup(false))))
                 return;
-            // The lesson starts after the daily gifts. The other popups follow when it is over.
+            // The guide starts after the daily gifts. The other popups follow when it is over.
             guides.StartTutorial(BeforWindow.WindowsName.Lobby_Main);
             return;
         }

@@ -137,7 +137,7 @@ public sealed partial class UILobbyTop
     {
         RestLobby(isConsumePopup);
         LobbyManager.ins.uiLobby.ShowFlagShip();
-        // A lesson that starts here can open another screen.
+        // A guide that starts here can open another screen.
         if (!isNonTutorial)
             Partner<ILobbyTutorials>.Found?.StartTutorial(WindowsName.Lobby_Main);
     }

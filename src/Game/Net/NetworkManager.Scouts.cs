@@ -42,7 +42,7 @@ public sealed partial class NetworkManager
                 done();
             }
         );
-        // Added to the handler that a tutorial's step has already.
+        // Added to the handler that a guide's step has already.
         request?.OnLost += lost;
     }
 

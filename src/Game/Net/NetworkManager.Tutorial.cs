@@ -1,12 +1,12 @@
 namespace Vimra.Game;
 
 /// <summary>
-/// Requests during a tutorial in the lobby. The first request of a step travels inside another one that tells how far the
-/// tutorial has come, so that the server takes both or none.
+/// Requests during a guide. The first request of a step travels inside another one that tells how far the
+/// guide has come, so that the server takes both or none.
 /// </summary>
 public sealed partial class NetworkManager
 {
-    /// <summary>Sends a record as the running tutorial's step, or by itself when there is none.</summary>
+    /// <summary>Sends a record as the running guide's step, or by itself when there is none.</summary>
     public RequestInfo? SendStep<TReply>(object record, Action<TReply> receiver) =>
         Partner<ITutorialSteps>.Found is { m_IsTutorial: true } tutorial
             ? SendTutorial(tutorial.m_TutoID, record.GetType().Name, Json.Write(record), Reader(receiver))
@@ -32,7 +32,7 @@ public sealed partial class NetworkManager
         return request;
     }
 
-    /// <summary>Tells that a tutorial begins or ends.</summary>
+    /// <summary>Tells that a guide begins or ends.</summary>
     public void SendStartEndTutorial(int id) =>
         Send<S2C_Tutorial>(
             new C2S_Tutorial { ID = id },

@@ -62,7 +62,7 @@ public interface ILoginScene
     void GoLobby();
 }
 
-/// <summary>The tutorial that leads through the lobby. One request of a step tells the server how far it has come.</summary>
+/// <summary>The guide that leads through the lobby. One request of a step tells the server how far it has come.</summary>
 public interface ITutorialSteps
 {
     /// <summary>Whether the running step has still to be told to the server.</summary>
@@ -80,7 +80,7 @@ public interface ITutorialSteps
 
     void SkipHide();
 
-    /// <summary>Starts the tutorial of the result screen, if there is one.</summary>
+    /// <summary>Starts the guide of the result screen, if there is one.</summary>
     void StartAtResult();
 }
 

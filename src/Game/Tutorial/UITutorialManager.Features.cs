@@ -10,10 +10,10 @@ public sealed partial class UITutorialManager
 {
     // The numbers of guides that screens refer to.
     public const int m_TutorialScoutStart = 150;
-    public const int m_TutorialScoutClear = ScoutCrew.LessonEnd;
+    public const int m_TutorialScoutClear = ScoutCrew.GuideErrandEnd;
 
     /// <summary>The errand of the guide.</summary>
-    public const int m_TutorialScoutID = ScoutCrew.LessonId;
+    public const int m_TutorialScoutID = ScoutCrew.GuideErrand;
 
     // The charges that the guides on credits and fuel use.
     public const int m_TutorialCreditChargeID = 10000;

@@ -165,7 +165,9 @@ static class SamplePlayer
         {
             var errands = Tables
                 .dataScout.dicSideGroup[side]
-                .Values.Where(it => it.MinAccountLv <= Level && Level <= it.MaxAccountLv && it.Id != ScoutCrew.LessonId)
+                .Values.Where(it =>
+                    it.MinAccountLv <= Level && Level <= it.MaxAccountLv && it.Id != ScoutCrew.GuideErrand
+                )
                 .ToLookup(static it => it.Scout_Type == 2);
             visit.Give(RewardType.SpecialScout, errands[true].First().Id, 1);
             foreach (var (errand, way) in errands[false].Zip([1, 0.4]))

@@ -17,8 +17,8 @@ sealed class TurnedDate(DateTime now, DateTime then) : JsonConverter<DateTime>
         var date = JsonSerializer.Deserialize<DateTime>(ref reader, Json.Options);
         if (date <= now)
             return date;
-        // A date without a time of day moves by whole days.
-        var ahead = date.TimeOfDay == TimeSpan.Zero ? then.Date - now.Date : then - now;
+        // A date without a time of day is one of the game's days.
+        var ahead = date.TimeOfDay == TimeSpan.Zero ? Visit.DayOf(then) - Visit.DayOf(now) : then - now;
         // "then" may come from a damaged date, too far ahead to be subtracted.
         return date.Ticks > ahead.Ticks ? date - ahead : now;
     }

@@ -10,7 +10,7 @@ static class BoostCardAnswers
         visit.CheckOpen(UNLOCK_CONTENTS.BoostCardSlot);
         var data = visit.Data;
         Refusal.Unless(data.ShipList.TryGetValue(request.RecordID, out var ship), Result.SE_NotFoundShip);
-        var (card, row) = visit.IsLesson && request.Equip ? Give(visit) : Find(visit, request.ItemID);
+        var (card, row) = visit.IsInGuide && request.Equip ? Give(visit) : Find(visit, request.ItemID);
         var place = Tables.dataShip.dic[Utility.ToId(ship!.RecordID)];
         int slot = request.SlotIndex;
         Refusal.Unless(slot >= 0 && slot < Math.Min(place.boot_slot, ship.BoostCard.Length), Result.SE_ShortShipGrade);

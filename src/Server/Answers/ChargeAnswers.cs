@@ -8,7 +8,7 @@ static class ChargeAnswers
     public static S2C_ChargeMoney Answer(C2S_ChargeMoney request, Visit visit)
     {
         var (paid, gained) = visit.Charge(
-            visit.IsLesson ? CHARGE_DATA_LIST.LessonMoney : CHARGE_DATA_LIST.Money,
+            visit.IsInGuide ? CHARGE_DATA_LIST.GuideMoney : CHARGE_DATA_LIST.Money,
             RewardType.Money,
             ref visit.Data.DailyData.MoneyCharge
         );
@@ -23,7 +23,7 @@ static class ChargeAnswers
     public static S2C_ChargePlayToken Answer(C2S_ChargePlayToken request, Visit visit)
     {
         var (paid, gained) = visit.Charge(
-            visit.IsLesson ? CHARGE_DATA_LIST.LessonPlayToken : CHARGE_DATA_LIST.PlayToken,
+            visit.IsInGuide ? CHARGE_DATA_LIST.GuidePlayToken : CHARGE_DATA_LIST.PlayToken,
             RewardType.PlayToken,
             ref visit.Data.DailyData.PlayTokenCharge
         );
@@ -62,7 +62,7 @@ sealed partial class Visit
         CheckRoom(goods, row.ChargeReward);
         // A purchase in a guide always has the first price, and isn't counted.
         int first = 0;
-        var paid = IsLesson ? BuyCharge(row, ref first) : BuyCharge(row, ref count);
+        var paid = IsInGuide ? BuyCharge(row, ref first) : BuyCharge(row, ref count);
         return (paid, Give(goods, 0, row.ChargeReward)[0]);
     }
 

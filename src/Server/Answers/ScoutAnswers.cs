@@ -53,7 +53,7 @@ static class ScoutAnswers
         var scout = Find(request.RecordID);
         // In the guide no ships were sent, and only the client knows of this errand.
         if (
-            scout.Id == ScoutCrew.LessonId
+            scout.Id == ScoutCrew.GuideErrand
             && !visit.Account.KnowsScouting
             && Tables.ContentsOpen(UNLOCK_CONTENTS.Scout, data)
             && data.ScoutGroupData.ScoutList.TryAdd($"{scout.Id}", new P_ScoutData { EndDate = visit.Now })
@@ -66,7 +66,7 @@ static class ScoutAnswers
         int cost = ScoutCrew.CostOf(scout, flight!.EndDate - visit.Now);
         Refusal.Unless(request.Cost >= cost, Result.SE_MismatchCost);
         data.ScoutGroupData.SpecialScoutList.Remove($"{scout.Id}");
-        visit.Account.KnowsScouting |= scout.Id == ScoutCrew.LessonId;
+        visit.Account.KnowsScouting |= scout.Id == ScoutCrew.GuideErrand;
         List<P_ShipData> ships = [.. data.ShipList.Values.Where(it => it.ScoutRecordID == $"{scout.Id}")];
         foreach (var ship in ships)
             (ship.ScoutRecordID, ship.ScoutEndDate) = (null, default);
@@ -123,7 +123,7 @@ static class ScoutAnswers
             ? visit.Data.ScoutGroupData.SpecialScoutList.GetValueOrDefault($"{scout.Id}") > visit.Now
             : scout.MinAccountLv <= visit.Data.Level
                 && visit.Data.Level <= scout.MaxAccountLv
-                && scout.Id != ScoutCrew.LessonId;
+                && scout.Id != ScoutCrew.GuideErrand;
 
     static List<P_ShipData> Crew(List<string> ids, SCOUT_DATA scout, P_UserData data)
     {

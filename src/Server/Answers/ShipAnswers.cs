@@ -15,7 +15,7 @@ static class ShipAnswers
             throw new Refusal(Result.SE_DataMismatchItem);
         Refusal.Unless(request.Stack > 0, Result.SE_PacketError);
         Refusal.Unless(log.Side == SideType.All || log.Side == row.type_side, Result.SE_DataMismatchItem);
-        bool isPresent = visit.IsLesson && log.id == ITEM_DATA_LIST.LessonLog && request.Stack == 1;
+        bool isPresent = visit.IsInGuide && log.id == ITEM_DATA_LIST.GuideLog && request.Stack == 1;
         int before = ship.Level;
         var paid = isPresent ? null : visit.PayItem(log.id, request.Stack);
         Refusal.Unless(Shipyard.Train(ship, (long)log.Value * request.Stack), Result.SE_MaxShipExp);

@@ -3,7 +3,7 @@ using Vimra.Game;
 namespace Vimra.Server;
 
 /// <summary>
-/// Steps of tutorials. Some carry the request that the player has made in them. A free guide pays for it, but only once for each
+/// Steps of guides. Some carry the request that the player has made in them. A free guide pays for it, but only once for each
 /// kind of request.
 /// </summary>
 static class TutorialAnswers
@@ -13,17 +13,17 @@ static class TutorialAnswers
     public static S2C_Tutorial Answer(C2S_Tutorial request, Visit visit)
     {
         var guide = Tables.dataTutorial.dic.GetValueOrDefault(request.ID);
-        Refusal.Unless(guide is not null || request.ID == ScoutCrew.LessonEnd, Result.SE_TableMismatch);
+        Refusal.Unless(guide is not null || request.ID == ScoutCrew.GuideErrandEnd, Result.SE_TableMismatch);
         var reply = new S2C_Tutorial { TutoList = visit.Data.Tutorial };
         if (!string.IsNullOrEmpty(request.Protocol))
         {
             Refusal.Unless(request.Protocol != nameof(C2S_Tutorial), Result.SE_InvalidProtocol);
-            visit.IsLesson =
+            visit.IsInGuide =
                 guide is { isFree: true }
                 && !visit.Data.Tutorial.Contains(request.ID)
                 && visit.Account.Lessons.Add(request.Protocol);
             object inner = Answers.Answer(request.Protocol, request.Json, visit);
-            visit.IsLesson = false;
+            visit.IsInGuide = false;
             // The inner reply is written here, so ships and totals must be up to date by now.
             Answers.After(visit);
             visit.TellTotals();
@@ -39,11 +39,13 @@ static class TutorialAnswers
 sealed partial class Visit
 {
     /// <summary>Whether the request is made in a guide that pays for it.</summary>
-    public bool IsLesson;
+    public bool IsInGuide;
 }
 
 sealed partial class Account
 {
-    /// <summary>The requests that guides have paid for: no other guide pays for the same.</summary>
+    /// <summary>
+    /// The requests that guides have paid for: no other guide pays for the same. Accounts are stored with this older name.
+    /// </summary>
     public HashSet<string> Lessons = [];
 }

@@ -64,6 +64,24 @@ public class MixingTests : SoundTest
         Assert.Equal(peak, Peak(Hear(0.125f)), 3);
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Important_sounds_that_are_silent_take_no_place_from_others(bool arePaused)
+    {
+        for (int i = 0; i < Mixer.MostHeard; i++)
+        {
+            var silent = NewSource(arePaused ? Sine(100 + i, 1) : Source.Clip!);
+            (silent.Priority, silent.Volume) = (0, 0.01f);
+            silent.Play();
+            if (arePaused)
+                silent.Pause();
+        }
+        Source.Loops = true;
+        Source.Play();
+        Assert.InRange(Peak(Hear(0.25f)), 0.49f, 0.52f);
+    }
+
     [Fact]
     public void The_same_sound_twice_at_once_is_heard_once_but_engines_all_run()
     {

@@ -60,7 +60,7 @@ public sealed class NotedNews : Component, ILobbyNews
     public bool IsEvent { get; set; }
     public int Left;
 
-    /// <summary>Whether the news comes even before a tutorial.</summary>
+    /// <summary>Whether the news comes even before a guide.</summary>
     public bool IsFirst;
 
     /// <summary>Closes the news, as the player does.</summary>
@@ -75,7 +75,7 @@ public sealed class NotedNews : Component, ILobbyNews
     public bool ShowFirst(Action closed) => IsFirst && ShowNext(closed);
 }
 
-/// <summary>A tutorial that is due and begins when it is asked to.</summary>
+/// <summary>A guide that is due and begins when it is asked to.</summary>
 public sealed class NotedTutorial : Component, ILobbyTutorials
 {
     public bool IsTutorial => true;

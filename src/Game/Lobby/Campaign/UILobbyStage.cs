@@ -161,7 +161,7 @@ public sealed partial class UILobbyStage : UILobbyPopupBase
             }
             m_LODMax = GetLastLod(campaign, side, ref m_LODOpen);
         }
-        // Lessons read the side when the screen opens, so it is set before.
+        // Guides read the side when the screen opens, so it is set before.
         (m_CampaignIndex, m_Side, m_LOD, m_AutoSelect) = (campaign, side, level, stage);
         if (!IsOpen)
             base.Show();

@@ -16,7 +16,7 @@ public sealed partial class UILobbyCharge : Component
     {
         var (account, hub) = (NetworkManager.ins.userData, NetworkManager.ins);
         var today = account.DailyData;
-        if (Lesson(type, isShort) is { } lent)
+        if (Guide(type, isShort) is { } lent)
         {
             OfferLent(lent, type, type == RewardType.PlayToken ? hub.CurrentPlayToken : account.Money);
             return;
@@ -140,10 +140,10 @@ public sealed partial class UILobbyCharge : Component
     }
 
     /// <summary>
-    /// The charge that a lesson gives for free; null if there is none. If the player is short of credits or fuel, the lesson
+    /// The charge that a guide gives for free; null if there is none. If the player is short of credits or fuel, the guide
     /// about it may start now.
     /// </summary>
-    static CHARGE_DATA? Lesson(RewardType type, bool isShort)
+    static CHARGE_DATA? Guide(RewardType type, bool isShort)
     {
         if (
             type is not (RewardType.Money or RewardType.MoneyPurchase or RewardType.PlayToken)

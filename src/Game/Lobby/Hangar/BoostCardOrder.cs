@@ -13,7 +13,7 @@ public enum BoostCardOrder
 public static class BoostCardOrders
 {
     /// <summary>
-    /// Sorts cards: first those of a running lesson; then by grade, if the order says so; then cards that no ship carries; then
+    /// Sorts cards: first those of a running guide; then by grade, if the order says so; then cards that no ship carries; then
     /// cards that this ship can take; and last by the id of their row.
     /// </summary>
     /// <param name="shipGroup">The group of the ship that the cards are chosen for.</param>
@@ -27,12 +27,12 @@ public static class BoostCardOrders
         Array.Sort(Array.ConvertAll(sorted, KeyOf), sorted);
         return [.. sorted];
 
-        (int Lesson, int Grade, bool IsCarried, bool IsForOthers, int Kind, int Id) KeyOf(P_BoostCardData card)
+        (int Guide, int Grade, bool IsCarried, bool IsForOthers, int Kind, int Id) KeyOf(P_BoostCardData card)
         {
             int id = Utility.ToId(card.ItemID);
             // Cards without a row in the table go to the end.
             if (!PLAY_DATA.ins.dataBoostCard.m_Dic.TryGetValue(Utility.ToId(card.RecordID), out var row))
-                return (Lesson(id), int.MaxValue, true, true, int.MaxValue, id);
+                return (Guide(id), int.MaxValue, true, true, int.MaxValue, id);
             int grade = order switch
             {
                 BoostCardOrder.HighGrade => -row.Grade,
@@ -40,12 +40,12 @@ public static class BoostCardOrders
                 _ => 0,
             };
             bool isForOthers = row.ShipGroupId > 0 && row.ShipGroupId != shipGroup;
-            return (Lesson(id), grade, !string.IsNullOrEmpty(card.ShipRecordID), isForOthers, row.Id, id);
+            return (Guide(id), grade, !string.IsNullOrEmpty(card.ShipRecordID), isForOthers, row.Id, id);
         }
     }
 
-    // The lessons lend two cards, with the ids -1 and -2.
-    static int Lesson(int id) =>
+    // The guides lend two cards, with the ids -1 and -2.
+    static int Guide(int id) =>
         id switch
         {
             -1 => 0,

@@ -131,12 +131,12 @@ public sealed class UIExpUse : UIPopupBase
     int print_add;
 
     /// <summary>
-    /// The log that the hangar's lesson lends, so that none of the player's own is used; null outside the lesson.
+    /// The log that the hangar's guide lends, so that none of the player's own is used; null outside the guide.
     /// </summary>
     static ExpLogs? Present =>
         Partner<IPractice>.Found is { m_IsTutorial: true } guide
         && guide.IsFree()
-        && PLAY_DATA.ins.dataItem.dic.TryGetValue(ITEM_DATA_LIST.LessonLog, out var log)
+        && PLAY_DATA.ins.dataItem.dic.TryGetValue(ITEM_DATA_LIST.GuideLog, out var log)
             ? new(log, 1)
             : null;
 

@@ -80,7 +80,7 @@ public sealed partial class UILobbyShipsBoostCard : UILobbyShipsPage
         curIdx = Math.Clamp(part, 0, PLAY_DATA.ins.dataShip.GetMaxBoostSlot(row.ShipGroupId) - 1);
         if (row.boot_slot > curIdx && Fitted.Length == 0)
             Partner<ILobbyTutorials>.Found?.StartTutorial(UILobbyShipsInfo.WindowOf(Mode));
-        select = Lesson is null ? Fitted : LentCard;
+        select = Guide is null ? Fitted : LentCard;
         txtTab.Value = Utility.Fill(Text.Strings("SM_BoostCard_Slot"), curIdx + 1);
         HideSellMode();
         sortDropDown.RefreshVimraBtns((int)BoostCardOrder.Equip);
@@ -153,7 +153,7 @@ public sealed partial class UILobbyShipsBoostCard : UILobbyShipsPage
             );
     }
 
-    /// <summary>The id of the card that a lesson lends.</summary>
+    /// <summary>The id of the card that a guide lends.</summary>
     public const string LentCard = "-1";
 
     P_ShipData? own;
@@ -162,7 +162,7 @@ public sealed partial class UILobbyShipsBoostCard : UILobbyShipsPage
     /// <summary>All cards in the order of the list.</summary>
     List<P_BoostCardData> showData = [];
 
-    static IPractice? Lesson => Partner<IPractice>.Found is { m_IsTutorial: true } guide ? guide : null;
+    static IPractice? Guide => Partner<IPractice>.Found is { m_IsTutorial: true } guide ? guide : null;
 
     static P_UserData Account => NetworkManager.ins.userData;
 
@@ -206,7 +206,7 @@ public sealed partial class UILobbyShipsBoostCard : UILobbyShipsPage
     {
         if (own is null)
             return;
-        Lesson?.SetTutoBoostCardDatas();
+        Guide?.SetTutoBoostCardDatas();
         var account = Account.BoostCardList;
         if (isSort || account.Count != showData.Count || !showData.TrueForAll(it => account.ContainsKey(it.ItemID)))
             showData = ((BoostCardOrder)sortDropDown.curSel).Sort(account.Values, row.ShipGroupId);

@@ -264,7 +264,7 @@ public sealed partial class UILobbyShipsInfo : UILobbyPopupBase
 
     void ShowBase(P_UserBase account)
     {
-        // Lessons start by the name of the page, so it must be set before the screen opens.
+        // Guides start by the name of the page, so it must be set before the screen opens.
         CURRENT_POPUP = account is P_UserVisitData ? WindowsName.Lobby_Hangar_Friend : WindowOf(m_StartMode);
         base.Show();
         userData = account;

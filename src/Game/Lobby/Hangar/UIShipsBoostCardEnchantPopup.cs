@@ -61,7 +61,7 @@ public sealed class UIShipsBoostCardEnchantPopup : UIPopupBase
         // The cards have already been merged.
         if (aniUpgrade.IsShown)
             return;
-        if (Lesson is { } guide)
+        if (Guide is { } guide)
         {
             ShowUpgradeEffect();
             guide.RemoveBoostCardDatas();
@@ -81,8 +81,8 @@ public sealed class UIShipsBoostCardEnchantPopup : UIPopupBase
     // The seconds for which the new card is shown.
     const float Reading = 1;
 
-    /// <summary>The lesson that has lent the card; null if the card is the player's.</summary>
-    IPractice? Lesson =>
+    /// <summary>The guide that has lent the card; null if the card is the player's.</summary>
+    IPractice? Guide =>
         upgradeId == UILobbyShipsBoostCard.LentCard && Partner<IPractice>.Found is { m_IsTutorial: true } guide
             ? guide
             : null;
@@ -97,7 +97,7 @@ public sealed class UIShipsBoostCardEnchantPopup : UIPopupBase
     void RefreshCost()
     {
         txtHave.Value = $"{PriceTag.BalanceOf(RewardType.Money):#,0}";
-        price.SetData(RewardType.Money, Lesson?.IsFree() == true ? 0 : cost);
+        price.SetData(RewardType.Money, Guide?.IsFree() == true ? 0 : cost);
     }
 
     void ShowUpgradeEffect()

@@ -14,7 +14,7 @@ public sealed class UIChallengeNoticePopup : UIPopupBase
     public UIChallengeRewardNoticePopup rewardPopup;
     public UIChallengeGroupAssignNoticePopup groupAssignPopup;
 
-    /// <summary>Shows the league's letters for a side, and marks them as read. During a lesson they are kept for later.</summary>
+    /// <summary>Shows the league's letters for a side, and marks them as read. During a guide they are kept for later.</summary>
     public void ShowNews(SideType side)
     {
         var (hub, season) = (NetworkManager.ins, NetworkManager.ins.userData.ChallengeData.GetSeasonData(side));

@@ -144,7 +144,7 @@ public sealed class UILobbyChallenge : UILobbyPopupBase
             leaguePage.Show(places);
             Preferences.Delete(CHALLENGE_NEWSEASON);
             Partner<ILobbyTutorials>.Found?.StartTutorial(CURRENT_POPUP);
-            // A lesson must start before the news, which wait for its end.
+            // A guide must start before the news, which wait for its end.
             leaguePage.uiChallengeNoticePopup.ShowNews(side);
         }
     }

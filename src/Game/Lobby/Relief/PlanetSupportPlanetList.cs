@@ -173,7 +173,7 @@ public sealed class PlanetSupportPlanetList : Component
     }
 
     /// <summary>
-    /// Chooses a side. A lesson that has asked for one goes on with either button. If it waits for just this button, it notices
+    /// Chooses a side. A guide that has asked for one goes on with either button. If it waits for just this button, it notices
     /// the press by itself.
     /// </summary>
     void ChooseSide(SideType side, ButtonObject pressed)

@@ -13,10 +13,10 @@ public static class ScoutCrew
     /// <summary>
     /// The id of the errand from which new players learn. Each player has it once, and can finish it at once for free.
     /// </summary>
-    public const int LessonId = 1;
+    public const int GuideErrand = 1;
 
-    /// <summary>The id under which the server accepts the end of the lesson's errand, when the lesson itself is over.</summary>
-    public const int LessonEnd = 90;
+    /// <summary>The id under which the server accepts the end of the guide's errand, when the guide itself is over.</summary>
+    public const int GuideErrandEnd = 90;
 
     /// <summary>Whether the ships, including a companion's, meet a condition together.</summary>
     /// <param name="slot">The index of the condition, from 0. One that doesn't exist counts as met.</param>
@@ -100,7 +100,7 @@ public static class ScoutCrew
     public static int CostOf(SCOUT_DATA scout, TimeSpan left)
     {
         double seconds = Math.Round(left.TotalSeconds);
-        return scout.Id == LessonId || seconds <= 0
+        return scout.Id == GuideErrand || seconds <= 0
             ? 0
             : (int)(Math.Ceiling(seconds / 600) * PLAY_DATA.ins.dataSystem.GetValue("ScoutCashComplete", 10));
     }

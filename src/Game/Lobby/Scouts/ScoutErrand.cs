@@ -10,8 +10,8 @@ public sealed class ScoutErrand(SCOUT_DATA scout)
 
     public bool IsSpecial => scout.Scout_Type == 2;
 
-    /// <summary>Whether a lesson is about this errand. It always comes first.</summary>
-    public bool IsLesson => scout.Id == ScoutCrew.LessonId;
+    /// <summary>Whether a guide is about this errand. It always comes first.</summary>
+    public bool IsOfGuide => scout.Id == ScoutCrew.GuideErrand;
 
     /// <summary>The time until which a special errand is offered.</summary>
     public DateTime OfferEnds => Scouts.SpecialScoutList.GetValueOrDefault($"{scout.Id}");
@@ -35,8 +35,8 @@ public sealed class ScoutErrand(SCOUT_DATA scout)
     }
 
     /// <summary>The errands of a side: special offers, those for the player's level, and those under way.</summary>
-    /// <param name="hasLesson">Whether a lesson is running.</param>
-    public static List<ScoutErrand> Of(SideType side, bool hasLesson)
+    /// <param name="hasGuide">Whether a guide is running.</param>
+    public static List<ScoutErrand> Of(SideType side, bool hasGuide)
     {
         int level = NetworkManager.ins.userData.Level;
         return
@@ -44,16 +44,16 @@ public sealed class ScoutErrand(SCOUT_DATA scout)
             .. PLAY_DATA
                 .ins.dataScout.dic.Values.Where(it => it.Side_Type == side)
                 .Select(static it => new ScoutErrand(it))
-                .Where(it => it.Flight is not null || it.IsOffered(level, hasLesson)),
+                .Where(it => it.Flight is not null || it.IsOffered(level, hasGuide)),
         ];
     }
 
     /// <summary>
-    /// The order by progress, highest first: the lesson, then special errands, then the others. Within these, finished ones come
+    /// The order by progress, highest first: the guide's, then special errands, then the others. Within these, finished ones come
     /// first, then new ones, then those under way.
     /// </summary>
     public int Progress =>
-        IsLesson
+        IsOfGuide
             ? 100
             : (IsSpecial ? 5 : 0)
                 + State switch
@@ -68,8 +68,8 @@ public sealed class ScoutErrand(SCOUT_DATA scout)
     /// <summary>The seconds until a time, rounded.</summary>
     static double Left(DateTime end) => Math.Round((end - NetworkManager.ins.GetCurrentTime()).TotalSeconds);
 
-    bool IsOffered(int level, bool hasLesson) =>
+    bool IsOffered(int level, bool hasGuide) =>
         IsSpecial
             ? Left(OfferEnds) >= 1
-            : scout.MinAccountLv <= level && level <= scout.MaxAccountLv && (hasLesson || !IsLesson);
+            : scout.MinAccountLv <= level && level <= scout.MaxAccountLv && (hasGuide || !IsOfGuide);
 }

@@ -54,7 +54,7 @@ public sealed class UILobbyScout : UILobbyPopupBase
     /// <param name="isReset">Whether the list begins at the top. Otherwise it keeps its position.</param>
     public void Show(SideType side, bool isReset = true)
     {
-        Side_Type = HasLesson ? LessonSide : side;
+        Side_Type = HasGuide ? GuideSide : side;
         LobbyManager.ins.uiSideChange.SetSide(Side_Type);
         base.Show();
         Align.Show(UILobbyShipList.LIST_MODE.SCOUT_LIST, Side_Type);
@@ -120,10 +120,10 @@ public sealed class UILobbyScout : UILobbyPopupBase
     // The errands and their states when the list was last drawn. If they change, the list needs another order.
     (int Id, SCOUT_STATE State)[] drawn = [];
 
-    static bool HasLesson => Partner<IPractice>.Found is { m_IsTutorial: true };
+    static bool HasGuide => Partner<IPractice>.Found is { m_IsTutorial: true };
 
-    static SideType LessonSide =>
-        PLAY_DATA.ins.dataScout.dic.GetValueOrDefault(ScoutCrew.LessonId)?.Side_Type ?? SideType.LightSide;
+    static SideType GuideSide =>
+        PLAY_DATA.ins.dataScout.dic.GetValueOrDefault(ScoutCrew.GuideErrand)?.Side_Type ?? SideType.LightSide;
 
     static string SortKey => $"{UILobbyShipList.LIST_MODE.SCOUT_LIST}_{NetworkManager.ins.userData._id}";
 
@@ -150,7 +150,7 @@ public sealed class UILobbyScout : UILobbyPopupBase
 
     void SetData(bool keepsPlace)
     {
-        var list = ScoutErrand.Of(Side_Type, HasLesson);
+        var list = ScoutErrand.Of(Side_Type, HasGuide);
         drawn = StatesOf(list);
         list.Sort(Order(KeptSort));
         grid.ChangeItem(list, keepsPlace);
@@ -164,8 +164,8 @@ public sealed class UILobbyScout : UILobbyPopupBase
             int found =
                 sort == ByProgress
                     ? b.Progress.CompareTo(a.Progress)
-                    : (b.IsLesson, b.IsSpecial, sort == 1 ? b.Scout.Grade : a.Scout.Grade).CompareTo(
-                        (a.IsLesson, a.IsSpecial, sort == 1 ? a.Scout.Grade : b.Scout.Grade)
+                    : (b.IsOfGuide, b.IsSpecial, sort == 1 ? b.Scout.Grade : a.Scout.Grade).CompareTo(
+                        (a.IsOfGuide, a.IsSpecial, sort == 1 ? a.Scout.Grade : b.Scout.Grade)
                     );
             return found != 0 ? found : a.Scout.Id.CompareTo(b.Scout.Id);
         };
@@ -178,7 +178,7 @@ public sealed class UILobbyScout : UILobbyPopupBase
     /// </summary>
     void Tick()
     {
-        if (!StatesOf(ScoutErrand.Of(Side_Type, HasLesson)).SequenceEqual(drawn))
+        if (!StatesOf(ScoutErrand.Of(Side_Type, HasGuide)).SequenceEqual(drawn))
         {
             RefreshData();
             return;

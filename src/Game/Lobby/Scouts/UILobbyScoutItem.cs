@@ -143,7 +143,7 @@ public sealed class UILobbyScoutItem : UIReuseScrollViewCell<ScoutErrand>
     {
         if (!UILobbyMaxValue.CheckInven(UILobbyCharge.GoToItems, Screen!.Here))
             return;
-        if (m_Data.IsLesson)
+        if (m_Data.IsOfGuide)
             Partner<IPractice>.Found?.ClearScoutTutorial();
         Screen.Receive(m_Data.Scout, 0);
     }
@@ -166,7 +166,7 @@ public sealed class UILobbyScoutItem : UIReuseScrollViewCell<ScoutErrand>
         objRewardEvent.SetActive(HasBonus(HotTimeEventCodeType.RewardUp));
 
         bool HasBonus(HotTimeEventCodeType code) =>
-            !m_Data.IsLesson
+            !m_Data.IsOfGuide
             && PLAY_DATA.ins.hotTimeEvent.IsEventCodeLabel(HotTimeEventType.ScoutEvent, code, scout.Side_Type);
     }
 

@@ -33,7 +33,7 @@ public sealed partial class UILobbyScoutShipSelect
         if (IsOpen)
             co_sendAction = StartRoutine(
                 DoSendScout(
-                    // In a lesson the player may not have chosen any ship.
+                    // During a guide the player may not have chosen any ship.
                     selectedPlayerShips.Count > 0
                         ? selectedPlayerShips[0]
                         : Utility.ToId(NetworkManager.ins.userData.FlagShip)

@@ -168,7 +168,7 @@ public sealed partial class UILobbyScoutShipSelect : UILobbyPopupBase
     public void ClickScoutStart()
     {
         Sound(StartSound);
-        if (scoutData!.Id == ScoutCrew.LessonId && Partner<IPractice>.Found is { m_IsTutorial: true } guide)
+        if (scoutData!.Id == ScoutCrew.GuideErrand && Partner<IPractice>.Found is { m_IsTutorial: true } guide)
         {
             ShowSendAction();
             guide.SetScoutTutorial();

@@ -78,7 +78,7 @@ public sealed class ShipListMode
     internal IEnumerable<SHIP_DATA> ShipsOf(SideType side) =>
         Ships?.Invoke(side) ?? Owned(Account()).Where(it => it.type_side == side);
 
-    /// <summary>The ship that a running lesson is about; 0 for none.</summary>
+    /// <summary>The ship that a running guide is about; 0 for none.</summary>
     public static int TaughtShip =>
         Partner<IPractice>.Found is { m_IsUITutorial: true } guide ? guide.GetTutorialShipId() : 0;
 

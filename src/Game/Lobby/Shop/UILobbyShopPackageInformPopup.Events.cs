@@ -11,7 +11,7 @@ public sealed partial class UILobbyShopPackageInformPopup : ILobbyNews
     public int Order => -1;
     public bool IsEvent => false;
 
-    /// <summary>Whether a present is due. The main menu shows it before it begins a lesson.</summary>
+    /// <summary>Whether a present is due. The main menu shows it before it begins a guide.</summary>
     public bool IsPresentDue => PLAY_DATA.ins.m_LocalData.m_ReservationEventData is not null && Due is not null;
 
     public bool ShowNext(Action closed) => ShowFirst(closed) || ShowReviewOnce(closed);

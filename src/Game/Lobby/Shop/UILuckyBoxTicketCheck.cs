@@ -37,7 +37,7 @@ public static class UILuckyBoxTicketCheck
     }
 
     /// <summary>
-    /// The free goods that a new player gets in the lesson instead of this case; null otherwise. They cost nothing and are in no
+    /// The free goods that a new player gets from the guide instead of this case; null otherwise. They cost nothing and are in no
     /// list.
     /// </summary>
     public static SHOP_DATA? PresentFor(SHOP_DATA goods, int count) =>
@@ -46,7 +46,7 @@ public static class UILuckyBoxTicketCheck
             : null;
 
     /// <summary>
-    /// The goods that are shown for a purchase: for the free case of the lesson the one that it replaces, else the goods
+    /// The goods that are shown for a purchase: for the free case of the guide the one that it replaces, else the goods
     /// themselves.
     /// </summary>
     public static SHOP_DATA ShownFor(SHOP_DATA goods) =>

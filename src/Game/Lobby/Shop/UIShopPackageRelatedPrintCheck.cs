@@ -36,7 +36,7 @@ public sealed partial class UIShopPackageRelatedPrintCheck
     static PLAY_DATA Data => PLAY_DATA.ins;
     static P_UserData Account => NetworkManager.ins.userData;
 
-    /// <summary>Whether these are the free goods of the lesson, which the shop never lists.</summary>
+    /// <summary>Whether these are the free goods of the guide, which the shop never lists.</summary>
     static bool IsOfTutorial(SHOP_DATA goods) =>
         goods.TabId == ShopTabType.LuckyBox && goods.Id == (int)Data.dataSystem.GetValue("Tuto_GachaShopId", -1);
 
@@ -68,7 +68,7 @@ public sealed partial class UIShopPackageRelatedPrintCheck
 
     List<SHOP_DATA> SortShopPrint(int tab)
     {
-        // The lesson points at its case, so that one comes first.
+        // The guide points at its case, so that one comes first.
         int taught = Partner<IPractice>.Found is { m_IsTutorial: true }
             ? (int)Data.dataSystem.GetValue("Tuto_GachaShopIdDisplay", -1)
             : -1;

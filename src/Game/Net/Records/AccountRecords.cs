@@ -92,7 +92,7 @@ public sealed partial class P_UserData : P_UserBase
     public OrderedDictionary<string, DateTime> LoginEventList = []; // login events by event id with their time
     public OrderedDictionary<string, P_MissionEventData> MissionEventList = [];
     public DateTime AdsDate; // time of the last rewarded advert
-    public HashSet<int> Tutorial = []; // tutorial ids finished
+    public HashSet<int> Tutorial = []; // ids of finished guides
     public OrderedDictionary<string, int[]> PlayingShipList = [];
     public DateTime LoginTimeEventDate; // last reward of the timed login event
     public P_PlanetSupportData PlanetSupportData = new();

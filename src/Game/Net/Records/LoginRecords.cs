@@ -64,7 +64,7 @@ public sealed class S2C_RenewalSystemData;
 
 public sealed class C2S_Tutorial
 {
-    public int ID; // tutorial step id
+    public int ID; // id of the guide
     public string? Protocol; // name of the wrapped request record, null when nothing is wrapped
     public string? Json; // JSON text of the wrapped request, null when nothing is wrapped
     public bool IsSkip;
@@ -72,7 +72,7 @@ public sealed class C2S_Tutorial
 
 public sealed class S2C_Tutorial
 {
-    public HashSet<int> TutoList = []; // every tutorial id finished
+    public HashSet<int> TutoList = []; // ids of all finished guides
     public string Protocol = ""; // name of the wrapped reply record
     public string Json = ""; // JSON text of the wrapped reply
 }

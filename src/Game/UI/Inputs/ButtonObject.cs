@@ -37,7 +37,7 @@ public class ButtonObject : Component
     public Node tran;
     public Rect? rectTran;
 
-    /// <summary>The area that a tutorial frames.</summary>
+    /// <summary>The area that a guide frames.</summary>
     public Rect? tutoRect;
     public Button btn;
     public Text? txt;
@@ -57,7 +57,7 @@ public class ButtonObject : Component
     public Action<ButtonObject>? fncOnClick;
     public SoundType m_SoundType;
 
-    /// <summary>Whether <see cref="OnClickFun"/> takes the tutorial to its next step.</summary>
+    /// <summary>Whether <see cref="OnClickFun"/> takes the guide to its next step.</summary>
     public bool m_IsTutorial;
 
     /// <summary>The number of the last click's sound; 0 if it was silent.</summary>
@@ -77,7 +77,7 @@ public class ButtonObject : Component
             _ => 0,
         };
 
-    /// <summary>Raised by <see cref="OnClickFun"/> if the tutorial waits for the button.</summary>
+    /// <summary>Raised by <see cref="OnClickFun"/> if the guide waits for the button.</summary>
     public static event Action? NextTutorial;
 
     protected override void OnCreated() => SetOnClickAqument();
@@ -131,7 +131,7 @@ public class ButtonObject : Component
         PlayState("Released");
     }
 
-    /// <summary>Does what a click does, and takes the tutorial on if it waits for this button.</summary>
+    /// <summary>Does what a click does, and takes the guide on if it waits for this button.</summary>
     public void OnClickFun()
     {
         if (btn == null)

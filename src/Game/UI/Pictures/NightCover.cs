@@ -2,7 +2,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>Darkens its rectangle except for some windows, so that a lesson is about one thing.</summary>
+/// <summary>Darkens its rectangle except for some windows, so that a guide is about one thing.</summary>
 public sealed class NightCover : Graphic
 {
     /// <summary>The areas that stay bright while they are shown. They lie anywhere on the same canvas.</summary>

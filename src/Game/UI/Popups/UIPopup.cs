@@ -143,7 +143,7 @@ public sealed partial class UIPopup : UIPopupBase, IMessageBox
     }
 
     /// <summary>
-    /// Keeps the buttons from leading a tutorial on: in battle, messages tell of things that no tutorial has asked for.
+    /// Keeps the buttons from leading a guide on: in battle, messages tell of things that no guide has asked for.
     /// </summary>
     public void TutorialDisable()
     {
