@@ -31,7 +31,7 @@ public sealed class EnemyFlightTests : EnemyRig
         Assert.Equal(100, Vector3.Distance(stop, enemy.tran.Position), 10f);
     }
 
-    /// <summary>Enemies that draw walls circle above the gap for a while, and players fly there.</summary>
+    /// <summary>Enemies circle for a while about a point that is near to the one before.</summary>
     [Theory]
     [InlineData(75)]
     [InlineData(144)]
