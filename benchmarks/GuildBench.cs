@@ -14,6 +14,8 @@ static class GuildBench
     public static void Run()
     {
         var lobby = LobbyBench.Open();
+        // There is no server that could answer.
+        NetworkConnector.ins!.SetActive(false);
         var (data, hub) = (PLAY_DATA.ins, NetworkManager.ins);
         // The clock stands still, or the times in the menu would be written anew and count too.
         var now = hub.GetCurrentTime();

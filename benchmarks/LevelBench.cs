@@ -19,6 +19,7 @@ static class LevelBench
         const int count = 40;
         using var evening = new Evening(PLAY_DATA.SCENE_LOBBY);
         evening.Until(static () => LobbyManager.ins is not null);
+        LobbyBench.ClearCampaign();
         string[] all = [.. SampleBattle.Names];
         evening.Compare(
             $"memory in the lobby after {count} flights, above the third",
@@ -33,7 +34,7 @@ static class LevelBench
         evening.Until(static () => LobbyManager.ins is not null);
         evening.Compare(
             "memory with all screens opened six times, above the third",
-            [.. Enumerable.Repeat(() => evening.Drive("tour", "wait 2"), 5)]
+            [.. Enumerable.Repeat(() => evening.Drive("tour", "wait 2"), 4)]
         );
     }
 
@@ -53,7 +54,8 @@ static class LevelBench
         ];
         evening.Compare(
             $"memory in the editor after {all.Length} scripts, above the third",
-            [.. all.Select(it => (Action)(() => evening.Edit(it)))]
+            [.. all.Select(it => (Action)(() => evening.Edit(it)))],
+            looks: 5
         );
     }
 
@@ -84,19 +86,33 @@ static class LevelBench
         }
 
         /// <summary>
-        /// Compares the memory after the third action with that at the end. The third one is repeated there, so that the same is
-        /// in sight both times.
+        /// Compares the memory after the third action with that at the end. The second and the third are repeated there, so that
+        /// the same is in sight both times.
         /// </summary>
-        public void Compare(string name, Action[] all)
+        /// <param name="looks">
+        /// How often the two are repeated each time; the middle figure counts. Libraries keep some tens of megabytes more or less
+        /// by chance.
+        /// </param>
+        public void Compare(string name, Action[] all, int looks = 1)
         {
-            double third = 0;
-            foreach (var (i, next) in all.Append(all[2]).Index())
-            {
+            all[0]();
+            double third = Middle();
+            foreach (var next in all[3..])
                 next();
-                if (i == 2)
-                    third = Taken();
+            Figure.Tell(name, 100 * (Middle() / third - 1), 5, "%");
+
+            double Middle()
+            {
+                double[] taken = new double[looks];
+                for (int i = 0; i < looks; i++)
+                {
+                    all[1]();
+                    all[2]();
+                    taken[i] = Taken();
+                }
+                Array.Sort(taken);
+                return taken[looks / 2];
             }
-            Figure.Tell(name, 100 * (Taken() / third - 1), 5, "%");
         }
 
         public void Until(Func<bool> isThere)
@@ -123,6 +139,8 @@ static class LevelBench
         public void Edit(string script)
         {
             var tool = ToolManager.ins;
+            // Each time the same moments are drawn, so that the same pictures are loaded.
+            frame = 0;
             tool.uiStage.listFile.Choose(script);
             foreach (var wave in tool.uiStage.File!.Waves)
             {

@@ -53,6 +53,21 @@ static class LobbyBench
         return LobbyManager.ins;
     }
 
+    /// <summary>
+    /// Clears the whole campaign, as the server would tell it. Without open chapters the lobby can't lead back to a stage.
+    /// </summary>
+    public static void ClearCampaign()
+    {
+        foreach (var (chapter, stages) in PLAY_DATA.ins.dataStage.dicGroup)
+        {
+            PLAY_DATA.ins.m_StageGroupData[chapter] = new() { NextResetTime = DateTime.MaxValue };
+            NetworkManager.ins.userData.StageGroupStateList[$"{chapter}"] = new()
+            {
+                LastStageRecordID = $"{stages[^1].Id}",
+            };
+        }
+    }
+
     static DateTime now = DateTime.UtcNow;
 
     /// <summary>Runs a frame. The server's clock goes by the frames, so that the times on the menu run.</summary>

@@ -48,6 +48,7 @@ static class SceneBench
         World.Reset();
         Play.Content.Open();
         Play.Content.Start(PLAY_DATA.SCENE_LOBBY);
+        LobbyBench.ClearCampaign();
         Settle();
         Change();
     }

@@ -19,11 +19,7 @@ static class ScreenBench
         // The server would tell this first.
         foreach (int tab in PLAY_DATA.ins.dataBattleRecordTab.m_Dic.Keys)
             PLAY_DATA.ins.m_BattleRecordData[tab] = new() { NextResetTime = DateTime.MaxValue };
-        foreach (int chapter in PLAY_DATA.ins.dataStageGroup.m_GroupDic.Keys)
-        {
-            PLAY_DATA.ins.m_StageGroupData[chapter] = new() { NextResetTime = DateTime.MaxValue };
-            NetworkManager.ins.userData.StageGroupStateList[$"{chapter}"] = new();
-        }
+        LobbyBench.ClearCampaign();
         Tell("duels", WindowsName.Lobby_BattleRecord_Stage);
         Tell("campaign", WindowsName.Lobby_Campaign);
         Tell("stages of a chapter", WindowsName.Lobby_Stage);

@@ -55,10 +55,10 @@ public static class World
         FramesAPicture = frames;
         for (FramesLeft = frames; FramesLeft > 1; FramesLeft--)
         {
-            Gpu.IsDrawing = false;
+            (Gpu.IsDrawing, IsBetweenPictures) = (false, isDrawing);
             Step(seconds / frames);
         }
-        Gpu.IsDrawing = isDrawing;
+        (Gpu.IsDrawing, IsBetweenPictures) = (isDrawing, false);
         Step(seconds / frames);
     }
 
@@ -67,6 +67,9 @@ public static class World
 
     /// <summary>The number of frames until the next picture, the present one included.</summary>
     internal static int FramesLeft { get; private set; } = 1;
+
+    /// <summary>Whether the present frame isn't drawn, but a later one of the same picture is.</summary>
+    internal static bool IsBetweenPictures { get; private set; }
 
     /// <summary>Joins a step to every frame, behind those that joined its phase before.</summary>
     public static void On(Phase phase, Action step) => joined[(int)phase].Add(step);

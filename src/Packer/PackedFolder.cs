@@ -66,7 +66,7 @@ public sealed class PackedFolder
         ShowProgress($"Packing {name}");
         string[] files = await make(path);
         prints.TryRemove(path, out _);
-        now[name] = With([.. files.Select(it => Path.GetRelativePath(root, it))]);
+        now[name] = With([.. files.Select(it => Path.GetRelativePath(root, it)).Order(StringComparer.Ordinal)]);
         Interlocked.Increment(ref made);
 
         string With(string[] found) =>
@@ -84,7 +84,8 @@ public sealed class PackedFolder
             return;
         foreach (string gone in known.Keys.Except(now.Keys))
             File.Delete(Path.Combine(root, gone));
-        Files.Write(Path.Combine(root, ListName), JsonSerializer.SerializeToUtf8Bytes(now));
+        var list = new SortedDictionary<string, string>(now, StringComparer.Ordinal);
+        Files.Write(Path.Combine(root, ListName), JsonSerializer.SerializeToUtf8Bytes(list));
     }
 
     const string ListName = "made.json";

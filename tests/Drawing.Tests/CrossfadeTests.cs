@@ -1,3 +1,4 @@
+using System.Numerics;
 using Silk.NET.OpenGL;
 using Vimra.Engine;
 using Color = Vimra.Engine.Color;
@@ -56,6 +57,57 @@ public class CrossfadeTests : DrawingTest
             Crossfade.Begin();
             seen.Material.Values.Set("_Color", to);
             Draw();
+        }
+    }
+
+    [Theory]
+    [InlineData(1, 1)]
+    [InlineData(3, 1)]
+    [InlineData(3, 2)]
+    [InlineData(3, 3)]
+    public void A_change_in_any_frame_up_to_a_picture_fades_from_there_on(int frames, int changed)
+    {
+        const int Length = 16;
+        Look(Color.Black).Target = null;
+        var lamp = new Node("lamp").Add<Lamp>();
+        lamp.Light = Vector3.UnitX;
+        Draw();
+        var before = Seen();
+        Assert.True(before.Red > 0);
+
+        ChangeIn(changed);
+        Picture();
+        Assert.Equal(before, Seen());
+        for (int i = frames; i < Length; i += frames)
+            Picture();
+        Assert.True(Crossfade.IsOn);
+        Picture();
+        Assert.False(Crossfade.IsOn);
+        Assert.Equal((0, 0, before.Red), Seen());
+
+        void Picture() => World.Step(frames / 64f, frames);
+
+        void ChangeIn(int frame) =>
+            World.Post(() =>
+            {
+                if (frame > 1)
+                {
+                    ChangeIn(frame - 1);
+                    return;
+                }
+                Crossfade.Begin(Length / 64f);
+                lamp.Light = Vector3.UnitZ;
+            });
+    }
+
+    sealed class Lamp : Component
+    {
+        public Vector3 Light;
+
+        protected internal override void OnLateUpdate()
+        {
+            if (Gpu.IsDrawing)
+                Sparks.Glow(Node.Position, 2, Light);
         }
     }
 

@@ -31,6 +31,24 @@ public sealed class PackedFolderTests : IDisposable
         Assert.Equal(1, Pack());
     }
 
+    [Fact]
+    public void The_list_is_the_same_in_whatever_order_files_are_made()
+    {
+        string[] names = [.. Enumerable.Range(0, 200).Select(static it => $"{it}")];
+        Assert.Equal(ListOf(names), ListOf([.. names.Reverse()]));
+
+        byte[] ListOf(string[] order)
+        {
+            string to = Source("from " + order[0]);
+            string[] found = [Source(order[0]), Source(order[^1])];
+            var folder = new PackedFolder(to);
+            foreach (string name in order)
+                folder.MakeAside(name, [], _ => Task.FromResult(found)).Wait();
+            folder.Close();
+            return File.ReadAllBytes(Path.Combine(to, "made.json"));
+        }
+    }
+
     int Pack(params string[] found)
     {
         var folder = new PackedFolder(Path.Combine(root, "out"));

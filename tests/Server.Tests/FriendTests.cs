@@ -28,6 +28,20 @@ public class FriendTests : ServerTest
     }
 
     [Fact]
+    public void Whoever_has_played_for_hours_was_last_seen_just_now()
+    {
+        LogIn("other");
+        Ask<S2C_Name>(new C2S_Name { Name = "Bea" });
+        Server.Clock = static () => Now.AddHours(3);
+        Ask<S2C_FriendList>(new C2S_FriendList());
+        LogIn();
+        Assert.Equal(
+            Now.AddHours(3),
+            Ask<S2C_SearchFriend>(new C2S_SearchFriend { Name = "Bea" })!.UserData!.LoginDate
+        );
+    }
+
+    [Fact]
     public void As_many_ask_to_be_friends_as_the_list_has_room_for()
     {
         int room = (int)Tables.dataSystem.GetValue("FriendRequestCount", 0);

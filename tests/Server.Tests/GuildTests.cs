@@ -41,6 +41,18 @@ public sealed class GuildTests : ServerTest
         Assert.Equal((true, 0), (guild.Exp > 0, guild.GQPoint));
     }
 
+    [Fact]
+    public void Pilots_go_on_asking_for_items_while_no_player_looks()
+    {
+        var accounts = new AccountStore(Path.Combine(Folder, "accounts"));
+        People.Arrive(accounts, Now);
+        var guild = accounts.All().Select(static it => it.Guild).OfType<Guild>().MinBy(static it => it.Members.Count)!;
+        for (int day = 0; day < 100; day++)
+            foreach (string member in guild.Members.Keys.ToArray())
+                GuildLifeAnswers.Live(new Visit(accounts, accounts.Find(member), Now.AddDays(day)), new Random(day));
+        Assert.Contains(guild.Wishes.Values, static it => it.Since > Now.AddDays(80));
+    }
+
     [Theory]
     [InlineData(SideType.LightSide)]
     [InlineData(SideType.DarkSide)]

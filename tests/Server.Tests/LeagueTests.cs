@@ -160,6 +160,13 @@ public class LeagueTests : ServerTest
                 pilots.Select(it => it.Data.ChallengeData.GetSeasonData(side).LeagueType).Distinct().Order()
             );
         Assert.All(pilots, static it => Assert.InRange(it.LeagueResults.Count, 0, 4));
+        // New players still find some of their kind, in level and in stars.
+        Assert.InRange(pilots.Count(static it => it.Data.Level <= 10), 8, 14);
+        Assert.InRange(
+            pilots.Count(static it => it.Data.StageGroupStateList.Values.Sum(static one => one.TotalStar) <= 30),
+            8,
+            20
+        );
     }
 
     // The scores that new players have flown on their best day: swinging, looking half of the time, and dodging well.

@@ -301,6 +301,10 @@ public class LoginTests : ServerTest
         string file = Directory.GetFiles(Path.Combine(Folder, "accounts")).Single();
         RestartServer();
         File.Delete(file);
+        // A full disk is no reason to give the spare up.
+        File.CreateSymbolicLink(file + ".new", "/dev/full");
+        var accounts = new AccountStore(Path.GetDirectoryName(file)!);
+        Assert.Throws<IOException>(() => accounts.LogIn(new C2S_Auth { UserID = "me" }, Now));
         LogInRestored();
         Assert.Equal("Ann", Hub.userData.Name);
 

@@ -179,6 +179,23 @@ public sealed class PeopleTests : ServerTest
         Assert.Contains(me.Mails, static it => it.MailType == "GM_MSG");
     }
 
+    [Theory]
+    [InlineData(0, 3)]
+    [InlineData(20, 1)]
+    [InlineData(21, 0)]
+    public void Players_are_asked_for_friendship_while_they_have_room_for_it(int friends, int asked)
+    {
+        var accounts = new AccountStore(Path.Combine(Folder, "accounts"));
+        People.Arrive(accounts, Now);
+        var me = accounts.LogIn(new C2S_Auth { UserID = "me" }, Now);
+        me.Data.Name = "Ada";
+        me.Friends.AddRange(Enumerable.Range(0, friends).Select(static it => $"{it}"));
+        foreach (var pilot in accounts.All().Where(static it => it.PilotID > 0))
+            for (int visits = 0; visits < 40; visits++)
+                CompanyAnswers.Live(new Visit(accounts, pilot, Now), new Random(visits));
+        Assert.Equal(asked, me.Asked.Count);
+    }
+
     [Fact]
     public void Who_invites_others_is_followed_once_a_day_and_collects_each_gift_once()
     {

@@ -168,6 +168,4 @@ sealed class LongBattle : Component, IBattleReport
     public void AddShips(List<P_RewardedData> rewards) { }
 
     public void ShowNetwork(S2C_StageEndBase reply) { }
-
-    public void ShowLost() { }
 }

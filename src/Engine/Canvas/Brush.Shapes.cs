@@ -12,8 +12,6 @@ public sealed partial class Brush
     public void Fill(Area area, Color above, Color below) => Quad(area.Min, area.Max, Pages.White, above, below);
 
     /// <summary>A sprite, with its edges kept where it has any.</summary>
-    public void Draw(Area area, Sprite sprite, Color color) => Draw(area, sprite, color, color);
-
     public void Draw(Area area, Sprite sprite, Color above, Color below)
     {
         if (Find(area, sprite) is not { } place)

@@ -50,9 +50,11 @@ public sealed partial class Text
     void Squeezed(Vector2 box)
     {
         float needed = box.X / layout.Width;
-        if (TooLong == TooLong.Shrinks)
+        if (TooLong == TooLong.Shrinks || layout.IsOneWord)
         {
             float least = LeastSize / size;
+            if (TooLong != TooLong.Shrinks)
+                least = MathF.Min(least, Squeeze);
             Lay(MathF.Max(needed, least), float.PositiveInfinity, int.MaxValue);
             if (needed < least)
                 layout.Cut(layout.Lines.Count, box.X, size * least, weight);

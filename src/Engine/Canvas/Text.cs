@@ -20,7 +20,10 @@ public enum AlignY
 /// <summary>How a text behaves if its box is too small.</summary>
 public enum TooLong
 {
-    /// <summary>Shrinks a little, then takes a second line where there is room, then ends with "…".</summary>
+    /// <summary>
+    /// Shrinks a little, then takes a second line where there is room, then ends with "…". A single word or number shrinks
+    /// further instead of being parted.
+    /// </summary>
     Fits,
 
     /// <summary>Goes on in further lines, as many as the box has room for.</summary>
@@ -136,7 +139,7 @@ public sealed partial class Text : Graphic
         set => Lay(ref field, value);
     }
 
-    /// <summary>The least size with <see cref="TooLong.Shrinks"/>.</summary>
+    /// <summary>The least size with <see cref="TooLong.Shrinks"/>, and of a single word.</summary>
     [field: Copied]
     public float LeastSize
     {

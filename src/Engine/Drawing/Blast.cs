@@ -19,7 +19,7 @@ public sealed class Blast : Component
     protected internal override void OnEnabled()
     {
         age = 0;
-        seed = (int)Serial * 31 + ++shown;
+        seed = Dice.Loose.Next();
     }
 
     protected internal override void OnLateUpdate()
@@ -50,5 +50,4 @@ public sealed class Blast : Component
 
     float age;
     int seed;
-    int shown;
 }

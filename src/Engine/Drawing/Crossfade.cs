@@ -8,16 +8,20 @@ public static class Crossfade
     /// <summary>Whether the old picture can still be seen.</summary>
     public static bool IsOn => before is not null;
 
-    /// <summary>Takes the picture as it is now; call it before anything changes. The first call in a frame counts.</summary>
+    /// <summary>
+    /// Takes the picture as it is now; call it before anything changes. The first call in a frame counts. The fade begins with the
+    /// next picture that is drawn.
+    /// </summary>
     public static void Begin(float seconds = 0.25f)
     {
-        if (!Gpu.IsOpen || !Gpu.IsDrawing || before is not null && takenIn == Time.Frame)
+        bool isSeen = Gpu.IsDrawing || World.IsBetweenPictures;
+        if (!Gpu.IsOpen || !isSeen || before is not null && takenIn == Time.Frame)
             return;
         takenIn = Time.Frame;
         // An earlier fade that is still under way is part of the old picture.
         FrameDrawer.DrawFrame();
         End();
-        (since, length) = (Time.RealNow, seconds);
+        (since, length) = (Time.RealNow + (World.FramesLeft - 1) * Time.RealDelta, seconds);
         before = TakeScreen();
         soft = Soften(before);
         mix.Values.Set("_Before", before.Texture);
@@ -32,7 +36,7 @@ public static class Crossfade
         // Between two scenes there is nothing to see: the last picture stays.
         if (Gpu.DrawCalls == 0)
             since = Time.RealNow;
-        float share = (float)(Time.RealNow - since) / length;
+        float share = MathF.Max(0, (float)(Time.RealNow - since) / length);
         if (share >= 1)
         {
             End();

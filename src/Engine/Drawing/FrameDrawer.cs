@@ -89,6 +89,9 @@ internal static class FrameDrawer
     {
         if (Gpu.IsOpen)
             Gpu.DropNow();
+        // The sparks of the last picture stay until the next one, for still pictures that are taken in between.
+        if (World.IsBetweenPictures)
+            return;
         Sparks.DropOld();
         if (Gpu.IsOpen && Gpu.IsDrawing)
             DrawFrame();

@@ -53,8 +53,8 @@ public record struct Spark
 }
 
 /// <summary>
-/// All light, fire and smoke of a frame. Sparks are added anew each frame, in late updates at the latest; while
-/// <see cref="Gpu.IsDrawing"/> is off that isn't needed. They are sorted from back to front and drawn in one call.
+/// All light, fire and smoke of a frame. Sparks are added anew each frame, in late updates at the latest. While
+/// <see cref="Gpu.IsDrawing"/> is off none are taken. They are sorted from back to front and drawn in one call.
 /// </summary>
 public static unsafe class Sparks
 {
@@ -68,6 +68,8 @@ public static unsafe class Sparks
     /// <param name="layer">The layer whose cameras see it.</param>
     public static void Add(in Spark it, int layer = 0)
     {
+        if (!Gpu.IsDrawing)
+            return;
         DropOld();
         if (Count >= Most)
             return;

@@ -83,13 +83,6 @@ public abstract class SignalBase<TAction> : ITakesCopy, ISignal
         Renew();
     }
 
-    /// <summary>Removes all listeners that were added by code.</summary>
-    public void Clear()
-    {
-        added.Clear();
-        Renew();
-    }
-
     /// <summary>Replaces all listeners by this one, also those bound by a file.</summary>
     public void Set(TAction? listener)
     {

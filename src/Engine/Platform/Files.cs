@@ -10,24 +10,36 @@ public static class Files
     /// </param>
     public static void Write(string path, ReadOnlySpan<byte> content, bool isPrivate = false, bool isUrgent = true)
     {
+        WriteInPlace(path + ".new", content, isPrivate, isUrgent);
+        Move(path + ".new", path);
+    }
+
+    /// <summary>
+    /// Writes a new file under its own name at once. If it fails, nothing of the file stays: on a full disk, a part would take the
+    /// last room from others.
+    /// </summary>
+    public static void WriteInPlace(
+        string path,
+        ReadOnlySpan<byte> content,
+        bool isPrivate = false,
+        bool isUrgent = true
+    )
+    {
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
-        string aside = path + ".new";
         var options = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write };
         if (isPrivate && !OperatingSystem.IsWindows())
             options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
         try
         {
-            using var stream = new FileStream(aside, options);
+            using var stream = new FileStream(path, options);
             stream.Write(content);
             stream.Flush(flushToDisk: isUrgent);
         }
         catch (IOException)
         {
-            // On a full disk, a part of the file would take the last room from others.
-            TryDelete(aside);
+            TryDelete(path);
             throw;
         }
-        Move(aside, path);
     }
 
     /// <summary>Puts a file into the place of another.</summary>

@@ -32,6 +32,9 @@ internal sealed class TextLayout
     /// <summary>Whether the text has letters of the system's fonts, whose lines stand further apart.</summary>
     public bool IsTall { get; private set; }
 
+    /// <summary>Whether the text is a single word or number, with no place where a line may break.</summary>
+    public bool IsOneWord => nextStart == 0 && Lines.Count == 1;
+
     /// <summary>Whether the text did not fit and ends with "…".</summary>
     public bool IsCut => Glyphs.Count > 0 && Glyphs[^1].After == int.MaxValue;
 

@@ -1,3 +1,5 @@
+using BUFF_CODE = Vimra.Game.BUFF_DATA_LIST.BUFF_CODE;
+
 namespace Vimra.Game;
 
 /// <summary>A place to fly over.</summary>
@@ -41,6 +43,16 @@ public class MAP_DATA
 
     [ZeroIsNone]
     public string Dark_Boss_BGM = "";
+
+    /// <summary>Whether a buff works here: some work only in space, others only in an atmosphere.</summary>
+    public bool Allows(BUFF_CODE code) =>
+        code switch
+        {
+            BUFF_CODE.PS_InSpaceDamageDownPer or BUFF_CODE.PS_InSpaceKillScoreUpPer => MapType == InSpace,
+            BUFF_CODE.PS_InAtmosphereDamageDownPer or BUFF_CODE.PS_InAtmosphereKillScoreUpPer => MapType
+                == InAtmosphere,
+            _ => true,
+        };
 }
 
 /// <summary>All maps, by id.</summary>

@@ -127,6 +127,9 @@ public sealed class CellTable : EditedSheet
         return Find(column);
     }
 
+    /// <summary>The number of letters in the longest cell of a column, without its name.</summary>
+    public int LongestIn(int column) => Rows.Count == 0 ? 0 : Rows.Max(row => Get(row, column).Length);
+
     /// <summary>The first row whose first cell reads so; -1 when there is none.</summary>
     public int FindRow(string id) => Rows.FindIndex(it => Get(it, 0) == id);
 

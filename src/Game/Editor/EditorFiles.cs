@@ -48,9 +48,13 @@ public sealed class EditorFiles : IWrittenTables
     /// <summary>Whether the editor's folder has a table of this name.</summary>
     public static bool Has(string name) => NameOf(name) is { } file && File.Exists(PathOf(file));
 
-    /// <summary>Whether there is a table of this name whose text the editor doesn't know, so that saving would lose it.</summary>
+    /// <summary>
+    /// Whether there is a table of this name whose text the editor doesn't know, so that saving would lose it. Tools that only
+    /// change the line ends lose nothing.
+    /// </summary>
     /// <param name="known">The text that the editor last read or saved; null if it has never opened the table.</param>
-    public static bool HasOther(string file, string? known) => TableText.Has(file) && TableText.Find(file) != known;
+    public static bool HasOther(string file, string? known) =>
+        TableText.Has(file) && TableText.Find(file)!.ReplaceLineEndings("\n") != known?.ReplaceLineEndings("\n");
 
     /// <summary>
     /// Writes a table. If that fails, the old one stays. A byte order mark at its start is kept, and none is added.

@@ -79,13 +79,12 @@ public sealed class UIToolCSVviewer : ToolPage
     }
 
     /// <summary>The width of a column: enough for its name, and for as much as possible of its cells.</summary>
-    float WidthOf(int column)
-    {
-        int longest = 0;
-        foreach (var row in listData!.Rows)
-            longest = Math.Max(longest, EditedSheet.Get(row, column).Length);
-        return Math.Clamp(Math.Max(listData.Columns[column].Length * 9f + 8, longest * 7.5f + 20), 72, 440);
-    }
+    float WidthOf(int column) =>
+        Math.Clamp(
+            Math.Max(listData!.Columns[column].Length * 9f + 8, listData.LongestIn(column) * 7.5f + 20),
+            72,
+            440
+        );
 
     /// <summary>The width of a column of paths: the number, the description, then the points.</summary>
     static float PathWidth(int column) =>

@@ -50,7 +50,7 @@ public sealed class UIToolEnemy : ToolPage
         grid.Made = Bind;
         grid.Filled = it =>
         {
-            var sprite = EnemyLooks.Picture(Rows.GetValueOrDefault(IdAt(it.dataPos)));
+            var sprite = EnemyLooks.Picture(Rows.GetValueOrDefault(IdAt(it.dataPos)) ?? Read(it.dataPos));
             it.img.SetActive(sprite is not null);
             it.img.Sprite = sprite;
         };
@@ -175,7 +175,14 @@ public sealed class UIToolEnemy : ToolPage
             it =>
                 Table!.Columns[it] is "name" or "model" or "Desc"
                     ? 110
-                    : Math.Clamp(Table.Columns[it].Split('_').Max(static part => part.Length) * 9f + 16, 56, 110)
+                    : Math.Clamp(
+                        Math.Max(
+                            Table.Columns[it].Split('_').Max(static part => part.Length) * 9f,
+                            Table.LongestIn(it) * 8f
+                        ) + 16,
+                        56,
+                        110
+                    )
         );
     }
 

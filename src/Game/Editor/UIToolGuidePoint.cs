@@ -86,7 +86,7 @@ public sealed class UIToolGuidePoint : Component
 
     void Mirror()
     {
-        view.point.Mirror(Degrees());
+        view.point.MirrorAll(Degrees());
         Stop();
     }
 

@@ -176,7 +176,7 @@ public sealed class UIToolViewMove
     }
 
     /// <summary>Mirrors all paths of the enemy at the upright plane of this x.</summary>
-    public void Mirror(float x) => ForAll(it => it with { X = 2 * (x - Origin.X) - it.X });
+    public void MirrorAll(float x) => ForAll(it => it with { X = 2 * (x - Origin.X) - it.X });
 
     /// <summary>Mirrors the chosen path in one direction: 0 for x, 1 for y, 2 for z.</summary>
     public void Mirror(int axis)

@@ -47,11 +47,15 @@ public partial class LobbyManager
     const float Second = 1;
     const string AdvertMail = "ADMail";
 
+    // The seconds between two requests for a season that should have begun.
+    const int Patience = 10;
+
     AdsPostState m_AdsPostState = AdsPostState.StateComplete;
     double m_AdsTime;
 
     // A moment of the day for which the account's data is up to date.
     DateTime today;
+    DateTime nextAsk;
 
     void Tick()
     {
@@ -61,6 +65,7 @@ public partial class LobbyManager
         CheckLoginTimeEvent();
         CheckPostExpireTime();
         CheckDay();
+        CheckSeason();
         var data = PLAY_DATA.ins;
         if (hub.dataEventStageRe is { } stages && PLAY_DATA.EndOfRewards(stages) <= hub.GetCurrentTime())
             data.EndEventStage();
@@ -91,7 +96,10 @@ public partial class LobbyManager
         WindowsName.Lobby_DailyBattle,
     ];
 
-    /// <summary>Asks the server for the time once a new day has begun. The server then renews all daily limits.</summary>
+    /// <summary>
+    /// Asks the server for the time once a new day has begun, and for what the lobby has to know. The server then renews all daily
+    /// limits, and new events and offers may have begun.
+    /// </summary>
     void CheckDay()
     {
         var now = NetworkManager.ins.GetCurrentTime();
@@ -101,8 +109,22 @@ public partial class LobbyManager
         {
             PLAY_DATA.ins.CheckPlayTimeDay();
             NetworkManager.ins.SendServerTime();
+            NetworkManager.ins.SendLobby();
         }
         today = now;
+    }
+
+    /// <summary>Asks for the league's new calendar when its next season is due, again and again until it has begun.</summary>
+    void CheckSeason()
+    {
+        var (now, next) = (
+            NetworkManager.ins.GetCurrentTime(),
+            NetworkManager.ins.ChallengeSystemData.NextSeasonBeginDate
+        );
+        if (next == default || now < next || now < nextAsk)
+            return;
+        nextAsk = now.AddSeconds(Patience);
+        NetworkManager.ins.SendChallengeSystemData();
     }
 
     void CheckLoginTimeEvent()

@@ -177,9 +177,6 @@ public interface IBattleReport
 
     /// <summary>Fills the result screen.</summary>
     void ShowNetwork(S2C_StageEndBase reply);
-
-    /// <summary>Shows the result without rewards and lets the player out, as the server has not taken the report.</summary>
-    void ShowLost();
 }
 
 /// <summary>The popup that shows what the player has got.</summary>

@@ -94,7 +94,9 @@ static class PackageFolder
             m_FileSize = new FileInfo(path).Length,
         };
 
-    /// <summary>The files by the names under which the game asks for them. Converted files replace their sources.</summary>
+    /// <summary>
+    /// The files by the names under which the game asks for them, in the order of these. Converted files replace their sources.
+    /// </summary>
     static Dictionary<string, string> FilesFor(PackedFolder converted)
     {
         var all = new Dictionary<string, string>(StringComparer.OrdinalIgnoreCase);
@@ -102,7 +104,10 @@ static class PackageFolder
             all[Path.GetRelativePath(Home.Content, file).Replace('\\', '/')] = file;
         foreach (string name in converted.Names)
             all[name] = converted.PathOf(name);
-        return all.Where(it => it.Key.Contains('/') && !IsSource(it.Key) && !BuiltIn.Holds(it.Key)).ToDictionary();
+        // Folders list their files in another order on each machine.
+        return all.Where(it => it.Key.Contains('/') && !IsSource(it.Key) && !BuiltIn.Holds(it.Key))
+            .OrderBy(static it => it.Key, StringComparer.Ordinal)
+            .ToDictionary();
     }
 
     static bool IsTemplate(string file) => file.EndsWith(".xml");

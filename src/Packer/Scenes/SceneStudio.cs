@@ -57,6 +57,8 @@ public sealed class SceneStudio : IDisposable
         window ??= Open();
         World.Reset();
         Gpu.TakeShaders();
+        // Smoke and sparks look different each time, but a picture that players download must not.
+        Dice.Seed = 1;
         var scene = Template.Make(Path.GetRelativePath(Home.Content, file).Replace('\\', '/'));
         for (int i = 0; i <= Frames; i++)
         {

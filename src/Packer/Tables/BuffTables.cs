@@ -156,17 +156,18 @@ static class BuffTables
         ];
 
     // By ship group: which ships of the squad gain, what, how much from a leader of the first grade, and how much more with each
-    // further one. Only ships of the leader's kind gain much.
+    // further one. Gifts for one kind of ships are greater than those for all. So are those for one kind of place: of all flights
+    // of the campaign and the records, Fulmar has a fifth in an atmosphere, Grapnel four fifths in space.
     static readonly (string Condition, int Which, string Code, int Value, int Step, int Icon, string Text)[] leaders =
     [
         ("Class", 2, "PS_PowerUpPer", 11, 1, 5, "Interceptors: firepower +{0}%"),
         ("Class", 3, "PS_MissileRatePowerUpPer", 14, 1, 2, "Bombers: missiles hit {0}% harder"),
         ("None", 0, "PS_MaxShieldUpPer", 7, 1, 7, "All: shield +{0}%"),
-        ("None", 0, "PS_MaxHPUpPer", 7, 1, 6, "All: hull +{0}%"),
+        ("None", 0, "PS_InAtmosphereDamageDownPer", 16000, 2000, 6, "In an atmosphere: all take {0}% less damage"),
         ("None", 0, "PS_ToEliteBonusDamageUpPer", 14000, 1000, 1, "All: hit elite enemies {0}% harder"),
         ("None", 0, "PS_ReviveWithHPPer", 7, 1, 6, "Once a flight it comes back: {0}% hull a ship"),
         ("None", 0, "PS_PowerUpPer", 5, 1, 5, "All: firepower +{0}%"),
-        ("None", 0, "PS_MaxHPUpPer", 7, 1, 6, "All: hull +{0}%"),
+        ("None", 0, "PS_InSpaceDamageDownPer", 6000, 1000, 6, "In space: all take {0}% less damage"),
         ("Era", 2, "PS_LaserRatePowerUpPer", 14, 1, 1, "Afterglow: guns hit {0}% harder"),
         ("None", 0, "PS_LastSPUsePer", 18, 2, 3, "When lost: its special skill again&nbsp; {0}% a ship"),
         ("Era", 2, "PS_MaxShieldUpPer", 14, 1, 7, "Afterglow: shield +{0}%"),

@@ -194,7 +194,7 @@ sealed class AccountStore(string folder) : IDisposable
     {
         var changed = open.Where(static it => it.Value.Next is not null).ToArray();
         foreach (var (id, entry) in changed)
-            WriteBeside(PathOf(id), CheckSum.Add(entry.Next!));
+            Files.WriteInPlace(Beside(PathOf(id)), CheckSum.Add(entry.Next!));
         if (changed.Length > 1)
             Files.Write(Together, Encoding.ASCII.GetBytes(string.Join('\n', changed.Select(static it => it.Key))));
         int moved = 0;
@@ -454,7 +454,7 @@ sealed class AccountStore(string folder) : IDisposable
         entry.Account.Repair = how;
         entry.Stored = better = JsonSerializer.SerializeToUtf8Bytes(entry.Account, Json.Options);
         if (File.Exists(path))
-            File.Copy(path, Aside(path));
+            Files.WriteInPlace(Aside(path), File.ReadAllBytes(path));
         Files.Write(path, CheckSum.Add(better));
         return entry;
     }
@@ -468,7 +468,7 @@ sealed class AccountStore(string folder) : IDisposable
         {
             return Replace(path, CheckSum.Take(File.ReadAllBytes(Spare(path))), Result.SE_RestoredUser);
         }
-        catch (Exception error) when (error is JsonException or IOException or UnauthorizedAccessException)
+        catch (JsonException error)
         {
             Log.Once(LogKind.Warning, $"{Spare(path)} is of no use: {error.Message}");
             return null;
@@ -487,12 +487,4 @@ sealed class AccountStore(string folder) : IDisposable
     }
 
     static string Beside(string path) => path + ".new";
-
-    static void WriteBeside(string path, byte[] bytes)
-    {
-        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
-        using var file = new FileStream(Beside(path), FileMode.Create, FileAccess.Write);
-        file.Write(bytes);
-        file.Flush(flushToDisk: true);
-    }
 }

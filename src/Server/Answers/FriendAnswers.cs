@@ -140,7 +140,8 @@ static class FriendAnswers
             Level = data.Level,
             Thumbnail = data.Thumbnail,
             GuildName = data.GuildName,
-            LoginDate = data.LoginDate,
+            // Players may stay for hours after their login.
+            LoginDate = account.Pilot is null && account.Seen > data.LoginDate ? account.Seen : data.LoginDate,
             FlagShip = data.ShipList.GetValueOrDefault(data.FlagShip),
             BoardData = data.BoardData,
             ProtectUser = data.ProtectUser,
@@ -185,7 +186,8 @@ static class FriendAnswers
         return hasRoom;
     }
 
-    static int Most(Account account) =>
+    /// <summary>The number of friends that a player can have.</summary>
+    internal static int Most(Account account) =>
         Tables.lvAccount.dic.GetValueOrDefault(account.Data.Level)?.Friend_Max ?? CDefine.MaxFriend;
 
     static Account Other(Visit visit, string? id) =>

@@ -219,12 +219,8 @@ static class GuildLifeAnswers
     static void Wish(Visit visit, Guild guild, GuildMember me, Random dice)
     {
         ITEM_DATA[] things = [.. Tables.dataItem.dic.Values.Where(static it => it.Is_GuildRequest)];
-        if (
-            things.Length > 0
-            && dice.Next(WishEvery) == 0
-            && me.WishAgain <= visit.Now
-            && !guild.Wishes.ContainsKey(visit.Data._id)
-        )
+        // The last request is over by then.
+        if (things.Length > 0 && dice.Next(WishEvery) == 0 && me.WishAgain <= visit.Now)
             GuildWishAnswers.Ask(visit, guild, me, things[dice.Next(things.Length)]);
     }
 

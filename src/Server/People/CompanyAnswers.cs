@@ -193,7 +193,9 @@ static class CompanyAnswers
                 name;
     }
 
-    /// <summary>Asks a player to become a friend, but none who has several such requests already.</summary>
+    /// <summary>
+    /// Asks a player to become a friend, but none who has several such requests already, or couldn't accept them all.
+    /// </summary>
     static void AskSomebody(Visit visit, Random dice)
     {
         var players = visit
@@ -202,6 +204,7 @@ static class CompanyAnswers
                 it.PilotID == 0
                 && it.Data.Name.Length > 0
                 && it.Asked.Count < MostAsking
+                && it.Friends.Count + it.Asked.Count < FriendAnswers.Most(it)
                 && !it.Friends.Contains(visit.Data._id)
                 && !visit.Account.Asking.ContainsKey(it.Data._id)
                 && !visit.Account.Asked.Contains(it.Data._id)

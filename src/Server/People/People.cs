@@ -135,18 +135,23 @@ static class FlightAnswers
             if (dice.Next(3) == 0)
                 Shipyard.Train(ship, visit.Data.Level * dice.Next(20, 60));
         Log(visit, 3);
-        if (dice.Next(8) == 0)
+        // The campaign ends some day, and then all pilots would have the same stars.
+        if (
+            dice.Next(8) == 0
+            && visit.Data.StageGroupStateList.Values.Sum(static it => it.TotalClear) < visit.Data.Level
+        )
             FlyOn(visit, dice, 1);
         if (
             dice.Next(12) == 0
-            && visit.Data.Level < visit.Account.Pilot?.Level + LevelsToGain
+            && visit.Data.Level < visit.Account.Pilot?.Level * (1 + Growth)
             && Tables.lvAccount.dic.ContainsKey(visit.Data.Level + 1)
         )
             visit.Data.Level++;
     }
 
-    // The levels that pilots gain in time. With more of them, nobody would be left for new players and the first leagues.
-    const int LevelsToGain = 5;
+    // The share of their first level that pilots gain in time. With more, nobody would be left for new players and the first
+    // leagues.
+    const double Growth = 0.2;
 
     /// <summary>Adds flights to the records on a pilot's profile. Some pilots are better than others.</summary>
     public static void Log(Visit visit, int flights)

@@ -323,6 +323,11 @@ public class TextTests : CanvasTest
         text.Rect.Height = 30;
         Assert.Equal("1 0.85 cut", Seen());
 
+        // A number is never parted.
+        text.Value = "100.00M";
+        text.Rect.Size = new(text.PreferredWidth * 0.8f, 60);
+        Assert.Equal("1 0.80 whole", Seen());
+
         // Korean lines stand further apart, but find room where Latin ones do.
         text.TooLong = TooLong.Wraps;
         text.Value = "경계선에 닿았습니다.\n누군가는 뽑아야 합니다.";

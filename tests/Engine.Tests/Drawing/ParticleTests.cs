@@ -44,6 +44,40 @@ public class ParticleTests : EngineTest
         Assert.Equal((0, true), (scaled.Count, own.Count > 20));
     }
 
+    [Fact]
+    public void Neighbours_look_different_and_pictures_of_both_can_be_repeated()
+    {
+        Check<Particles>();
+        Check<Blast>();
+        Dice.Seed = null;
+
+        static void Check<T>()
+            where T : Component, new()
+        {
+            var seen = Look<T>();
+            Assert.NotEqual(seen[0], seen[1]);
+            Assert.Equal(seen, Look<T>());
+        }
+
+        static Spark[][] Look<T>()
+            where T : Component, new()
+        {
+            World.Reset();
+            Dice.Seed = 1;
+            new Node("left") { Layer = 3 }.Add<T>();
+            new Node("right") { Layer = 4 }.Add<T>();
+            Step(20);
+            Sparks.EndFrame();
+            Step();
+            return [On(3), On(4)];
+        }
+
+        static Spark[] On(int layer) =>
+            Sparks
+                .Sort(new View().Look(Matrix4x4.Identity, new(0, 0, -50), 720, 1280, 1 << layer), Vector3.UnitZ)
+                .ToArray();
+    }
+
     static Particles Make(float rate, float life)
     {
         var it = new Node("smoke").Add<Particles>();

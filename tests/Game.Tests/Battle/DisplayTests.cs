@@ -228,20 +228,21 @@ public sealed class DisplayTests : BattleRig
         void Tell(UIMessageType type, string text) => news.ShowTopNormalMessage(type, text, "", 1.3f, null);
     }
 
-    [Theory]
-    [InlineData(0, "Wave")]
-    [InlineData(1, "Parts")]
-    [InlineData(2, "Ship")]
-    public void Developers_can_see_the_figures_of_a_battle(int mode, string first)
+    [Fact]
+    public void Developers_turn_the_pages_with_the_figures_of_a_battle()
     {
         Begin();
         var panel = Display.change;
         Assert.False(panel.objInfo.IsActive);
         PLAY_DATA.ins.dicOption![PLAY_DATA.OP_KEY.INFO_VIEW_IS] = 1;
         Battle.RefreshStage();
-        panel.m_InfoMode = mode;
-        Pass(1);
-        Assert.StartsWith(first, panel.txtInfo.Value);
+        var next = panel.objInfo.GetBelow<ButtonObject>()!;
+        foreach (string first in new[] { "Wave", "Parts", "Ship", "Wave" })
+        {
+            Pass(1);
+            Assert.StartsWith(first, panel.txtInfo.Value);
+            next.OnClickFun();
+        }
     }
 
     [Fact]

@@ -64,7 +64,10 @@ public sealed class EditorFilesTests : GameTest
         table.Saved();
         Assert.False(EditorFiles.HasOther("Wave_2.csv", table.Source));
 
-        File.AppendAllText(Path.Combine(folder.FullName, "Wave_2.csv"), "3,c");
+        string file = Path.Combine(folder.FullName, "Wave_2.csv");
+        File.WriteAllText(file, File.ReadAllText(file).ReplaceLineEndings(text.Contains('\r') ? "\n" : "\r\n"));
+        Assert.False(EditorFiles.HasOther("Wave_2.csv", table.Source));
+        File.AppendAllText(file, "3,c");
         Assert.True(EditorFiles.HasOther("Wave_2.csv", table.Source));
         Assert.False(EditorFiles.HasOther("Wave_3.csv", null));
     }

@@ -19,6 +19,7 @@ public sealed class CaseTests : PopupTest
         lobby.Enabled = false;
         lobby.rectFront = new Node("front", Canvas.Node).Rect;
         lobby.popup = Make<UIPopup>("popup/message");
+        lobby.uiToastAlarm = Make<UIToastAlarm>("popup/toast-alarm");
         lobby.uiTop = Make<UILobbyTop>("lobby/top");
         lobby.uiTop.Node.SetParent(lobby.rectFront.Node);
         result = Make<UILobbyLuckyBoxResult>("shop/result");
@@ -58,6 +59,8 @@ public sealed class CaseTests : PopupTest
             Change10 = -1,
         };
         Assert.True(result.ShowPurchase(Data.dataShop.dic[101], reply));
+        // "Own all four ships" would tell what is in the case before it opens.
+        Assert.True(lobby.uiToastAlarm.IsHeld);
         Pass(0.5f);
         Assert.True(result.IsOpen);
         Assert.Equal(2, result.layout_Try.GetAllBelow<UILuckyBoxResultTryItem>().Count(static it => it.Node.IsActive));
@@ -66,6 +69,7 @@ public sealed class CaseTests : PopupTest
         Assert.True(result.objBtns.IsActive);
         BackKey.Press();
         Assert.Equal((false, 1), (result.IsOpen, lobby.uiTop.Get<Group>()!.Alpha));
+        Assert.False(lobby.uiToastAlarm.IsHeld);
     }
 
     [Fact]

@@ -206,7 +206,5 @@ public class StageTests : NetTest
         public void AddShips(List<P_RewardedData> rewards) { }
 
         public void ShowNetwork(S2C_StageEndBase reply) => Results++;
-
-        public void ShowLost() { }
     }
 }

@@ -8,7 +8,8 @@ public class BonusPopupTests : PopupTest
     {
         Tables["TimeEventData"] =
             "Id,Condition1,ConditionValue1,EventCode1,EventValue1,String\n"
-            + "1,CampaignEvent,0_0_0,CreditUp,50,1\n2,ChallengeEvent,0,CPUp,50,2\n3,ScoutEvent,0,RewardUp,50,3";
+            + "1,CampaignEvent,0_0_0,CreditUp,50,1\n2,ChallengeEvent,0,CPUp,50,2\n3,ScoutEvent,0,RewardUp,50,3\n"
+            + "4,DailyBattleEvent,1_2,RewardUp,100,4";
         Data.dataTimeEvent.Init();
     }
 
@@ -30,6 +31,20 @@ public class BonusPopupTests : PopupTest
         Assert.Equal([(1, true)], Rows(popup));
         Data.hotTimeEvent.SetData([Event(1, -2, -1)]);
         Assert.False(popup.IsOpen);
+    }
+
+    [Theory]
+    [InlineData(SideType.LightSide, 2, true)]
+    [InlineData(SideType.LightSide, 1, false)]
+    [InlineData(SideType.DarkSide, 2, false)]
+    public void Rewards_that_a_bonus_raises_are_marked_while_it_runs(SideType side, int kind, bool isRaised)
+    {
+        var popup = Make<UILobbyLuckyBoxItemList>("shop/chances");
+        Data.hotTimeEvent.SetData([Event(4, -1, 1)]);
+        popup.Show(side, kind, [], "", isPercent: false);
+        Assert.Equal(isRaised, popup.objEvent.IsActive);
+        popup.Show([], "", isPercent: false);
+        Assert.False(popup.objEvent.IsActive);
     }
 
     static IEnumerable<(int, bool)> Rows(UIHotTimeEventAllViewPopup popup) =>

@@ -44,9 +44,15 @@ public sealed class PopupBaseTests : PopupTest
         var popup = Make<UIRewardPopup>("popup/reward");
         var credits = new P_RewardedData { Type = RewardType.Money, Stack = 500 };
         var fuel = new P_RewardedData { Type = RewardType.PlayToken, Stack = 30 };
-        popup.SetItems([credits, fuel, fuel], [credits, new() { Type = RewardType.Cash, Stack = 20 }]);
+        var lenses = new P_RewardedData
+        {
+            Type = RewardType.Item,
+            RecordID = "5203",
+            Stack = 5,
+        };
+        popup.SetItems([credits, fuel, lenses, fuel, lenses], [credits, new() { Type = RewardType.Cash, Stack = 20 }]);
         Assert.Equal(
-            ["1,000", "60", "20"],
+            ["1,000", "60", "10", "20"],
             popup.grid.CellListData.Select(static it => ((UIRewardPopupItem)it).icon.txtCount.Value)
         );
         popup.Hide();

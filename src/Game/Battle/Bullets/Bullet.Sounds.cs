@@ -39,6 +39,7 @@ public partial class Bullet
     /// </summary>
     float Loudness =>
         !is_player || fieldAgent is not Player ship ? 5
-        : ship == PlayManager.ins.player ? 0.5f * SoundManager.Instance.GunShare
+        : ship == PlayManager.ins.player
+            ? 0.5f * SoundManager.Instance.GunShare * PLAY_DATA.ins.GetOption(PLAY_DATA.OP_KEY.USER_SHOT_SOUND_VAL)
         : 0.1f * SoundManager.Instance.GunShare;
 }

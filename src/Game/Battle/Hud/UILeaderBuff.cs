@@ -1,5 +1,6 @@
 using System.Numerics;
 using Vimra.Engine;
+using BUFF_CODE = Vimra.Game.BUFF_DATA_LIST.BUFF_CODE;
 
 namespace Vimra.Game;
 
@@ -12,7 +13,7 @@ public sealed class UILeaderBuff : Component
     public Rect m_RectToolTip;
     public Text m_TxtToolTip;
 
-    /// <summary>The amount below the icon, in percent.</summary>
+    /// <summary>The amount below the icon, in percent; empty in places where the buff doesn't work.</summary>
     public Text txtValue;
     public ButtonObject m_ObjBtn;
 
@@ -29,12 +30,17 @@ public sealed class UILeaderBuff : Component
         }
         ActiveBuff(lead);
         var data = PLAY_DATA.ins;
+        bool isAtWork = battle.mgrStage.m_MapData?.Allows(buff.BuffCode) != false;
+        m_Icon.img.Color = Color.Named(isAtWork ? "paper" : "dim");
         m_Icon.img.Sprite = UIModelThumbs.Current?.GetShipSkillIcon(data.resShipSkillIcons.NameOf(row.IconID));
         hasText = data.strLeaderBuffCondition.dic.TryGetValue(row.StringID, out var text);
         if (!hasText)
             return;
         m_TxtToolTip.Value = data.dataLeaderBuffCondition.GetValueString(text!.name, buff);
-        txtValue.Value = data.dataLeaderBuffCondition.GetValueString(Percents, buff);
+        string amount = buff.BuffCode is BUFF_CODE.PS_InSpaceDamageDownPer or BUFF_CODE.PS_InAtmosphereDamageDownPer
+            ? Less
+            : More;
+        txtValue.Value = isAtWork ? data.dataLeaderBuffCondition.GetValueString(amount, buff) : "";
         m_RectToolTip.Size = new Vector2(m_TxtToolTip.PreferredWidth, m_TxtToolTip.PreferredHeight) + Margins;
     }
 
@@ -55,7 +61,8 @@ public sealed class UILeaderBuff : Component
 
     protected override void OnCreated() => m_ObjBtn.btn.Click.Add(ShowToolTip);
 
-    const string Percents = "+{0}%";
+    const string More = "+{0}%",
+        Less = "-{0}%";
 
     static readonly Vector2 Margins = new(40, 32);
 

@@ -216,7 +216,8 @@ public partial class UIStatus
     static Player Lead => PlayManager.ins.player!;
 
     /// <summary>Writes a share in percent, rounded up: 0 % is shown only if nothing is left.</summary>
-    static void Write(Text label, float share) => label.Write($"{(int)MathF.Ceiling(share * 100 - 0.0001f)}%");
+    // Each hit writes these, and an interpolated text makes garbage until the runtime has optimised its code.
+    static void Write(Text label, float share) => label.Write((int)MathF.Ceiling(share * 100 - 0.0001f), "0'%'");
 
     /// <summary>Ends the rise of a gauge that is over. False if the gauge still rises.</summary>
     static bool Ends(ref Routine? rising, bool isOver)

@@ -126,11 +126,10 @@ public sealed class PlayerLeaderData
     static bool IsReached(FieldShip? agent) =>
         agent.OrNull() is Player { data.type: AIR_DATA.PLAYER_TYPE.Player, skillLevel.m_IsLeaderBuff: true };
 
-    /// <summary>Whether the buff works on this map: some work only in space, others only in an atmosphere.</summary>
+    /// <summary>Whether the buff is one of these two, and works on this map.</summary>
     bool IsHere(BUFF_CODE inSpace, BUFF_CODE inAir) =>
         PlayManager.ins.mgrStage.m_MapData is { } map
         && m_LeaderBuffData?.BuffCode is { } code
-        && (
-            code == inSpace && map.MapType == MAP_DATA.InSpace || code == inAir && map.MapType == MAP_DATA.InAtmosphere
-        );
+        && (code == inSpace || code == inAir)
+        && map.Allows(code);
 }

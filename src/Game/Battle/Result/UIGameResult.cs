@@ -210,7 +210,8 @@ public sealed partial class UIGameResult : Component, IBattleWidget
             rectSResult[i].Anchored = rectSResult[i].Anchored with { Y = places[i] };
     }
 
-    public void ShowLost()
+    /// <summary>Shows the result without rewards and lets the player out, as the server has not taken the report.</summary>
+    void ShowLost()
     {
         isLost = true;
         m_UIChallengeResult.Hide();

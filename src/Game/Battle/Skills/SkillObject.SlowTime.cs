@@ -115,7 +115,7 @@ public partial class SkillObject
     Volume? m_Col;
 
     // The room avoids garbage in the middle of a fight.
-    readonly List<ISlowed> slowed = new(64);
+    readonly List<ISlowed> slowed = new(256);
     readonly List<Enemy> caught = new(16);
 
     // The speed of all others, and that of the caster's own bullets; 1 is the usual one.

@@ -171,16 +171,12 @@ public sealed class UILobbyChallenge : UILobbyPopupBase
     const string CHALLENGE_NEWSEASON = "CHALLENGE_NEWSEASON";
     const int NewSeasonSound = 90014;
 
-    // The seconds between two requests for a season that should have begun.
-    const int Patience = 10;
-
     static readonly SideType[] sides = [SideType.LightSide, SideType.DarkSide];
 
     SideType curSide = SideType.LightSide;
 
     // Whether a season is shown, and its number.
     (bool IsSeason, int Number) drawn;
-    DateTime nextAsk;
 
     static P_ChallengeSystemData Calendar => NetworkManager.ins.ChallengeSystemData;
 
@@ -232,11 +228,6 @@ public sealed class UILobbyChallenge : UILobbyPopupBase
                 return;
             }
             Refresh();
-        }
-        if (!IsSeason && Now >= Calendar.NextSeasonBeginDate && Now >= nextAsk)
-        {
-            nextAsk = Now.AddSeconds(Patience);
-            NetworkManager.ins.SendChallengeSystemData();
         }
         var next = Now < Calendar.SeasonBeginDate ? Calendar.SeasonBeginDate : Calendar.NextSeasonBeginDate;
         Utility.WriteRemainTime(txtSeasonTime, Calendar.SeasonEndDate - Now);

@@ -15,7 +15,6 @@ public sealed class UILobbyDailyBattleList : UILobbyPopupBase
     public PriceTag price;
     public UIDailyBattleSkipItemUse uiDailyBattleSkipItemUse;
     public UIDailyBattleSkipRewardPopup uiDailyBattleSkipRewardPopup;
-    public UIPopupItemList uiPopupItemList;
 
     public override void Init()
     {
@@ -152,8 +151,22 @@ public sealed class UILobbyDailyBattleList : UILobbyPopupBase
         Refresh();
     }
 
-    void ClickRewardDetail(UIDailyBattleListItemData level) =>
-        uiPopupItemList.Show(level.Rewards, Text.Strings("SM_DailyBattle_Reward"), level.Name);
+    void ClickRewardDetail(UIDailyBattleListItemData level)
+    {
+        var rewards = level.Rewards.Select(static it => new REWARD_DATA
+        {
+            RewardType = it.Type,
+            RecordId = Utility.ToId(it.RecordID),
+        });
+        LobbyManager.ins.uiLobbyLuckyBoxItemList.Show(
+            groupData!.Side,
+            (int)groupData.Type,
+            [.. rewards],
+            "SM_DailyBattle_Reward",
+            isPercent: false,
+            level.Name
+        );
+    }
 
     void Refresh()
     {

@@ -299,7 +299,7 @@ public sealed class UILobbyShipChoice : Component
         if (at >= 0 && !ship.IsOther)
             ship.strCheckNum = UILobbyShipSelectSlot.NameOf(at);
         ship.IsBusy = IsAway(ship.tData.id);
-        ship.IsLeaderBuffLb = UIShipLeaderBuff.IsBuff(squads.Ships[Squads.LeaderOf(place)], ship.tData.id);
+        ship.IsLeaderBuffLb = screen.Sortie.IsHelped(squads.Ships[Squads.LeaderOf(place)], ship.tData.id);
         ship.IsMissionShip = screen.Sortie.Wants(ship.tData);
         ship.EventBonus = screen.Sortie.BonusOf(ship.tData.id);
     }

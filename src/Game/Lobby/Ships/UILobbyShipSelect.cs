@@ -14,6 +14,7 @@ public sealed partial class UILobbyShipSelect : UILobbyPopupBase
 
     /// <summary>Describes the lead's buff: what it gives to the ship on show.</summary>
     public Node objLeaderBuff;
+    public Image imgLeaderBuffIcon;
     public Text txtLeaderBuffInfo;
     public UILobbyShipSelectSetting setting;
     public UILobbyShipChoice choice;
@@ -176,15 +177,19 @@ public sealed partial class UILobbyShipSelect : UILobbyPopupBase
         int leader = Squads.LeaderOf(place);
         bool isThere = data.dataShip.dic.TryGetValue(Squads.Ships[leader], out var row);
         objLeaderBuff.SetActive(isThere && Squads.Ships[place] != Squads.Empty);
-        if (isThere)
-            txtLeaderBuffInfo.Value =
-                place == leader ? UIShipLeaderBuff.TextOf(row!.leaderbuff_id)
-                : UIShipLeaderBuff.IsBuff(row!.id, Squads.Ships[place])
-                    ? Utility.Fill(
-                        Text.Strings("SM_WingLeaderSkill"),
-                        Utility.GetString(row.StringId, data.strShip, isCode: true)
-                    )
-                : Text.Strings("SM_WingLeaderSkill_None");
+        if (!isThere)
+            return;
+        bool isAtWork = Sortie.IsAtWork(row!.id);
+        imgLeaderBuffIcon.Color = Color.Named(isAtWork ? "accent" : "dim");
+        txtLeaderBuffInfo.Color = Color.Named(isAtWork ? "soft" : "dim");
+        txtLeaderBuffInfo.Value =
+            place == leader ? UIShipLeaderBuff.TextOf(row.leaderbuff_id)
+            : Sortie.IsHelped(row.id, Squads.Ships[place])
+                ? Utility.Fill(
+                    Text.Strings("SM_WingLeaderSkill"),
+                    Utility.GetString(row.StringId, data.strShip, isCode: true)
+                )
+            : Text.Strings("SM_WingLeaderSkill_None");
     }
 
     void OpenHome() => LobbyManager.ins.Find(Sortie.Home)?.Restore(new BeforWindow(Sortie.Home, Sortie.cur_stage_id));

@@ -164,7 +164,7 @@ public sealed class UILobbyShipSelectSlot : Component
         card.SetLeader(place == leader);
         card.txtName.OrNull()?.Value = NameOf(place);
         card.objEraBonus.SetActive(card.shipdata?.Era_Type == sortie.StageEra);
-        card.objLBmark.SetActive(UIShipLeaderBuff.IsBuff(squads.Ships[leader], ship));
+        card.objLBmark.SetActive(sortie.IsHelped(squads.Ships[leader], ship));
         card.m_ChallengeUseLock.SetActive(card.shipdata is { } row && sortie.IsResting(row.ShipGroupId));
     }
 

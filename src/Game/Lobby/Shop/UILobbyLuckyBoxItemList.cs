@@ -53,9 +53,16 @@ public sealed class UILobbyLuckyBoxItemList : UIPopupBase
     }
 
     /// <summary>Lists the possible rewards of a side's battles, which an event may raise.</summary>
-    public void Show(SideType sideType, int groupType, IReadOnlyList<REWARD_DATA> list, string title, bool isPercent)
+    public void Show(
+        SideType sideType,
+        int groupType,
+        IReadOnlyList<REWARD_DATA> list,
+        string title,
+        bool isPercent,
+        string desc = ""
+    )
     {
-        Show(list, title, isPercent);
+        Show(list, title, isPercent, desc);
         (side, dailyGroupType) = (sideType, groupType);
         ActiveHotTimeEvent();
     }

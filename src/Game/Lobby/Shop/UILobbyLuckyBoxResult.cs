@@ -182,6 +182,7 @@ public sealed class UILobbyLuckyBoxResult : UIPopupBase, IPurchaseShow
 
     IEnumerator<Wait> Play_DataValut()
     {
+        LobbyManager.ins.uiToastAlarm.IsHeld = true;
         imgLoadingDataValutScene.SetActive(true);
         InputLock.Hold(this);
         DataValutControl? control = null;
@@ -253,6 +254,7 @@ public sealed class UILobbyLuckyBoxResult : UIPopupBase, IPurchaseShow
 
     void Leave()
     {
+        LobbyManager.ins.uiToastAlarm.IsHeld = false;
         HideLobby(false);
         if (Scenes.Find(LuckBox) is null)
             return;

@@ -18,21 +18,9 @@ public sealed class PilotWays : Component
     public ButtonObject? btnMore;
     public ButtonObject? btnHanger;
 
-    /// <param name="isPageClosed">Whether the other player doesn't allow visits to their page.</param>
-    /// <param name="isHangarClosed">Whether the other player doesn't allow visits to their ships.</param>
-    public void Show(string id, bool isPageClosed, bool isHangarClosed)
-    {
-        user = id;
-        Close(btnMore, isPageClosed);
-        Close(btnHanger, isHangarClosed);
-        // Hide the button if the game has no page for pilots.
-        btnMore.OrNull()?.SetActive(Partner<IPilotPage>.Found is not null);
-        ShowFriendship();
-    }
+    public void Show(P_UserSimpleData it) => Show(it._id, it.Name, it.ProtectUser, it.ProtectHanger);
 
-    public void Show(P_UserSimpleData it) => Show(it._id, it.ProtectUser, it.ProtectHanger);
-
-    public void Show(P_UserBase it) => Show(it._id, it.ProtectUser, it.ProtectHanger);
+    public void Show(P_UserBase it) => Show(it._id, it.Name, it.ProtectUser, it.ProtectHanger);
 
     public void ClickAdd()
     {
@@ -46,7 +34,7 @@ public sealed class PilotWays : Component
     {
         string id = user;
         Box.ShowSelect(
-            Text.Strings("SM_FriendDelete"),
+            Utility.Fill(Text.Strings("SM_FriendDelete"), userName),
             () => NetworkManager.ins.SendDeleteFriend(id),
             "SM_Friend_Remove"
         );
@@ -59,8 +47,21 @@ public sealed class PilotWays : Component
     protected override void OnCreated() => NetworkManager.Screens.Join(ScreenCall.Friends, this, ShowFriendship);
 
     string user = "";
+    string userName = "";
 
     static UIPopup Box => LobbyManager.ins.popup;
+
+    /// <param name="isPageClosed">Whether the other player doesn't allow visits to their page.</param>
+    /// <param name="isHangarClosed">Whether the other player doesn't allow visits to their ships.</param>
+    void Show(string id, string called, bool isPageClosed, bool isHangarClosed)
+    {
+        (user, userName) = (id, called);
+        Close(btnMore, isPageClosed);
+        Close(btnHanger, isHangarClosed);
+        // Hide the button if the game has no page for pilots.
+        btnMore.OrNull()?.SetActive(Partner<IPilotPage>.Found is not null);
+        ShowFriendship();
+    }
 
     static void Close(ButtonObject? button, bool isClosed) =>
         button.OrNull()?.Get<ButtonLook>().OrNull()?.IsClosed = isClosed;

@@ -19,6 +19,9 @@ public sealed class UIToastAlarm : Component
     public float normalViewTime = 2;
     public float nextExistViewTime = 1.2f;
 
+    /// <summary>Whether notices wait for something that they would give away, such as what lies in a case.</summary>
+    public bool IsHeld;
+
     public float ViewTime => queue.Count > 0 ? nextExistViewTime : normalViewTime;
 
     /// <summary>Begins to show notices. The lobby calls it when it opens, a battle when its result has been read.</summary>
@@ -137,7 +140,7 @@ public sealed class UIToastAlarm : Component
             yield return Wait.Seconds(1);
             CheckScouts();
             // Notices wait while a popup is open or a new ship is celebrated.
-            if (UIPopupBase.All.Count > 0 || ShipStage.IsPlaying)
+            if (IsHeld || UIPopupBase.All.Count > 0 || ShipStage.IsPlaying)
                 continue;
             foreach (var place in item)
                 if (!place.isOn && queue.TryDequeue(out var next))

@@ -164,17 +164,26 @@ public sealed class UIRewardPopup : UIPopupBase, IRewardPopup
             ? PLAY_DATA.ins.dataShipDecal.dic.GetValueOrDefault(Utility.ToId(it.RecordID))
             : null;
 
-    /// <summary>Joins the rewards with those that members get on top. Each currency becomes one sum.</summary>
+    /// <summary>Joins the rewards with those that members get on top. Each currency and each item becomes one sum.</summary>
     static List<P_RewardedData> Together(List<P_RewardedData> list, List<P_RewardedData> extras)
     {
         var all = new List<P_RewardedData>();
         foreach (var it in list.Concat(extras).Where(static it => it.Type != RewardType.None))
         {
-            int same = Utility.ToId(it.RecordID) == 0 ? all.FindIndex(sum => sum.Type == it.Type) : -1;
+            int id = Utility.ToId(it.RecordID);
+            bool isCounted = it.Orig is null && (it.Type == RewardType.Item || id == 0);
+            int same = isCounted
+                ? all.FindIndex(sum => sum.Orig is null && sum.Type == it.Type && Utility.ToId(sum.RecordID) == id)
+                : -1;
             if (same < 0)
                 all.Add(it);
             else
-                all[same] = new() { Type = it.Type, Stack = all[same].Stack + it.Stack };
+                all[same] = new()
+                {
+                    Type = it.Type,
+                    RecordID = it.RecordID,
+                    Stack = all[same].Stack + it.Stack,
+                };
         }
         return all;
     }

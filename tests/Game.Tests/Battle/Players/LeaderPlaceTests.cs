@@ -2,7 +2,7 @@ using BUFF_CODE = Vimra.Game.BUFF_DATA_LIST.BUFF_CODE;
 
 namespace Vimra.Game.Tests;
 
-/// <summary>Gifts of leaders that work only in space or only in an atmosphere, in stages of the campaign.</summary>
+/// <summary>Gifts of leaders that work only in space or only in an atmosphere.</summary>
 public sealed class LeaderPlaceTests : BattleRig
 {
     [Theory]
@@ -16,6 +16,33 @@ public sealed class LeaderPlaceTests : BattleRig
         Assert.Equal(!isInSpace, Softens(BUFF_CODE.PS_InAtmosphereDamageDownPer));
         Assert.Equal(isInSpace, AddsToScore(BUFF_CODE.PS_InSpaceKillScoreUpPer));
         Assert.Equal(!isInSpace, AddsToScore(BUFF_CODE.PS_InAtmosphereKillScoreUpPer));
+    }
+
+    [Theory]
+    [InlineData("Fulmar", "111009", true)]
+    [InlineData("Fulmar", "111001", false)]
+    [InlineData("Fulmar", "CHALLENGE:7101", false)]
+    [InlineData("Grapnel", "211001", true)]
+    [InlineData("Grapnel", "211008", false)]
+    [InlineData("Grapnel", "CHALLENGE:7201", true)]
+    [InlineData("Grapnel", "PLANET_SUPPORT:6201", true)]
+    public void Lobby_and_display_tell_whether_a_leader_helps_here(string name, string stage, bool isAtWork)
+    {
+        var data = PLAY_DATA.ins;
+        var ship = data.dataShip.dicGroup.Values.Single(it => it.name == name);
+        SampleBattle.Choose(stage, wingmen: false);
+        Sortie sortie = data.COMMON_STAGE_DATA switch
+        {
+            STAGE_DATA row => new CampaignSortie(row),
+            PLANET_SUPPORT_STAGE_DATA row => new ReliefSortie(new() { MissionCodeValue = row.Id }),
+            _ => new LeagueSortie(ship.type_side),
+        };
+        Assert.Equal(isAtWork, sortie.IsAtWork(ship.id));
+        data.PLAY_SHIP[0] = ship.id;
+        Begin();
+        float less = 100 - Battle.m_PlayerLeaderData.GetPlayerDamageCheck(100, Lead);
+        Assert.Equal(isAtWork, less > 0);
+        Assert.Equal(isAtWork ? $"-{less:0}%" : "", Battle.mgrUI.status.m_UILeaderBuff.txtValue.Value);
     }
 
     static bool Softens(BUFF_CODE gift) => With(gift, 20000).GetPlayerDamageCheck(100, Lead) == 80;

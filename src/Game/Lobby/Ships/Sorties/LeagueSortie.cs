@@ -50,5 +50,11 @@ public sealed class LeagueSortie(SideType side) : Sortie
     // The id of the text for the first level. The texts of the others follow.
     const int FirstLevelName = 16803;
 
+    /// <summary>The place of the first round. Those of the others are of the same kind.</summary>
+    protected override MAP_DATA? Map =>
+        Data.dataMap.dic.GetValueOrDefault(
+            Data.dataChallengeBattleListData.m_Dic.Values.FirstOrDefault(it => it.Side == side)?.MapId ?? -1
+        );
+
     P_ChallengeData Leagues => Account.ChallengeData;
 }

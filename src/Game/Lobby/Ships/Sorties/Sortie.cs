@@ -31,7 +31,10 @@ public abstract class Sortie
     public virtual int cur_stage_id => Stage?.Id ?? -1;
 
     /// <summary>Whether the tables have the place of the stage.</summary>
-    public bool HasMap => Stage is not { } stage || Data.dataMap.dic.ContainsKey(stage.MapId);
+    public bool HasMap => Stage is null || Map is not null;
+
+    /// <summary>The place of the stage; null if the tables don't have it, or if it isn't known yet.</summary>
+    protected virtual MAP_DATA? Map => Data.dataMap.dic.GetValueOrDefault(Stage?.MapId ?? -1);
 
     public virtual string Name =>
         Mode.Texts is { } texts ? Utility.GetString(Stage?.StringId ?? 0, texts, isName: true) : "";
@@ -111,6 +114,16 @@ public abstract class Sortie
                     is { MissionCode: QUEST_DATA_LIST.CODE.EnterShip } mission
                 && mission.MissionValue.Split('_').Contains($"{ship.ShipGroupId}")
             );
+
+    /// <summary>Whether the gift of a leader works in the place of this stage. Some need space, others an atmosphere.</summary>
+    public bool IsAtWork(int leader) =>
+        !Data.dataShip.dic.TryGetValue(leader, out var ship)
+        || !Data.dataLeaderBuffCondition.dic.TryGetValue(ship.leaderbuff_id, out var gift)
+        || !Data.dataBuff.m_Dic.TryGetValue(gift.SkillBuffID, out var buff)
+        || Map?.Allows(buff.BuffCode) != false;
+
+    /// <summary>Whether the gift of a leader helps another ship in this stage.</summary>
+    public bool IsHelped(int leader, int ship) => UIShipLeaderBuff.IsBuff(leader, ship) && IsAtWork(leader);
 
     /// <summary>The extra reward for a ship in percent.</summary>
     public virtual int BonusOf(int ship) => 0;
