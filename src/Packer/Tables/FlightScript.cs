@@ -35,7 +35,7 @@ enum Walls
     /// <summary>Round a way that grows narrow.</summary>
     Funnels,
 
-    /// <summary>Halves and gates over a road that flows past, where nobody can circle about a place.</summary>
+    /// <summary>Halves and gates over a road, drawn more quickly, because no wave there waits for the one before.</summary>
     RoadHalves,
     RoadGates,
 

@@ -196,7 +196,7 @@ static class PatternTables
         new(GateLeft, "A wall with a gate on the left", Bars, 150, Blow, [.. Gate(-40)]),
         new(GateMiddle, "A wall with a gate in the middle", Bars, 150, Blow, [.. Gate(0)]),
         new(GateRight, "A wall with a gate on the right", Bars, 150, Blow, [.. Gate(40)]),
-        new(Doors, "A wall with two doors", Bars, 150, Blow, [.. Wall(x => Near(x, 50) || Near(x, -50))]),
+        new(Doors, "A wall with two doors", Bars, 150, Blow, [.. Wall(x => Near(x, 60) || Near(x, -60))]),
         new(HalfLeft, "A wall on the left", Bars, 150, Blow, [.. Wall(x => x > 0)]),
         new(HalfRight, "A wall on the right", Bars, 150, Blow, [.. Wall(x => x < 0)]),
         new(
@@ -213,7 +213,7 @@ static class PatternTables
             Bars,
             160,
             Blow,
-            [.. Gate(30).Select((it, i) => it with { After = i == 0 ? 0 : 110 })]
+            [.. Gate(40).Select((it, i) => it with { After = i == 0 ? 0 : 110 })]
         ),
         new(
             SlantRight,
@@ -221,14 +221,14 @@ static class PatternTables
             Bars,
             160,
             Blow,
-            [.. Gate(-30).Reverse().Select((it, i) => it with { After = i == 0 ? 0 : 110 })]
+            [.. Gate(-40).Reverse().Select((it, i) => it with { After = i == 0 ? 0 : 110 })]
         ),
         new(River, "A way that leads to the right", Bars, 150, Knock, [.. Gates(450, -40, -20, 0, 20, 40)]),
         new(RiverBack, "A way that leads to the left", Bars, 150, Knock, [.. Gates(450, 40, 20, 0, -20, -40)]),
-        new(BeatLeft, "Three on the right and then left", Bars, 150, Knock, [.. Gates(700, 30, 30, 30, -30)]),
-        new(BeatRight, "Three on the left and then right", Bars, 150, Knock, [.. Gates(700, -30, -30, -30, 30)]),
-        new(FunnelLeft, "A way that grows narrow on the left", Bars, 150, Knock, [.. Narrowing(-35)]),
-        new(FunnelRight, "A way that grows narrow on the right", Bars, 150, Knock, [.. Narrowing(35)]),
+        new(BeatLeft, "Three on the right and then left", Bars, 150, Knock, [.. Gates(700, 40, 40, 40, -40)]),
+        new(BeatRight, "Three on the left and then right", Bars, 150, Knock, [.. Gates(700, -40, -40, -40, 40)]),
+        new(FunnelLeft, "A way that grows narrow on the left", Bars, 150, Knock, [.. Narrowing(-40)]),
+        new(FunnelRight, "A way that grows narrow on the right", Bars, 150, Knock, [.. Narrowing(40)]),
         // The ring that bursts out of a lantern
         new(Lantern + 1, "A lantern: its ring", "beam_dust", 150, 800, [.. Fan(-100, 100, 20)]),
         new(Spray, "A burr shakes itself", "beam_thorn", 160, 1000, [.. Fan(-25, 25, 10)]),

@@ -59,8 +59,7 @@ public partial class Enemy
 
     /// <summary>
     /// Flies in steps of a sixtieth of a second, and straight on between them. Enemies can circle about a point of their path for
-    /// a while, and how long depends on the steps: with others, those that draw walls would leave the gap before the wall is
-    /// there.
+    /// a while, and how long depends on the steps: with others, they would fly elsewhere on each screen.
     /// </summary>
     void FlyInSteps()
     {

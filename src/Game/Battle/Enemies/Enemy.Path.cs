@@ -140,16 +140,7 @@ public partial class Enemy
         }
     }
 
-    // After a shorter stop, in seconds, the enemy fires the skill of the next point as it sets off, and flies to the point after
-    // that. So it draws a wall on the way to the gap, and ships that fly below the enemy get through.
-    const float Pause = 0.6f;
-
     static readonly List<POINT> noPath = [];
-
-    /// <summary>Whether the last stop was so short, and the enemy hasn't set off yet.</summary>
-    bool hasPaused;
-
-    bool FiresAtOnce => hasPaused && stop_index == act_index && ValueOf(Path[act_index], MOVE_POINT_DATA.MOVE_SK) != 0;
 
     /// <summary>The origin of the points of the paths.</summary>
     Vector3 pathOrigin;
@@ -187,7 +178,6 @@ public partial class Enemy
     {
         stop_index = index;
         time_stop_next = stepTime + time_stop;
-        hasPaused = !IsBackward && time_stop < Pause;
     }
 
     /// <summary>Turns the body to something on the way, if the point asks for it.</summary>
@@ -224,12 +214,8 @@ public partial class Enemy
         rot_body_cur = tranBody.LocalRotation;
 
         float distance = Vector3.Distance(tran.Position, target);
-        if (dis_before_point != -1)
-        {
-            if (IsCircling(distance) || FiresAtOnce)
-                distance = 0;
-            hasPaused = false;
-        }
+        if (dis_before_point != -1 && IsCircling(distance))
+            distance = 0;
         dis_before_point = distance;
         if (point_distance == -1)
         {

@@ -434,7 +434,7 @@ static class SolaceLate
         {
             Stars = [NoScratches, BothHome, InTime],
             Walls = [97, 120, 70],
-            Strength = [73, 56, 50],
+            Strength = [80, 66, 50],
             Calls = it => it.Say(4, 0.5).Fly(it.IsHard ? Horns : Three, Dart, 1),
             TimeLimit = 240,
         },

@@ -453,7 +453,7 @@ static class VigilFirst
         )
         {
             Stars = [BothHome, Swift, Relay],
-            Walls = [145, 135, 131],
+            Walls = [145, 135, 118],
             Strength = [85, 74, 75],
             TimeLimit = 240,
         },

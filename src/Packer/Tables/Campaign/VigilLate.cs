@@ -452,7 +452,7 @@ static class VigilLate
         )
         {
             Stars = [BothHome, InTime, Bright],
-            Walls = [140, 130, 115],
+            Walls = [122, 130, 115],
             Strength = [61, 55, 40],
             TimeLimit = 240,
         },

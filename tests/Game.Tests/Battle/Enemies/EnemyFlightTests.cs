@@ -19,7 +19,19 @@ public sealed class EnemyFlightTests : EnemyRig
         Until(() => enemy.actType == OUTTRO, "It never goes on.");
     }
 
-    /// <summary>Enemies that draw walls circle above the gap for a while, and players fly there.</summary>
+    /// <summary>An enemy that sets off moves so little that it must not be taken for one that circles about the next point.</summary>
+    [Fact]
+    public void After_a_short_stop_it_flies_to_the_next_point()
+    {
+        AddPath(9007, "P:0_0_-30|T:0.5,P:0_0_-130|SK:8801,P:0_0_-300");
+        var enemy = Bring(RowOf("Mite"), new() { move_index = 9007 });
+        Until(() => enemy.actType == BATTLE && enemy.act_index == 1, "It never reaches the first point.");
+        var stop = enemy.tran.Position;
+        Until(() => enemy.act_index == 2, "It never goes on.");
+        Assert.Equal(100, Vector3.Distance(stop, enemy.tran.Position), 10f);
+    }
+
+    /// <summary>Enemies circle for a while about a point that is near to the one before.</summary>
     [Theory]
     [InlineData(75)]
     [InlineData(144)]
