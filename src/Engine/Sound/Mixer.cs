@@ -158,7 +158,7 @@ public static class Mixer
         {
             it.Listen();
             it.Kind?.Ranked = 0;
-            // What can't be heard anyway takes no place from others.
+            // Sounds that can't be heard anyway take no place from others.
             if (!it.IsPaused && (it.IsLooping || !it.IsCrowdedOut))
                 ranked.Add(it);
         }

@@ -61,7 +61,7 @@ public sealed class UIHPPoint : Component
             && (it.is_damage_doing || it.data_enemy!.Type_enemy == Enemy.Item)
             && it.actType is Enemy.ACT.BATTLE or Enemy.ACT.INTRO
             && it.IsOnField
-            // What a place keeps behind its next corner is still too far away.
+            // Enemies that a place keeps behind its next corner are still too far away.
             && place.Z < PlayManager.ins.mgrBullet.max_posZ;
         var way = isWanted ? WayOnCanvas(place) : default;
         bool isSide = MathF.Abs(way.X) > half.X;
