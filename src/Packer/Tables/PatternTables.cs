@@ -368,10 +368,10 @@ static class PatternTables
     const int Cut = 2500;
 
     /// <summary>The rate of walls. They hit hardest, as players see them from far away.</summary>
-    const int Blow = 12000;
+    const int Blow = 13000;
 
     /// <summary>The rate of walls that follow each other.</summary>
-    const int Knock = 6000;
+    const int Knock = 6500;
 
     static IEnumerable<Part> Row(params int[] lanes) => lanes.Select(x => new Part(0, FieldLanes + (x + 100) / 10));
 

@@ -223,7 +223,7 @@ static class SolaceFirst
         )
         {
             Stars = [Swift, NoScratches, Relay],
-            Walls = [80, 90, 80],
+            Walls = [74, 90, 80],
             Strength = [121, 77, 74],
             Calls = it => it.Say(4, 0.5).Fly(it.IsHard ? Horns : Three, Chime, 1),
             TimeLimit = 240,
@@ -458,7 +458,7 @@ static class SolaceFirst
         )
         {
             Stars = [BothHome, Swift, Bright],
-            Walls = [99, 76, 107],
+            Walls = [90, 76, 107],
             Strength = [81, 84, 68],
             Calls = it => it.Say(4, 0.5).Fly(Sprouts, Mite, 0.5),
             TimeLimit = 240,
