@@ -46,6 +46,9 @@ static class BattleBench
     /// </summary>
     static void Silence()
     {
+        // Some shows bring back the loudness that the player has chosen.
+        PLAY_DATA.ins.dicOption![PLAY_DATA.OP_KEY.IS_SOUND_EFFECT_VOLUME] = 0;
+        PLAY_DATA.ins.dicOption[PLAY_DATA.OP_KEY.IS_SOUND_BACKGROUND_VOLUME] = 0;
         SoundManager.Instance.SetSoundVolume(0);
         SoundManager.Instance.SetBGMVolume(0);
     }
