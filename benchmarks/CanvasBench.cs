@@ -36,8 +36,9 @@ static class CanvasBench
             Place<Text>(canvas, at, new(32, 20)).Value = $"{i} ab";
         }
         World.Step(0);
-        double all = Figure.Median(300, () => Paint(canvas, true));
-        double none = Figure.Median(300, () => Paint(canvas, false));
+        Figure.Warm(() => Paint(canvas, true));
+        double all = Figure.Calmest(1, () => Paint(canvas, true)),
+            none = Figure.Median(300, () => Paint(canvas, false));
         Figure.Tell("2,000 widgets, all changed", all, 1, "ms");
         Figure.Tell("2,000 widgets, nothing changed, share of that", none / all, 0.1, "");
         World.Step(0);

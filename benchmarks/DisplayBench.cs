@@ -10,7 +10,7 @@ static class DisplayBench
 
     const int Markers = 60,
         Numbers = 150,
-        Frames = 600;
+        Seconds = 3;
 
     public static void Run()
     {
@@ -22,14 +22,14 @@ static class DisplayBench
         Draw();
         Gpu.IsDrawing = false;
         Figure.Warm(Step);
-        double with = Figure.Median(Frames, Step);
+        double with = Figure.Calmest(0, Step, Seconds);
         double garbage = Garbage();
         // Both pictures show the same moment, as a battle hardly draws two frames alike.
         int calls = Draw();
         Battle.mgrUI.canvasFront.SetActive(false);
         Battle.mgrUI.canvasFrontMove.SetActive(false);
         calls -= Draw();
-        double without = Figure.Median(Frames, Fly);
+        double without = Figure.Calmest(0, Fly, Seconds);
         Figure.Tell("the display of a battle, a frame", with - without, 0.5, "ms");
         Figure.Tell("the display of a battle, garbage a frame", garbage, 0, "B");
         Figure.TellCalls("the display of a battle", calls, 10);

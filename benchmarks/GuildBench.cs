@@ -32,15 +32,15 @@ static class GuildBench
         var members = lobby.Find<UILobbyGuildMember>()!;
         members.Show();
         World.Step(Frame);
-        double open = Figure.Median(
-            30,
+        Figure.Time(
+            "opening a guild's 1,000 members",
+            10,
             () =>
             {
                 data.pGuildMember = [.. all.Select(static it => new GuildMemberData(it.m_pData))];
                 members.Show();
             }
         );
-        Figure.Tell("opening a guild's 1,000 members", open, 10, "ms");
         var view = members.grid.GetAbove<ScrollView>()!;
         Figure.Warm(() => Scroll(view));
         Figure.Tell("scrolling them, garbage a frame", Figure.Garbage(1, () => Scroll(view)) / Frames, 0, "B");

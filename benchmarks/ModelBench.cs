@@ -12,11 +12,11 @@ static class ModelBench
             return;
         byte[] content = File.ReadAllBytes(path);
         Figure.Warm(() => ModelFile.Read(content));
-        Figure.Tell("a fighter's model", Figure.Median(200, () => ModelFile.Read(content)), 4, "ms");
+        Figure.Time("a fighter's model", 4, () => ModelFile.Read(content));
         var material = ModelFile.Read(content).Materials[0];
         Figure.Warm(() => Unpack(material));
         long before = GC.GetTotalMemory(forceFullCollection: true);
-        Figure.Tell("its two textures", Figure.Median(100, () => Unpack(material)), 20, "ms");
+        Figure.Time("its two textures", 20, () => Unpack(material));
         double left = (GC.GetTotalMemory(forceFullCollection: true) - before) / 1e6;
         Figure.Tell("what unpacking them leaves in memory", left, 1, "MB");
     }

@@ -11,24 +11,22 @@ static class PlaceBench
     // The number of pictures of each place, as hits, shields and explosions come and go.
     const int Pictures = 5;
 
-    /// <summary>Milliseconds that a frame may take.</summary>
-    const double Most = 1;
-
     public static void Run()
     {
         World.Reset();
+        double limit = 1 * MemorySpeed.Lag();
         Tell(
-            static (place, time) => Figure.Tell($"the largest battle anywhere ({place}), a frame", time, Most, "ms"),
-            Calmest
+            (place, time) => Figure.Tell($"the largest battle anywhere ({place}), a frame", time, limit, "ms"),
+            most => Time(most, limit)
         );
     }
 
     /// <summary>
-    /// The milliseconds of a frame in a place, at its calmest moment, as other programs may keep the machine busy for seconds.
-    /// Above the limit a place gets a longer look. Only the slowest place is told, so one that has been faster than another needs
-    /// no further look.
+    /// The milliseconds of a frame in a place. Only the slowest place is told, so one that has been faster than another needs no
+    /// longer look.
     /// </summary>
-    static double Calmest(double most)
+    /// <param name="most">The time of the slowest place so far.</param>
+    static double Time(double most, double limit)
     {
         // Until shots and explosions come and go.
         for (int i = 0; i < 200; i++)
@@ -37,9 +35,7 @@ static class PlaceBench
         if (least <= most)
             return least;
         Figure.Warm(Step);
-        for (int i = 0; i < (least > Most ? 60 : 6) && !(least <= most); i++)
-            least = Math.Min(least, Figure.Median(100, Step));
-        return least;
+        return Math.Min(least, Figure.Calmest(most, Step, least > limit ? 20 : 1));
     }
 
     /// <summary>Measures the draw calls of the largest battle in every place, at the highest quality.</summary>

@@ -133,4 +133,21 @@ static class Figure
         Array.Sort(times);
         return times[runs / 2];
     }
+
+    /// <summary>Measures how long something takes, see <see cref="Calmest"/>.</summary>
+    /// <param name="limit">In milliseconds.</param>
+    public static void Time(string name, double limit, Action run) => Tell(name, Calmest(limit, run), limit, "ms");
+
+    /// <summary>
+    /// The median time at the machine's calmest moment, in milliseconds. Other programs may keep it busy for a while, so a time above
+    /// the limit gets a longer look.
+    /// </summary>
+    public static double Calmest(double limit, Action run, double seconds = 60)
+    {
+        long start = Stopwatch.GetTimestamp();
+        double least = double.PositiveInfinity;
+        do least = Math.Min(least, Median(100, run));
+        while (!(least <= limit) && Stopwatch.GetElapsedTime(start).TotalSeconds < seconds);
+        return least;
+    }
 }

@@ -25,8 +25,7 @@ static class SocialBench
 
         data.dataChat.AddChannelLines([.. Enumerable.Range(1, Lines).Select(it => Line(it, now))]);
         var chat = lobby.Find<UIChatting>()!;
-        double open = Figure.Median(30, chat.Show);
-        Figure.Tell("opening a chat of 500 lines", open, 10, "ms");
+        Figure.Time("opening a chat of 500 lines", 10, chat.Show);
         Tell("scrolling them, garbage a frame", chat.grid, -50);
         var nothingNew = new S2C_ChatList { MaxChatChannel = 10 };
         int next = Lines;

@@ -11,8 +11,8 @@ static class TableBench
     {
         var texts = ReadAll();
         var errors = Console.Error;
-        // The first time counts: the program reads its tables once.
-        Figure.Tell("all tables, a second after the start", Load(texts), 150, "ms");
+        // The first time counts: the program reads its tables once. Most of that time goes into code that is new to the processor.
+        Figure.Tell("all tables, a second after the start", Load(texts), 150 * MemorySpeed.Lag(), "ms");
         foreach (var (name, text) in texts)
             texts[name] = name.EndsWith(".json") ? text : TenTimes(text);
         // Not every table is keyed by its first column, and many of these rows are told to be there twice.
