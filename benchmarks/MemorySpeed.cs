@@ -7,7 +7,8 @@ namespace Vimra.Benchmarks;
 static class MemorySpeed
 {
     /// <summary>
-    /// How many times as long as usual memory takes to answer now, at least 1. Frames that wait for it may take longer by as much.
+    /// How many times as long as usual memory takes to answer now, at least 1. Frames that wait for it may take longer by as
+    /// much.
     /// </summary>
     public static double Lag() => Math.Max(1, Wait() / Usual);
 

@@ -35,7 +35,8 @@ static class PlaceBench
         if (least <= most)
             return least;
         Figure.Warm(Step);
-        return Math.Min(least, Figure.Calmest(most, Step, least > limit ? 20 : 1));
+        // Some battles end by themselves after a minute or two.
+        return Math.Min(least, Figure.Calmest(most, Step, least > limit ? 3 : 1));
     }
 
     /// <summary>Measures the draw calls of the largest battle in every place, at the highest quality.</summary>

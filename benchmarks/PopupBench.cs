@@ -7,7 +7,6 @@ namespace Vimra.Benchmarks;
 static class PopupBench
 {
     const float Frame = 1 / 60f;
-    const int Rounds = 60;
 
     public static void Run()
     {
@@ -29,28 +28,15 @@ static class PopupBench
     static T Find<T>()
         where T : class => Scenes.FindAnywhere<T>()!;
 
-    /// <summary>Measures the call and the first frame after it. The first opening builds the popup and doesn't count.</summary>
     static void Tell(string name, UIPopupBase popup, Action open)
     {
-        var times = new double[Rounds];
-        for (int i = -1; i < Rounds; i++)
+        Figure.Opening($"a {name}", open, Close);
+
+        void Close()
         {
-            double time = Figure.Median(
-                1,
-                () =>
-                {
-                    open();
-                    World.Step(Frame);
-                }
-            );
-            if (i >= 0)
-                times[i] = time;
             popup.Hide();
             while (popup.IsShown)
                 World.Step(Frame);
         }
-        Array.Sort(times);
-        // The third longest time counts, as players also notice a frame that is lost now and then.
-        Figure.Tell($"opening a {name} again, without drawing", times[^3], 1000 / 60.0, "ms");
     }
 }

@@ -10,7 +10,6 @@ namespace Vimra.Benchmarks;
 static class ScreenBench
 {
     const float Frame = 1 / 60f;
-    const int Rounds = 30;
 
     public static void Run()
     {
@@ -29,29 +28,16 @@ static class ScreenBench
         World.Reset();
     }
 
-    /// <summary>Measures the call and the first frame after it. The first openings build the screen, and don't count.</summary>
     static void Tell(string name, WindowsName window)
     {
         var top = LobbyManager.ins.uiTop;
-        var times = new double[Rounds];
-        for (int i = -2; i < Rounds; i++)
+        Figure.Opening($"the {name}", () => top.Arrive(() => LobbyManager.ins.Find(window)!.Show()), Close);
+
+        void Close()
         {
-            double time = Figure.Median(
-                1,
-                () =>
-                {
-                    top.Arrive(() => LobbyManager.ins.Find(window)!.Show());
-                    World.Step(Frame);
-                }
-            );
-            if (i >= 0)
-                times[i] = time;
             top.OnClickHome();
-            for (int frame = 0; frame < Rounds; frame++)
+            for (int frame = 0; frame < 30; frame++)
                 World.Step(Frame);
         }
-        Array.Sort(times);
-        // The third longest time counts, as players also notice a frame that is lost now and then.
-        Figure.Tell($"opening the {name} again, without drawing", times[^3], 1000 / 60.0, "ms");
     }
 }

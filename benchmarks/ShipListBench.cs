@@ -36,8 +36,7 @@ static class ShipListBench
         var view = grid.grid.GetAbove<ScrollView>()!;
         // Each cell makes room for the longest words that it gets to show.
         Figure.Warm(() => Scroll(view));
-        // The cleanest of some rounds counts, as the lobby does other things now and then.
-        double garbage = Enumerable.Range(0, 5).Min(_ => Figure.Garbage(1, () => Scroll(view))) / Frames;
+        double garbage = Figure.Garbage(1, () => Scroll(view)) / Frames;
         Figure.Tell($"scrolling through {Ships} ships, garbage a frame", garbage, 0, "B");
         World.Reset();
     }

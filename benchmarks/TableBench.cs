@@ -11,7 +11,7 @@ static class TableBench
     {
         var texts = ReadAll();
         var errors = Console.Error;
-        // The first time counts: the program reads its tables once. Most of that time goes into code that is new to the processor.
+        // The first time counts: the program reads its tables once. Most of it goes into code that comes from memory then.
         Figure.Tell("all tables, a second after the start", Load(texts), 150 * MemorySpeed.Lag(), "ms");
         foreach (var (name, text) in texts)
             texts[name] = name.EndsWith(".json") ? text : TenTimes(text);
