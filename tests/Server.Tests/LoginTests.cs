@@ -349,6 +349,17 @@ public class LoginTests : ServerTest
         Assert.Equal(other, Hub.userData.Name);
     }
 
+    [Fact]
+    public void Accounts_that_a_full_disk_refuses_take_no_room_there()
+    {
+        var accounts = new AccountStore(Folder);
+        foreach (string name in new[] { "ann", "bea" })
+            accounts.Keep(accounts.LogIn(new C2S_Auth { UserID = name }, Now));
+        File.CreateSymbolicLink(Path.Combine(Folder, accounts.All()[1].Data._id + ".json.new"), "/dev/full");
+        Assert.Throws<IOException>(accounts.Store);
+        Assert.Empty(Directory.GetFiles(Folder));
+    }
+
     [Theory]
     // A damaged part comes from the spare, or begins anew where that has nothing better.
     [InlineData("\"Name\":\"Bea\"", "\"Name\":{}", true, "Ann")]

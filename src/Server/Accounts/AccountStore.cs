@@ -193,13 +193,13 @@ sealed class AccountStore(string folder) : IDisposable
     public void Store()
     {
         var changed = open.Where(static it => it.Value.Next is not null).ToArray();
-        foreach (var (id, entry) in changed)
-            Files.WriteInPlace(Beside(PathOf(id)), CheckSum.Add(entry.Next!));
-        if (changed.Length > 1)
-            Files.Write(Together, Encoding.ASCII.GetBytes(string.Join('\n', changed.Select(static it => it.Key))));
         int moved = 0;
         try
         {
+            foreach (var (id, entry) in changed)
+                Files.WriteInPlace(Beside(PathOf(id)), CheckSum.Add(entry.Next!));
+            if (changed.Length > 1)
+                Files.Write(Together, Encoding.ASCII.GetBytes(string.Join('\n', changed.Select(static it => it.Key))));
             for (; moved < changed.Length; moved++)
                 Files.Move(Beside(PathOf(changed[moved].Key)), PathOf(changed[moved].Key));
         }
@@ -211,6 +211,9 @@ sealed class AccountStore(string folder) : IDisposable
                 else
                     Files.TryDelete(PathOf(id));
             Files.TryDelete(Together);
+            // On a full disk, those that did fit would take the last room from others.
+            foreach (var (id, _) in changed[moved..])
+                Files.TryDelete(Beside(PathOf(id)));
             throw;
         }
         if (changed.Length > 1)
