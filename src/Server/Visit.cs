@@ -86,9 +86,10 @@ sealed partial class Visit(AccountStore accounts, Account account, DateTime now)
     public bool IsTaken(string name) =>
         Others().Any(it => it.Data.Name.Equals(name, StringComparison.OrdinalIgnoreCase));
 
+    /// <summary>The time of day at which the game's days begin.</summary>
+    public static TimeSpan DayBegin => TimeSpan.FromHours(Value("DailyResetTime", 0));
+
     readonly OrderedDictionary<RenewalType, object> pushed = [];
 
     const int EventDays = 28;
-
-    static TimeSpan DayBegin => TimeSpan.FromHours(Value("DailyResetTime", 0));
 }

@@ -360,17 +360,19 @@ public class GoodsTests : ServerTest
         Assert.Equal(1, Hub.userData.QuestGroupData.QuestList["2171"].Count);
     }
 
-    // The cases give hours from the begin of a day, and how often each day's goods have been bought then.
+    // The cases give hours from the begin of a day, and how often each day's goods have been bought then. With the first of them
+    // comes the day's gift.
     [Theory]
     [InlineData(false, new[] { 0.25, -0.25, 0.5, 24 }, new[] { 1, 2, 3, 1 })]
     [InlineData(true, new[] { 0.25, -0.25, 0.5, 24 }, new[] { 1, 2, 3, 1 })]
     // The clock was a week ahead.
     [InlineData(true, new[] { 7 * 24 + 10, -0.25, 0.5 }, new[] { 1, 2, 1 })]
-    [InlineData(true, new[] { 10, 7 * 24 - 0.25, 11 }, new[] { 1, 1, 2 })]
+    [InlineData(true, new[] { 10, 7 * 24 - 0.25, 11, 12 }, new[] { 1, 1, 2, 3 })]
     public void A_day_begins_once_although_the_clock_goes_back(bool logsInEachTime, double[] hours, int[] bought)
     {
         var begin = Now.Date.AddDays(1).AddHours(Tables.dataSystem.GetValue("DailyResetTime"));
-        var time = begin;
+        // New players get their first gift on their second day.
+        var time = begin.AddDays(-2);
         Server.Clock = () => time;
         LogIn();
         Assert.Equal(bought, hours.Select(BoughtAt));
@@ -380,7 +382,9 @@ public class GoodsTests : ServerTest
             time = begin.AddHours(hour);
             if (logsInEachTime)
                 LogIn();
-            return Ask<S2C_ChargeMoney>(new C2S_ChargeMoney())!.DailyMoneyCharge;
+            int count = Ask<S2C_ChargeMoney>(new C2S_ChargeMoney())!.DailyMoneyCharge;
+            Assert.Equal(count == 1, Ask<S2C_AttendReward>(new C2S_AttendReward { RecordID = "1" }) is not null);
+            return count;
         }
     }
 

@@ -15,10 +15,12 @@ sealed class TurnedDate(DateTime now, DateTime then) : JsonConverter<DateTime>
     public override DateTime Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options)
     {
         var date = JsonSerializer.Deserialize<DateTime>(ref reader, Json.Options);
-        if (date <= now)
+        // A date without a time of day is one of the game's days. What comes back when a day begins belongs to the day before.
+        bool isDay = date.TimeOfDay == TimeSpan.Zero,
+            isNextDay = !isDay && date.TimeOfDay == Visit.DayBegin;
+        if (date <= now || isNextDay && Visit.DayOf(date) <= now.AddDays(1))
             return date;
-        // A date without a time of day is one of the game's days.
-        var ahead = date.TimeOfDay == TimeSpan.Zero ? Visit.DayOf(then) - Visit.DayOf(now) : then - now;
+        var ahead = isDay || isNextDay ? Visit.DayOf(then) - Visit.DayOf(now) : then - now;
         // "then" may come from a damaged date, too far ahead to be subtracted.
         return date.Ticks > ahead.Ticks ? date - ahead : now;
     }
