@@ -62,7 +62,7 @@ public sealed class UIHPPoint : Component
             && it.actType is Enemy.ACT.BATTLE or Enemy.ACT.INTRO
             && it.IsOnField
             // Enemies that a place keeps behind its next corner are still too far away.
-            && place.Z < PlayManager.ins.mgrBullet.max_posZ;
+            && place.LengthSquared() < Farthest * Farthest;
         var way = isWanted ? WayOnCanvas(place) : default;
         bool isSide = MathF.Abs(way.X) > half.X;
         bool wasSeen = is_view;
@@ -85,6 +85,9 @@ public sealed class UIHPPoint : Component
 
     /// <summary>The distance from the edge of the picture.</summary>
     const float Gap = 3;
+
+    // All who fly in from outside begin nearer to the squad than this.
+    const float Farthest = 1400;
 
     // The room for what is read at the top, and for what is pressed at the foot.
     const float Top = 200;

@@ -82,6 +82,8 @@ public sealed class EnemyMarkTests : EnemyRig
             (new(-900, 0, 300), -1, 0),
             (new(0, 900, 300), 0, 1),
             (new(0, -900, 300), 0, -1),
+            // Behind the next corner of a place.
+            (new(1300, 0, 1200), 0, 0),
         ];
         var half = Battle.mgrUI.canvasFrontTran.Size / 2;
         foreach (var it in cases)
