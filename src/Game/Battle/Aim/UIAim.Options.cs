@@ -12,7 +12,7 @@ public sealed partial class UIAim
         if (player == null)
             return;
         SetPlayHalf(player);
-        if (IsWingman(player))
+        if (player.IsWingman)
             return;
         bool isSeen = Option(OP_KEY.AIM_IS) != 0;
         ShowInWorld(player, isSeen && IsInWorld);

@@ -51,7 +51,7 @@ public sealed partial class UIAim : Component
     {
         player = value;
         SetOptionData();
-        if (IsWingman(value))
+        if (value.IsWingman)
             return;
         var marks = Play.mgrUI.aimArea.Node;
         if (marks.Parent == value.tran)
@@ -127,7 +127,7 @@ public sealed partial class UIAim : Component
             targetEnemy2 = null;
         if (targetEnemy2 == null || targetEnemy2 == targetEnemy)
             targetEnemy2 = GetTargetEnemy(value, Skill);
-        if (!IsWingman(value))
+        if (!value.IsWingman)
             ShowTarget();
         beforeEnemy = targetEnemy;
     }
@@ -143,8 +143,6 @@ public sealed partial class UIAim : Component
 
     /// <summary>Whether widths are measured in the world, not on the screen.</summary>
     static bool IsInWorld => Option(OP_KEY.AIM_3D_IS) != 0;
-
-    static bool IsWingman(Player ship) => ship.pos_index > 9;
 
     /// <summary>The distance within which nothing is aimed at while the ship flies by itself; 0 for no limit.</summary>
     static float HoldDistance =>

@@ -37,7 +37,7 @@ public partial class BulletManager
             return null;
         bullet.tran.LocalRotation = Quaternion.Identity;
         Aim(bullet, ship, shot, row, target, muzzle);
-        if (bullet_type == Guns && ship is Player { pos_index: < FirstWing })
+        if (bullet_type == Guns && ship is Player { IsWingman: false })
             Count(target != null && row.dis_follow == 0);
         if (target != null && IsLedAstray(row, target, out var astray))
             bullet.tran.LookAt(astray);
@@ -73,9 +73,6 @@ public partial class BulletManager
         info.BeamShotAim += isAimed ? 1 : 0;
     }
 
-    // The pos_index of the first wingman.
-    const int FirstWing = 10;
-
     /// <summary>
     /// The target of a shot. Normal shots fly at the given one, else at that of the crosshair. Skills always take that of the
     /// crosshair.
@@ -83,9 +80,8 @@ public partial class BulletManager
     static FieldShip? AimOf(Player ship, SHOT_DATA shot, FieldShip? given)
     {
         var ui = PlayManager.ins.mgrUI;
-        bool isOwn = ship.pos_index >= FirstWing && PLAY_DATA.ins.GetOption(OP_KEY.IS_SQUAD_AIM) != 0;
-        var aim =
-            isOwn && ui.uiAimArea.aimSquard is { Length: > 1 } wings ? wings[(ship.pos_index - FirstWing) % 2] : ui.aim;
+        bool isOwn = ship.IsWingman && PLAY_DATA.ins.GetOption(OP_KEY.IS_SQUAD_AIM) != 0;
+        var aim = isOwn && ui.uiAimArea.aimSquard is { Length: > 1 } wings ? wings[ship.WingIndex % 2] : ui.aim;
         return shot.skillindex == 0
             ? given == null
                 ? aim.targetEnemy.OrNull()

@@ -88,7 +88,7 @@ public partial class UIChange
     void PrintPassives(Player ship)
     {
         var passives = Play.mgrStage.Passives;
-        int place = ship.pos_index >= 10 ? ship.pos_index - 6 : ship.pos_index;
+        int place = ship.IsWingman ? ship.WingIndex + SquadPassives.FirstWingmanPassive : ship.pos_index;
         Print("SM_BattleInfo_Ship", passives.m_DicShipPassive.ElementAtOrDefault(place));
         Print("SM_BattleInfo_BoostCards", passives.m_DicBoostPassive.ElementAtOrDefault(place));
         Print("SM_BattleInfo_Guild", passives.m_DicGuildPassive);

@@ -97,7 +97,7 @@ public sealed class UIGameUser : Component
     /// <summary>Shows a wingman's hull and shield.</summary>
     public void UpdateSquardHP(Player player)
     {
-        var (bar, ship) = (wingHP[player.pos_index - 10], player.data);
+        var (bar, ship) = (wingHP[player.WingIndex], player.data);
         player.dirShild = ship.shieldmax > 0 ? MathF.Max(ship.shield / ship.shieldmax, 0) : 0;
         player.dirHp = MathF.Max(ship.hp / ship.hpmax, 0);
         bar.UpdatePrintShild(player.dirShild, ship.shieldmax);
@@ -134,20 +134,19 @@ public sealed class UIGameUser : Component
                 bar.obj.SetActive(false);
             return;
         }
-        bool isWingman = player.pos_index >= 10;
         if (!bar.obj.IsActive)
         {
             bar.obj.SetActive(true);
             // The bar may have faded when its ship last left.
             bar.SetOptionData();
-            if (isWingman)
+            if (player.IsWingman)
                 UpdateSquardHP(player);
         }
         var ball = player.shipModel!.tranColSphere!;
         float radius = ball.Scale.X;
         var place = ball.Position - new Vector3(0, radius, radius);
         Play.mgrCon.ConvertVecScreen(ref place);
-        if (isWingman)
+        if (player.IsWingman)
             place.Y = PLAY_DATA.ToCount(PLAY_DATA.ins.GetOption(OP_KEY.IS_SQUAD_HP_MOVE)) switch
             {
                 1 => MathF.Max(place.Y, Play.mgrCon.MAX_HEIGHT * -0.5f + LowestBar),

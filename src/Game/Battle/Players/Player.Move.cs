@@ -168,16 +168,12 @@ public partial class Player
 
     bool IsLead => this == Play.player;
 
-    bool IsWingman => pos_index >= 10;
-
     static bool IsFromAbove => Play.mgrCam.m_NowCamera is { TopViewCheck: 1 };
 
     protected static float Option(OP_KEY key) => PLAY_DATA.ins.GetOption(key);
 
     UIAim Aiming =>
-        IsWingman && Option(OP_KEY.IS_SQUAD_AIM) != 0
-            ? Play.mgrUI.uiAimArea.aimSquard[(pos_index - 10) % 2]
-            : Play.mgrUI.aim;
+        IsWingman && Option(OP_KEY.IS_SQUAD_AIM) != 0 ? Play.mgrUI.uiAimArea.aimSquard[WingIndex % 2] : Play.mgrUI.aim;
 
     static float Blend(float from, float to, float share) => from + (to - from) * Math.Clamp(share, 0, 1);
 

@@ -37,6 +37,14 @@ public partial class Player : ShipSkill
     /// </summary>
     public int pos_index;
 
+    /// <summary>The <see cref="pos_index"/> of the first wingman.</summary>
+    public const int FirstWingman = 10;
+
+    public bool IsWingman => pos_index >= FirstWingman;
+
+    /// <summary>The wingman's place among all wingmen, from 0; negative for a lead.</summary>
+    public int WingIndex => pos_index - FirstWingman;
+
     /// <summary>Whether the ship is coming in or leaving, and can't be steered.</summary>
     public bool is_intro;
 
@@ -415,7 +423,7 @@ public partial class Player : ShipSkill
         this is not SummonPlayer
         && data_ship.idx_tekko == 0
         && Play.mgrUI.status.user is var bars
-        && (IsWingman ? pos_index - 10 < bars.wingHP.Length : pos_index < bars.userHP.Length);
+        && (IsWingman ? WingIndex < bars.wingHP.Length : pos_index < bars.userHP.Length);
 
     /// <summary>Puts the ship back to its start, at rest and looking ahead.</summary>
     void StartOver()

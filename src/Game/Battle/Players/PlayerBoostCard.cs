@@ -29,7 +29,7 @@ public sealed class PlayerBoostCard
     public UIGameUserHP GetUI()
     {
         var bars = PlayManager.ins.mgrUI.status.user;
-        return player.pos_index < 10 ? bars.userHP[player.pos_index] : bars.wingHP[player.pos_index - 10];
+        return player.IsWingman ? bars.wingHP[player.WingIndex] : bars.userHP[player.pos_index];
     }
 
     /// <summary>Adds a skill of a boost card, if the ship has the shield or the weapon that it needs.</summary>

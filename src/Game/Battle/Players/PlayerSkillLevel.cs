@@ -244,8 +244,8 @@ public sealed class PlayerSkillLevel
     }
 
     // Places in a PassiveTable: three leads, the friend, then six wingmen.
-    const int FriendPlace = 3;
-    const int FirstWingman = 4;
+    const int FriendPlace = StageManager.FriendPosition;
+    const int FirstWingman = SquadPassives.FirstWingmanPassive;
 
     // Values of ApplyTo.
     const int ToFleet = 3;

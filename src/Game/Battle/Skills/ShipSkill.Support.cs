@@ -191,7 +191,7 @@ public partial class ShipSkill
         if (this is not Player { pos_index: var place })
             return partners;
         var (leads, wingmen) = (PlayManager.ins.list_player, PlayManager.ins.list_squad);
-        int wing = place - StageManager.FirstWingman;
+        int wing = place - Player.FirstWingman;
         if (place is >= 0 and < 3)
         {
             Add(wingmen, 2 * place);

@@ -15,7 +15,7 @@ public sealed partial class StageManager
         )
             return;
         Play.list_squad[wingpos] = ship;
-        InitModel(ship, wingpos + FirstWingman);
+        InitModel(ship, wingpos + Player.FirstWingman);
         ship.SetData(row, false);
         SetPlainData(ship);
         ship.tran.LocalRotation = Quaternion.Identity;

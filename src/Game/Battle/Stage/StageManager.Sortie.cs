@@ -246,7 +246,7 @@ public sealed partial class StageManager
         Play.list_squad[slot] = ship;
         var record = RecordOf(row);
         int place = slot + SquadPassives.FirstWingmanPassive;
-        InitModel(ship, slot + FirstWingman);
+        InitModel(ship, slot + Player.FirstWingman);
         TakeWeapons(ship, row, record, lead);
         SetPlayerShipData(ship, row, record);
         if (HasTotalAP && row.Rate_ap_shield_apply == 0)

@@ -51,9 +51,6 @@ public sealed partial class StageManager
         model.SetLODOne();
     }
 
-    /// <summary>Positions from here on are wingmen.</summary>
-    internal const int FirstWingman = 10;
-
     static readonly LV_SHIP_DATA noLevel = new();
 
     static PLAY_DATA Data => PLAY_DATA.ins;
@@ -71,7 +68,7 @@ public sealed partial class StageManager
     /// </summary>
     static (float Power, float HP, float Shield) ShareOfOthers(Player ship)
     {
-        int slot = ship.pos_index - FirstWingman;
+        int slot = ship.WingIndex;
         if (slot < 0 || !HasTotalAP)
             return (1, 1, 1);
         return
