@@ -14,6 +14,12 @@ sealed record Options
           --server URL          plays on another server than the built-in one
           --size WIDTHxHEIGHT   the window's size in pixels
 
+        The NAME of a screen is that of its file in content/, content/ui/ or content/scenes/, such as shop/shop. Variables before
+        the command tell what it shows:
+          VIMRA_SHIP=11         the flagship, by its row of ShipData
+          VIMRA_STAGE=111002    the battle of 03_PLAY; 111002@7 begins at wave 7
+          VIMRA_COUNT=14        the number of rewards in a popup
+
         A run that begins with the step "newcomer" is shown the first flight and the guides. Runs go the same way each time: all
         begin on the same day, with the same luck and, without --data, as a new player with settings of his own. Other steps of a
         drive file, as in tests/runs; NAME is a node, its path or the class of a component on it; NAME#2 the second one:
