@@ -38,9 +38,11 @@ public sealed class UILobbyPriceButton : ButtonObject
     /// <summary>Sets the word before the price, which tells what a press does.</summary>
     public void SetVerb(string key) => Get<PriceTag>()!.txtVerb!.Value = Text.Strings(key);
 
-    /// <summary>Shows the price, or <c>objAni</c> in its place.</summary>
+    /// <summary>Shows the price, or <c>objAni</c> in its place. Without a price nothing can be sold out.</summary>
     public void ShowPrice(bool isShown)
     {
+        if (!isShown)
+            Get<ButtonLook>()!.IsClosed = false;
         objPrice.OrNull()?.SetActive(isShown);
         objTicket.OrNull()?.SetActive(false);
         objAni.OrNull()?.SetActive(!isShown);
@@ -52,7 +54,6 @@ public sealed class UILobbyPriceButton : ButtonObject
         ShowPrice(false);
         objAni.OrNull()?.SetActive(false);
         objTicket.SetActive(true);
-        Get<ButtonLook>()!.IsClosed = false;
         imgTicket.Sprite = sign;
         txtTicket.Value = count;
         txtTicket.Color = Color.Named(isEnough ? "paper" : "danger");

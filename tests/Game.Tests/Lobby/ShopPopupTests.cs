@@ -71,6 +71,16 @@ public class ShopPopupTests : PopupTest
     }
 
     [Fact]
+    public void A_level_pack_that_is_owned_looks_open_though_there_are_no_more()
+    {
+        shop.History["1"] = 1;
+        shop.LevelPackList.Add(1);
+        var goods = Make<UILobbyShopItemPackage>("shop/package");
+        goods.UpdateData(Data.dataShop.dic[1]);
+        Assert.Equal((true, false), (goods.btnDetail.objAni!.IsActive, goods.btnDetail.Get<ButtonLook>()!.IsClosed));
+    }
+
+    [Fact]
     public void What_waits_in_the_mail_is_shown_ships_first_and_what_follows_runs_once()
     {
         Tables["ShipData"] = "id,ShipGroupId,Grade\n11,1,1";
