@@ -71,11 +71,17 @@ public sealed unsafe class SoundDevice : ISoundOutput, IDisposable
         isOpen = false;
         if (ReferenceEquals(Mixer.Output, this))
             Mixer.Output = silence;
-        if (stream != null)
-            SDL_DestroyAudioStream(stream);
-        if (thread != null)
+        if (thread == null)
+            return;
+        IsStuck = !Task.Run(() => SDL_DestroyAudioStream(stream)).Wait(ServerPatience);
+        if (!IsStuck)
             SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
     }
+
+    /// <summary>
+    /// Whether the loudspeakers could not be closed, because another program has them to itself. The game doesn't wait for that.
+    /// </summary>
+    internal static bool IsStuck { get; private set; }
 
     bool TryOpen()
     {
@@ -149,7 +155,9 @@ public sealed unsafe class SoundDevice : ISoundOutput, IDisposable
             }
             if (isTimeToLook)
             {
-                if (isTaken && !AreGone())
+                // PulseAudio also takes nothing while another program has the loudspeakers to itself. Until it gives them back, they
+                // can't be closed: the game would stand still.
+                if ((isTaken || SDL_GetCurrentAudioDriver() == "pulseaudio") && !AreGone())
                     heard = now;
                 isTaken = false;
                 if (OperatingSystem.IsLinux() && Stopwatch.GetElapsedTime(heard, now) > ServerPatience)

@@ -133,7 +133,8 @@ public sealed unsafe class Window : IDisposable
         Gpu.Close();
         SDL_GL_DestroyContext(context);
         SDL_DestroyWindow(window);
-        SDL_Quit();
+        if (!SoundDevice.IsStuck)
+            SDL_Quit();
     }
 
     static bool HasDisplay =>
