@@ -105,10 +105,10 @@ public sealed unsafe class SoundDevice : ISoundOutput, IDisposable
     void FindServer()
     {
         lastSearch = Stopwatch.GetTimestamp();
-        if (stream != null)
+        if (SDL_GetCurrentAudioDriver() is { } driver)
         {
             // Without its server SDL would go on to the bare sound card, and the new server could not have it.
-            SDL_SetHint(SDL_HINT_AUDIO_DRIVER, SDL_GetCurrentAudioDriver());
+            SDL_SetHint(SDL_HINT_AUDIO_DRIVER, driver);
             SDL_DestroyAudioStream(stream);
             stream = null;
             SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
@@ -149,8 +149,14 @@ public sealed unsafe class SoundDevice : ISoundOutput, IDisposable
                 looked = now;
             if (!isOpen)
             {
-                if (!isTimeToLook || !TryOpen())
+                if (!isTimeToLook)
                     continue;
+                if (!TryOpen())
+                {
+                    // PipeWire tells SDL only at its start which loudspeakers to use, and may not know them yet by then.
+                    isServerLost = SDL_GetCurrentAudioDriver() == "pipewire";
+                    continue;
+                }
                 isTaken = true;
             }
             if (isTimeToLook)
