@@ -212,6 +212,20 @@ public sealed unsafe class Window : IDisposable
         static int Place(int wanted, int least, int most) => Math.Max(least, Math.Min(wanted, most));
     }
 
+    /// <summary>Keeps the whole window in sight when its display has become smaller, or when only a smaller one is left.</summary>
+    void KeepInSight()
+    {
+        int width,
+            height;
+        SDL_Rect room;
+        var display = SDL_GetDisplayForWindow(window);
+        // A display that is switched off may still be known, without any room.
+        if (keepsSize || !SDL_GetDisplayUsableBounds(display, &room) || room.w <= 0)
+            return;
+        SDL_GetWindowSize(window, &width, &height);
+        Resize(width <= room.w && height <= room.h ? (width, height) : SizeOn(display, shape));
+    }
+
     /// <summary>The size of a window for this many points, as far as the display has room.</summary>
     static (int Width, int Height) SizeOn(SDL_DisplayID display, Vector2 points)
     {
@@ -304,6 +318,11 @@ public sealed unsafe class Window : IDisposable
             case SDL_EventType.SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED:
             case SDL_EventType.SDL_EVENT_WINDOW_DISPLAY_SCALE_CHANGED:
                 Measure();
+                break;
+            case SDL_EventType.SDL_EVENT_DISPLAY_REMOVED:
+            case SDL_EventType.SDL_EVENT_DISPLAY_MOVED:
+            case SDL_EventType.SDL_EVENT_DISPLAY_DESKTOP_MODE_CHANGED:
+                KeepInSight();
                 break;
             case SDL_EventType.SDL_EVENT_QUIT:
                 Input.Push(new(InputKind.Quit));
