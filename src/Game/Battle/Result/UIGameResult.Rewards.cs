@@ -1,3 +1,4 @@
+using System.Numerics;
 using Vimra.Engine;
 using static Vimra.Game.RADER_DATA_LIST;
 
@@ -150,10 +151,29 @@ public sealed partial class UIGameResult
         if (Eye is not { } eye)
             return;
         eye.ResetTextrue();
-        if (eye.GetRenderImage() is { } sharp)
+        if (TakePortrait(eye) is { } sharp)
             Battle.mgrUI.uiLevelUpPopup.lastPicture.OrNull()?.Sprite = new Sprite("last picture", sharp);
         if (eye.GetRenderBlurImage() is { } picture)
             imgRewardBgPlane.Sprite = new Sprite("last picture out of focus", picture);
+    }
+
+    // The place of the camera for a portrait, in metres from the ship: ahead of its left wing, and above.
+    static readonly Vector3 BeforeShip = new(-18, 15, 40);
+
+    /// <summary>
+    /// Takes a picture of the lead ship from near. Where the flight ends, the camera may see nothing but the sky.
+    /// </summary>
+    static Texture? TakePortrait(BlurRenderTexture eye)
+    {
+        if (Battle.player.OrNull()?.shipModel.OrNull() is not { tranModel: var ship })
+            return eye.GetRenderImage();
+        var camera = eye.Node;
+        var (place, turn) = (camera.LocalPosition, camera.LocalRotation);
+        camera.Position = ship.ToWorld(BeforeShip);
+        camera.LookAt(ship.Position);
+        var picture = eye.GetRenderImage();
+        (camera.LocalPosition, camera.LocalRotation) = (place, turn);
+        return picture;
     }
 
     void ShowReward()

@@ -23,7 +23,7 @@ public sealed class UILevelUpPopup : UIPopupBase
     /// <summary>A light that rises behind the upper edge of the sheet, on screens that have one.</summary>
     public Image? light;
 
-    /// <summary>The last picture of the flight that has led to the level.</summary>
+    /// <summary>The lead ship at the end of the flight that has led to the level.</summary>
     public Image? lastPicture;
 
     /// <summary>The height of the sheet if nothing has opened.</summary>
