@@ -155,7 +155,7 @@ static class EnemyTables
         new(EnemyKind.Dart, "Dart", "Dart", 120, 0, 11, 950, 100, 8002, 0, 150, 12, "1_2"),
         new(EnemyKind.Burr, "Burr", "Burr", 200, 0, 10, 410, 50, 8003, 0, 250, 13, "1_2_3", "210", 3400),
         // The boss of a new player's first flight: large, slow, and gone in half a minute
-        Great(EnemyKind.FirstBurr, "The first Burr", "Burr", 3000, 0, 9, 1100, 15, "210"),
+        Great(EnemyKind.FirstBurr, "The first Burr", "Burr", 3000, 0, 9, 1100, 15, "309_210"),
         new(EnemyKind.Sentry, "Sentry", "Sentry", 200, 60, 12, 600, 40, 8004, 0, 350, 13, "1_2_3"),
         new(EnemyKind.Mine, "Mine", "Mine", 50, 0, 40, 820, 60, 0, 0, 80, 11, "1") { Ram = 1 },
         new(EnemyKind.Husk, "Husk", "Husk", 560, 140, 13, 480, 40, 8005, 2, 1500, 14, "2_3", "239_235", 1000)

@@ -65,6 +65,26 @@ public sealed class CampaignTests
         return lines.Skip(1).Select(line => columns.Zip(line.Split(',')).ToDictionary(it => it.First, it => it.Second));
     }
 
+    /// <summary>At the end of its path a boss would fly past the squad, and leave it alone for some seconds.</summary>
+    [Fact]
+    public void Bosses_stay_on_their_paths()
+    {
+        var texts = TableCheck.Content;
+        var phases = Rows(texts["BossWeaponData"])
+            .Where(static it => it["FireCondition"] == "LoopPointSet")
+            .Select(static it => it["PhaseIndex"])
+            .ToHashSet();
+        var rules = Rows(texts["EnemyAIData"])
+            .Where(it =>
+                it["ActionCode"] is "LoopPointSet"
+                || it["ActionCode"] is "BossWeapon" && phases.Contains(it["ActValue"])
+            )
+            .Select(static it => it["Id"])
+            .ToHashSet();
+        var bosses = Rows(texts["EnemyData01"]).Where(static it => it["Grade"] == "5");
+        Assert.Empty(bosses.Where(it => !it["AI"].Split('_').Any(rules.Contains)).Select(static it => it["name"]));
+    }
+
     /// <summary>Enemies with the sign of a carrier always leave something behind.</summary>
     [Fact]
     public void A_round_of_the_league_comes_again_with_other_carriers()
