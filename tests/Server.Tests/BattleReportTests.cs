@@ -110,6 +110,12 @@ public class BattleReportTests : ServerTest
         Settle();
         Assert.Equal("SM_ReportArrived", Box.Text);
         Assert.InRange(Hub.userData.Money, credits + 1, long.MaxValue);
+        var shown = new Node("Rewards").Add<ShownRewards>();
+        Box.Next!();
+        Assert.Equal(
+            [RewardType.Money, RewardType.PlayToken, RewardType.Cash, RewardType.Item],
+            shown.List.Select(static it => it.Type).Distinct()
+        );
         // The message is shown only once.
         Box.Text = "";
         Hub.SendLobby();

@@ -139,9 +139,12 @@ sealed class RefusalBox : IMessageBox
 {
     public string Text = "";
 
+    /// <summary>What follows when the player has read the last message.</summary>
+    public Action? Next { get; private set; }
+
     public bool IsOpen => false;
 
-    public void Show(string str, Action? valueOK) => Text = str;
+    public void Show(string str, Action? valueOK) => (Text, Next) = (str, valueOK);
 
     public void ShowSelect(string str, Action? valueOK, Action? valueCancel, string strYes) => Text = str;
 }
@@ -168,4 +171,14 @@ sealed class LongBattle : Component, IBattleReport
     public void AddShips(List<P_RewardedData> rewards) { }
 
     public void ShowNetwork(S2C_StageEndBase reply) { }
+}
+
+/// <summary>Remembers the rewards that were last shown.</summary>
+sealed class ShownRewards : Component, IRewardPopup
+{
+    public List<P_RewardedData> List { get; private set; } = [];
+
+    public void SetItems(List<P_RewardedData> list, List<P_RewardedData>? listMS) => List = list;
+
+    public void SetRestInMail() { }
 }

@@ -86,9 +86,11 @@ public sealed partial class NetworkManager
         if (!lateReport)
             return;
         lateReport = false;
+        // Only a result screen can show experience: it has neither a picture nor a name.
+        var things = rewards.FindAll(static it => it.Type is not (RewardType.Exp or RewardType.ShipExp));
         NetworkConnector.ins.popup?.Show(
             Engine.Text.Strings("SM_ReportArrived"),
-            () => ShowShips(rewards, () => ShowRewardData(rewards))
+            () => ShowShips(things, () => ShowRewardData(things))
         );
     }
 }
