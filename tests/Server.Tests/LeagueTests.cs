@@ -94,6 +94,28 @@ public class LeagueTests : ServerTest
     }
 
     [Fact]
+    public void A_run_goes_on_with_the_same_squads_after_the_game_was_closed()
+    {
+        LogInFarOn();
+        Ask<S2C_ChallengeStart>(
+            new C2S_ChallengeStart
+            {
+                SeasonNO = Hub.userData.ChallengeData.LightSeason.SeasonNO,
+                Side = SideType.LightSide,
+                // Both leaders fly without wingmen.
+                ShipList = Squad("11", "", "", "21"),
+                SelLev = 1,
+            }
+        );
+        RestartServer();
+        LogIn();
+        Assert.Equal(
+            [11, 0, 0, 21],
+            Hub.userData.ChallengeData.IngData.SquadList.Take(4).Select(static it => Utility.ToId(it))
+        );
+    }
+
+    [Fact]
     public void What_a_run_has_scored_counts_when_the_season_ends_before_it()
     {
         LogInFarOn();

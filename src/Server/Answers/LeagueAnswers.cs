@@ -53,7 +53,8 @@ static partial class LeagueAnswers
             Stage = StageAt(request.Side, 0),
             SelLev = request.SelLev,
             Step = 1,
-            SquadList = request.ShipList,
+            // An account that is read leaves out null, and all ships behind it would change their places.
+            SquadList = [.. request.ShipList.Select(static it => it ?? "")],
         };
         visit.Count(QUEST_DATA_LIST.CODE.ChallengePlayCount);
         return new S2C_ChallengeStart
