@@ -165,11 +165,13 @@ public abstract class StartScene : Component
         packages.Where(static it => it.m_IsDown).Sum(static it => it.m_FileSize);
 
     /// <summary>
-    /// Deletes older versions, and returns whether there is room for the missing packages. If not, the player is told.
+    /// Deletes what earlier versions and starts have left, and returns whether there is room for the missing packages. If not,
+    /// the player is told.
     /// </summary>
     protected bool HasRoomFor(BundleData[] all)
     {
         ResourceManager.Instance.Packages.DeleteOthers(all);
+        ResourceManager.DeleteOldPictures(GamePlatformControlManager.Instance.BundleUrl);
         if (MissingRoom(all) <= 0)
             return true;
         Fail("The packages don't fit on the disk.", all);

@@ -60,6 +60,19 @@ public partial class ResourceManager
         result(picture.Result);
     }
 
+    /// <summary>
+    /// Deletes the pictures that earlier starts have kept, if their server is on this machine. It has another address at each
+    /// start: they would never be found again, and there would be more of them each time.
+    /// </summary>
+    public static void DeleteOldPictures(string server)
+    {
+        if (!Uri.TryCreate(server, UriKind.Absolute, out var uri) || !uri.IsLoopback)
+            return;
+        if (Directory.Exists(WebPictures.Cache))
+            foreach (string file in Directory.GetFiles(WebPictures.Cache))
+                Files.TryDelete(file);
+    }
+
     const int MostPixels = 4096 * 4096;
 
     static readonly WebPictures webPictures = new();
@@ -68,6 +81,8 @@ public partial class ResourceManager
     sealed class WebPictures : IAssetStore
     {
         public const string Folder = "web/";
+
+        public static string Cache => Path.Combine(App.DataFolder, "cache", "images");
 
         public WebPictures() => Assets.Mount(this);
 
@@ -103,6 +118,6 @@ public partial class ResourceManager
 
         readonly ConcurrentDictionary<string, byte[]> fresh = [];
 
-        static string PathOf(string path) => Path.Combine(App.DataFolder, "cache", "images", path[Folder.Length..]);
+        static string PathOf(string path) => Path.Combine(Cache, path[Folder.Length..]);
     }
 }

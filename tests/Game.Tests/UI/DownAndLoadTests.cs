@@ -75,6 +75,21 @@ public sealed class DownAndLoadTests : ScreenTest
     }
 
     [Fact]
+    public void Pictures_of_earlier_starts_do_not_pile_up()
+    {
+        string before = App.DataFolder;
+        App.DataFolder = Directory.CreateTempSubdirectory("start").FullName;
+        string folder = Path.Combine(App.DataFolder, "cache", "images");
+        Directory.CreateDirectory(folder);
+        File.WriteAllText(Path.Combine(folder, "banner"), "");
+        Start("""[{"m_BundleName":"large.bdlx","m_FileSize":60000000}]""");
+        Settle();
+        Assert.Empty(Directory.GetFiles(folder));
+        Directory.Delete(App.DataFolder, recursive: true);
+        App.DataFolder = before;
+    }
+
+    [Fact]
     public void The_back_key_agrees_to_no_download()
     {
         var scene = Start("""[{"m_BundleName":"large.bdlx","m_FileSize":60000000}]""");
