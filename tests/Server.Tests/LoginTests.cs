@@ -1,3 +1,4 @@
+using System.Text;
 using System.Text.Json;
 using Vimra.Engine;
 using Vimra.Game;
@@ -390,6 +391,23 @@ public class LoginTests : ServerTest
         Assert.Equal(isTold ? nameof(Result.SE_MendedUser) : "", Box.Text);
         Assert.True(LogIn());
         Assert.Equal((name, 30000), (Hub.userData.Name, Hub.userData.Money));
+    }
+
+    [Fact]
+    public void An_account_on_which_an_older_version_was_played_is_whole()
+    {
+        Prepare(static it => it.Account.KnowsScouting = true);
+        LogIn();
+        RestartServer();
+        string file = Directory.GetFiles(Path.Combine(Folder, "accounts"), "*.json").Single(),
+            own = "\"KnowsScouting\":true",
+            text = Encoding.UTF8.GetString(CheckSum.Take(File.ReadAllBytes(file)));
+        Assert.Contains(own, text);
+        // The older version was killed, so the spare is still that of this one.
+        File.WriteAllBytes(file, CheckSum.Add(Encoding.UTF8.GetBytes(text.Replace(own, "\"Scouted\":1"))));
+        Assert.True(LogIn());
+        Assert.Equal(("", false), (Box.Text, File.Exists(file + ".damaged")));
+        Assert.Contains(own, File.ReadAllText(file));
     }
 
     [Fact]

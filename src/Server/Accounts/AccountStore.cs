@@ -384,7 +384,8 @@ sealed class AccountStore(string folder) : IDisposable
             && AccountMender.MendNames(entry.Stored!, read, spare) is { } mended
             && Fault(mended) is null
         )
-            return Replace(path, mended, Result.SE_MendedUser);
+            // In a file with the right sum nothing is damaged: another version of the game has written it, with names of its own.
+            return Replace(path, mended, CheckSum.IsRight(File.ReadAllBytes(path)) ? null : Result.SE_MendedUser);
         if (Fault(entry.Stored!) is not { } fault)
             return entry;
         Log.Warning($"Nothing can be answered with {id}: {fault}");
@@ -451,12 +452,13 @@ sealed class AccountStore(string folder) : IDisposable
     /// Writes a repaired account in place of a damaged file. The damaged one is kept beside it, in case somebody can save more of
     /// it.
     /// </summary>
-    static Entry Replace(string path, byte[] better, Result how)
+    /// <param name="how">What the player is told; null if nothing was damaged.</param>
+    static Entry Replace(string path, byte[] better, Result? how)
     {
         var entry = new Entry(Path.GetFileNameWithoutExtension(path), better);
         entry.Account.Repair = how;
         entry.Stored = better = JsonSerializer.SerializeToUtf8Bytes(entry.Account, Json.Options);
-        if (File.Exists(path))
+        if (how is not null && File.Exists(path))
             Files.WriteInPlace(Aside(path), File.ReadAllBytes(path));
         Files.Write(path, CheckSum.Add(better));
         return entry;

@@ -45,6 +45,10 @@ static class CheckSum
         return account;
     }
 
+    /// <summary>Whether a file is just as the game has written it.</summary>
+    public static bool IsRight(byte[] file) =>
+        file.Length > tailLength && file.AsSpan(^tailLength..).SequenceEqual(Tail(Sum(file.AsSpan(..^tailLength))));
+
     static ReadOnlySpan<byte> Mark => ",\"Sum\":\""u8;
 
     static readonly ulong[] steps = [.. Enumerable.Range(0, 256).Select(static it => Step((ulong)it))];
