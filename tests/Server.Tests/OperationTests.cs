@@ -131,6 +131,19 @@ public sealed class OperationTests : ServerTest
     }
 
     [Fact]
+    public void A_chapter_that_asks_for_less_in_a_new_version_is_open_at_once()
+    {
+        var chapter = Tables.dataStageGroup.m_GroupDic[112];
+        Prepare(visit =>
+        {
+            visit.Data.Level = chapter.UnlockAccountLv;
+            visit.Data.StageGroupStateList["111"].LastStageRecordID = chapter.UnlockValue;
+        });
+        LogIn();
+        Assert.True(Utility.IsUnLockStage(112001));
+    }
+
+    [Fact]
     public void A_daily_battle_that_was_won_is_sent_while_entries_last()
     {
         LogInFarOn();

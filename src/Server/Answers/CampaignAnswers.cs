@@ -12,8 +12,6 @@ static class CampaignAnswers
         foreach (var chapter in visit.Account.Chapters.Values)
         foreach (var stage in chapter.StageList.Values)
             (stage.DailyPlayCount, stage.DailyCharge) = (0, 0);
-        // In a new version of the game, chapters may open earlier.
-        OpenChapters(visit);
     }
 
     public static S2C_StageGroupData Answer(C2S_StageGroupData request, Visit visit)

@@ -58,6 +58,8 @@ static class LoginAnswers
             Result.SE_PacketError
         );
         ChatAnswers.BeginAnew(visit.Account);
+        // In a new version of the game, chapters may open earlier.
+        CampaignAnswers.OpenChapters(visit);
         data.UserState = data.Name.Length == 0 ? UserStateType.New : UserStateType.Normal;
         return new S2C_UserData
         {
