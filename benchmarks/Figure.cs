@@ -83,7 +83,8 @@ static class Figure
     public static double Calmest(double limit, Action run, double seconds = 60) =>
         Least(limit, () => Median(100, run), seconds);
 
-    static double Least(double limit, Func<double> look, double seconds)
+    /// <summary>The least value of several looks, which end when one is within the limit or the seconds are over.</summary>
+    public static double Least(double limit, Func<double> look, double seconds)
     {
         long start = Stopwatch.GetTimestamp();
         double least = double.PositiveInfinity;
