@@ -116,6 +116,12 @@ public sealed unsafe class SoundDevice : ISoundOutput, IDisposable
         isServerLost = !SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
     }
 
+    static bool HasLoudspeakers()
+    {
+        using var all = SDL_GetAudioPlaybackDevices();
+        return all?.Count > 0;
+    }
+
     /// <summary>
     /// Whether the loudspeakers in use are no longer among those of the system. SDL keeps their stream, and drops its sound.
     /// </summary>
@@ -154,7 +160,7 @@ public sealed unsafe class SoundDevice : ISoundOutput, IDisposable
                 if (!TryOpen())
                 {
                     // PipeWire tells SDL only at its start which loudspeakers to use, and may not know them yet by then.
-                    isServerLost = SDL_GetCurrentAudioDriver() == "pipewire";
+                    isServerLost = SDL_GetCurrentAudioDriver() == "pipewire" && HasLoudspeakers();
                     continue;
                 }
                 isTaken = true;
