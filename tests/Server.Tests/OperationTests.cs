@@ -187,7 +187,20 @@ public sealed class OperationTests : ServerTest
                 CampaignAnswers.Clear(visit, Tables.dataStageGroup.m_GroupDic[111]);
         });
         LogIn();
-        var start = new C2S_BattleRecordStageStart { RecordID = $"{stage.Id}", ShipList = ["11", .. new string[8]] };
+        string[] guests =
+        [
+            .. new[] { SideType.LightSide, SideType.DarkSide }.Select(side =>
+                Ask<S2C_RecommendData>(new C2S_RecommendData { Side = side })!.RecommendData!.UserData!._id
+            ),
+        ];
+        var start = new C2S_BattleRecordStageStart
+        {
+            RecordID = $"{stage.Id}",
+            ShipList = ["11", .. new string[8]],
+            // The companion stays after a defeat, and after a look at the other side.
+            PartyUserID = guests[0],
+            PartyType = EPartyType.Recomm,
+        };
         for (int i = 0; i < 3 && refusal.Length == 0; i++)
         {
             Assert.NotNull(Ask<S2C_BattleRecordStageStart>(start));

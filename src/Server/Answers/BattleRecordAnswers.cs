@@ -45,11 +45,12 @@ static class BattleRecordAnswers
             GroupID = $"{group.GroupId}",
             GroupData = today,
             Pay = visit.Pay(RewardType.PlayToken, battle.Fuel),
-            PartyUserData = battle.Companion,
         };
-        (reply.SocialPoint, reply.FriendCoolEndTime) = visit.Thank(battle.Companion);
+        // After a defeat the companion stays for another try.
         if (!request.Clear)
             return reply;
+        reply.PartyUserData = battle.Companion;
+        (reply.SocialPoint, reply.FriendCoolEndTime) = visit.Thank(battle.Companion);
         reply.Clear = reply.StageData.Clear ? 1 : 2;
         reply.StageData.Clear = true;
         visit.RewardStars(stage, request, reply.StageData, reply);

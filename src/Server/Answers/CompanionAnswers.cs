@@ -14,7 +14,8 @@ static class CompanionAnswers
             UserData = PasserBy(visit, request.Side, request.Era),
             NextDate = visit.Now.AddMinutes(Value("RecommendCoolTime", 10)),
         };
-        visit.Account.PassersBy.RemoveAll(it => it.Type == offer.Type);
+        // The client keeps one for each side, and offers them again until then.
+        visit.Account.PassersBy.RemoveAll(it => it.NextDate < visit.Now);
         visit.Account.PassersBy.Add(offer);
         return new S2C_RecommendData { RecommendData = offer };
     }

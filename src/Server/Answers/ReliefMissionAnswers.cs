@@ -115,12 +115,12 @@ static class ReliefMissionAnswers
             RecordID = planetID,
             MissionRecordID = mission.RecordID,
             PlanetData = planet,
-            PartyUserData = battle.Companion,
         };
-        (reply.SocialPoint, reply.FriendCoolEndTime) = visit.Thank(battle.Companion);
         if (!request.Clear)
             return reply;
         reply.Clear = 1;
+        reply.PartyUserData = battle.Companion;
+        (reply.SocialPoint, reply.FriendCoolEndTime) = visit.Thank(battle.Companion);
         reply.RewardedList = Finish(visit, planet, mission, row);
         if (Tables.dataPlanetSupportStage.dic.TryGetValue(row.MissionCodeValue, out var stage))
             visit.Collect(stage, request, reply);
