@@ -19,6 +19,11 @@ public sealed class PeopleTests : ServerTest
         Assert.NotEmpty(others);
         Assert.All(others, static it => Assert.True(it is { Level: > 1, FlagShip.AP: > 0, Name.Length: > 0 }));
         Assert.All(others, static it => Assert.InRange(Now - it.LoginDate, TimeSpan.Zero, TimeSpan.FromDays(4)));
+        // One of them also flies along as a stranger, and can be asked to become a friend.
+        var guest = Ask<S2C_RecommendData>(
+            new C2S_RecommendData { Side = SideType.DarkSide }
+        )!.RecommendData!.UserData!;
+        Assert.Contains(others, it => it._id == guest._id);
         foreach (var board in new[] { BoardType.ArcWingGrade, BoardType.CampaignMission, BoardType.MaxAP })
         {
             var ranking = Ask<S2C_Ranking>(new C2S_Ranking { Board = board })!;

@@ -2,7 +2,10 @@ using Vimra.Game;
 
 namespace Vimra.Server;
 
-/// <summary>Strangers who fly along once. The server makes them up, as strong as the player.</summary>
+/// <summary>
+/// Strangers who fly along once, and can be asked to become friends. If no player fits, the server makes somebody up, as strong as
+/// the player.
+/// </summary>
 static class CompanionAnswers
 {
     public static S2C_RecommendData Answer(C2S_RecommendData request, Visit visit)
@@ -11,7 +14,7 @@ static class CompanionAnswers
         var offer = new P_RecommendData
         {
             Type = request.Type,
-            UserData = PasserBy(visit, request.Side, request.Era),
+            UserData = Player(visit, request.Side, request.Era) ?? MadeUp(visit, request.Side, request.Era),
             NextDate = visit.Now.AddMinutes(Value("RecommendCoolTime", 10)),
         };
         // The client keeps one for each side, and offers them again until then.
@@ -20,12 +23,33 @@ static class CompanionAnswers
         return new S2C_RecommendData { RecommendData = offer };
     }
 
-    static P_UserSimpleData? PasserBy(Visit visit, SideType side, int era)
+    /// <summary>A player of about the same level, with the strongest ship that can come along; null if there is none.</summary>
+    static P_UserSimpleData? Player(Visit visit, SideType side, int era)
     {
-        SHIP_DATA[] ships =
-        [
-            .. Tables.dataShip.dicGroup.Values.Where(it => it.type_side == side && (era == 0 || it.Era_Type == era)),
-        ];
+        var ships = ShipsOf(side, era).Select(static it => it.ShipGroupId).ToHashSet();
+        foreach (var other in FriendAnswers.Strangers(visit))
+        {
+            string id = other.Data._id;
+            if (
+                visit.Guild?.Members.ContainsKey(id) == true
+                || visit.Account.PassersBy.Exists(it => it.UserData?._id == id)
+                || other.Data.ShipList.Values.Where(it => ships.Contains(it.GroupID)).MaxBy(static it => it.AP)
+                    is not { } ship
+            )
+                continue;
+            var card = FriendAnswers.CardOf(other);
+            card.FlagShip = ship;
+            return card;
+        }
+        return null;
+    }
+
+    static IEnumerable<SHIP_DATA> ShipsOf(SideType side, int era) =>
+        Tables.dataShip.dicGroup.Values.Where(it => it.type_side == side && (era == 0 || it.Era_Type == era));
+
+    static P_UserSimpleData? MadeUp(Visit visit, SideType side, int era)
+    {
+        SHIP_DATA[] ships = [.. ShipsOf(side, era)];
         // Pilots of the player's own ships aren't strangers. They only come if there are no others.
         var strangers = Array.FindAll(
             ships,

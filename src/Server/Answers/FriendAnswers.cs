@@ -85,11 +85,14 @@ static class FriendAnswers
                 .FirstOrDefault(),
         };
 
-    /// <summary>Suggests players of about the same level, others each time.</summary>
-    public static S2C_RecommendFriendList Answer(C2S_RecommendFriendList request, Visit visit)
+    public static S2C_RecommendFriendList Answer(C2S_RecommendFriendList request, Visit visit) =>
+        new() { RecommendFriendList = [.. Strangers(visit).Take(20).Select(CardOf)] };
+
+    /// <summary>The players who could become friends: those of about the same level first, others each time.</summary>
+    internal static IEnumerable<Account> Strangers(Visit visit)
     {
         var account = visit.Account;
-        var strangers = visit
+        return visit
             .Others()
             .Where(it =>
                 it.Data.Name.Length > 0
@@ -98,7 +101,6 @@ static class FriendAnswers
                 && !account.Asking.ContainsKey(it.Data._id)
             )
             .OrderBy(it => Math.Abs(it.Data.Level - visit.Data.Level) + visit.Dice.Next(15));
-        return new S2C_RecommendFriendList { RecommendFriendList = [.. strangers.Take(20).Select(CardOf)] };
     }
 
     /// <summary>Tells which of these players are friends by now.</summary>
