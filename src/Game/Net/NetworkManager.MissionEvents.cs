@@ -4,7 +4,8 @@ namespace Vimra.Game;
 public sealed partial class NetworkManager
 {
     /// <param name="missionList">By event id, the indices of the missions in its list.</param>
-    /// <param name="done">Runs when the rewards are credited, to show them.</param>
+    /// <param name="done">Runs when the rewards are credited, to show them. The top bar then waits for
+    /// <see cref="ScreenCall.Goods"/>.</param>
     public RequestInfo? SendMissionEventReward(
         OrderedDictionary<string, List<int>> missionList,
         Action<S2C_MissionEventReward> done
@@ -15,7 +16,7 @@ public sealed partial class NetworkManager
             {
                 foreach (var running in reply.MissionEventList)
                     SetMissionEvent(running);
-                SetRewardData(reply.RewardedList);
+                SetRewardData(reply.RewardedList, is_top: false);
                 done(reply);
                 Screens.Tell(ScreenCall.MissionEvents);
             }
