@@ -101,7 +101,8 @@ public sealed class UIToastAlarm : Component
     void CheckQuests()
     {
         foreach (var moved in NetworkManager.ins.dataQuestRe)
-            CheckData_Mission(moved, TOAST_TYPE.Quest);
+            if (!moved.Rewarded)
+                CheckData_Mission(moved, TOAST_TYPE.Quest);
     }
 
     /// <summary>
