@@ -40,9 +40,8 @@ public sealed class UIDailyBattleSkipItemUse : UIPopupBase
         uiRewardExp.txt!.Value = $"{stage.RewardAccountExp:#,0}";
         uiRewardExp.objEvent.OrNull()?.SetActive(level.HasBonus(HotTimeEventCodeType.AccountEXPUp));
         objRewardEvent.SetActive(level.HasBonus(HotTimeEventCodeType.RewardUp));
-        bool isMember = hub.userGuildState is not (GuildUser_State.None or GuildUser_State.Out or GuildUser_State.Kick);
-        SetGuild(uiRewardGxp, isMember ? stage.GuildExp : 0);
-        SetGuild(uiRewardGuildContirb, isMember ? stage.ContributionExp : 0);
+        SetGuild(uiRewardGxp, hub.IsGuildMember ? stage.GuildExp : 0);
+        SetGuild(uiRewardGuildContirb, hub.IsGuildMember ? stage.ContributionExp : 0);
         rewardItemGrid.SetItems(preview);
         price.SetData(entry.Coin, entry.Price, entry.FullPrice);
         fncClick = Send;
