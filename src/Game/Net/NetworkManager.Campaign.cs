@@ -35,7 +35,7 @@ public sealed partial class NetworkManager
             new C2S_ChargeStage { RecordID = $"{stage}" },
             reply =>
             {
-                SetRewardData(reply.Pay, false);
+                SetRewardData(reply.Pay, true);
                 if (PLAY_DATA.ins.dataStage.dic.TryGetValue(stage, out var row) && reply.StageData is { } state)
                     PLAY_DATA.ins.m_StageGroupData.GetValueOrDefault(row.StageGroupID)?.StageList[$"{stage}"] = state;
                 done();
