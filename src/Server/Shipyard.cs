@@ -30,6 +30,20 @@ static class Shipyard
                 ship.SkillList[$"{skill.SkillId}"] = 1;
     }
 
+    /// <summary>
+    /// Teaches a ship the skills that it doesn't come with, once it meets their conditions. This is done after every answer.
+    /// </summary>
+    public static void Learn(P_ShipData ship, SHIP_DATA row)
+    {
+        foreach (var skill in Tables.dataShipSkill.m_DicGroup.GetValueOrDefault(ship.GroupID) ?? [])
+            if (
+                skill.Is_ShipGetUnlock == 0
+                && SkillLevels(ship.GroupID, $"{skill.SkillId}") is [var first, ..]
+                && first.IsOpenFor(row, ship)
+            )
+                ship.SkillList.TryAdd($"{skill.SkillId}", 1);
+    }
+
     /// <summary>The credits, then the items that went into a ship. Its experience is converted to flight logs.</summary>
     public static List<P_RewardData> Worth(P_ShipData ship)
     {

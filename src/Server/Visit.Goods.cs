@@ -29,6 +29,9 @@ sealed partial class Visit
             case RewardType.Thumbnail:
                 Data.ThumbnailList.Add($"{record}");
                 return [Told(type, record, 1, static () => "")];
+            case RewardType.ShipSkill:
+                // The ship learns it by itself, as its mission is rewarded now.
+                return [Told(type, record, 1, static () => "")];
             case RewardType.SpecialScout:
                 return GiveScout(record);
             default:

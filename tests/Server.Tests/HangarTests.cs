@@ -103,6 +103,34 @@ public class HangarTests : ServerTest
         Assert.NotEmpty(Box.Text);
     }
 
+    [Fact]
+    public void A_ship_learns_what_it_does_not_come_with_at_a_grade_or_from_a_mission()
+    {
+        const string Taught = "121",
+            Raised = "161";
+        Prepare(static visit =>
+        {
+            visit.Data.Money = 100_000;
+            visit.Give(RewardType.Item, 2116, 20);
+            foreach (string id in new[] { Taught, Raised })
+            {
+                visit.Give(RewardType.Ship, Utility.ToId(id), 1);
+                Shipyard.Train(visit.Data.ShipList[id], int.MaxValue);
+            }
+            visit.Data.ShipList[Taught].ClearCount = 5;
+        });
+        LogIn();
+        Assert.Equal([6, 6], Learnt(Taught, Raised));
+        List<GradeNews> news = [];
+        Hub.SendUserShipMissionReward(Taught, "1201");
+        Hub.SendUserShipUpgrade(16, 20, it => news = GradeNews.Of(Tables.dataShip.dic[162], it));
+        Settle();
+        Assert.Equal([7, 7], Learnt(Taught, "162"));
+        Assert.Contains(new(PLAY_DATA.SM_ShipGradeUpNewSkill), news);
+
+        IEnumerable<int> Learnt(params string[] ships) => ships.Select(it => Hub.userData.ShipList[it].SkillList.Count);
+    }
+
     [Theory]
     [InlineData(SideType.LightSide)]
     [InlineData(SideType.DarkSide)]

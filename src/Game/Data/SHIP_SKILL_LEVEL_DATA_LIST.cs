@@ -16,6 +16,12 @@ public class SHIP_SKILL_LEVEL_DATA
 
     [Column("Value")]
     public int[] Values = [];
+
+    /// <summary>Whether a ship meets the conditions for the next level, or for learning the skill if this is the first.</summary>
+    public bool IsOpenFor(SHIP_DATA ship, P_ShipData own) =>
+        ship.Grade >= Condition_Grade
+        && own.Level >= Condition_ShipLevel
+        && (Condition_MissionId < 1 || own.RewardedMissionList.Contains($"{Condition_MissionId}"));
 }
 
 /// <summary>All levels, by ship group and skill type. The first one of a list is level 1.</summary>

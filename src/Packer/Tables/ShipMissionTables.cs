@@ -4,7 +4,7 @@ namespace Vimra.Packer;
 static class ShipMissionTables
 {
     // From which ship level and grade on, what, how much, and two rewards: tapes of the ship, and credits or, where there are
-    // none, its next paint.
+    // none, its next paint. The first mission of some ships teaches them a skill instead.
     static readonly (int Level, int Grade, string Code, int Count, int Tapes, int Credits, string Text)[] missions =
     [
         (1, 1, "StageClear", 5, 5, 1000, "Clear 5 stages with it"),
@@ -25,6 +25,9 @@ static class ShipMissionTables
             _ => (1, "core"),
         };
 
+    /// <summary>The id of a ship's first mission.</summary>
+    public static int First(int group) => group * 100 + 1;
+
     public static IEnumerable<ComputedTable> All()
     {
         var rows = new ComputedTable(
@@ -37,13 +40,14 @@ static class ShipMissionTables
         for (int i = 0, paint = 4100 + group; i < missions.Length; i++)
         {
             var it = missions[i];
-            int id = group * 100 + i + 1,
+            int id = First(group) + i,
                 tape = 2100 + group,
                 place = it.Code == "StageClear" ? 101 : 106;
-            bool isPaid = it.Credits > 0;
             var (part, name) = it.Text.Contains("{0}") ? StrengthOf(group) : default;
-            if (!isPaid)
-                paint += 20;
+            var (kind, record, count) =
+                i == 0 && ShipSkillTables.TaughtTo(group) is > 0 and var skill ? ("ShipSkill", skill, 1)
+                : it.Credits > 0 ? ("Money", 0, it.Credits)
+                : ("Item", paint += 20, 1);
             rows.Row(
                 id,
                 it.Level,
@@ -55,9 +59,9 @@ static class ShipMissionTables
                 "Item",
                 tape,
                 it.Tapes,
-                isPaid ? "Money" : "Item",
-                isPaid ? 0 : paint,
-                isPaid ? it.Credits : 1,
+                kind,
+                record,
+                count,
                 place,
                 id
             );

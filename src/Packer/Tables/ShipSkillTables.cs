@@ -69,6 +69,12 @@ static class ShipSkillTables
     {
         /// <summary>Whether the wingmen have it too.</summary>
         public bool ForSquad { get; init; }
+
+        /// <summary>The grade at which the ship learns it; 1 if the ship doesn't have to wait for that.</summary>
+        public int Grade { get; init; } = 1;
+
+        /// <summary>Whether the ship's first mission teaches it.</summary>
+        public bool IsTaught { get; init; }
     }
 
     static readonly Passive guns = new("PS_LaserRatePowerUpPer", 5, 1, 1, "Clean lenses", "Guns hit {0}% harder.");
@@ -114,11 +120,18 @@ static class ShipSkillTables
         new("PS_Aim_Length_All", 6, 2, 1, "Long bill", "It aims {0}% farther."),
         new("PS_Skill2DelayUpPer", 30000, 5000, 10, "Twice in a row", "Heavy shots come {0} seconds sooner."),
         new("PS_ShieldRecoveryTimePer", 80, 15, 7, "Under water", "Every 10 seconds {0}% of its shield fills.", 1000),
-        new("PS_WingmanDamageDownPer", 8, 2, 9, "In her wake", "Wingmen take {0}% less.") { ForSquad = true },
+        new("PS_WingmanDamageDownPer", 8, 2, 9, "In her wake", "Wingmen take {0}% less.")
+        {
+            ForSquad = true,
+            IsTaught = true,
+        },
         new("PS_LaserDamageDownPer", 6, 2, 7, "Polished", "Beams hurt it {0}% less."),
         new("PS_FromEliteDamageDownPer", 8, 2, 6, "Tempered", "Elite enemies hurt it {0}% less."),
         scouting,
-        armour,
+        armour with
+        {
+            Grade = 2,
+        },
     ];
 
     // By class: 2 interceptor, 3 bomber, 4 support, 5 heavy.
@@ -240,9 +253,26 @@ static class ShipSkillTables
             int buff = 1000 + group * 10 + 1 + i;
             // The buff itself has no value: the row of a level has all of it.
             AddBuff(tables.Buffs, new(buff, it.Code, 0, it.Every, 0, 0, 0, it.ForSquad ? BuffTables.Squad : 0));
-            AddRaised(tables, group, 6 + i, buff, it.Name, it.Text, "Add_Buff_Value1", it.Icon, it.Start, it.Step);
+            AddRaised(
+                tables,
+                group,
+                6 + i,
+                buff,
+                it.Name,
+                it.Text,
+                "Add_Buff_Value1",
+                it.Icon,
+                it.Start,
+                it.Step,
+                grade: it.Grade,
+                mission: it.IsTaught ? ShipMissionTables.First(group) : 0
+            );
         }
     }
+
+    /// <summary>The skill that the first mission of a ship teaches, by its row in ShipSkillData; 0 for most ships.</summary>
+    public static int TaughtTo(int group) =>
+        second.ElementAtOrDefault(group - 1) is { IsTaught: true } ? group * 10 + 7 : 0;
 
     /// <summary>The change skill of those ships whose third grade counts something: see <see cref="Third"/>.</summary>
     public static int CountingChange(int group) => group * 100 + 8;
@@ -333,11 +363,14 @@ static class ShipSkillTables
         int icon,
         int start,
         int step,
-        string third = ""
+        string third = "",
+        int grade = 1,
+        int mission = 0
     )
     {
         int id = group * 10 + kind;
-        tables.Raised.Row(id, group, skill, kind, kind, raises, 1, id, icon, 0);
+        bool isGiven = grade == 1 && mission == 0;
+        tables.Raised.Row(id, group, skill, kind, kind, raises, isGiven ? 1 : 0, id, icon, 0);
         tables.Texts.Row(id, name, text, text, third);
         for (int level = 1; level <= Levels; level++)
             tables.Levels.Row(
@@ -347,8 +380,8 @@ static class ShipSkillTables
                 level,
                 400 * level * level,
                 level * 4,
-                (level + 1) / 2,
-                0,
+                Math.Max(grade, (level + 1) / 2),
+                level == 1 ? mission : 0,
                 start + step * (level - 1)
             );
     }

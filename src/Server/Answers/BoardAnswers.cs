@@ -35,7 +35,10 @@ static class BoardAnswers
         Set(BoardType.Shield, shield);
         var owner = ShipOwner.Of(data, side, visit.Guild?.Data.SkillList);
         foreach (var ship in ships)
+        {
+            Shipyard.Learn(ship, Row(ship)!);
             Shipyard.Reckon(ship, owner);
+        }
         // A side is as strong as its best squad.
         Set(BoardType.AP, ships.Select(static it => it.AP).OrderDescending().Take(CDefine.MaxStageShip).Sum());
         board[(int)BoardType.MaxAP] = Math.Max(board[(int)BoardType.MaxAP], board[(int)BoardType.AP]);

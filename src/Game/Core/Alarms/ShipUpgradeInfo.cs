@@ -44,12 +44,8 @@ public sealed class ShipUpgradeInfo(SHIP_DATA shipData, P_ShipData userShipData)
             && level < levels.Count
             && levels[level - 1] is var step
             && Account.Money >= step.Cost
-            && shipData.Grade >= step.Condition_Grade
             && step.Condition_ShipLevel >= 1
-            && userShipData.Level >= step.Condition_ShipLevel
-            && (
-                step.Condition_MissionId < 1 || userShipData.RewardedMissionList.Contains($"{step.Condition_MissionId}")
-            );
+            && step.IsOpenFor(shipData, userShipData);
     }
 
     /// <param name="slot">The part, from 0.</param>

@@ -37,10 +37,7 @@ public sealed record GradeNews(string Words)
 
         void Tell(string key, string name) => news.Add(new(Utility.Fill(Text.Strings(key), name)));
 
-        bool IsOpened(SHIP_SKILL_LEVEL_DATA level) =>
-            level.Condition_Grade == ship.Grade
-            && level.Condition_ShipLevel <= own.Level
-            && (level.Condition_MissionId < 1 || own.RewardedMissionList.Contains($"{level.Condition_MissionId}"));
+        bool IsOpened(SHIP_SKILL_LEVEL_DATA level) => level.Condition_Grade == ship.Grade && level.IsOpenFor(ship, own);
     }
 }
 

@@ -52,7 +52,7 @@ public sealed class UIShipPassiveSkillItem : UIShipSkillItemBase
     public Node objLv;
     public Node objNone;
 
-    /// <summary>The grade at which the ship learns the skill.</summary>
+    /// <summary>The grade at which the ship learns the skill, or that one of its missions teaches it.</summary>
     public Text txtNone;
 
     public override void SetData(UIShipSkillItemData value)
@@ -62,6 +62,9 @@ public sealed class UIShipPassiveSkillItem : UIShipSkillItemBase
         objLv.SetActive(isLearnt);
         objNone.SetActive(!isLearnt);
         m_SkillName.Color = Color.Named(isLearnt ? "paper" : "dim");
-        txtNone.Value = Utility.Fill(Text.Strings("SM_Hanger_GradeAt"), value.Step?.Condition_Grade);
+        txtNone.Value =
+            value.Ship.Grade < value.Step?.Condition_Grade
+                ? Utility.Fill(Text.Strings("SM_Hanger_GradeAt"), value.Step.Condition_Grade)
+                : Text.Strings("SM_Hanger_Missions");
     }
 }

@@ -115,9 +115,9 @@ public class UILobbyItemIcon : Component
         fade.Cancel();
         picture.Alpha = 1;
         SetLook(type, Utility.ToId(recordID));
-        // One ship, card or paint goes without a number.
+        // One ship, card, skill or paint goes without a number.
         bool isSingle =
-            type is RewardType.Ship or RewardType.BoostCard
+            type is RewardType.Ship or RewardType.BoostCard or RewardType.ShipSkill
             || ItemOf(type, Utility.ToId(recordID)) is { } item && ITEM_DATA_LIST.IsDecal(item.MainType, item.SubType);
         bool isCounted =
             stack > (isSingle ? 1 : 0) && type is not (RewardType.Thumbnail or RewardType.PlanetSupportTime);
@@ -223,6 +223,7 @@ public class UILobbyItemIcon : Component
             RewardType.Ship => Called(data.dataShip.dic.GetValueOrDefault(id)?.StringId, data.strShip),
             RewardType.BoostCard => Called(data.dataBoostCard.m_Dic.GetValueOrDefault(id)?.StringId, data.strBoostCard),
             RewardType.Thumbnail => Called(data.dataThumbnail.dic.GetValueOrDefault(id)?.StringId, data.strThumbnail),
+            RewardType.ShipSkill => Called(data.dataShipSkill.dic.GetValueOrDefault(id)?.StingId, data.strShipSkill),
             _ => Called(ItemOf(type, id)?.StringId, data.strItem),
         };
     }
@@ -351,6 +352,11 @@ public class UILobbyItemIcon : Component
             ),
             RewardType.Thumbnail when data.dataThumbnail.dic.TryGetValue(id, out var portrait) => (
                 sprites.GetSpriteThumnail(portrait.Resource),
+                1,
+                null
+            ),
+            RewardType.ShipSkill when data.dataShipSkill.dic.TryGetValue(id, out var skill) => (
+                sprites.GetShipSkillIcon(data.resShipSkillIcons.NameOf(skill.Icon)),
                 1,
                 null
             ),

@@ -14,7 +14,7 @@ public sealed class UIPopupSkillDetail : UIPopupBase
     public Rect sheet;
     public UISkillSigns signs;
 
-    /// <param name="lv">0 for a skill that the ship hasn't learnt.</param>
+    /// <param name="lv">0 for a skill that the ship hasn't learnt. It is explained as at its first level.</param>
     /// <param name="shipID">The ship at its grade; -1 for none.</param>
     public void Show(SHIP_SKILL_DATA data, int lv, int shipID)
     {
@@ -25,7 +25,11 @@ public sealed class UIPopupSkillDetail : UIPopupBase
         txtSkillName.Value = text.name;
         objLv.SetActive(lv != 0);
         txtLV.Value = Utility.Fill(Text.Strings("SM_Level"), lv);
-        txtSkillDescription.Value = Utility.GetDefualtSkillStr($"{text.Code}\n{text.arr[0]}".Trim(), data, lv);
+        txtSkillDescription.Value = Utility.GetDefualtSkillStr(
+            $"{text.Code}\n{text.arr[0]}".Trim(),
+            data,
+            Math.Max(1, lv)
+        );
         sheet.Height = Frame + txtSkillDescription.PreferredHeight;
         signs.SetData(data, tables.dataShip.dic.GetValueOrDefault(shipID));
         Show();
