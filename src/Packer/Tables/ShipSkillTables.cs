@@ -349,8 +349,18 @@ static class ShipSkillTables
     static void AddAct(Tables tables, int group, int kind, int id, Act act, int icon, string third = "")
     {
         AddSkill(tables, id, act.Name, act.Function, act.Time, act.Values, act.Shot);
-        AddRaised(tables, group, kind, id, act.Name, act.Text, act.Raises, icon, 0, act.Step, third);
+        AddRaised(tables, group, kind, id, act.Name, act.Text, act.Raises, icon, 0, act.Step, third, SignOf(act.Shot));
     }
+
+    /// <summary>The sign that tells what a skill fires: that of the guns, missiles or heavy shots; 0 for none.</summary>
+    static int SignOf(Shot? shot) =>
+        shot?.Model switch
+        {
+            "missile" => shots[1].Icon,
+            "missile_heavy" => shots[2].Icon,
+            { } model when model.StartsWith("beam") => shots[0].Icon,
+            _ => 0,
+        };
 
     static void AddRaised(
         Tables tables,
@@ -364,13 +374,14 @@ static class ShipSkillTables
         int start,
         int step,
         string third = "",
+        int shot = 0,
         int grade = 1,
         int mission = 0
     )
     {
         int id = group * 10 + kind;
         bool isGiven = grade == 1 && mission == 0;
-        tables.Raised.Row(id, group, skill, kind, kind, raises, isGiven ? 1 : 0, id, icon, 0);
+        tables.Raised.Row(id, group, skill, kind, kind, raises, isGiven ? 1 : 0, id, icon, shot);
         tables.Texts.Row(id, name, text, text, third);
         for (int level = 1; level <= Levels; level++)
             tables.Levels.Row(

@@ -203,7 +203,7 @@ public sealed partial class TableLinks
         SkillData.LinkSkill_Id > SkillData.id
         ShipSkillData.ShipGroupId > ShipData.ShipGroupId
         ShipSkillData.StringId > ShipSkillString.id
-        ShipSkillData.Icon > Res_ShipSkill_Icon.id
+        ShipSkillData.Icon ProjectileIcon > Res_ShipSkill_Icon.id
         ShipMissionData.RaderId > RaderData.Id
         ShipMissionData.StringId > ShipMissionString.id
         SkillBuffData.IconID > Res_SkillBuff.id
