@@ -56,17 +56,18 @@ static class NoticeAnswers
     static IEnumerable<P_BannerData> Banners(Visit visit)
     {
         foreach (var present in PresentAnswers.Waiting(visit))
-            yield return Banner($"{present.Id}", visit.Today, visit.Today.AddYears(1));
+            yield return Banner($"{present.Id}", EventList, visit.Today, visit.Today.AddYears(1));
         foreach (var missions in visit.Data.MissionEventList.Values)
-            yield return Banner(missions.EventRecordID, missions.BeginDate, missions.EndRewardDate);
+            yield return Banner(missions.EventRecordID, Missions, missions.BeginDate, missions.EndRewardDate);
         if (
             Tables.ContentsOpen(UNLOCK_CONTENTS.EventStage, visit.Data)
             && EventStageAnswers.Running(visit) is { } stages
         )
-            yield return Banner(stages.EventRecordID, stages.BeginDate, stages.EndRewardDate);
+            yield return Banner(stages.EventRecordID, Stages, stages.BeginDate, stages.EndRewardDate);
     }
 
-    static P_BannerData Banner(string record, DateTime begin, DateTime end)
+    /// <param name="way">The id of the shortcut that a press follows.</param>
+    static P_BannerData Banner(string record, string way, DateTime begin, DateTime end)
     {
         int id = Utility.ToId(record);
         return new()
@@ -76,13 +77,15 @@ static class NoticeAnswers
             EndDate = end,
             Type = EventShortcutType.EventType,
             Value = record,
-            RaderID = EventList,
+            RaderID = way,
             LangData = { ["Default"] = new() { ImgURL = Tables.dataEvent.dic[id].BannerImageUS } },
         };
     }
 
-    // The id of the shortcut to the list of all events.
+    // The ids of the shortcuts to the list of all events, and to an event with missions or with stages.
     const string EventList = "120";
+    const string Missions = "131";
+    const string Stages = "132";
 
     /// <param name="text">The key of the title. The key of the text below is the same with "Text" at its end.</param>
     static P_NoticeData Notice(
