@@ -81,7 +81,6 @@ public sealed partial class UILobbyEventStage
         rows = [.. stages.Select(static (it, i) => new UIEventStageListData(it, i))];
         btnLevel.txt!.Value = Utility.GetLodName(selectLevel);
         btnLevel.objBubble.OrNull()?.SetActive(openLevel < maxLevel);
-        btnLevel.SetActive(maxLevel > 1);
         return true;
     }
 }
