@@ -35,6 +35,7 @@ public sealed class UILobbyEventStageReward : UILobbyPopupBase
         base.Show();
         LobbyManager.ins.uiTop.HideTop();
         shownRound = -1;
+        isEnding = false;
         Refresh();
     }
 
@@ -55,6 +56,9 @@ public sealed class UILobbyEventStageReward : UILobbyPopupBase
     int shownRound;
     int points;
 
+    /// <summary>Whether a complete round is still shown, although the next one has begun.</summary>
+    bool isEnding;
+
     static void Send(List<string> ids)
     {
         if (EventStageBoard.Now() is var (state, _))
@@ -74,7 +78,7 @@ public sealed class UILobbyEventStageReward : UILobbyPopupBase
 
     void Refresh()
     {
-        if (!IsOpen)
+        if (!IsOpen || isEnding)
             return;
         if (EventStageBoard.Now() is not var (state, group))
         {
@@ -84,21 +88,57 @@ public sealed class UILobbyEventStageReward : UILobbyPopupBase
         }
         if (shownRound < 0)
             Begin(group);
-        FollowRound(state, group);
-        ShowRound(state, group);
-    }
-
-    /// <summary>Opens the tab of the player's round, if that has changed.</summary>
-    void FollowRound(P_EventStageGroupData state, EVENT_STAGE_GROUP_DATA group)
-    {
+        else if (LobbyManager.ins.uiRewardPopup.IsOpen)
+        {
+            // The player sees the lines light up once the rewards no longer cover them.
+            LobbyManager.ins.uiRewardPopup.fncOK = Refresh;
+            return;
+        }
         // Points are only taken away for a complete round, so the player has begun the next one or the same again.
-        if (state.RewardGroup == shownRound && state.EventPoint < points)
-            LobbyManager.ins.uiRewardPopup.fncOK = static () =>
-                LobbyManager.ins.popup.Show(Text.Strings("SM_EventStage_BonusReset"), null);
+        else if (state.EventPoint < points)
+        {
+            EndRound(state, group);
+            return;
+        }
         if (state.RewardGroup != shownRound)
             tabs.Open = Math.Max(0, Array.IndexOf(group.RewardGroupIds, state.RewardGroup));
         shownRound = state.RewardGroup;
         points = state.EventPoint;
+        ShowRound(state, group);
+    }
+
+    /// <summary>Shows the complete round once more before the next one begins.</summary>
+    void EndRound(P_EventStageGroupData state, EVENT_STAGE_GROUP_DATA group)
+    {
+        isEnding = true;
+        points = 0;
+        ShowRound(
+            new()
+            {
+                RewardGroup = shownRound,
+                EventPoint = state.EventPoint,
+                RewardedList = [.. EventStageBoard.GiftsOf(shownRound).Select(static it => $"{it.Id}")],
+            },
+            group
+        );
+        if (state.RewardGroup == shownRound)
+            LobbyManager.ins.popup.Show(Text.Strings("SM_EventStage_BonusReset"), () => StartRoutine(ClearLines()));
+        else
+            StartRoutine(ClearLines());
+    }
+
+    /// <summary>Puts the lines out from the top to the bottom, and then shows the player's round.</summary>
+    IEnumerator<Wait> ClearLines()
+    {
+        yield return Wait.Seconds(0.5f);
+        foreach (var line in lines.Reverse())
+        {
+            Light(line, 0);
+            yield return Wait.Seconds(0.2f);
+        }
+        yield return Wait.Seconds(0.2f);
+        isEnding = false;
+        Refresh();
     }
 
     void ShowRound(P_EventStageGroupData state, EVENT_STAGE_GROUP_DATA group)
@@ -129,6 +169,7 @@ public sealed class UILobbyEventStageReward : UILobbyPopupBase
             imgStep[i].Color = i < taken ? Color.Accent : Color.White.WithAlpha(0.3f);
         }
         btnReceiveAll.SetActive(tabs.Open <= own);
+        btnReceiveAll.txt!.Value = Text.Strings(tabs.Open < own ? "SM_ShopGot" : "SM_Shop_CollectAll");
         btnReceiveAll.btn.IsInteractable = Array.Exists(
             itemList,
             static it => it.Node.IsActive && it.curRewardState == UILobbyEventRewardItem.RewardState.possible
@@ -144,11 +185,19 @@ public sealed class UILobbyEventStageReward : UILobbyPopupBase
             int done = here.TakeWhile(static it => it.curRewardState == UILobbyEventRewardItem.RewardState.completed)
                 .Count();
             // The light ends at the last taken gift.
-            lines[line].Lit =
+            Light(
+                lines[line],
                 first >= count || done == 0 ? 0
-                : done == here.Count ? 1
-                : (here[done - 1].Rect.Anchored.X - lines[line].Rect.Anchored.X) / lines[line].Rect.Width;
+                    : done == here.Count ? 1
+                    : (here[done - 1].Rect.Anchored.X - lines[line].Rect.Anchored.X) / lines[line].Rect.Width
+            );
         }
+    }
+
+    static void Light(BentLine line, float share)
+    {
+        Tween.Cancel(line.Node);
+        Tween.Value(line.Node, line.Lit, share, 0.4f, it => line.Lit = it, Ease.OutQuart);
     }
 }
 
