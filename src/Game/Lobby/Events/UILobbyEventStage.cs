@@ -134,6 +134,9 @@ public sealed partial class UILobbyEventStage : UILobbyPopupBase
         UIEventStageBonusAW.Fill(bonusAWs, group.ShipBonusGroupId);
         SetLevels(state, group);
         Open(PLAY_DATA.ins.dataEventStage.dic.GetValueOrDefault(wanted)?.LevelType ?? openLevel, wanted);
+        // The event may have ended during a flight, or while the player chose the ships.
+        if (NetworkManager.ins.GetCurrentTime() > state.EndDate)
+            EndStages();
     }
 
     void Open(int level, int stage)
