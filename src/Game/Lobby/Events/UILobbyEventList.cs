@@ -73,22 +73,35 @@ public sealed class UILobbyEventList : UILobbyPopupBase
         SetChange();
     }
 
+    List<UIEventItemData> rows = [];
+
     // The time of the next update of the times left.
     DateTime changes;
 
     void Refresh(bool keepsPlace)
     {
         var told = new HashSet<string>();
-        grid.ChangeItem(
-            PLAY_DATA
+        rows =
+        [
+            .. PLAY_DATA
                 .ins.eventShortcutList.Running.Select(it => UIEventItemData.Of(it, told))
                 .OfType<UIEventItemData>(),
-            keepsPlace
-        );
+        ];
+        grid.ChangeItem(rows, keepsPlace);
         SetChange();
     }
 
-    void SetChange() => changes = NetworkManager.ins.GetCurrentTime().AddMinutes(1);
+    /// <summary>Plans the next update for the end of an event, and for the next minute at the latest.</summary>
+    void SetChange()
+    {
+        var now = NetworkManager.ins.GetCurrentTime();
+        // An event still runs at the moment of its end.
+        changes = rows.Select(static it => it.endDate)
+            .Where(it => it > now)
+            .Append(now.AddMinutes(1))
+            .Min()
+            .AddTicks(1);
+    }
 
     void ClickItem(UIEventListBtn item)
     {
