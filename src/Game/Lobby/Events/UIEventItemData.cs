@@ -30,7 +30,9 @@ public sealed class UIEventItemData
     /// <summary>Whether the event has a beginning and an end.</summary>
     public bool HasTime;
 
-    public bool IsBubble => PLAY_DATA.ins.eventShortcutList.GetAlram(pData).IsAny;
+    /// <summary>Whether there is something to collect, or an event that isn't new hasn't been opened today.</summary>
+    public bool IsBubble =>
+        PLAY_DATA.ins.eventShortcutList.GetAlram(pData) is var alram && (IsNew ? alram.CanTake : alram.IsAny);
 
     public bool IsNew =>
         PLAY_DATA

@@ -136,7 +136,7 @@ public sealed class UIEventListBtn : UIReuseScrollViewCell<UIEventItemData>
         txt.Value = m_Data.Name;
         txtDesc.Value = m_Data.Comment;
         objNew.SetActive(m_Data.IsNew);
-        objAni.SetActive(!m_Data.IsNew && m_Data.IsBubble);
+        objAni.SetActive(m_Data.IsBubble);
         bool isOver = m_Data.IsEventEnd || m_Data.IsEnd;
         objEnd.SetActive(isOver);
         var left = m_Data.endDate - NetworkManager.ins.GetCurrentTime();
