@@ -102,6 +102,7 @@ public sealed partial class UILobbyEventStage : UILobbyPopupBase
     /// </summary>
     void EndStages()
     {
+        ClickLevelList();
         UIPopupBase.HideAll();
         LobbyManager.ins.popup.Show(Text.Strings("SM_EventStage_EventEnd"), () => LobbyManager.ins.uiTop.ClickBack());
     }
