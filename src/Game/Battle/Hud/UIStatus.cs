@@ -161,7 +161,7 @@ public sealed partial class UIStatus : Component, IBattleWidget
         btnFriendSummon.Show();
         Lead.EnableHpWarning();
         Battle.mgrUI.change.InitBtnVimra();
-        is_ShowUI = true;
+        SetShown(true);
         Battle.mgrUI.change.btnSpecial.ResetUpdate();
         if (m_ChallengePenaltyEffectObj.IsActive)
             PlayPenaltySound();
@@ -183,7 +183,7 @@ public sealed partial class UIStatus : Component, IBattleWidget
         foreach (var it in (ReadOnlySpan<SummonPlayer?>)[Battle.playerFriend, Battle.playerSummon])
             if (it != null && it.obj.IsActive)
                 it.OuttroMotion();
-        is_ShowUI = false;
+        SetShown(false);
     }
 
     /// <summary>Begins to hide the display, for a pause or a cut scene.</summary>
@@ -219,6 +219,9 @@ public sealed partial class UIStatus : Component, IBattleWidget
 
     static PlayManager Battle => PlayManager.ins;
     static bool IsBossStage => PLAY_DATA.ins.COMMON_STAGE_DATA is { Mode: COMMON_STAGE_DATA.StageMode.BossStage };
+
+    /// <summary>Buttons that can't be seen would take the finger that steers.</summary>
+    void SetShown(bool value) => is_ShowUI = objLayout.Get<Group>()!.TakesPresses = value;
 
     static void SetParent(Node? it, Rect to)
     {
