@@ -102,6 +102,26 @@ public sealed class LoopTests : BattleRig
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
+    public void A_pause_brings_back_no_display_that_was_hidden_before(bool isShow)
+    {
+        Begin();
+        Pass(1);
+        var ui = Battle.mgrUI;
+        if (isShow)
+            ui.status.SetControlLock();
+        else
+            ui.status.Hide();
+        Pass(1);
+        ui.ClickOption();
+        Until(static () => Time.Scale == 0, "Nothing pauses.", 3);
+        ui.pause.OnClickContinue();
+        Pass(1);
+        Assert.Equal(0, ui.status.objLayout.Get<Group>()!.Alpha);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
     public void A_minimised_battle_waits_for_its_pilot(bool isInIntro)
     {
         if (isInIntro)

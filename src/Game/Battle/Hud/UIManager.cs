@@ -138,9 +138,9 @@ public sealed class UIManager : Component
         // Until the pause opens, time still goes on, and the button can be pressed again.
         if (IsPending(ShowPause) || pause.obj.IsActive)
             return;
-        FadeOut(m_HideObjs, m_HideObjActives);
-        status.ShowPause();
-        change.PauseChangeBtn(0.8f);
+        wasAway = status.IsAway;
+        if (!wasAway)
+            TakeAway();
         After(FadeOutTime, ShowPause);
     }
 
@@ -153,11 +153,14 @@ public sealed class UIManager : Component
 
     public void CancelShowPause() => CancelCall(ShowPause);
 
-    /// <summary>Brings the display back after a pause.</summary>
+    /// <summary>Brings the display back after a pause, unless a wave or a show had hidden it before.</summary>
     public void HidePause()
     {
         concentratedAttackController.SoundUnPause();
+        status.UnPausePenaltySound();
         uiAimArea.ShowAim();
+        if (wasAway)
+            return;
         FadeIn(m_HideObjs, m_HideObjActives);
         status.HidePause();
         change.ShowChangeBtn(0.7f);
@@ -165,14 +168,16 @@ public sealed class UIManager : Component
 
     public void CutSceneHide()
     {
-        FadeOut(m_HideObjs, m_HideObjActives);
-        status.ShowPause();
-        change.PauseChangeBtn(0.8f);
+        TakeAway();
         Silence();
         uiAimArea.HideAim();
     }
 
-    public void CutSceneShow() => HidePause();
+    public void CutSceneShow()
+    {
+        wasAway = false;
+        HidePause();
+    }
 
     /// <summary>Hides the groups that a wave wants away.</summary>
     public void HideUI() => FadeOut(m_WaveActHideObjs, m_WaveACtHideObjActives);
@@ -239,6 +244,16 @@ public sealed class UIManager : Component
     // Seconds for the player, however slow a show makes the battle.
     static float FadeOutTime => 0.3f * Time.Scale;
     static float FadeInTime => 0.1f * Time.Scale;
+
+    /// <summary>Whether the display was hidden already when the pause began.</summary>
+    bool wasAway;
+
+    void TakeAway()
+    {
+        FadeOut(m_HideObjs, m_HideObjActives);
+        status.ShowPause();
+        change.PauseChangeBtn(0.8f);
+    }
 
     void Silence()
     {

@@ -24,7 +24,7 @@ public partial class UIStatus
     }
 
     /// <summary>Whether the display is hidden.</summary>
-    public bool IsAway => ani.Get("Out") != 0;
+    public bool IsAway => !is_ShowUI || ani.Get("Out") != 0;
 
     /// <summary>Hides the display while the controls are locked.</summary>
     public void SetControlLock()

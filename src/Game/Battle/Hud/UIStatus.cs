@@ -206,7 +206,6 @@ public sealed partial class UIStatus : Component, IBattleWidget
         btnFriendSummon.Show();
         wavePrint.ActiveWarning(true);
         ani.Set("Pause", 2);
-        UnPausePenaltySound();
     }
 
     // Steps that are run again and again.
