@@ -73,6 +73,13 @@ public partial class BulletManager
         info.BeamShotAim += isAimed ? 1 : 0;
     }
 
+    /// <summary>Counts the hits of these shots.</summary>
+    internal static void CountHit(Bullet bullet)
+    {
+        if (bullet.fieldAgent.OrNull() is Player { IsWingman: false } && MuzzlesOf(bullet.shotData!.data!.type) == Guns)
+            PlayManager.ins.mgrUI.change.BeamHit++;
+    }
+
     /// <summary>
     /// The target of a shot. Normal shots fly at the given one, else at that of the crosshair. Skills always take that of the
     /// crosshair.

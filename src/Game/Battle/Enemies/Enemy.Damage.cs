@@ -18,6 +18,7 @@ public partial class Enemy
         var battle = PlayManager.ins;
         if (battle.mgrBullet.BombBullet(value, this).OrNull() is not { } bullet)
             return;
+        BulletManager.CountHit(bullet);
         var skill = bullet.shotData!.data!;
         PlayHitSound(skill.model);
         Whole.Flash();

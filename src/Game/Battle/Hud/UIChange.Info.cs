@@ -98,9 +98,35 @@ public partial class UIChange
         {
             strInfo.Append(Text.Strings(title)).Append('\n');
             foreach (var (code, values) in effects ?? [])
-                Figures($"  {code}", values[0], values[1]);
+            {
+                var (first, second) = UnitsOf(code);
+                Figures($"  {code}", values[0] / first, values[1] / second);
+            }
         }
     }
+
+    /// <summary>The divisors that turn the values of a passive effect into shares and seconds, as the battle uses them.</summary>
+    static (float, float) UnitsOf(BUFF_CODE code) =>
+        code switch
+        {
+            BUFF_CODE.PS_HPRepairTimePer or BUFF_CODE.PS_ShieldRecoveryTimePer or BUFF_CODE.PS_SPGainPer => (
+                100_000,
+                1000
+            ),
+            BUFF_CODE.PS_DamageDownPer
+            or BUFF_CODE.PS_DamageDownToCrashPer
+            or BUFF_CODE.PS_InSpaceDamageDownPer
+            or BUFF_CODE.PS_InAtmosphereDamageDownPer
+            or BUFF_CODE.PS_ToEliteBonusDamageUpPer
+            or BUFF_CODE.PS_ToBossBonusDamageUpPer
+            or BUFF_CODE.PS_KillDebrisUpPer
+            or BUFF_CODE.PS_NormalDelayUpPer
+            or BUFF_CODE.PS_Skill1DelayUpPer
+            or BUFF_CODE.PS_Skill2DelayUpPer => (100_000, 1),
+            BUFF_CODE.PS_TagCoolTimeDownAdd or BUFF_CODE.PS_LandmarkTimeDownAdd => (1000, 1),
+            BUFF_CODE.PS_MissileDelayUpPer => (100, 100),
+            _ => ($"{code}".EndsWith("Add") ? 1 : 100, 1),
+        };
 
     void Line(string text, params ReadOnlySpan<object?> values) => Figures(Text.Strings(text), values);
 
