@@ -416,7 +416,7 @@ public sealed class DisplayTests : BattleRig
         edge.ShowShieldBroken();
         Assert.Equal(DESIGN_VALUES.ins.COLOR_SHIELD_BROKEN, edge.img.Color with { A = 1 });
         Until(() => edge.IS_SHOW_WARNING, "The hull is forgotten.", 3);
-        Have(1);
+        Lead.HpRecoveryAni(Lead.data.hpmax, false);
         Assert.False(edge.obj.IsActive);
 
         static void Have(float share)

@@ -66,26 +66,21 @@ public partial class UIStatus
     public void UpdateHP(AIR_DATA value, bool is_set)
     {
         var lead = Lead;
-        bool hasShield = value.shield > 0;
-        lead.dirShild = hasShield ? value.shield / value.shieldmax : 0;
-        lead.dirHp = value.hp / value.hpmax;
-        isShieldBroken = !hasShield;
-        bool isLow = lead.dirHp < PlayManager.ins.mgrUI.panelEffect.warning_degree[0];
-        imgHp.Color = isLow ? lowHull : hull;
-        lblHP.txt.FontSize = isLow ? LowNumber : Number;
-        lead.dirHp = MathF.Max(lead.dirHp, 0);
+        lead.dirShild = value.shield > 0 ? value.shield / value.shieldmax : 0;
+        lead.dirHp = MathF.Max(value.hp / value.hpmax, 0);
+        ShowState(value);
         // A gauge that rises goes on, unless a hit has taken the value below what is shown.
         if (Ends(ref m_ShildAniCoroutine, is_set || sliderShild.Value > lead.dirShild))
             UpdatePrintShild(lead.dirShild, is_set);
         if (Ends(ref m_HpAniCoroutine, is_set || sliderHP.Value > lead.dirHp))
             UpdatePrintHP(lead.dirHp, is_set);
-        PlayManager.ins.mgrUI.panelEffect.CheckWarning();
     }
 
     /// <summary>Lets the hull rise by what was repaired.</summary>
     public void UpdateHPAni(AIR_DATA value, float val)
     {
         m_HpAniCoroutine?.Stop();
+        ShowState(value);
         ShowRise(sliderHP, HullEffect);
         m_HpAniCoroutine = PlayManager.ins.StartRoutine(mending.With((value, val)));
     }
@@ -93,6 +88,7 @@ public partial class UIStatus
     public void UpdateShildAni(AIR_DATA value, float val)
     {
         m_ShildAniCoroutine?.Stop();
+        ShowState(value);
         ShowRise(sliderShild, ShieldEffect);
         m_ShildAniCoroutine = PlayManager.ins.StartRoutine(shielding.With((value, val)));
     }
@@ -218,6 +214,17 @@ public partial class UIStatus
     /// <summary>Writes a share in percent, rounded up: 0 % is shown only if nothing is left.</summary>
     // Each hit writes these, and an interpolated text makes garbage until the runtime has optimised its code.
     static void Write(Text label, float share) => label.Write((int)MathF.Ceiling(share * 100 - 0.0001f), "0'%'");
+
+    /// <summary>Shows whether the shield is broken and the hull is low, with the warning at the edge of the picture.</summary>
+    void ShowState(AIR_DATA value)
+    {
+        var edge = PlayManager.ins.mgrUI.panelEffect;
+        isShieldBroken = value.shield <= 0;
+        bool isLow = value.hp < edge.warning_degree[0] * value.hpmax;
+        imgHp.Color = isLow ? lowHull : hull;
+        lblHP.txt.FontSize = isLow ? LowNumber : Number;
+        edge.CheckWarning();
+    }
 
     /// <summary>Ends the rise of a gauge that is over. False if the gauge still rises.</summary>
     static bool Ends(ref Routine? rising, bool isOver)
