@@ -91,6 +91,19 @@ static class SpeechTables
     const int MiddleOfScreen = 2;
     const int FootOfScreen = 3;
 
+    /// <summary>
+    /// The words before an afterglow, each with the one that follows; 0 for none. The battle waits while they are read.
+    /// </summary>
+    static readonly Dictionary<int, int> openings = new()
+    {
+        [11] = 14,
+        [14] = 0,
+        [21] = 24,
+        [24] = 0,
+    };
+
+    const int InTheMiddle = 3;
+
     /// <summary>Lines whose pilot speaks at the foot of the screen, as the thing in question stands in the middle.</summary>
     static readonly int[] fromBelow = [1122];
 
@@ -108,9 +121,14 @@ static class SpeechTables
         {
             // Tomo and Osric speak from the other side. A line stays for as long as it takes to read it twice.
             var pilot = who.Calm;
-            int side = pilot is Pilot.Tomo or Pilot.Osric ? 2 : 1;
+            bool isOpening = openings.TryGetValue(id, out int next);
+            int side =
+                isOpening ? InTheMiddle
+                : pilot is Pilot.Tomo or Pilot.Osric ? 2
+                : 1;
             int place =
-                fromBelow.Contains(id) ? FootOfScreen
+                isOpening ? 1
+                : fromBelow.Contains(id) ? FootOfScreen
                 : id is > 1000 and < 2000 ? MiddleOfScreen
                 : 0;
             speeches.Row(
@@ -120,13 +138,13 @@ static class SpeechTables
                 place,
                 2000 + 40 * text.Length,
                 (int)who,
-                0,
+                next,
                 0,
                 id,
+                isOpening ? 1 : 0,
                 0,
                 0,
-                0,
-                0,
+                isOpening ? 1 : 0,
                 0
             );
             texts.Row(id, pilot, text.Replace(",", "&nbsp;"));
