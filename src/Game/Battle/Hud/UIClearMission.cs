@@ -265,10 +265,15 @@ public sealed class UIClearMission : Component, IBattleWidget
 
     void SetValue(StageClearMission data, int iValue, float fValue)
     {
-        if (data.m_MissionData!.Type != STAGE_CLEAR_MISSION_DATA_LIST.ClearType.GOAL_DISTANCE)
+        var kind = data.m_MissionData!.Type;
+        if (kind != STAGE_CLEAR_MISSION_DATA_LIST.ClearType.GOAL_DISTANCE)
         {
-            int wanted = data.m_MissionData.Count;
-            Print(Math.Min(iValue, wanted), wanted);
+            int wanted = data.m_MissionData.Count,
+                done = Math.Min(iValue, wanted);
+            // This kind counts the enemies that are left.
+            if (kind == STAGE_CLEAR_MISSION_DATA_LIST.ClearType.DESTROY_AND_EVADE)
+                done = wanted - done;
+            Print(done, wanted);
             return;
         }
         float left = MathF.Max(0, fValue);
