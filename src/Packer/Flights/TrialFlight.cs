@@ -200,6 +200,8 @@ public sealed class TrialFlight
                 Battle.mgrEnemy.is_enemy_in_screen
                 || Battle.mgrWave.cur < 0
                 || Battle.is_Boss_CutScene
+                // A talk before the fight holds it.
+                || Battle.is_Pause
                 || Battle.mgrUI.status.epicEvent.data is not null;
             quiet = isBusy ? 0 : quiet + 1;
             if (quiet * picture > Quiet)
