@@ -285,11 +285,14 @@ public partial class UIStatus
         PlaceLeague();
     }
 
-    /// <summary>Puts the parts of the league in their places, below the bar of a boss if the stage has one.</summary>
+    /// <summary>
+    /// Puts the parts of the league, and the names below them, in their places: below the bar of a boss if the stage has one.
+    /// </summary>
     void PlaceLeague()
     {
         foreach (
-            var it in (ReadOnlySpan<Node>)[m_ChallengeTimeObj, m_ChallengeShuttleGageObj, m_ChallengePenaltyEffectObj]
+            var it in (ReadOnlySpan<Node>)
+                [m_ChallengeTimeObj, m_ChallengeShuttleGageObj, m_ChallengePenaltyEffectObj, destroyEnemy.tran]
         )
             it.Rect.Anchored = new(0, IsBossStage ? -50 : 0);
     }
