@@ -40,7 +40,10 @@ static class EpicAnswers
         if (!request.Clear)
             return reply;
         reply.Clear = reply.StageData.Clear ? 1 : 2;
-        reply.ExRewardedList = visit.DrawAll(reply.StageData.Clear ? stage.RewardGroupId : stage.First_RewardGroupId);
+        var bonuses = new Bonuses(visit, HotTimeEventType.EpicEvent, row.Side_Type);
+        string groups = reply.StageData.Clear ? stage.RewardGroupId : stage.First_RewardGroupId;
+        reply.ExRewardedList = [.. Enumerable.Range(0, bonuses.Times).SelectMany(_ => visit.DrawAll(groups))];
+        reply.EventInfoList = bonuses.Applied;
         reply.StageData.Clear = true;
         visit.RewardStars(stage, request, reply.StageData, reply);
         return reply;
