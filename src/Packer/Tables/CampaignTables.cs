@@ -165,7 +165,7 @@ static class CampaignTables
                 : 1000 + level
             ),
             ("RewardGroupId", $"{1100 + level}_{1110 + level}_{1200 + (era - 1) * 2 + side}"),
-            ("First_RewardIcon", "0"),
+            ("First_RewardIcon", isLast ? "icon_fragment" : "0"),
             ("ShipRewardIcon", "0"),
             ("BGImage", flight.Space),
             ("BGIcon", flight.Space),
