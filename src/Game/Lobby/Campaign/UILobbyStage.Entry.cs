@@ -98,22 +98,19 @@ public sealed partial class UILobbyStage
         entry = PlayMode.Of(PLAY_DATA.PLAYMODE.CAMPAIGN).EntryTo(row.m_StageData.Id)!;
         quick.SetData(entry, HasAllStars, txtPlayCount, price, m_BattleBtn);
         SetActiveBattleBtn(true);
-        ActiveHotTimeEvent(entry.Price != entry.FullPrice);
+        ActiveHotTimeEvent();
     }
 
     bool IsActiveHotTimeEvent(HotTimeEventCodeType code) =>
         PLAY_DATA.ins.hotTimeEvent.IsEventCodeLabel(code, m_Side, m_LOD);
 
-    void ActiveHotTimeEvent(bool isCheaper)
+    void ActiveHotTimeEvent()
     {
         objRewardEvent.SetActive(IsActiveHotTimeEvent(HotTimeEventCodeType.RewardUp));
         m_GoodsMoneyText.objEvent.OrNull()?.SetActive(IsActiveHotTimeEvent(HotTimeEventCodeType.CreditUp));
         m_GoodsAuccoutExpText.objEvent.OrNull()?.SetActive(IsActiveHotTimeEvent(HotTimeEventCodeType.AccountEXPUp));
         btnHotTimeEvent.SetActive(
-            isCheaper
-                || IsActiveHotTimeEvent(HotTimeEventCodeType.RewardUp)
-                || IsActiveHotTimeEvent(HotTimeEventCodeType.CreditUp)
-                || IsActiveHotTimeEvent(HotTimeEventCodeType.AccountEXPUp)
+            PLAY_DATA.ins.hotTimeEvent.IsContentsEventLabel(HotTimeEventType.CampaignEvent, m_Side, m_LOD)
         );
     }
 }
