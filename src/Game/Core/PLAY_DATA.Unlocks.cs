@@ -4,17 +4,19 @@ namespace Vimra.Game;
 public partial class PLAY_DATA
 {
     /// <summary>Whether one condition of a table is met.</summary>
-    public bool IsContentOpen(UNLOCK_CONTENS_CODE code, int value, P_UserData? account = null)
+    /// <param name="owner">Visitors see only the level and the stages of another player. All else asks their own account.</param>
+    public bool IsContentOpen(UNLOCK_CONTENS_CODE code, int value, P_UserBase? owner = null)
     {
-        account ??= NetworkManager.ins.userData;
+        var account = owner as P_UserData ?? NetworkManager.ins.userData;
+        owner ??= account;
         return code switch
         {
             UNLOCK_CONTENS_CODE.None or UNLOCK_CONTENS_CODE.EpicStageOpen => true,
-            UNLOCK_CONTENS_CODE.AccountLv => account.Level >= value,
+            UNLOCK_CONTENS_CODE.AccountLv => owner.Level >= value,
             UNLOCK_CONTENS_CODE.StageOpen => Utility.IsUnLockStage(value, account),
-            UNLOCK_CONTENS_CODE.StageClear => Utility.IsClearStage(value, account),
+            UNLOCK_CONTENS_CODE.StageClear => Utility.IsClearStage(value, owner),
             UNLOCK_CONTENS_CODE.Tutorial => account.Tutorial.Contains(value),
-            UNLOCK_CONTENS_CODE.BoostOpen => ContentsOpen(UNLOCK_CONTENTS.BoostCardSlot, account),
+            UNLOCK_CONTENS_CODE.BoostOpen => ContentsOpen(UNLOCK_CONTENTS.BoostCardSlot, owner),
             UNLOCK_CONTENS_CODE.LicenseOpen => account.LicenseList.Contains($"{value}"),
             UNLOCK_CONTENS_CODE.LicenseStageClear => IsLicenseStageCleared(value, account),
             UNLOCK_CONTENS_CODE.FirstCash => account.ShopData.History.Keys.Any(it =>
@@ -43,10 +45,10 @@ public partial class PLAY_DATA
         ) >= Math.Max(1, count);
 
     /// <summary>Whether a content is open: one of its conditions must be met, if it has any.</summary>
-    public bool ContentsOpen(UNLOCK_CONTENTS contents, P_UserData? account = null) =>
+    public bool ContentsOpen(UNLOCK_CONTENTS contents, P_UserBase? owner = null) =>
         !dataUnlockContents.dicCode.TryGetValue(contents, out var row)
         || row.UnLockCode.Length == 0
-        || row.UnLockCode.Any(it => IsContentOpen(it.code, it.value, account));
+        || row.UnLockCode.Any(it => IsContentOpen(it.code, it.value, owner));
 
     /// <summary>Whether a content is shown at all, open or closed.</summary>
     public bool ContentsView(UNLOCK_CONTENTS contents) =>

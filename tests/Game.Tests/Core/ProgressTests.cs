@@ -94,6 +94,13 @@ public class ProgressTests : NetTest
         Assert.Equal(isMet, Data.IsContentOpen(code, value, 1));
     }
 
+    [Fact]
+    public void What_a_host_has_opened_is_open_to_visitors_of_any_level()
+    {
+        Assert.False(Data.ContentsOpen(UNLOCK_CONTENTS.BoostCardSlot));
+        Assert.True(Data.ContentsOpen(UNLOCK_CONTENTS.BoostCardSlot, new P_UserVisitData { Level = 99 }));
+    }
+
     [Theory]
     [InlineData(CAMPAIGN_UNLOCK_CODE.None, "", 13, false)]
     [InlineData(CAMPAIGN_UNLOCK_CODE.None, "", 12, true)]

@@ -120,7 +120,7 @@ public sealed class UIPopupShipDetail : UIPopupBase, IShipDetail
     {
         var data = PLAY_DATA.ins;
         objLv.SetActive(pData is not null);
-        objBoostCard.SetActive(pData is not null && data.ContentsOpen(UNLOCK_CONTENTS.BoostCardSlot));
+        objBoostCard.SetActive(pData is not null && data.ContentsOpen(UNLOCK_CONTENTS.BoostCardSlot, owner));
         objDataTape.SetActive(pData is not null && !isFriend);
         if (pData is null)
             return;

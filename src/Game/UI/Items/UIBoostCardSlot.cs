@@ -10,7 +10,7 @@ public sealed class UIBoostCardSlot : Component
     public Node objUnLock;
     public Node objLock;
 
-    /// <summary>Names the grade or level that opens the place.</summary>
+    /// <summary>Names the grade or the player's level that opens the place.</summary>
     public Text txtLock;
 
     /// <summary>The card in the place; null while it is empty.</summary>
@@ -23,7 +23,7 @@ public sealed class UIBoostCardSlot : Component
     {
         var data = PLAY_DATA.ins;
         Node.SetActive(data.dataShip.GetMaxBoostSlot(ship.ShipGroupId) > slot);
-        bool isOpen = data.ContentsOpen(UNLOCK_CONTENTS.BoostCardSlot);
+        bool isOpen = data.ContentsOpen(UNLOCK_CONTENTS.BoostCardSlot, owner);
         string id = own.BoostCard.ElementAtOrDefault(slot) ?? "";
         pData = isOpen ? owner.BoostCardList.GetValueOrDefault(id) : null;
         card.SetActive(pData is not null);
@@ -38,7 +38,7 @@ public sealed class UIBoostCardSlot : Component
                     Text.Strings("SM_Hanger_GradeAt"),
                     data.dataShip.GetBoostSlotGrade(ship.ShipGroupId, slot + 1)
                 )
-            : data.LevelThatOpens(UNLOCK_CONTENTS.BoostCardSlot) is > 0 and var level
+            : owner is P_UserData && data.LevelThatOpens(UNLOCK_CONTENTS.BoostCardSlot) is > 0 and var level
                 ? Utility.Fill(Text.Strings("SM_LevelOfPlayer"), level)
             : "";
     }
