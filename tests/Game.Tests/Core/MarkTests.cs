@@ -84,6 +84,10 @@ public class MarkTests : NetTest
         Assert.Equal(["a"], notices.m_NewNotice.Keys);
 
         notices.Save("a");
+        Marks.Save();
+        // The list comes only some time after the login.
+        LogIn("ada");
+        notices = Marks.m_NoticeData!;
         notices.Save(NoticeType.Notice, [Notice("a")]);
         Assert.False(notices.IsNew());
         notices.Save(NoticeType.Notice, [Notice("a"), Notice("b")]);

@@ -26,8 +26,11 @@ public sealed class LocalDataSave
             kind.Load(userName);
         playTime.Load(userName);
         m_AccumulatedTimeData!.DailyResetSave();
-        m_NoticeData!.Save(NoticeType.Notice, hub.notices);
-        m_NoticeData.Save(NoticeType.Event, hub.eventNotices);
+        // Most servers send the notices only with the lobby. Until then all marks stay, or everything would be new again.
+        if (hub.notices.Length > 0)
+            m_NoticeData!.Save(NoticeType.Notice, hub.notices);
+        if (hub.eventNotices.Length > 0)
+            m_NoticeData!.Save(NoticeType.Event, hub.eventNotices);
         m_IsInit = true;
     }
 
