@@ -107,7 +107,6 @@ public partial class LobbyManager
             return;
         if (today != default)
         {
-            PLAY_DATA.ins.CheckPlayTimeDay();
             NetworkManager.ins.SendServerTime();
             NetworkManager.ins.SendLobby();
         }

@@ -6,6 +6,8 @@ public sealed partial class NetworkManager
     public void SendLobby()
     {
         lacksLobby = false;
+        // The day may have changed during a flight.
+        PLAY_DATA.ins.CheckPlayTimeDay();
         var question = new C2S_Lobby { PlayTime = PLAY_DATA.ins.GetAccumulatedTime() };
         Send<S2C_Lobby>(question, RecieveLobby)?.OnLost = () => lacksLobby = true;
     }

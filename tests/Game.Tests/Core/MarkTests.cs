@@ -58,6 +58,11 @@ public class MarkTests : NetTest
         Now = evening.AddHours(5.1);
         LogIn("ada");
         Assert.Equal(0, PLAY_DATA.ins.GetAccumulatedTime());
+        // A day that ends during a flight is noticed when the lobby opens.
+        PLAY_DATA.ins.SaveAccumulatedTime(600);
+        Now = evening.AddHours(29.1);
+        Hub.SendLobby();
+        Assert.Equal(0, PLAY_DATA.ins.GetAccumulatedTime());
     }
 
     [Theory]
