@@ -44,7 +44,7 @@ public static class Explosion
     static void Flash(Vector3 middle, float size, float age, int layer)
     {
         float strength = MathF.Exp(-age * 9);
-        if (strength < 0.01f)
+        if (strength < 0.01f || !Quality.Lights)
             return;
         // No larger, so that ships beside it in a swarm stay in sight.
         Sparks.Glow(middle, size * 4, new Vector3(1.6f, 0.8f, 0.36f) * strength, layer);

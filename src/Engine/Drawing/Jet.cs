@@ -28,6 +28,8 @@ public sealed class Jet : Component
     {
         if (!Gpu.IsDrawing || StartSize <= 0.01f || Strength <= 0.01f || Node.Watcher is Canvas)
             return;
+        if (IsGlow && !Quality.Lights)
+            return;
         ref readonly var place = ref Node.Matrix;
         Vector3 nozzle = place.Translation,
             back = -Node.Forward;

@@ -12,6 +12,9 @@ public static class Quality
     /// <summary>Whether bright lights glow, where the step allows it: the player's choice.</summary>
     public static bool Glows { get; set; } = true;
 
+    /// <summary>Whether blasts and engines light up the air around them: the player's choice.</summary>
+    public static bool Lights { get; set; } = true;
+
     /// <summary>Whether ships cast shadows: the player's choice.</summary>
     public static bool Shadows { get; set; } = true;
 

@@ -72,6 +72,7 @@ public sealed partial class UIOption
             _ => 1,
         };
         Quality.Glows = IsOn(OP_KEY.IS_GRAPHIC_BLOOM);
+        Quality.Lights = IsOn(OP_KEY.IS_GRAPHIC_LIGHTING_ADD);
         Quality.Shadows = IsOn(OP_KEY.QUALITY_IS_SHADOW);
         Quality.HalvedPictures = ToCount(ins.GetOption(OP_KEY.QUALITY_IS_TEXTURE));
     }
