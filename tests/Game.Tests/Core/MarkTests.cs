@@ -145,13 +145,16 @@ public class MarkTests : NetTest
     {
         Tables["StageGroupData"] = "StageGroupID,CampaignID,SideType,LevelType\n111,1,LightSide,1";
         Tables["StageData"] = "Id,StageGroupID,PreviousStage\n111001,111,1";
-        Tables["BattleRecordTabData"] = "TabId,TabType,SideType\n5,Defence,LightSide";
+        Tables["BattleRecordTabData"] = "TabId,TabType,SideType,UnlockAccountLv\n5,Defence,LightSide,2";
         Tables["BattleRecordGroupData"] = "GroupId,TabId\n51,5";
         Tables["BattleRecordStageData"] = "Id,GroupID,UnlockStageId\n5101,51,111001\n5102,51,111001\n9901,99,111001";
         PLAY_DATA.ins.LoadTables();
         var battles = Marks.m_BattleRecordData!;
         battles.Save(111001);
         Assert.Equal([5101, 5102], battles.IsNewStageLevel(5, 51));
+        // Nobody can look at them yet.
+        Assert.False(battles.IsNew());
+        Hub.userData.Level = 2;
         Assert.Equal((true, false), (battles.IsNew(SideType.LightSide), battles.IsNew(SideType.DarkSide)));
 
         Hub.userData.StageGroupStateList["111"] = new P_StageGroupStateData { LastStageRecordID = "111001" };

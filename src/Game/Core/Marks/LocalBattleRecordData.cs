@@ -47,13 +47,15 @@ public sealed class LocalBattleRecordData
 
     public bool IsNew(SideType sideType) =>
         m_NewStage.Keys.Any(id =>
-            PLAY_DATA.ins.dataBattleRecordTab.m_Dic.TryGetValue(id, out var tab)
-            && tab.sideType == sideType
-            && IsNewTab(id)
+            PLAY_DATA.ins.dataBattleRecordTab.m_Dic.GetValueOrDefault(id)?.sideType == sideType && IsNewTab(id)
         ) || IsNewEpic(sideType);
 
+    /// <summary>Whether a tab has new stages. In a locked tab they wait until the player can look at them.</summary>
     public bool IsNewTab(int tabID) =>
-        m_NewStage.TryGetValue(tabID, out var groups) && groups.Values.Any(static it => it.Count > 0);
+        m_NewStage.TryGetValue(tabID, out var groups)
+        && groups.Values.Any(static it => it.Count > 0)
+        && PLAY_DATA.ins.dataBattleRecordTab.m_Dic.TryGetValue(tabID, out var tab)
+        && BATTLE_RECORD_TAB_DATA_LIST.IsOpen(tab);
 
     /// <summary>The new stages of a group; null if there are none.</summary>
     public List<int>? IsNewStageLevel(int tabID, int groupID) =>
