@@ -55,6 +55,7 @@ public sealed class SYSTEM_VALUE_DATA_LIST : DataClassParent
     /// <summary>Whether a player who has changed the name so often may change it again.</summary>
     public bool IsNickNameChangeCount(int count) => GetValue("NickNameChangeCount", 0) > count;
 
+    /// <summary>The speed of the messages that pass on the main menu, in percent.</summary>
     public float GetGacheMsgSpeed() => GetValue("Gacha_BroadMSG_MoveSpeed", 100);
 
     public int GetGacheMsgMaxStack() => (int)GetValue("Gacha_BroadMSG_MaxStack", 10);

@@ -44,13 +44,14 @@ public sealed class UILobbyTicker : Component
         place.Anchored = new(rtSystemGacha.Width - way * passed / Passing, 0);
     }
 
-    // The seconds that a message takes to pass, and the seconds from one message to the next.
-    const float Passing = 8;
-    const float Turn = 9;
     const float Fading = 0.2f;
 
     Routine? cor_systemChat;
     float passed;
+
+    // The seconds that a message takes to pass, and the seconds from one message to the next.
+    static float Passing => 800 / MathF.Max(1, PLAY_DATA.ins.dataSystem.GetGacheMsgSpeed());
+    static float Turn => Passing + 1;
 
     static IEnumerable<P_SystemMessageData> Alerts => NetworkManager.ins.SystemMessages(isFloating: true);
 
