@@ -57,6 +57,11 @@ public partial class LobbyManager
     DateTime today;
     DateTime nextAsk;
 
+    // The time at which the game last went to the background.
+    DateTime pausedAt;
+
+    void NotePause() => pausedAt = NetworkManager.ins.GetCurrentTime();
+
     void Tick()
     {
         var hub = NetworkManager.ins;
@@ -83,7 +88,7 @@ public partial class LobbyManager
     {
         var now = NetworkManager.ins.GetCurrentTime();
         if (
-            PLAY_DATA.ins.m_BattleRecordData.Values.Any(it => it.NextResetTime <= now)
+            PLAY_DATA.ins.m_BattleRecordData.Values.Any(it => it.NextResetTime > pausedAt && it.NextResetTime <= now)
             && recordScreens.Any(it => Find(it) is { IsOpen: true })
         )
             uiTop.MoveLobbyMain();

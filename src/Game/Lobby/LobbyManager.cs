@@ -106,6 +106,7 @@ public partial class LobbyManager : Component
         SoundManager.Scene = this;
         AttributionManger.Instance.SendData(AttributionManger.Main_lobby_enter);
         BackKey.Add(QuitOrder, AskToQuit);
+        App.Paused += NotePause;
         App.Resumed += LeaveOldRecords;
     }
 
@@ -131,6 +132,7 @@ public partial class LobbyManager : Component
     protected override void OnDestroyed()
     {
         BackKey.Remove(AskToQuit);
+        App.Paused -= NotePause;
         App.Resumed -= LeaveOldRecords;
         if (live == this)
             live = null;

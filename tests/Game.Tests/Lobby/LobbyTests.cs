@@ -146,13 +146,17 @@ public sealed class LobbyTests : ScreenTest
         );
 
     [Theory]
-    [InlineData(false, false)]
-    [InlineData(true, true)]
-    public void Whoever_comes_back_to_battle_records_of_another_day_begins_at_the_menu(bool isOver, bool isMenu)
+    [InlineData(3, false)]
+    [InlineData(1, true)]
+    // Records of an earlier day. The player has opened newer ones since.
+    [InlineData(-1, false)]
+    public void Whoever_comes_back_to_battle_records_of_another_day_begins_at_the_menu(int hoursToReset, bool isMenu)
     {
         lobby.Find(WindowsName.Lobby_DailyBattle)!.Show();
-        data.m_BattleRecordData[1] = new() { NextResetTime = hub.GetCurrentTime().AddHours(isOver ? -1 : 1) };
+        var now = hub.GetCurrentTime();
+        data.m_BattleRecordData[1] = new() { NextResetTime = now.AddHours(hoursToReset) };
         App.TellPaused(true);
+        (hub.ServerTime, hub.SetTime) = (now.AddHours(2), DateTime.UtcNow);
         App.TellPaused(false);
         Assert.Equal(isMenu, lobby.uiLobby.obj.IsActive);
     }
