@@ -71,6 +71,7 @@ public sealed class UIGamePause : Component, IBattleWidget
     /// <summary>Opens the pause. Time stops once it is open.</summary>
     public void Show()
     {
+        pages.Open = 0;
         obj.SetActive(true);
         CancelCall(Pause);
         After(aniPopupBg.LengthOf("Popup_S_Start"), Pause);
