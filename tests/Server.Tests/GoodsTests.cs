@@ -131,7 +131,9 @@ public class GoodsTests : ServerTest
                 playTime = 100,
             }
         )!;
-        Assert.Equal((int)(stage.Reward_Credit * money), end.RewardedList[0].Stack);
+        var credits = end.RewardedList[0];
+        Assert.Equal((int)(stage.Reward_Credit * money), credits.Stack);
+        Assert.Equal(money > 1 ? stage.Reward_Credit : null, credits.Orig?.Stack);
         Assert.Equal((int)MathF.Ceiling(stage.NeedPlayToken * fuel), end.Pay!.Stack);
         Assert.Equal(fuel < 1 ? [] : [(code, size)], end.EventInfoList.Select(it => (it.Key, (int)it.Value)));
     }

@@ -136,12 +136,8 @@ static class BattleRecordAnswers
     ) =>
         (
             [
-                .. visit.Give(RewardType.Money, 0, bonuses.Raise(stage.Reward_Credit, HotTimeEventCodeType.CreditUp)),
-                .. visit.Give(
-                    RewardType.Exp,
-                    0,
-                    bonuses.Raise(stage.Reward_Account_Exp, HotTimeEventCodeType.AccountEXPUp)
-                ),
+                .. bonuses.Give(RewardType.Money, stage.Reward_Credit, HotTimeEventCodeType.CreditUp),
+                .. bonuses.Give(RewardType.Exp, stage.Reward_Account_Exp, HotTimeEventCodeType.AccountEXPUp),
             ],
             [.. Enumerable.Range(0, bonuses.Times).SelectMany(_ => visit.DrawAll(stage.RewardGroupId))]
         );

@@ -43,6 +43,17 @@ sealed class Bonuses(Visit visit, HotTimeEventType type, SideType side, int? sec
     public int Raise(int amount, HotTimeEventCodeType code) =>
         Find(code) is { } percent ? (int)(amount * (100L + percent) / 100) : amount;
 
+    /// <summary>Gives an amount with its bonus. The first reward also tells the amount without it.</summary>
+    /// <param name="more">Percent that come on top of this, for example for a combo.</param>
+    public List<P_RewardedData> Give(RewardType type, int amount, HotTimeEventCodeType code, int more = 0)
+    {
+        int raised = Raise(amount, code) * (100 + more) / 100;
+        var given = visit.Give(type, 0, raised);
+        if (raised > amount)
+            given[0].Orig = new P_RewardData { Type = type, Stack = amount };
+        return given;
+    }
+
     /// <summary>The number of times that rewards are drawn: more than once if a bonus runs.</summary>
     public int Times => 1 + (Find(HotTimeEventCodeType.RewardUp) ?? 0) / 100;
 

@@ -199,15 +199,10 @@ static class CampaignAnswers
         int moneyBonus = 0
     )
     {
-        int credits = bonuses.Raise(stage.Reward_Credit, HotTimeEventCodeType.CreditUp);
         List<P_RewardedData> goods =
         [
-            .. visit.Give(RewardType.Money, 0, credits * (100 + moneyBonus) / 100),
-            .. visit.Give(
-                RewardType.Exp,
-                0,
-                bonuses.Raise(stage.Reward_Account_Exp, HotTimeEventCodeType.AccountEXPUp)
-            ),
+            .. bonuses.Give(RewardType.Money, stage.Reward_Credit, HotTimeEventCodeType.CreditUp, moneyBonus),
+            .. bonuses.Give(RewardType.Exp, stage.Reward_Account_Exp, HotTimeEventCodeType.AccountEXPUp),
             .. visit.TrainShips(squad, bonuses.Raise(stage.Reward_Ship_Exp, HotTimeEventCodeType.ShipSXPUp)),
         ];
         return (

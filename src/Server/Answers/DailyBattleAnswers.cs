@@ -33,7 +33,7 @@ static class DailyBattleAnswers
         reply.Clear = era.StageID < stage.Id ? 2 : 1;
         era.StageID = Math.Max(era.StageID, stage.Id);
         var bonuses = BonusesFor(visit, group);
-        reply.RewardedList.AddRange(Experience(visit, stage, bonuses));
+        reply.RewardedList.AddRange(Experience(stage, bonuses));
         for (int i = 0; i < bonuses.Times; i++)
             reply.ExRewardedList.AddRange(visit.DrawAll(stage.RewardGroupId));
         reply.EventInfoList = bonuses.Applied;
@@ -55,7 +55,7 @@ static class DailyBattleAnswers
         visit.GiveUpBattle();
         var bonuses = BonusesFor(visit, group);
         var goods = Enter(visit, group, bonuses.Fuel(stage.NeedPlayToken));
-        goods.AddRange(Experience(visit, stage, bonuses));
+        goods.AddRange(Experience(stage, bonuses));
         era.PreReward[$"{stage.Id}"] = Preview(visit, stage);
         var (exp, contribution) = visit.ServeGuild(stage.GuildExp, stage.ContributionExp);
         return new S2C_DailyBattle
@@ -116,8 +116,8 @@ static class DailyBattleAnswers
         return [fuel];
     }
 
-    static List<P_RewardedData> Experience(Visit visit, DAILY_BATTLE_STAGE_DATA stage, Bonuses bonuses) =>
-        visit.Give(RewardType.Exp, 0, bonuses.Raise(stage.RewardAccountExp, HotTimeEventCodeType.AccountEXPUp));
+    static List<P_RewardedData> Experience(DAILY_BATTLE_STAGE_DATA stage, Bonuses bonuses) =>
+        bonuses.Give(RewardType.Exp, stage.RewardAccountExp, HotTimeEventCodeType.AccountEXPUp);
 
     static Bonuses BonusesFor(Visit visit, DAILY_BATTLE_GROUP_DATA group) =>
         new(visit, HotTimeEventType.DailyBattleEvent, group.Side, (int)group.Type);

@@ -81,8 +81,8 @@ static class ScoutAnswers
             ShipList = ships,
             RewardedList =
             [
-                .. Raised(visit, bonuses, RewardType.Money, scout.Reward_Credit, HotTimeEventCodeType.CreditUp),
-                .. Raised(visit, bonuses, RewardType.Exp, scout.Reward_Account_Exp, HotTimeEventCodeType.AccountEXPUp),
+                .. bonuses.Give(RewardType.Money, scout.Reward_Credit, HotTimeEventCodeType.CreditUp),
+                .. bonuses.Give(RewardType.Exp, scout.Reward_Account_Exp, HotTimeEventCodeType.AccountEXPUp),
             ],
             ExRewardedList =
             [
@@ -97,22 +97,6 @@ static class ScoutAnswers
         reply.PartyRewardedList = visit.DrawAll(scout.Friend_RewardGroupId);
         (reply.SocialPoint, _) = visit.Thank(flight.PartyUserData, RecommendType.Scout);
         return reply;
-    }
-
-    /// <summary>Gives an amount with its bonus. The first reward also tells the amount without it.</summary>
-    static List<P_RewardedData> Raised(
-        Visit visit,
-        Bonuses bonuses,
-        RewardType type,
-        int count,
-        HotTimeEventCodeType code
-    )
-    {
-        int raised = bonuses.Raise(count, code);
-        var given = visit.Give(type, 0, raised);
-        if (raised > count)
-            given[0].Orig = new P_RewardData { Type = type, Stack = count };
-        return given;
     }
 
     static SCOUT_DATA Find(string? id) =>
