@@ -188,6 +188,7 @@ public sealed partial class UIGameResult
         HideGains();
         if (Data.IS_GUEST)
         {
+            ShowSample();
             SetButtons(btnRewardOk, true);
             return;
         }
@@ -262,6 +263,17 @@ public sealed partial class UIGameResult
                 ]
         )
             it.SetActive(false);
+    }
+
+    /// <summary>Shows what the stage pays, with a sample account: test flights have none.</summary>
+    void ShowSample()
+    {
+        txtAccuntName.Value = Text.Strings("SM_Tool_TestFlight");
+        var stage = Data.DATA_STAGE as STAGE_DATA;
+        ShowGain(objCredit, txtRewardCredit, stage?.Reward_Credit ?? 0);
+        AccountExp.ShowSample(stage?.Reward_Account_Exp ?? 0);
+        SetNormalRewardedList([]);
+        FillFound([], []);
     }
 
     void ShowAccount()

@@ -45,6 +45,15 @@ public sealed class UIGameResultExp : Component
             Start(value, passive, UpLevelShip);
     }
 
+    /// <summary>Shows the experience of a flight without an account, on a level that is half full.</summary>
+    public void ShowSample(int value)
+    {
+        addExp = value;
+        int half = NeedOf(SampleLevel) / 2;
+        Fill(SampleLevel, half, half + value, 0, value, 1);
+    }
+
+    const int SampleLevel = 10;
     const float CountTime = 0.8f;
 
     int addExp;
