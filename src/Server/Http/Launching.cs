@@ -11,6 +11,9 @@ static class Launching
     public const string PackagePath = "/packages";
     public const string EventPath = "/events";
 
+    /// <summary>Whether this server is for testers. Whoever starts it decides that.</summary>
+    public static bool IsForTesters => switches.Contains(ForTesters);
+
     /// <summary>The answer to a GET request; null if the path is none of these.</summary>
     public static string? Answer(string path, string home) =>
         path == "/launching" ? Json.Write(Platform(home))
@@ -45,9 +48,7 @@ static class Launching
             header = success,
             status = InService,
             // Behind the address may follow, with commas: that of the packages, their folder, and the kind of server.
-            serverAddress = switches.Contains(ForTesters)
-                ? $"{home}{GamePath},{home}{PackagePath}/,,{ForTesters}"
-                : home + GamePath,
+            serverAddress = IsForTesters ? $"{home}{GamePath},{home}{PackagePath}/,,{ForTesters}" : home + GamePath,
         };
 
     static MAINTENANCE_REPLY Maintenance() => new() { header = success };

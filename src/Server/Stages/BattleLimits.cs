@@ -22,6 +22,9 @@ sealed class BattleLimits
     /// <param name="earlier">The score of the run in the league before this stage.</param>
     public void Hold(P_StageEnd report, bool isWon, double passed = double.PositiveInfinity, int earlier = 0)
     {
+        // Testers end battles by a button, with figures of their own.
+        if (Launching.IsForTesters)
+            return;
         report.playTime = (float)Math.Min(report.playTime, passed * Fastest);
         Refusal.Unless(!isWon || report.playTime >= least - Tolerance, Result.SE_PacketError);
         int left = enemies.Values.Sum(static it => it.Count) + (bringsMore ? PerSecond * Seconds(report) : 0);
