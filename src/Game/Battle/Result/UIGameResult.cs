@@ -421,9 +421,17 @@ public sealed partial class UIGameResult : Component, IBattleWidget
             objBlure.SetActive(true);
             objSuccessResult.SetActive(true);
             btnReuslt.SetActive(true);
-            // The experience comes when the cards stand.
-            After(2.2f, ShowShipExp);
+            // By then the cards and the missions stand.
+            After(2.2f, ShowProgress);
         }
+    }
+
+    void ShowProgress()
+    {
+        if (!objSuccessResult.IsActive)
+            return;
+        ShowShipExp();
+        stageInfo.Shine();
     }
 
     void ActiveButton()

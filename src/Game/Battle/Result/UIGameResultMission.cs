@@ -51,7 +51,6 @@ public sealed class UIGameResultMission : ButtonObject
     public void ShowReward(P_RewardedData? reward, Node? light)
     {
         ShowClear(light);
-        SoundManager.Instance.UIPlaySound(90087);
         if (reward is null || objReward == null)
             return;
         objClear.OrNull()?.SetActive(false);
@@ -60,11 +59,20 @@ public sealed class UIGameResultMission : ButtonObject
         txtReward.OrNull()?.Value = $"+{reward.Stack:#,0}";
     }
 
+    /// <summary>Lets the light of an earned star pass once more.</summary>
+    public void Shine()
+    {
+        if (objFX.OrNull() is not { IsActive: true } light)
+            return;
+        light.SetActive(false);
+        light.SetActive(true);
+    }
+
     void Shine(Node? template)
     {
         if (objFX == null && template != null && objReward != null)
             objFX = template.Copy(objReward.Parent);
-        objFX.OrNull()?.SetActive(false);
         objFX.OrNull()?.SetActive(true);
+        Shine();
     }
 }

@@ -51,6 +51,15 @@ public sealed class UIGameStageInfo : Component
         }
     }
 
+    /// <summary>Lets light pass over the earned stars. Those of this flight also sound.</summary>
+    public void Shine()
+    {
+        foreach (var it in missions)
+            it.Shine();
+        if (Array.Exists(missions, static it => it.objReward.OrNull() is { IsActive: true }))
+            SoundManager.Instance.UIPlaySound(90087);
+    }
+
     /// <summary>Whether the star is earned, now or before, as the server has counted.</summary>
     public bool IsCleared(int index) => Cleared.ElementAtOrDefault(index);
 
