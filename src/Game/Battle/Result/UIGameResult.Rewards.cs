@@ -126,8 +126,8 @@ public sealed partial class UIGameResult
     const float WithoutGains = 150;
     const float BeforeRewards = 228;
 
-    // Seconds for which a ship is shown that the player already has, before it turns into tapes.
-    const float BeforeTurning = 1;
+    // Seconds before a ship that the player already has turns into tapes. The rewards are in sight after 1.2 of them.
+    const float BeforeTurning = 2.2f;
     const int RewardWidth = 96;
     const int RewardHeight = 128;
     const int RewardsInLine = 6;
@@ -442,6 +442,9 @@ public sealed partial class UIGameResult
     /// <summary>Lets the finds light up one after the other, and turn into what they are.</summary>
     IEnumerator<Wait> ShowEtcAni()
     {
+        // Without a popup before this, the page is still opening, and the finds are out of sight.
+        var opening = objReward.Get<Animator>()!;
+        yield return Wait.Until(() => !opening.IsPlaying());
         yield return Wait.Seconds(0.3f);
         for (int i = 0; i < etcRewardGrid.CellListData.Count && i < etcRewardGrid.MaxCellData; i++)
         {
