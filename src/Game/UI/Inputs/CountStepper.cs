@@ -39,9 +39,10 @@ public sealed class CountStepper : Component
             if (btnMinus == null)
                 return;
             Write();
-            // At the lowest or highest number the button's sign is dim, but the button still takes presses.
+            // At the lowest or highest number the buttons are dim, but still take presses.
             SetSign(btnMinus, count > Min);
             SetSign(btnPlus, count < Max);
+            btnMax.OrNull()?.Get<ButtonLook>()?.IsClosed = count >= Max;
             if (changed)
                 Change.Tell(count);
         }
