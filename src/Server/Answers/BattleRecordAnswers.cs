@@ -139,7 +139,7 @@ static class BattleRecordAnswers
                 .. bonuses.Give(RewardType.Money, stage.Reward_Credit, HotTimeEventCodeType.CreditUp),
                 .. bonuses.Give(RewardType.Exp, stage.Reward_Account_Exp, HotTimeEventCodeType.AccountEXPUp),
             ],
-            [.. Enumerable.Range(0, bonuses.Times).SelectMany(_ => visit.DrawAll(stage.RewardGroupId))]
+            bonuses.DrawAll(stage.RewardGroupId)
         );
 }
 

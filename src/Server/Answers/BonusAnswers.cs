@@ -54,6 +54,10 @@ sealed class Bonuses(Visit visit, HotTimeEventType type, SideType side, int? sec
         return given;
     }
 
+    /// <summary>Draws a reward from each group, as often as the bonuses allow.</summary>
+    public List<P_RewardedData> DrawAll(string groups) =>
+        [.. Enumerable.Range(0, Times).SelectMany(_ => visit.DrawAll(groups))];
+
     /// <summary>The number of times that rewards are drawn: more than once if a bonus runs.</summary>
     public int Times => 1 + (Find(HotTimeEventCodeType.RewardUp) ?? 0) / 100;
 

@@ -207,7 +207,7 @@ static class CampaignAnswers
         ];
         return (
             goods,
-            visit.DrawAll(isFirst ? $"{stage.First_RewardGroupId}_{stage.RewardGroupId}" : stage.RewardGroupId)
+            [.. isFirst ? visit.DrawAll(stage.First_RewardGroupId) : [], .. bonuses.DrawAll(stage.RewardGroupId)]
         );
     }
 

@@ -34,8 +34,7 @@ static class DailyBattleAnswers
         era.StageID = Math.Max(era.StageID, stage.Id);
         var bonuses = BonusesFor(visit, group);
         reply.RewardedList.AddRange(Experience(stage, bonuses));
-        for (int i = 0; i < bonuses.Times; i++)
-            reply.ExRewardedList.AddRange(visit.DrawAll(stage.RewardGroupId));
+        reply.ExRewardedList = bonuses.DrawAll(stage.RewardGroupId);
         reply.EventInfoList = bonuses.Applied;
         visit.Collect(stage, request, reply);
         (reply.GuildExp, reply.GuildContrib) = visit.ServeGuild(stage.GuildExp, stage.ContributionExp);

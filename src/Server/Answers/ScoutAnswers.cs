@@ -84,10 +84,7 @@ static class ScoutAnswers
                 .. bonuses.Give(RewardType.Money, scout.Reward_Credit, HotTimeEventCodeType.CreditUp),
                 .. bonuses.Give(RewardType.Exp, scout.Reward_Account_Exp, HotTimeEventCodeType.AccountEXPUp),
             ],
-            ExRewardedList =
-            [
-                .. Enumerable.Range(0, bonuses.Times).SelectMany(_ => visit.DrawAll(scout.RewardGroupId)),
-            ],
+            ExRewardedList = bonuses.DrawAll(scout.RewardGroupId),
             PartyUserData = flight.PartyUserData,
         };
         (reply.GuildExp, reply.GuildContrib) = visit.ServeGuild(scout.Grade, scout.Grade);
