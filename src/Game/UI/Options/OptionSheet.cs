@@ -12,8 +12,8 @@ public sealed class OptionSheet : Component
     public UILobbyOptionVolume[] volumes = [];
     public ButtonObject btnSave;
 
-    /// <summary>Whether the button is hidden while there is nothing to save.</summary>
-    public bool hidesSave;
+    /// <summary>The list over the button. If it is set, it takes the button's place while there is nothing to save.</summary>
+    public Rect? list;
 
     /// <summary>Told when an option has been changed, or the options have been saved.</summary>
     public readonly Signal Change = new();
@@ -117,8 +117,11 @@ public sealed class OptionSheet : Component
     void RefreshEdit()
     {
         btnSave.btn.IsInteractable = isChange;
-        if (hidesSave)
+        if (list.OrNull() is { } above && btnSave.obj.IsActive != isChange)
+        {
             btnSave.obj.SetActive(isChange);
+            above.Height += isChange ? -btnSave.Rect.Height : btnSave.Rect.Height;
+        }
         Change.Tell();
     }
 
