@@ -94,7 +94,7 @@ public sealed class UIGamePause : Component, IBattleWidget
     public void OnClickContinue()
     {
         if (Options is { isChange: true } options)
-            options.AskFirst(PlayContinue);
+            options.AskFirst(PlayContinue, FlyOn);
         else
             PlayContinue();
     }
@@ -155,6 +155,8 @@ public sealed class UIGamePause : Component, IBattleWidget
             End(WaveManager.GameResult.Fail);
     }
 
+    /// <summary>A text by its number.</summary>
+    const string FlyOn = "60003";
     const int MostRewards = 12;
     const float HeightOfAll = 760;
 

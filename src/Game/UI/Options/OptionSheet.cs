@@ -52,7 +52,8 @@ public sealed class OptionSheet : Component
     }
 
     /// <summary>Asks whether to save what has changed before the player may leave. False when there is nothing to ask.</summary>
-    public bool AskFirst(Action leave)
+    /// <param name="strLeave">The key of the text for leaving without saving.</param>
+    public bool AskFirst(Action leave, string strLeave = "SM_Btn_Leave")
     {
         if (!isChange)
             return false;
@@ -64,7 +65,8 @@ public sealed class OptionSheet : Component
             {
                 draft.Drop();
                 leave();
-            }
+            },
+            strLeave
         );
         return true;
     }
