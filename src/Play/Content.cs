@@ -125,6 +125,12 @@ static class Content
         if (window == BeforWindow.WindowsName.Lobby_Main)
             yield break;
         yield return Wait.Until(static () => LobbyManager.ins is { m_IsInint: true, lobbyShips.hangar.IsReady: true });
+        // Without a guild, the list of guilds would open instead.
+        if (
+            server is not null
+            && window is BeforWindow.WindowsName.Lobby_GuildMember or BeforWindow.WindowsName.Lobby_GuildShare
+        )
+            yield return Wait.Until(static () => PLAY_DATA.ins.pGuildData is not null);
         LobbyManager.ins.uiTop.Arrive(() => LobbyManager.ins.Find(window)!.Restore(new BeforWindow(window)));
     }
 

@@ -99,12 +99,8 @@ public sealed partial class UILobbyGuild : UILobbyPopupBase
     /// <summary>Opens the hall, or one of its pages.</summary>
     public void Show(GuildContent content)
     {
-        if (PLAY_DATA.ins.pGuildData is null)
-        {
-            // The player has been removed from the guild since the last visit.
-            Towns.ShowList();
+        if (UILobbyGuildList.ShowInstead())
             return;
-        }
         base.Show();
         ShowContent(content);
         Refresh();

@@ -50,6 +50,17 @@ public sealed class UILobbyGuildList : UILobbyPopupBase
         LobbyManager.ins.Find<UILobbyGuild>()!.Show();
     }
 
+    /// <summary>
+    /// Opens the list instead of a screen for members if the player has been removed from the guild since the last visit.
+    /// </summary>
+    public static bool ShowInstead()
+    {
+        if (PLAY_DATA.ins.pGuildData is not null)
+            return false;
+        LobbyManager.ins.Find<UILobbyGuildList>()!.Show();
+        return true;
+    }
+
     public override void Show()
     {
         base.Show();

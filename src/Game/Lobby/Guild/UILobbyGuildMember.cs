@@ -38,6 +38,8 @@ public sealed class UILobbyGuildMember : UILobbyPopupBase
 
     public override void Show()
     {
+        if (UILobbyGuildList.ShowInstead())
+            return;
         base.Show();
         pages.Open = MemberTab;
         sortDropDown.Select((int)Order.Grade);

@@ -62,6 +62,8 @@ public sealed class UILobbyGuildShare : UILobbyPopupBase
 
     public override void Show()
     {
+        if (UILobbyGuildList.ShowInstead())
+            return;
         base.Show();
         LobbyManager.ins.Find<UILobbyGuild>()!.EnterHall();
         ShowMain();
