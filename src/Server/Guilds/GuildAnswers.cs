@@ -247,7 +247,7 @@ static class GuildAnswers
             return;
         Refusal.Unless(guild.Data.State == GuildState.Normal, Result.SE_InvalidGuild);
         Refusal.Unless(guild.Members.Count < guild.Data.MaxMembCnt, Result.SE_MaxGuildMember);
-        Refusal.Unless(other.GuildMaster.Length == 0, Result.SE_AlreadyGuild);
+        Refusal.Unless(other.GuildMaster.Length == 0, Result.SE_InvalidGuildMember);
         Welcome(visit, guild, other);
     }
 

@@ -105,6 +105,14 @@ public sealed class GuildTests : PopupTest
         );
     }
 
+    [Fact]
+    public void Closed_screens_answer_no_refusals()
+    {
+        Make<UILobbyGuildCreate>("guild/create").Init();
+        Connector.NetworkError(nameof(Result.SE_AlreadyGuild), ResponseException.None);
+        Assert.Equal(SYSTEM_UI_STRING.OfError(nameof(Result.SE_AlreadyGuild)), Box.Text);
+    }
+
     [Theory]
     [InlineData(950, 0, 0, 900)]
     [InlineData(5000, 400, 0, 600)]

@@ -58,7 +58,7 @@ public sealed class UILobbyGuildCreate : UILobbyPopupBase
         inputGuildName.Change.Add(_ => CountLetters());
         NetworkManager.Screens.Join(ScreenCall.Goods, this, RefreshCost);
         foreach (var (why, text) in closedDoors)
-            NetworkConnector.Answers.Join($"{why}", this, () => Leave(text));
+            NetworkConnector.Answers.Join($"{why}", obj.Rect, () => Leave(text));
     }
 
     /// <summary>Opens with the choice of the new guild's side.</summary>
