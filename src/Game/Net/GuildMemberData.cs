@@ -9,10 +9,8 @@ public sealed class GuildMemberData(P_GdMemberData member) : UIFriendListData(me
     public int SharedAP => member.IsShare ? AP : 0;
 
     /// <summary>
-    /// Whether the player may change the member's rank or send the member away. Nothing can be done to the leader of the guild.
+    /// Whether the player may change the member's rank or send the member away. Only members of a lower rank can be managed.
     /// </summary>
     public bool IsManageable =>
-        PLAY_DATA.ins.MyGuildRank is { Is_Manage: true }
-        && member.Grade != GuildMemberType.King
-        && member._id != NetworkManager.ins.userData._id;
+        PLAY_DATA.ins is { MyGuildRank.Is_Manage: true, pGuildData: { } mine } && member.Grade > mine.Grade;
 }

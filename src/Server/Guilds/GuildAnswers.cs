@@ -262,14 +262,12 @@ static class GuildAnswers
 
     static void Manage(Visit visit, Guild guild, GuildMember me, Account other, C2S_GuildMemMange request)
     {
-        Refusal.Unless(
-            guild.Members.TryGetValue(other.Data._id, out var member) && member.Grade > me.Grade,
-            Result.SE_InvalidGuildMember
-        );
+        Refusal.Unless(guild.Members.TryGetValue(other.Data._id, out var member), Result.SE_InvalidGuildMember);
+        Refusal.Unless(member!.Grade > me.Grade, Result.SE_InvalidGuildRank);
         switch (request.Type)
         {
             case GuildManageType.Kick:
-                Refusal.Unless(member!.JoinTime <= visit.Now, Result.SE_CoolTime);
+                Refusal.Unless(member.JoinTime <= visit.Now, Result.SE_CoolTime);
                 visit.Part(guild, other);
                 visit.Ban(other);
                 other.KickedFrom = guild.Data.Name;
@@ -280,7 +278,7 @@ static class GuildAnswers
                     request.Grade > me.Grade && request.Grade < GuildMemberType.Max,
                     Result.SE_InvalidGuildRank
                 );
-                member!.News = request.Grade < member.Grade ? GuildUser_State.In_Up : GuildUser_State.In_Down;
+                member.News = request.Grade < member.Grade ? GuildUser_State.In_Up : GuildUser_State.In_Down;
                 member.Grade = request.Grade;
                 break;
             case GuildManageType.Inherit:
