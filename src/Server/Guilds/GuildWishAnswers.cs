@@ -32,14 +32,15 @@ static class GuildWishAnswers
     {
         var (guild, me) = visit.MyGuild();
         var other = visit.FindAccount(request.UserID);
-        if (
-            other is null
-            || other == visit.Account
-            || !guild.Wishes.TryGetValue(other.Data._id, out var wish)
-            || $"{wish.Item}" != request.ItemID
-        )
+        if (other is null || other == visit.Account)
             throw new Refusal(Result.SE_InvalidGuildMember);
-        Refusal.Unless(wish.Givers.Count < wish.Wanted, Result.SE_GuildSupportFullNot);
+        // A request that has been fulfilled or taken back is no longer there.
+        if (
+            !guild.Wishes.TryGetValue(other.Data._id, out var wish)
+            || $"{wish.Item}" != request.ItemID
+            || wish.Givers.Count >= wish.Wanted
+        )
+            throw new Refusal(Result.SE_GuildSupportFullNot);
         Refusal.Unless(wish.Givers.Add(visit.Data._id), Result.SE_GuildWantAlready);
         Refusal.Unless(++visit.Data.DailyData.GuildItemGive <= MostGifts, Result.SE_GuildMaxGivePerDay);
         var paid = visit.PayItem(wish.Item, 1);
