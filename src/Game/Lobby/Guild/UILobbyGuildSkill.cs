@@ -43,20 +43,15 @@ public sealed class UILobbyGuildSkill : UILobbyGuildPage
 
     void RefreshSkill(bool keepsPlace)
     {
-        if (PLAY_DATA.ins.pGuildData is not { GuildData: { } guild } mine)
+        if (PLAY_DATA.ins.pGuildData?.GuildData is not { } guild)
             return;
         txtGuildMoney.Value = $"{guild.Money:#,0}";
-        int contribution = PLAY_DATA.ins.dataGuildContribute.LevelOf(mine.Contrib)?.ContributeLevel ?? 0;
         UILobbyGuildSkillData[] skills =
         [
-            .. PLAY_DATA.ins.dataGuildSkill.m_Dic.Values.Select(it => new UILobbyGuildSkillData(
-                it,
-                guild,
-                contribution
-            )),
+            .. PLAY_DATA.ins.dataGuildSkill.m_Dic.Values.Select(it => new UILobbyGuildSkillData(it, guild)),
         ];
         // The next skill that can be unlocked is highlighted.
-        if (Array.Find(skills, static it => it is { m_IsApply: false, m_State: not GuildItemState.LvLock }) is { } next)
+        if (Array.Find(skills, static it => it is { m_IsApply: false, IsLocked: false }) is { } next)
             next.IsNext = true;
         for (int i = 0; i < skills.Length; i++)
             (skills[i].IsLast, skills[i].LeadsOn) = (
@@ -67,28 +62,15 @@ public sealed class UILobbyGuildSkill : UILobbyGuildPage
     }
 }
 
-/// <summary>Why the player can't use a skill.</summary>
-public enum GuildItemState
-{
-    None,
-
-    /// <summary>The player's contribution is too low.</summary>
-    ContribLock,
-
-    /// <summary>The guild's level is too low.</summary>
-    LvLock,
-}
-
 /// <summary>A skill and its state in the player's guild.</summary>
-public sealed class UILobbyGuildSkillData(GUILD_SKILL_DATA row, P_GuildData guild, int contribution)
+public sealed class UILobbyGuildSkillData(GUILD_SKILL_DATA row, P_GuildData guild)
 {
     public GUILD_SKILL_DATA m_TableData => row;
-    public GuildItemState m_State { get; } =
-        guild.Lev < row.UnlockGuildLv ? GuildItemState.LvLock
-        : contribution < row.ContributeLv ? GuildItemState.ContribLock
-        : GuildItemState.None;
 
-    /// <summary>Whether the guild has unlocked the skill.</summary>
+    /// <summary>Whether the guild's level is too low for the skill.</summary>
+    public bool IsLocked { get; } = guild.Lev < row.UnlockGuildLv;
+
+    /// <summary>Whether the guild has unlocked the skill, which then helps every member.</summary>
     public bool m_IsApply { get; } = guild.Lev >= row.UnlockGuildLv && guild.SkillList.Contains($"{row.Id}");
     public bool m_IsNoneMoney { get; } = guild.Money < row.UnlockCost;
 
@@ -132,7 +114,7 @@ public sealed class UILobbyGuildSkillItem : UIReuseScrollViewCell<UILobbyGuildSk
     public Text txtPrice;
     public Image imgPrice;
 
-    /// <summary>Shown if the player has the benefit of the skill.</summary>
+    /// <summary>Shown if the guild has unlocked the skill.</summary>
     public Node objSkillApply;
     public Text objLock;
 
@@ -140,13 +122,11 @@ public sealed class UILobbyGuildSkillItem : UIReuseScrollViewCell<UILobbyGuildSk
 
     public override void ResetData()
     {
-        var state = m_Data.m_State;
         bool burns = m_Data.m_IsApply,
-            isClosed = state == GuildItemState.LvLock,
-            isMine = burns && state == GuildItemState.None;
+            isClosed = m_Data.IsLocked;
         way.SetActive(!m_Data.IsLast);
         way.Color = m_Data.LeadsOn ? Color.Accent : Color.White.WithAlpha(0.2f);
-        glow.SetActive(isMine);
+        glow.SetActive(burns);
         ground.Color = burns ? Color.Accent : Color.Named("ink");
         edge.Color = burns || m_Data.IsNext ? Color.Accent : Color.White.WithAlpha(0.26f);
         imgSkillIcon.Sprite = isClosed ? Sprite.Find("icon/lock") : m_Data.Icon;
@@ -157,7 +137,7 @@ public sealed class UILobbyGuildSkillItem : UIReuseScrollViewCell<UILobbyGuildSk
         );
         (txtSkillName.Value, txtSkillDesc.Value) = (m_Data.Name, m_Data.Desc);
         txtSkillName.Color = Color.Named(isClosed ? "soft" : "paper");
-        txtSkillDesc.Color = isMine ? Color.Accent : Color.Named("soft");
+        txtSkillDesc.Color = burns ? Color.Accent : Color.Named("soft");
         btnSkillUnLock.SetActive(!burns && !isClosed);
         bool isBright = UILobbyGuildSkillData.m_IsMaster && m_Data is { IsNext: true, m_IsNoneMoney: false };
         btnSkillUnLock.Get<Image>()!.SpriteName = isBright ? "button" : "button-line";
@@ -168,11 +148,9 @@ public sealed class UILobbyGuildSkillItem : UIReuseScrollViewCell<UILobbyGuildSk
             : m_Data.m_IsNoneMoney ? "danger"
             : "paper"
         );
-        objSkillApply.SetActive(isMine);
-        objLock.SetActive(isClosed || burns && !isMine);
-        objLock.Value = isClosed
-            ? Utility.Fill(Text.Strings("SM_GuildSkill_GuildLv"), m_Data.m_TableData.UnlockGuildLv)
-            : Utility.Fill(Text.Strings("SM_Guild_ContribLv"), m_Data.m_TableData.ContributeLv);
+        objSkillApply.SetActive(burns);
+        objLock.SetActive(isClosed);
+        objLock.Value = Utility.Fill(Text.Strings("SM_GuildSkill_GuildLv"), m_Data.m_TableData.UnlockGuildLv);
     }
 
     public void OnClick() => screen!.OnClickSkillUnlock(m_Data);
