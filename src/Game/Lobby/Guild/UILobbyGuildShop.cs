@@ -152,8 +152,10 @@ public sealed class UILobbyGuildShop : UILobbyGuildPage
         if (isAsking)
             LobbyManager.ins.uiViewPopup.Hide();
         isAsking = false;
-        if (IsOpen)
-            SetList(keepsPlace: true);
+        if (!IsOpen)
+            return;
+        SetList(keepsPlace: true);
+        UpdateResetTime();
     }
 
     void SetList(bool keepsPlace)
