@@ -89,6 +89,8 @@ public sealed class UILobbyGuildCreate : UILobbyPopupBase
     {
         base.Show();
         Open(page);
+        if (page != UIGuildCreateType.SideSelect)
+            ShowSide(sideType, seconds: 0);
     }
 
     public override bool Back(bool isHome)
@@ -102,6 +104,8 @@ public sealed class UILobbyGuildCreate : UILobbyPopupBase
     public override void Hide()
     {
         LobbyManager.ins.uiTop.ShowTop();
+        // The player may have looked at the other side.
+        LobbyManager.ins.uiSideChange.SetSide(Utility.FlagShip?.Row.type_side ?? SideType.LightSide);
         base.Hide();
     }
 
@@ -215,6 +219,7 @@ public sealed class UILobbyGuildCreate : UILobbyPopupBase
     /// <summary>Lets the picture of a side fill the screen.</summary>
     void ShowSide(SideType side, float seconds)
     {
+        sideType = side;
         var (shown, other) = side == SideType.DarkSide ? (objDark, objLight) : (objLight, objDark);
         other.SetActive(false);
         shown.Fill(seconds);
@@ -224,7 +229,6 @@ public sealed class UILobbyGuildCreate : UILobbyPopupBase
 
     void ShowInfoSelect(SideType side)
     {
-        sideType = side;
         Open(UIGuildCreateType.InfoSelect);
         ShowSide(side, aniTime);
         objInfoSelect.Alpha = 0;
