@@ -299,6 +299,9 @@ public sealed class UIGuildEmblem : Component
     /// <summary>The picture itself. Its position is different on the half and on the whole screen.</summary>
     public Rect picture;
 
+    /// <summary>How much higher the picture lies on the whole screen, so that its ship stands above the words.</summary>
+    public float rise;
+
     /// <summary>Shows the picture on its half of the screen.</summary>
     public void Rest()
     {
@@ -317,7 +320,7 @@ public sealed class UIGuildEmblem : Component
         var middle = Canvas.Upright / 2 * new Vector2(1, -1);
         Tween.Anchored(Rect, middle, seconds, Ease.OutQuart);
         Tween.Size(Rect, Canvas.Upright, seconds, Ease.OutQuart);
-        Tween.Anchored(picture, middle, seconds, Ease.OutQuart);
+        Tween.Anchored(picture, middle + new Vector2(0, rise), seconds, Ease.OutQuart);
     }
 
     protected override void OnCreated() =>
