@@ -11,8 +11,8 @@ public sealed partial class BeforWindow(BeforWindow.WindowsName window, params o
     public WindowsName LedTo = WindowsName.None;
 
     /// <summary>
-    /// Opens the popup that was over the window when the player left. It has to search for the popup, which is another object
-    /// after a battle.
+    /// Called when the player has come back, for example to open the popup again that was over the window. The popup has to be
+    /// searched for, because after a battle it is another object.
     /// </summary>
     public Action? Over;
 }

@@ -63,11 +63,12 @@ public sealed partial class UILobbyTop
     }
 
     /// <summary>Leaves the open window for another one, from which back leads here again.</summary>
-    public void GoOn(Action open)
+    /// <param name="over">Called when the player has come back.</param>
+    public void GoOn(Action open, Action? over = null)
     {
-        if (AsksFirst(() => GoOn(open)))
+        if (AsksFirst(() => GoOn(open, over)))
             return;
-        MakeWay();
+        MakeWay(over);
         Arrive(open);
     }
 
