@@ -255,6 +255,13 @@ public sealed partial class UIReuseGrid : Component
         Refresh();
     }
 
+    // Until the first rows come, neither the template nor the sign of an empty list is shown.
+    protected override void OnCreated()
+    {
+        cell.OrNull()?.SetActive(false);
+        objEmpty.OrNull()?.SetActive(false);
+    }
+
     // A hidden list isn't told when it is scrolled.
     protected override void OnEnabled()
     {
@@ -323,7 +330,6 @@ public sealed partial class UIReuseGrid : Component
         // A wheel scales its cells about their middle.
         if (m_IsCenter)
             cell.Rect.Pivot = new Vector2(0.5f);
-        cell.SetActive(false);
         // A copy of a list that was in use also has copies of its cells.
         foreach (var child in (Node[])[.. Node.Children])
             if (child != cell.Node && child.Get<UIReuseScrollViewCell>() is not null)
