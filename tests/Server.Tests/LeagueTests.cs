@@ -1,3 +1,4 @@
+using Vimra.Engine;
 using Vimra.Game;
 
 namespace Vimra.Server.Tests;
@@ -113,6 +114,42 @@ public class LeagueTests : ServerTest
             [11, 0, 0, 21],
             Hub.userData.ChallengeData.IngData.SquadList.Take(4).Select(static it => Utility.ToId(it))
         );
+    }
+
+    [Fact]
+    public void A_cleared_stage_counts_when_its_report_has_come_with_the_next_login()
+    {
+        LogInFarOn();
+        var start = Ask<S2C_ChallengeStart>(
+            new C2S_ChallengeStart
+            {
+                SeasonNO = Hub.userData.ChallengeData.LightSeason.SeasonNO,
+                Side = SideType.LightSide,
+                ShipList = Squad("11"),
+                SelLev = 1,
+            }
+        )!;
+        Tables.Begin(
+            new Flight
+            {
+                Mode = PLAY_DATA.PLAYMODE.CHALLENGE,
+                Stage = Tables.dataChallengeBattleListData.m_Dic[start.Stage],
+                RunStage = start.Stage,
+            }
+        );
+        var battle = new Node("Battle").Add<LongBattle>();
+        RestartServer();
+        Server.Clock = static () => Now.AddSeconds(200);
+        Hub.SendChallgengUpdate();
+        Settle();
+        Assert.Equal("SE_ReportNotSent", Box.Text);
+        World.Destroy(battle.Node);
+
+        LogIn();
+        Hub.SendLobby();
+        Settle();
+        var run = Hub.userData.ChallengeData.IngData;
+        Assert.Equal((2, true), (run.Step, run.Stage != start.Stage));
     }
 
     [Fact]

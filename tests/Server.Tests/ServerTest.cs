@@ -150,7 +150,7 @@ sealed class RefusalBox : IMessageBox
 }
 
 /// <summary>A battle that has just ended after a while.</summary>
-sealed class LongBattle : Component, IBattleReport
+sealed class LongBattle : Component, IBattleReport, ILeagueRun
 {
     public bool IsFlying => false;
     public OrderedDictionary<string, int> DestroyList { get; } = [];
@@ -163,6 +163,10 @@ sealed class LongBattle : Component, IBattleReport
     public double dirScore => 0;
     public float m_ComboTotalCount => 0;
     public int[]? m_ComboCountMaxs => null;
+    public float Vimra => 0;
+    public float ChallengeTime => 0;
+    public float ShuttleGage => 0;
+    public double StartScore => 0;
 
     public C2S_ShipData? Leader(int squad) => null;
 
@@ -171,6 +175,12 @@ sealed class LongBattle : Component, IBattleReport
     public void AddShips(List<P_RewardedData> rewards) { }
 
     public void ShowNetwork(S2C_StageEndBase reply) { }
+
+    public void GoOn(bool hasNext) { }
+
+    public void RecieveChallengeEnd(S2C_ChallengeEnd data) { }
+
+    public void Leave() { }
 }
 
 /// <summary>Remembers the rewards that were last shown.</summary>

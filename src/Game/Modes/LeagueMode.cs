@@ -65,6 +65,12 @@ public sealed class LeagueMode
             }
         );
 
+    /// <summary>Cleared stages are reported as well as the end of the run.</summary>
+    internal override IEnumerable<Type> Reports => [.. base.Reports, typeof(C2S_ChallengeUpdate)];
+
+    internal override RequestInfo? Deliver(P_StageEnd report) =>
+        report is C2S_ChallengeUpdate stage ? Hub.Deliver(stage) : base.Deliver(report);
+
     protected override void Complete(C2S_ChallengeEnd report, bool isClear)
     {
         var season = Hub.userData.ChallengeData.GetSeasonData(Data.CHALLENGE_DATA_STAGE!.Side);

@@ -11,7 +11,7 @@ public class NoMode : PlayMode
     public override STRING_DATA_LIST? Texts => null;
     public override IEnumerable<COMMON_STAGE_DATA> Stages => [];
     public override WindowsName Home => WindowsName.None;
-    internal override Type? Report => null;
+    internal override IEnumerable<Type> Reports => [];
 
     public override COMMON_STAGE_DATA? Stage(int id) => null;
 

@@ -111,8 +111,8 @@ public abstract class PlayMode
     /// <param name="lost">Called if the report fails: the server has refused it, or can't be reached.</param>
     public abstract void SendStageEnd(bool Clear, Action? lost = null);
 
-    /// <summary>The type of the report at the end of a battle; null for modes that send none.</summary>
-    internal abstract Type? Report { get; }
+    /// <summary>The types of the reports on a battle; empty for modes that send none.</summary>
+    internal abstract IEnumerable<Type> Reports { get; }
 
     /// <summary>Sends a report and applies the answer.</summary>
     internal abstract RequestInfo? Deliver(P_StageEnd report);

@@ -34,9 +34,9 @@ public abstract class ServedMode<TStage, TStart, TOpened, TEnd, TPaid> : PlayMod
         Hub.SendReport(this, report, lost);
     }
 
-    internal sealed override Type Report => typeof(TEnd);
+    internal override IEnumerable<Type> Reports => [typeof(TEnd)];
 
-    internal sealed override RequestInfo? Deliver(P_StageEnd report) => Hub.Deliver<TPaid>(report, RecieveStageEnd);
+    internal override RequestInfo? Deliver(P_StageEnd report) => Hub.Deliver<TPaid>(report, RecieveStageEnd);
 
     protected abstract OrderedDictionary<int, TStage> Table { get; }
 

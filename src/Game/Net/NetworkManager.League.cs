@@ -18,17 +18,21 @@ public sealed partial class NetworkManager
         };
         SetStageEnd(packet);
         SetLeagueStage(packet);
-        var report = Send<S2C_ChallengeUpdate>(
-            packet,
+        // If the report fails, the run ends with what it has.
+        SendReport(PlayMode.Now, packet, static () => Partner<ILeagueRun>.Found?.GoOn(false));
+    }
+
+    internal RequestInfo? Deliver(C2S_ChallengeUpdate report) =>
+        Deliver<S2C_ChallengeUpdate>(
+            report,
             reply =>
             {
-                Keep(packet, reply);
-                RecieveSendChallgengUpdate(reply);
+                Keep(report, reply);
+                // A run that was left waits in the lobby.
+                if (!lateReport)
+                    RecieveSendChallgengUpdate(reply);
             }
         );
-        // If the report fails, the run ends with what it has.
-        report?.OnLost = static () => Partner<ILeagueRun>.Found?.GoOn(false);
-    }
 
     /// <summary>Gives the run up, and leaves the battle if it is on.</summary>
     /// <param name="done">Runs when it has ended.</param>

@@ -27,8 +27,8 @@ public sealed partial class NetworkManager
         if (Kept is not { Packet.Length: > 0 } kept || NetworkConnector.ins.IsWaiting(reportUnderWay))
             return;
         if (
-            PlayMode.All.FirstOrDefault(it => it.Report?.Name == kept.Packet) is not { Report: { } type } mode
-            || Read(kept.Body, type) is not { } report
+            PlayMode.All.FirstOrDefault(it => it.Reports.Any(IsKept)) is not { } mode
+            || Read(kept.Body, mode.Reports.First(IsKept)) is not { } report
         )
         {
             Forget();
@@ -39,6 +39,8 @@ public sealed partial class NetworkManager
         // The server refuses the report if it had arrived, and only the answer was lost.
         reportUnderWay?.IsQuiet = true;
         reportUnderWay?.OnLost = Forget;
+
+        bool IsKept(Type report) => report.Name == kept.Packet;
     }
 
     RequestInfo? reportUnderWay;
