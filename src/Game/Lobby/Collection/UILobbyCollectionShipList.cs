@@ -15,6 +15,9 @@ public sealed class UILobbyCollectionShipList : CollectionScreen
     public Rect m_TranShipListParent;
     public ButtonObject btnMission;
     public ButtonObject btnHangar;
+
+    /// <summary>Opens the description of a ship that the player doesn't have.</summary>
+    public ButtonObject btnFacts;
     public ButtonObject btnShop;
     public UICollectionShipGroupRewardPopup uiCollectionShipGroupRewardPopup;
 
@@ -146,6 +149,7 @@ public sealed class UILobbyCollectionShipList : CollectionScreen
             stat.SetValue(ship, value);
         btnMission.SetActive(isOwned);
         btnHangar.SetActive(isOwned);
+        btnFacts.SetActive(!isOwned);
         btnShop.SetActive(!isOwned);
         ShowNews(ship);
     }
