@@ -280,7 +280,9 @@ public sealed partial class NetworkConnector : Component
         if (IsFlying && !head.MustArrive)
         {
             _requestList.Remove(head);
-            Ask(head, nameof(PLAY_DATA.SM_NetworkConnectNot), ResponseException.Relogin);
+            NetworkError(nameof(PLAY_DATA.SM_NetworkConnectNot), ResponseException.Relogin);
+            // Not at once, as the caller gets the request only now.
+            After(0, head, static it => it.OnLost?.Invoke());
             return;
         }
         string error = head.MustArrive ? NotSent : nameof(PLAY_DATA.SM_NetworkConnectNot);

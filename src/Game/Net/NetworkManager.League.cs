@@ -34,7 +34,9 @@ public sealed partial class NetworkManager
             }
         );
 
-    /// <summary>Gives the run up, and leaves the battle if it is on.</summary>
+    /// <summary>
+    /// Gives the run up, and leaves the battle if it is on. If the server doesn't hear of it, the run waits in the lobby.
+    /// </summary>
     /// <param name="done">Runs when it has ended.</param>
     public void SendChallengeStop(Action? done = null) =>
         Send<S2C_ChallengeStop>(
@@ -46,7 +48,7 @@ public sealed partial class NetworkManager
                 Partner<ILeagueRun>.Found?.Leave();
                 done?.Invoke();
             }
-        );
+        )?.OnLost = static () => Partner<ILeagueRun>.Found?.Leave();
 
     /// <summary>Buys one more run, which is kept until it is flown.</summary>
     public void SendChargeChallenge(SideType side) =>

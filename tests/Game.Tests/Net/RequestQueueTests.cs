@@ -185,14 +185,15 @@ public class RequestQueueTests : NetTest
     [InlineData("session lost")]
     public void Trouble_with_the_server_does_not_end_a_flight(string trouble)
     {
-        bool isEnded = false;
+        bool isEnded = false,
+            isLost = false;
         NetworkManager.Screens.Join(ScreenCall.LogOut, Screen(), () => isEnded = true);
         // The result of the flight isn't shown yet.
         new Node("Result")
             .Add<UIGameResult>()
             .SetActive(false);
         Server.IsReachable = trouble != "unreachable";
-        Ask("a");
+        Hub.Send(new C2S_Name { Name = "a" }, static (S2C_Name _) => { })?.OnLost = () => isLost = true;
         if (trouble == "broken")
             Server.Break();
         if (trouble == "session lost")
@@ -207,7 +208,7 @@ public class RequestQueueTests : NetTest
         Ask("b");
         Server.Agree(new S2C_Name { Name = "b" });
         Step();
-        Assert.Equal((false, "b"), (isEnded, string.Join(' ', told)));
+        Assert.Equal((false, true, "b"), (isEnded, isLost, string.Join(' ', told)));
     }
 
     public static TheoryData<string, string, string> Failures =>
