@@ -16,9 +16,8 @@ public sealed class UILobbyCollectionShipList : CollectionScreen
     public ButtonObject btnMission;
     public ButtonObject btnHangar;
 
-    /// <summary>Opens the description of a ship that the player doesn't have.</summary>
-    public ButtonObject btnFacts;
-    public ButtonObject btnShop;
+    /// <summary>The buttons for a ship that the player doesn't have.</summary>
+    public Node objUnseenFoot;
     public UICollectionShipGroupRewardPopup uiCollectionShipGroupRewardPopup;
 
     /// <summary>The group on show; null before the first one.</summary>
@@ -149,8 +148,7 @@ public sealed class UILobbyCollectionShipList : CollectionScreen
             stat.SetValue(ship, value);
         btnMission.SetActive(isOwned);
         btnHangar.SetActive(isOwned);
-        btnFacts.SetActive(!isOwned);
-        btnShop.SetActive(!isOwned);
+        objUnseenFoot.SetActive(!isOwned);
         ShowNews(ship);
     }
 
