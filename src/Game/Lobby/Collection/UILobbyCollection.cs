@@ -137,20 +137,15 @@ public sealed class UICollectionGroupItem : UIReuseScrollViewCell<UICollectionGr
 
     public override void ResetData()
     {
-        var card = m_Data.m_GroupBoostCardData;
         m_TxtName.Value = m_Data.Name;
         m_TxtCount.Value = $"{m_Data.m_GetCount}<size=24>/{m_Data.Count}</size>";
         m_TxtCount.Color = m_Data.IsGetReward ? Color.Accent : Color.Named("paper");
-        m_ImgBg.SpriteName = card is null ? "blank" : "collection/sky";
+        m_ImgBg.SpriteName = m_Data.m_GroupBoostCardData is null ? "blank" : "collection/sky";
         m_ImgShip.SpriteName = m_Data.Image;
-        m_ImgIcon.Sprite = card is null
-            ? UIModelThumbs.Current?.GetUIPlayLobbySprite(SignOf(m_Data.m_GroupShipData!))
-            : UIModelThumbs.Current?.GetSpriteBoostCardIcon(card.Icon, isSmall: false);
+        m_ImgIcon.Sprite = UIModelThumbs.Current?.GetCollectionIcon(m_Data);
         m_ObjBubble.SetActive(m_Data.IsAlarm);
         m_ObjComplete.SetActive(m_Data.m_GetCount == m_Data.Count);
     }
 
     public void OnClick() => m_OnClick?.Invoke(m_Data);
-
-    static string SignOf(COLLECTION_SHIP_GROUP_DATA ships) => PLAY_DATA.ins.resShipBattleIcons.NameOf(ships.Icon);
 }

@@ -6,6 +6,7 @@ namespace Vimra.Game;
 public abstract class UICollectionListItemBase : UIReuseScrollViewCell<UICollectionShipListData>
 {
     public ButtonObject m_BtnGroup;
+    public Image m_ImgIcon;
     public Text m_TxtName;
     public Text m_TxtCount;
 
@@ -18,6 +19,7 @@ public abstract class UICollectionListItemBase : UIReuseScrollViewCell<UICollect
     public override void ResetData()
     {
         var group = m_Data.m_CardGroupData;
+        m_ImgIcon.Sprite = UIModelThumbs.Current?.GetCollectionIcon(group);
         m_TxtName.Value = group.Name;
         m_TxtCount.Value = $"{group.m_GetCount}/{m_Data.m_Count}";
         m_TxtCount.Color = group.IsGetReward ? Color.Accent : Color.Named("soft");

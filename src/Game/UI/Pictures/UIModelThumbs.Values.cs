@@ -102,6 +102,12 @@ public sealed partial class UIModelThumbs
             _ => GetSprite(blank),
         };
 
+    /// <summary>The mark of a collection's ships, or of the kind of its boost cards.</summary>
+    public Sprite? GetCollectionIcon(UICollectionGroupData group) =>
+        group.m_GroupShipData is { } ships
+            ? GetUIPlayLobbySprite(PLAY_DATA.ins.resShipBattleIcons.NameOf(ships.Icon))
+            : GetSpriteBoostCardIcon(group.m_GroupBoostCardData!.Icon, isSmall: false);
+
     public Sprite? GetSpriteBoostCardIcon(BoostCardType type, bool isSmall)
     {
         var (small, large) = type switch
