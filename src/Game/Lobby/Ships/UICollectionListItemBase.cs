@@ -54,6 +54,7 @@ public sealed class UICollectionBoostListItem : UICollectionListItemBase
     protected override void ShowCards()
     {
         cards.Clicked ??= Click;
+        cards.Chosen = m_Data.Chosen;
         cards.SetItems(m_Data.m_ShowCardIndex);
     }
 }
@@ -80,6 +81,9 @@ public sealed class UIBoostCards : SharedWidgets<UILobbyBoostCard, int>
     /// <summary>Called with the id of the card's row.</summary>
     public Action<int>? Clicked;
 
+    /// <summary>The row id of the highlighted card.</summary>
+    public int Chosen;
+
     public UIBoostCards() => widget = "kit/boost-card";
 
     protected override void Draw(UILobbyBoostCard widget, int row)
@@ -91,7 +95,7 @@ public sealed class UIBoostCards : SharedWidgets<UILobbyBoostCard, int>
             false,
             false
         );
-        widget.SetDataRecordID(row);
+        widget.SetDataRecordID(row, isSelect: row == Chosen);
         widget.btn.fncOnClick = _ => Clicked?.Invoke(row);
     }
 }

@@ -3,17 +3,24 @@ namespace Vimra.Game;
 /// <summary>A collection with all its ships or boost cards, for the grid.</summary>
 public sealed class UICollectionShipListData : ISizedRow
 {
-    public UICollectionShipListData(UICollectionGroupData group)
+    /// <param name="chosen">The row id of the ship or card that is highlighted.</param>
+    public UICollectionShipListData(UICollectionGroupData group, int chosen)
     {
-        m_CardGroupData = group;
+        (m_CardGroupData, Chosen) = (group, chosen);
         m_ShipCardDatas = [.. group.Ships.Select(static it => UIShipCardData.Of(it, NetworkManager.ins.userData))];
         m_ShowCardIndex = [.. group.BoostCards];
         foreach (var ship in m_ShipCardDatas)
             // Collections show ships in their original paint, and with the tapes for the next grade.
-            (ship.IsOriginal, ship.IsCollection, ship.IsDateTape) = (true, true, ship.Own is not null);
+            (ship.IsOriginal, ship.IsCollection, ship.IsDateTape, ship.IsSelect) = (
+                true,
+                true,
+                ship.Own is not null,
+                ship.tData.id == chosen
+            );
     }
 
     public UICollectionGroupData m_CardGroupData { get; }
+    public int Chosen { get; }
     public IReadOnlyList<UIShipCardData> m_ShipCardDatas { get; }
 
     /// <summary>The ids of the boost cards' rows.</summary>

@@ -36,7 +36,11 @@ public sealed class UILobbyBoostCardList : UILobbyCardListBase
     }
 
     protected override void ShowGridList() =>
-        LobbyManager.ins.uiShipGridList.Show(UILobbyShipList.LIST_MODE.COLLECTION_BOOST, SideType.LightSide, -1);
+        LobbyManager.ins.uiShipGridList.Show(
+            UILobbyShipList.LIST_MODE.COLLECTION_BOOST,
+            SideType.LightSide,
+            selectBoostIndex
+        );
 
     const float ScrollSeconds = 0.25f;
 

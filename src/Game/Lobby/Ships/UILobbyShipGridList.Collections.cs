@@ -23,7 +23,10 @@ public sealed partial class UILobbyShipGridList
         btnDetail.SetActive(false);
         bool isOfShips = groups is not [{ m_GroupShipData: null }, ..];
         collectionGrid.SetCell(isOfShips ? "ships/collection-ships" : "ships/collection-cards");
-        UICollectionShipListData[] rows = [.. groups.Select(static it => new UICollectionShipListData(it))];
+        UICollectionShipListData[] rows =
+        [
+            .. groups.Select(static it => new UICollectionShipListData(it, Rows.Chosen)),
+        ];
         collectionGrid.ChangeItem(rows);
         collectionGrid.PlayIntro();
         txtCount.Value = $"{groups.Sum(static it => it.m_GetCount)}";
