@@ -197,7 +197,7 @@ public sealed class UILobbyShipSelectFullMode : UILobbyPopupBase
             ClickSetting();
     }
 
-    void ClickSetting() => screen.choice.Show(Squads, selected, Refresh);
+    void ClickSetting() => screen.choice.Show(Squads, selected, ships_inNowPreset is null ? null : Refresh);
 }
 
 /// <summary>A squad in the overview of all three.</summary>
