@@ -103,7 +103,9 @@ public sealed class SquadPower : Component
     /// <param name="next">The squads after a possible change; null for no change.</param>
     public void Show(Squads squads, int squad, Sortie sortie, Squads? next = null)
     {
-        float own = squads.PowerOf(squad, sortie.StageEra).Own,
+        var (power, bonus) = squads.PowerOf(squad, sortie.StageEra);
+        // A comparison counts the bonus on both sides. Otherwise the bonus would hide what the change costs.
+        float own = next is null ? power : power + bonus,
             wanted = sortie.recommendAP;
         var (then, more) = (next ?? squads).PowerOf(squad, sortie.StageEra);
         float all = then + more,
