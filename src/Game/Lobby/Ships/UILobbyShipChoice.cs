@@ -24,6 +24,7 @@ public sealed class UILobbyShipChoice : Component
     public Text txtHull;
     public Text txtShield;
     public UIShipSkills skills;
+    public SquadBuffLine leaderBuff;
     public ButtonObject btnEquip;
     public ButtonObject btnRelease;
     public ButtonObject btnReset;
@@ -96,6 +97,13 @@ public sealed class UILobbyShipChoice : Component
             );
         else
             Take();
+    }
+
+    /// <summary>Tells everything about the ship on show.</summary>
+    public void ClickDetail()
+    {
+        if (PLAY_DATA.ins.dataShip.dic.TryGetValue(view_index, out var ship))
+            LobbyManager.ins.uiPopupShipDetail.Show(ship, true, null, null);
     }
 
     public void OnClickRelease()
@@ -286,6 +294,8 @@ public sealed class UILobbyShipChoice : Component
             $"{Utility.GetShipClassName(ship.Class)} · {Utility.GetString(ship.StringId, PLAY_DATA.ins.strShip, isCode: true)}";
         stars.SetShip(ship);
         skills.SetShip(ship, own);
+        int leader = Squads.LeaderOf(place);
+        leaderBuff.SetData(place == leader ? ship.id : squads.Ships[leader], ship.id, screen.Sortie);
         txtShipInfoAP.Value = $"{own.AP:#,0}";
         txtHull.Value = $"{own.HP:#,0}";
         txtShield.Value = $"{own.Shield:#,0}";

@@ -12,10 +12,7 @@ public sealed partial class UILobbyShipSelect : UILobbyPopupBase
     public UIShipSkills skills;
     public Node objTxtShipNone;
 
-    /// <summary>Describes the lead's buff: what it gives to the ship on show.</summary>
-    public Node objLeaderBuff;
-    public Image imgLeaderBuffIcon;
-    public Text txtLeaderBuffInfo;
+    public SquadBuffLine leaderBuff;
     public UILobbyShipSelectSetting setting;
     public UILobbyShipChoice choice;
     public PriceTag price;
@@ -137,7 +134,7 @@ public sealed partial class UILobbyShipSelect : UILobbyPopupBase
             nameInfo.SetShipInfo(row!, static ship => LobbyManager.ins.uiPopupShipDetail.Show(ship, true, null, null));
             skills.SetShip(row!, Squads.Own(ship));
         }
-        ShowLeaderBuff(place);
+        leaderBuff.SetData(Squads.Ships[Squads.LeaderOf(place)], ship, Sortie);
         RefreshShip(place);
         LobbyManager.ins.uiShipSelectFullMode.Refresh();
     }
@@ -170,27 +167,6 @@ public sealed partial class UILobbyShipSelect : UILobbyPopupBase
     protected override void HideNext() => OpenHome();
 
     int FirstFilled => Math.Max(0, Squads.Ships.ToList().FindIndex(static it => it != Squads.Empty));
-
-    void ShowLeaderBuff(int place)
-    {
-        var data = PLAY_DATA.ins;
-        int leader = Squads.LeaderOf(place);
-        bool isThere = data.dataShip.dic.TryGetValue(Squads.Ships[leader], out var row);
-        objLeaderBuff.SetActive(isThere && Squads.Ships[place] != Squads.Empty);
-        if (!isThere)
-            return;
-        bool isAtWork = Sortie.IsAtWork(row!.id);
-        imgLeaderBuffIcon.Color = Color.Named(isAtWork ? "accent" : "dim");
-        txtLeaderBuffInfo.Color = Color.Named(isAtWork ? "soft" : "dim");
-        txtLeaderBuffInfo.Value =
-            place == leader ? UIShipLeaderBuff.TextOf(row.leaderbuff_id)
-            : Sortie.IsHelped(row.id, Squads.Ships[place])
-                ? Utility.Fill(
-                    Text.Strings("SM_WingLeaderSkill"),
-                    Utility.GetString(row.StringId, data.strShip, isCode: true)
-                )
-            : Text.Strings("SM_WingLeaderSkill_None");
-    }
 
     void OpenHome() => LobbyManager.ins.Find(Sortie.Home)?.Restore(new BeforWindow(Sortie.Home, Sortie.cur_stage_id));
 

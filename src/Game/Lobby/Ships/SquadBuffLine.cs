@@ -1,0 +1,32 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>The buff that a ship has from the lead of its squad. The line is pale if the buff doesn't work in the stage.</summary>
+public sealed class SquadBuffLine : Component
+{
+    public Image imgLeaderBuffIcon;
+    public Text txtLeaderBuffInfo;
+
+    /// <param name="leader">The id of the lead. The line is hidden if there is none.</param>
+    /// <param name="ship">The id of the ship on show. For the lead itself, the line tells the buff.</param>
+    public void SetData(int leader, int ship, Sortie sortie)
+    {
+        var data = PLAY_DATA.ins;
+        bool isThere = data.dataShip.dic.TryGetValue(leader, out var row) && ship != Squads.Empty;
+        Node.SetActive(isThere);
+        if (!isThere)
+            return;
+        bool isAtWork = sortie.IsAtWork(leader);
+        imgLeaderBuffIcon.Color = Color.Named(isAtWork ? "accent" : "dim");
+        txtLeaderBuffInfo.Color = Color.Named(isAtWork ? "soft" : "dim");
+        txtLeaderBuffInfo.Value =
+            ship == leader ? UIShipLeaderBuff.TextOf(row!.leaderbuff_id)
+            : sortie.IsHelped(leader, ship)
+                ? Utility.Fill(
+                    Text.Strings("SM_WingLeaderSkill"),
+                    Utility.GetString(row!.StringId, data.strShip, isCode: true)
+                )
+            : Text.Strings("SM_WingLeaderSkill_None");
+    }
+}
