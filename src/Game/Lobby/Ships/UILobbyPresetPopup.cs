@@ -60,7 +60,7 @@ public sealed class UILobbyPresetPopupItem : Component
     /// <param name="shipsGroup">The ship groups, place by place; null if nothing is saved.</param>
     public void UpdateItem(int[]? shipsGroup, int index)
     {
-        txtName.Value = Utility.Fill(Text.Strings(PLAY_DATA.SM_SquadTeam), index + 1);
+        txtName.Value = UILobbyShipSelectFullMode.NameOf(index);
         bool isAny = false;
         for (int i = 0; i < cardMinis.Length; i++)
         {

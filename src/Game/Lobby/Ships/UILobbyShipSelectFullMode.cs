@@ -41,10 +41,13 @@ public sealed class UILobbyShipSelectFullMode : UILobbyPopupBase
             slots[i].Init(i, ClickSelectSlot, ClickSetting);
         btnSlotsClose.fncOnClick = _ => ClickSelectSlot(-1);
         for (int i = 0; i < tabs.tabs.Length; i++)
-            tabs.tabs[i].txt!.Value = $"{Utility.GetString(PresetName, PLAY_DATA.ins.strUI)} {i + 1:00}";
+            tabs.tabs[i].txt!.Value = NameOf(i);
         tabs.Change.Add(ClickPresetTab);
         partner.Init(screen.OnClickFriendBtn, screen.OnClickFriendCancel);
     }
+
+    /// <summary>The name of saved squads.</summary>
+    public static string NameOf(int preset) => $"{Utility.GetString(PresetName, PLAY_DATA.ins.strUI)} {preset + 1:00}";
 
     /// <summary>Opens with the squads of the stage.</summary>
     public override void Show() => Open(isPreset: false);
