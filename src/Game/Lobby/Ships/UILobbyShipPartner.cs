@@ -12,6 +12,9 @@ public sealed class UILobbyShipPartner : Component
     public ProfileImage profile;
     public Text txtNickName;
     public Text txtFriendShip;
+
+    /// <summary>The power of the companion's ship, where there is room for it.</summary>
+    public Text? txtAP;
     public Node objLock;
 
     public void Init(Action choose, Action letGo)
@@ -38,5 +41,6 @@ public sealed class UILobbyShipPartner : Component
         string ship = chosen.Ship is { } row ? Utility.GetString(row.StringId, data.strShip, isName: true) : "";
         txtFriendShip.Value =
             $"{ship} · {Utility.Fill(Text.Strings("SM_Level"), chosen.m_UserSimpleData.FlagShip?.Level ?? 1)}";
+        txtAP.OrNull()?.Value = $"{chosen.AP:#,0}";
     }
 }

@@ -16,6 +16,7 @@ public sealed class UILobbyShipSelectFullMode : UILobbyPopupBase
     // Shown for the squads of the stage.
     public Node objStage;
     public Text txtStageName;
+    public Text txtStageName2;
     public Image uiEra;
     public Text txtRecommendAP;
 
@@ -126,6 +127,7 @@ public sealed class UILobbyShipSelectFullMode : UILobbyPopupBase
         objPreset.SetActive(isPreset);
         screen.rectPreset.SetParent(isPreset ? presetHome : rectPreset, keepPlace: false);
         txtStageName.Value = sortie.Name;
+        txtStageName2.Value = sortie.Place;
         uiEra.SetActive(sortie.Era > 0);
         uiEra.Sprite = LobbyManager.ins.uiSprites.GetSpriteSideMark(sortie.Era, sortie.sideType);
         txtRecommendAP.SetActive(sortie.TellsPower);
