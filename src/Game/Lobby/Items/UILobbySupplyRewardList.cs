@@ -2,7 +2,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>The popup with all items that a store of the supplies may have.</summary>
+/// <summary>The popup with all items and boost cards that a store of the supplies may have.</summary>
 [One]
 public sealed class UILobbySupplyRewardList : UIPopupBase
 {
@@ -18,14 +18,12 @@ public sealed class UILobbySupplyRewardList : UIPopupBase
             Log.Warning($"No table knows the supplies {valueCurTab}.");
             return;
         }
-        ITEM_DATA[] things =
+        REWARD_DATA[] things =
         [
             .. supplies
                 .Reward.SelectMany(it => data.dataReward.dicGroup.GetValueOrDefault(it) ?? [])
-                .Where(static it => it.RewardType == RewardType.Item)
-                .Select(it => data.dataItem.dic.GetValueOrDefault(it.RecordId))
-                .OfType<ITEM_DATA>()
-                .Distinct(),
+                .Where(static it => it.RewardType is RewardType.Item or RewardType.BoostCard)
+                .DistinctBy(static it => (it.RewardType, it.RecordId)),
         ];
         Show();
         sheet.Height = Math.Min(Frame + things.Length * Row, Most);
@@ -39,8 +37,8 @@ public sealed class UILobbySupplyRewardList : UIPopupBase
     const float Most = 1056;
 }
 
-/// <summary>An item in the list, with its name and kind.</summary>
-public sealed class UILobbySupplyRewardItem : UIReuseScrollViewCell<ITEM_DATA>
+/// <summary>An item or a boost card in the list, with its name and kind.</summary>
+public sealed class UILobbySupplyRewardItem : UIReuseScrollViewCell<REWARD_DATA>
 {
     public UILobbyItemIcon icon;
     public Text txtName;
@@ -48,8 +46,8 @@ public sealed class UILobbySupplyRewardItem : UIReuseScrollViewCell<ITEM_DATA>
 
     public override void ResetData()
     {
-        icon.SetItemID(m_Data.id, 0);
-        txtName.Value = UILobbyItemIcon.NameOf(RewardType.Item, $"{m_Data.id}");
+        icon.SetData(m_Data.RewardType, $"{m_Data.RecordId}", 0);
+        txtName.Value = UILobbyItemIcon.NameOf(icon.Reward);
         txtType.Value = UILobbyItemIcon.KindOf(icon.Reward);
     }
 }

@@ -244,7 +244,7 @@ public class UILobbyItemIcon : Component
             NameOf(type, recordID)
         );
 
-    /// <summary>The kind of an item, or the pilot of a ship; empty for all other things.</summary>
+    /// <summary>The kind of an item or a boost card, or the pilot of a ship; empty for all other things.</summary>
     public static string KindOf(P_RewardData reward)
     {
         var data = PLAY_DATA.ins;
@@ -255,6 +255,8 @@ public class UILobbyItemIcon : Component
                 data.strShip,
                 isCode: true
             );
+        if (reward.Type == RewardType.BoostCard && data.dataBoostCard.m_Dic.TryGetValue(id, out var card))
+            return Text.Strings($"SM_BoostType_{card.Card_Type}");
         return
             reward.Type == RewardType.Item
             && ItemOf(reward.Type, id) is { } item
