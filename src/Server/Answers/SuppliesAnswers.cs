@@ -21,7 +21,7 @@ static class SuppliesAnswers
         var paid = visit.BuyCharge(tab.ChargeId, ref count);
         resets[$"{tab.TabId}"] = count;
         visit.Push(RenewalType.RenewalDailyData, visit.Data.DailyData);
-        visit.Account.Supplies.Remove($"{tab.TabId}");
+        visit.Account.Supplies.GetValueOrDefault($"{tab.TabId}")?.NextResetTime = default;
         return new S2C_ResetSuppliesGroup { Pay = paid, SuppliesGroupData = Lineup(visit, tab) };
     }
 
@@ -63,8 +63,8 @@ static class SuppliesAnswers
     static P_SuppliesGroupData Lineup(Visit visit, SUPPLIES_TAB_DATA tab)
     {
         var all = visit.Account.Supplies;
-        if (all.TryGetValue($"{tab.TabId}", out var lineup) && lineup.NextResetTime > visit.Now)
-            return lineup;
+        if (all.TryGetValue($"{tab.TabId}", out var last) && last.NextResetTime > visit.Now)
+            return last;
         var choice = Tables.dataSupplies.dic.Values.FirstOrDefault(it => it.TabId == tab.TabId);
         return all[$"{tab.TabId}"] = new P_SuppliesGroupData
         {
@@ -80,19 +80,27 @@ static class SuppliesAnswers
                     .OfType<P_RewardData>()
                     .Select(it => Offer(it, tab.SellType))
                     .Where(it => it.Price > 0)
-                    .Select((it, i) => Deal(it, i, isGifted: tab.SellType == RewardType.Money)),
+                    .Select((it, i) => Deal(it, i, isGifted: tab.SellType == RewardType.Money, last?.SuppliesList)),
             ],
         };
     }
 
-    /// <summary>Makes the third good of a tab cheaper, and the first one free if <paramref name="isGifted"/>.</summary>
-    static P_SuppliesData Deal(P_SuppliesData goods, int place, bool isGifted)
+    /// <summary>
+    /// Makes the third good of a tab cheaper, and the first one free if <paramref name="isGifted"/>. The others are labelled as new
+    /// if the tab didn't have them the last time.
+    /// </summary>
+    /// <param name="last">The tab's goods until now; null for a player's first ones.</param>
+    static P_SuppliesData Deal(P_SuppliesData goods, int place, bool isGifted, List<P_SuppliesData>? last)
     {
         if (place == 0 && isGifted)
             (goods.CoinType, goods.Price) = (RewardType.Max, 0);
+        else if (last?.Exists(it => IsSame(it.RewardData!, goods.RewardData!)) == false)
+            goods.Label = "new";
         goods.Sale = place == 2 ? 20 : 0;
         return goods;
     }
+
+    static bool IsSame(P_RewardData a, P_RewardData b) => (a.Type, a.RecordID) == (b.Type, b.RecordID);
 
     static int PriceOf(P_RewardData goods, RewardType coin)
     {
