@@ -31,8 +31,8 @@ public sealed class UILobbyPriceButton : ButtonObject
             tag.txtPrice.Value = Text.Strings("SM_Shop_NotForSale");
         }
         ShowPrice(true);
-        // The button only looks disabled: a press on it tells that there are none left.
-        Get<ButtonLook>()!.IsClosed = price.IsSoldOut;
+        // The button only looks disabled: a press on it tells that there are too few left.
+        Get<ButtonLook>()!.IsClosed = price.Left < count;
     }
 
     /// <summary>Sets the word before the price, which tells what a press does.</summary>

@@ -30,18 +30,18 @@ static class ShopAnswers
         Refusal.Unless(IsOpen(visit, goods!), Result.SE_ShortLevel);
         var price = GoodsPrice.Of(goods!, visit.Data);
         Refusal.Unless(price.IsForSale, Result.SE_DataMismatchShop);
-        Refusal.Unless(price.Left is null || price.Left >= request.Count, Result.SE_MaxBuyCount);
+        // The limit holds for purchases, not for tickets.
+        bool isByTicket = !string.IsNullOrEmpty(request.ShopTicketRecordID);
+        Refusal.Unless(isByTicket || price.Left is null || price.Left >= request.Count, Result.SE_MaxBuyCount);
         var reply = new S2C_BuyShop
         {
             RecordID = $"{goods!.Id}",
             Side = request.Side,
             Change10 = -1,
-            Pay = string.IsNullOrEmpty(request.ShopTicketRecordID)
-                ? visit.Pay(price.CoinType, price.Total(request.Count))
-                : PayTicket(visit, goods, request),
+            Pay = isByTicket ? PayTicket(visit, goods, request) : visit.Pay(price.CoinType, price.Total(request.Count)),
         };
         bool isFirst = !visit.Data.ShopData.History.ContainsKey(reply.RecordID);
-        CountPurchase(visit, goods, request.Count);
+        CountPurchase(visit, goods, request.Count, isByTicket);
         Deliver(visit, goods, request.Count, isFirst, reply);
         reply.ShopData = visit.Data.ShopData;
         return reply;
@@ -153,12 +153,13 @@ static class ShopAnswers
         return visit.PayItem(ticket!.id, request.Count);
     }
 
-    static void CountPurchase(Visit visit, SHOP_DATA goods, int count)
+    static void CountPurchase(Visit visit, SHOP_DATA goods, int count, bool isByTicket = false)
     {
         var shop = visit.Data.ShopData;
         string id = $"{goods.Id}";
         var limits = goods.ResetType switch
         {
+            _ when isByTicket => null,
             ShopResetType.Daily => shop.DailyChargeList,
             ShopResetType.Weekly => shop.WeeklyChargeList,
             ShopResetType.Monthly => shop.MonthlyChargeList,

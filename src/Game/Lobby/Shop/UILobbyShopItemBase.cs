@@ -15,7 +15,7 @@ public abstract class UILobbyShopItemBase : UIReuseScrollViewCell<SHOP_DATA>
     public SHOP_DATA shopData => m_Data;
 
     /// <summary>Covers the goods if they can't be bought. True if they are covered.</summary>
-    protected bool SetLock(GoodsPrice price)
+    protected bool SetLock(bool isSoldOut)
     {
         if (objLock == null)
             return false;
@@ -26,7 +26,7 @@ public abstract class UILobbyShopItemBase : UIReuseScrollViewCell<SHOP_DATA>
         objLock.txt.Value = isClosed
             ? Utility.Fill(data.strShop.dic.GetValueOrDefault(shopData.StringId)?.Code, rule?.shopValue)
             : "";
-        objLock.SetActive(isClosed || price.IsSoldOut && rule?.shopRemoveType is null or UNLOCK_REMOVE_TYPE.notRemove);
+        objLock.SetActive(isClosed || isSoldOut && rule?.shopRemoveType is null or UNLOCK_REMOVE_TYPE.notRemove);
         return objLock.obj.IsActive;
     }
 }

@@ -37,7 +37,7 @@ public sealed class UILobbyShopItemCrystal : UILobbyShopItemEventMarkBase
         objFree.SetActive(isGift && !price.IsSoldOut);
         objBubble.SetActive(isGift && !price.IsSoldOut);
         objComplete.SetActive(isGift && price.IsSoldOut);
-        btnBuy.SetActive((!SetLock(price) || isGift) && !objComplete.IsActive);
+        btnBuy.SetActive((!SetLock(price.IsSoldOut) || isGift) && !objComplete.IsActive);
         if (isGift)
             objLock.OrNull()?.SetActive(false);
         btnBuy.SetPrice(price);

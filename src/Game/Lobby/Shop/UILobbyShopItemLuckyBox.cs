@@ -38,9 +38,8 @@ public sealed class UILobbyShopItemLuckyBox : UILobbyShopItemEventMarkBase
         imgLoader.LoadGoods(PLAY_DATA.ins.dataShopImageData.GetImageName(shopData.ImageId));
         UILuckyBoxTicketCheck.Fill(btn1, shopData, 1);
         UILuckyBoxTicketCheck.Fill(btn10, shopData, UILuckyBoxTicketCheck.VALUE_TEN);
-        // The limit may leave less than ten. The button looks closed then, and a press tells why.
-        btn10.Get<ButtonLook>()!.IsClosed |= price.Left < UILuckyBoxTicketCheck.VALUE_TEN;
-        ShowTickets(isClosed: SetLock(price));
+        // Tickets also open a case that is sold out.
+        ShowTickets(isClosed: SetLock(isSoldOut: false));
     }
 
     public void ClickLuckyBox1() => UILuckyBoxTicketCheck.Ask(shopData, 1);

@@ -18,7 +18,7 @@ public sealed class UILobbyShopItemPackage : UILobbyShopItemEventMarkBase
         bool isOwned =
             shopData.RewardType == RewardType.LevelPackData && UILevelPackCheck.IsOwned(shopData)
             || Purchase.HeldOf(shopData) is not null;
-        btnDetail.SetActive(!SetLock(price) || isOwned);
+        btnDetail.SetActive(!SetLock(price.IsSoldOut) || isOwned);
         btnDetail.SetPrice(price);
         btnDetail.ShowPrice(!isOwned);
         if (isOwned)

@@ -3,7 +3,8 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>
-/// Decides how cases are paid: with tickets if the player has enough of a kind that the case accepts, or else with money.
+/// Decides how cases are paid: with tickets if the player has enough of a kind that the case accepts, or else with money. Only
+/// purchases for money have a limit.
 /// </summary>
 public static class UILuckyBoxTicketCheck
 {
@@ -93,8 +94,6 @@ public static class UILuckyBoxTicketCheck
             );
         else if (GetGachaTicketCount(ticket) < count)
             LobbyManager.ins.popup.Show(Text.Strings("SM_LuckyBoxTicketLack"), null);
-        else if (Purchase.WhyNot(GoodsPrice.Of(goods), count) is { Length: > 0 } why)
-            LobbyManager.ins.popup.Show(why, null);
         else
             popup.Show(goods, count, SignOf(ticket), count, GetGachaTicketCount(ticket), () => Send(goods, ticket));
 
