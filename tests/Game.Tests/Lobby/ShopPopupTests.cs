@@ -78,6 +78,7 @@ public class ShopPopupTests : PopupTest
         var goods = Make<UILobbyShopItemPackage>("shop/package");
         goods.UpdateData(Data.dataShop.dic[1]);
         Assert.Equal((true, false), (goods.btnDetail.objAni!.IsActive, goods.btnDetail.Get<ButtonLook>()!.IsClosed));
+        Assert.False(goods.leftDayLabel!.obj.IsActive);
     }
 
     [Fact]

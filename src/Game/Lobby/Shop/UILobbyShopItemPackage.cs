@@ -14,15 +14,17 @@ public sealed class UILobbyShopItemPackage : UILobbyShopItemEventMarkBase
         base.ResetData();
         txtName.Value = Purchase.NameOf(shopData);
         imgLoader.LoadGoods(PLAY_DATA.ins.dataShopImageData.GetImageSName(shopData.ImageId));
-        // Goods that the player owns can be opened, and show no price.
+        // Goods that the player owns can be opened, and show neither a price nor a limit.
         bool isOwned =
             shopData.RewardType == RewardType.LevelPackData && UILevelPackCheck.IsOwned(shopData)
             || Purchase.HeldOf(shopData) is not null;
         btnDetail.SetActive(!SetLock(price.IsSoldOut) || isOwned);
         btnDetail.SetPrice(price);
         btnDetail.ShowPrice(!isOwned);
-        if (isOwned)
-            objLock.OrNull()?.SetActive(false);
+        if (!isOwned)
+            return;
+        objLock.OrNull()?.SetActive(false);
+        leftDayLabel.OrNull()?.SetActive(false);
     }
 
     public void ClickDetail() => GoodsPopups.Open(shopData);
