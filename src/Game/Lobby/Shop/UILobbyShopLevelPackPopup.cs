@@ -161,7 +161,7 @@ public sealed class UIShopLevelPackItem : UIReuseScrollViewCell<LEVELPACK_DATA>
     {
         var steps = PLAY_DATA.ins.dataLevelPack.dicGroup[m_Data.GroupId];
         var next = steps.ElementAtOrDefault(Index + 1);
-        txtLvValue.Value = txtLv.Value = $"{m_Data.Level}";
+        txtLvValue.Value = txtLv.Value = m_Data.Level > 0 ? $"{m_Data.Level}" : "";
         txtLvStr.Color = txtLv.Color = Color.Named(IsReached(m_Data) ? "paper" : "soft");
         objLv.SetActive(m_Data.Level > 0);
         objTxt.SetActive(m_Data.Level == 0);
