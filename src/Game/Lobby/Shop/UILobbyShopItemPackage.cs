@@ -14,7 +14,7 @@ public sealed class UILobbyShopItemPackage : UILobbyShopItemEventMarkBase
         base.ResetData();
         txtName.Value = Purchase.NameOf(shopData);
         imgLoader.LoadGoods(PLAY_DATA.ins.dataShopImageData.GetImageSName(shopData.ImageId));
-        // Goods that the player owns can be opened, and show neither a price nor a limit.
+        // Goods that the player owns can be opened. Their price, limit and return are hidden.
         bool isOwned =
             shopData.RewardType == RewardType.LevelPackData && UILevelPackCheck.IsOwned(shopData)
             || Purchase.HeldOf(shopData) is not null;
@@ -25,6 +25,7 @@ public sealed class UILobbyShopItemPackage : UILobbyShopItemEventMarkBase
             return;
         objLock.OrNull()?.SetActive(false);
         leftDayLabel.OrNull()?.SetActive(false);
+        efficiencyLabel.OrNull()?.SetActive(false);
     }
 
     public void ClickDetail() => GoodsPopups.Open(shopData);
