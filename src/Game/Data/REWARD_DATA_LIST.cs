@@ -37,8 +37,7 @@ public sealed class REWARD_DATA_LIST : DataClassParent
     public OrderedDictionary<int, List<REWARD_DATA>> dicPackGroup = [];
 
     /// <summary>
-    /// The rewards that groups can bring, as screens show them beforehand: each item once, each kind of money once, and no
-    /// amounts.
+    /// The rewards that groups can bring, as screens show them beforehand: each item once, and each kind of money once.
     /// </summary>
     /// <param name="groups">The ids of the groups, joined by '_'.</param>
     public List<P_RewardData> Preview(string groups)
@@ -51,7 +50,7 @@ public sealed class REWARD_DATA_LIST : DataClassParent
                 row.RewardType != RewardType.SpecialScout
                 && seen.Add((row.RewardType, row.RewardType == RewardType.Item ? row.RecordId : 0))
             )
-                found.Add(new P_RewardData { Type = row.RewardType, RecordID = $"{row.RecordId}" });
+                found.Add(row.Reward);
         return found;
     }
 

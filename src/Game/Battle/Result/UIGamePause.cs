@@ -252,8 +252,12 @@ public sealed class UIGamePause : Component, IBattleWidget
     void ShowRewards()
     {
         var (groups, isFirst) = RewardsOf(PLAY_DATA.ins);
+        // The amounts are told after the flight.
         m_StageRewadItemGrid.ChangeItem(
-            PLAY_DATA.ins.dataReward.Preview(groups).Take(MostRewards).Select(static it => new UIItemCellListData(it))
+            PLAY_DATA
+                .ins.dataReward.Preview(groups)
+                .Take(MostRewards)
+                .Select(static it => new UIItemCellListData(new() { Type = it.Type, RecordID = it.RecordID }))
         );
         objRewardFrame.SetActive(isFirst);
         objRewards.SetActive(groups.Length > 0);

@@ -157,6 +157,7 @@ public sealed class UILobbyDailyBattleList : UILobbyPopupBase
         {
             RewardType = it.Type,
             RecordId = Utility.ToId(it.RecordID),
+            Stack = it.Stack,
         });
         LobbyManager.ins.uiLobbyLuckyBoxItemList.Show(
             groupData!.Side,
