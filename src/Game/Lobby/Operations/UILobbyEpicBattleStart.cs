@@ -34,6 +34,7 @@ public sealed class UILobbyEpicBattleStart : UILobbyPopupBase
     {
         base.Init();
         imgLoaderPilot.side_delete = true;
+        graph.SetButtonFun(ClickMore);
         for (int i = 0; i < shipCard.Length; i++)
         {
             int place = i;
