@@ -56,10 +56,11 @@ public sealed class UIEpicMissionItem : Component, IPageCard
             .OrderBy(static it => it.LevelType)
             .ToList();
         stageData_Normal = stages[0];
-        string name = Utility.GetString(group.StringID, data.strEpicStageGroup, isName: true),
-            text = Utility.GetString(group.StringID, data.strEpicStageGroup);
-        txtTitle.Value = txtMissionTitle.Value = name;
-        txtTitle2.Value = txtMissionDescription.Value = text;
+        var texts = data.strEpicStageGroup;
+        txtTitle.Value = txtMissionTitle.Value = Utility.GetString(group.StringID, texts, isName: true);
+        txtTitle2.Value = Utility.GetString(group.StringID, texts);
+        txtMissionDescription.Value = Utility.GetString(group.StringID, texts, isCode: true);
+        txtMissionDescription.Rect.Height = txtMissionDescription.PreferredHeight;
         txtLevels.Value = string.Join(" · ", stages.Select(static it => Utility.GetLodName(it.LevelType)));
         bg.Load(ResourceManager.TEXTURE_BATTELRECROD_PATH, $"{group.MainImage}.png", SpriteImageLoader.KeepSize, null);
         bool isCleared =
