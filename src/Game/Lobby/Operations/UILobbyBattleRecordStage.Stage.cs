@@ -168,6 +168,7 @@ public sealed partial class UILobbyBattleRecordStage
             return;
         entry = PlayMode.Of(PLAY_DATA.PLAYMODE.BATTLE_RECORD).EntryTo(row.Id)!;
         quick.SetData(entry, HasAllStars, txtPlayCount, price, btnBattleStart);
+        txtPlayCount.Color = entry.EntriesLeft > 0 ? Color.Accent : Color.Named("danger");
         ActiveHotTimeEvent();
     }
 
