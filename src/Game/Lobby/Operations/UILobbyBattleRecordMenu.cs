@@ -45,6 +45,7 @@ public sealed class UILobbyBattleRecordMenu : UILobbyPopupBase, ISideScreen
         base.Show();
         imgSide.Sprite = LobbyManager.ins.uiSprites.GetPlayLobbySpriteFormAndClassMark(1, side);
         RefreshDay();
+        list.cardList.PlayIntro();
     }
 
     /// <summary>Switches between the menu and the cards. The choice stays until the player switches again.</summary>
@@ -56,6 +57,7 @@ public sealed class UILobbyBattleRecordMenu : UILobbyPopupBase, ISideScreen
         else
             list.Show();
         RefreshMenu();
+        list.cardList.PlayIntro();
     }
 
     public override void Restore(BeforWindow from) => Show(from.args is [SideType it, ..] ? it : sideType);
