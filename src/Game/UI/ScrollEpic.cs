@@ -6,7 +6,7 @@ namespace Vimra.Game;
 /// <summary>Pages side by side. The view always comes to rest on a whole page, after a drag or the wheel.</summary>
 public sealed class ScrollEpic : ScrollView, IWheeled
 {
-    public ScrollEpic() => (Horizontal, Vertical) = (true, false);
+    public ScrollEpic() => (Horizontal, Vertical, IsElastic) = (true, false, false);
 
     /// <summary>The number of the page in view, or of the one that the view moves to.</summary>
     public int nowPageNum { get; private set; }
