@@ -40,7 +40,8 @@ public sealed class REWARD_DATA_LIST : DataClassParent
     /// The rewards that groups can bring, as screens show them beforehand: each item once, and each kind of money once.
     /// </summary>
     /// <param name="groups">The ids of the groups, joined by '_'.</param>
-    public List<P_RewardData> Preview(string groups)
+    /// <param name="isEach">Whether every ship, card and the like is listed, too, instead of one of its kind.</param>
+    public List<P_RewardData> Preview(string groups, bool isEach = false)
     {
         var found = new List<P_RewardData>();
         var seen = new HashSet<(RewardType, int)>();
@@ -48,7 +49,7 @@ public sealed class REWARD_DATA_LIST : DataClassParent
         foreach (var row in dicGroup.GetValueOrDefault(Utility.ToId(group)) ?? [])
             if (
                 row.RewardType != RewardType.SpecialScout
-                && seen.Add((row.RewardType, row.RewardType == RewardType.Item ? row.RecordId : 0))
+                && seen.Add((row.RewardType, isEach || row.RewardType == RewardType.Item ? row.RecordId : 0))
             )
                 found.Add(row.Reward);
         return found;

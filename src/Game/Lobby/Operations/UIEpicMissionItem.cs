@@ -70,7 +70,10 @@ public sealed class UIEpicMissionItem : Component, IPageCard
                 ?.Clear == true;
         objFirstItem.SetActive(!isCleared);
         itemGridEpicMission.SetItems(
-            data.dataReward.Preview(isCleared ? stageData_Normal.RewardGroupId : stageData_Normal.First_RewardGroupId)
+            data.dataReward.Preview(
+                isCleared ? stageData_Normal.RewardGroupId : stageData_Normal.First_RewardGroupId,
+                isEach: true
+            )
         );
         IsNew = canTell && Entry.IsUnlocked && stageData_Normal.UnlockStage != 0 && !WasSeen;
         btnLockPlane.SetActive(!Entry.IsUnlocked || IsNew);
