@@ -111,6 +111,19 @@ public sealed class ShipTextTests : BattleRig
         Assert.Equal(("Beam cannon", "-"), (told[0], told[^2]));
     }
 
+    [Theory]
+    // Its own skill, at the first level
+    [InlineData("Fulmar", StatCode.ShipDetail_CollisionDamageDown, "10")]
+    public void Details_tell_what_sets_ships_apart(string name, StatCode detail, string told)
+    {
+        var ship = Data.dataShip.dicGroup.Values.First(it => it.name == name);
+        var own = new P_ShipData { RecordID = $"{ship.id}", GroupID = ship.ShipGroupId };
+        foreach (var skill in Data.dataShipSkill.m_DicGroup[ship.ShipGroupId])
+            own.SkillList[$"{skill.SkillId}"] = 1;
+        NetworkManager.ins.userData.ShipList[own.RecordID] = own;
+        Assert.Equal(told, Utility.GetStatValue(ship, own, detail, 1));
+    }
+
     [Fact]
     public void Slow_ships_are_told_from_fast_ones()
     {

@@ -85,6 +85,9 @@ public sealed class ShipAPValue
         Sum();
     }
 
+    /// <summary>The sum that the ship's own passive skills add to a buff.</summary>
+    public int PassiveBuff(BUFF_CODE code) => passives[code];
+
     /// <summary>The total for one of three stats. For all others use <see cref="Utility.GetStat"/>.</summary>
     public int TotalOf(StatCode code)
     {
@@ -101,6 +104,8 @@ public sealed class ShipAPValue
                 return 0;
         }
     }
+
+    readonly Buffs passives = new();
 
     static PLAY_DATA Data => PLAY_DATA.ins;
 
@@ -200,20 +205,19 @@ public sealed class ShipAPValue
     /// </summary>
     void AddPassives(SHIP_DATA ship, P_ShipData? record, bool isBrought)
     {
-        var buffs = new Buffs();
         var levels = Data.dataShipSkillLevel.m_Dic.GetValueOrDefault(ship.ShipGroupId);
         foreach (var skill in Data.dataShipSkill.m_DicGroup.GetValueOrDefault(ship.ShipGroupId) ?? [])
             if (isBrought)
-                buffs.Add(PassiveOf(ship, skill.SkillKind));
+                passives.Add(PassiveOf(ship, skill.SkillKind));
             else if (
                 levels?.GetValueOrDefault(skill.SkillType) is { } steps
                 && steps.ElementAtOrDefault((record?.SkillList.GetValueOrDefault($"{skill.SkillId}") ?? 0) - 1)
                     is { Values: [int value, ..] }
             )
-                buffs.AddValue(PassiveOf(ship, skill.SkillKind), value);
-        d_rate_hp = buffs.Share(BUFF_CODE.PS_MaxHPUpPer) * d_ship_lv_parts_hp;
-        d_rate_passive_laser_power = buffs.Share(BUFF_CODE.PS_LaserRatePowerUpPer);
-        d_rate_passive_missile_power = buffs.Share(BUFF_CODE.PS_MissileRatePowerUpPer);
+                passives.AddValue(PassiveOf(ship, skill.SkillKind), value);
+        d_rate_hp = passives.Share(BUFF_CODE.PS_MaxHPUpPer) * d_ship_lv_parts_hp;
+        d_rate_passive_laser_power = passives.Share(BUFF_CODE.PS_LaserRatePowerUpPer);
+        d_rate_passive_missile_power = passives.Share(BUFF_CODE.PS_MissileRatePowerUpPer);
     }
 
     /// <summary>Writes the totals into the ship's record.</summary>

@@ -130,15 +130,15 @@ public static partial class Utility
                 StatCode.ShipDetail_ShieldRecoverPS => Say(Shared(BUFF_CODE.PS_ShieldRecoveryTimePer), "0.##"),
                 StatCode.ShipDetail_AllDamageDown => Say(WithGuild(BUFF_CODE.PS_DamageDownPer), "0.###"),
                 StatCode.ShipDetail_CollisionDamageDown => Say(WithGuild(BUFF_CODE.PS_DamageDownToCrashPer), "0.###"),
-                StatCode.ShipDetail_BeamDamageDown => Say(Leader(BUFF_CODE.PS_LaserDamageDownPer), "0.##"),
-                StatCode.ShipDetail_MTDamageDown => Say(Leader(BUFF_CODE.PS_MissileDamageDownPer), "0.##"),
+                StatCode.ShipDetail_BeamDamageDown => Say(Shared(BUFF_CODE.PS_LaserDamageDownPer), "0.##"),
+                StatCode.ShipDetail_MTDamageDown => Say(Shared(BUFF_CODE.PS_MissileDamageDownPer), "0.##"),
                 StatCode.ShipDetail_SpecialCharge => main is null
                     ? ""
                     : Say(MathF.Round(MainMuzzles * ship.vimra_recoveryHit), "0"),
-                StatCode.ShipDetail_TagSkillTime => Say(Boost(BUFF_CODE.PS_TagCoolTimeDownAdd), "0.#"),
+                StatCode.ShipDetail_TagSkillTime => Say(FromShip(BUFF_CODE.PS_TagCoolTimeDownAdd), "0.#"),
                 StatCode.ShipDetail_CreditCount => Say(Shared(BUFF_CODE.PS_RewardMoneyAdd), "0"),
-                StatCode.ShipDetail_ScoreCount => Say(Boost(BUFF_CODE.PS_KillScoreUpPer), "0.#"),
-                StatCode.ShipDetail_RemainsChance => Say(Boost(BUFF_CODE.PS_KillDebrisUpPer), "0.#"),
+                StatCode.ShipDetail_ScoreCount => Say(FromShip(BUFF_CODE.PS_KillScoreUpPer), "0.#"),
+                StatCode.ShipDetail_RemainsChance => Say(FromShip(BUFF_CODE.PS_KillDebrisUpPer), "0.#"),
                 StatCode.ShipDetail_Size => GetString(FirstSize + (int)ship.Size_Type, PLAY_DATA.ins.strUI),
                 _ => "",
             };
@@ -190,9 +190,11 @@ public static partial class Utility
         float Leader(BUFF_CODE code) =>
             GetBuffStatValue(code, PLAY_DATA.ins.dataLeaderBuffCondition.GetBuffValue(ship.leaderbuff_id, code));
 
-        float Boost(BUFF_CODE code) => GetBuffStatValue(code, GetBoostBuff(pData, owner, code));
+        /// <summary>The value of a buff from the ship's skills and boost cards.</summary>
+        float FromShip(BUFF_CODE code) =>
+            GetBuffStatValue(code, power.PassiveBuff(code) + GetBoostBuff(pData, owner, code));
 
-        float Shared(BUFF_CODE code) => Leader(code) + Boost(code);
+        float Shared(BUFF_CODE code) => Leader(code) + FromShip(code);
 
         float WithGuild(BUFF_CODE code)
         {
