@@ -112,6 +112,8 @@ public sealed class ShipTextTests : BattleRig
     }
 
     [Theory]
+    [InlineData("Tern", StatCode.ShipDetail_MainWeapon, "Beam cannon")]
+    [InlineData("Gannet", StatCode.ShipDetail_MainWeapon, "Missile launcher")]
     // Its own skill, at the first level
     [InlineData("Fulmar", StatCode.ShipDetail_CollisionDamageDown, "10")]
     public void Details_tell_what_sets_ships_apart(string name, StatCode detail, string told)

@@ -105,20 +105,19 @@ public static partial class Utility
         public string TextOf(StatCode code) =>
             code switch
             {
-                StatCode.ShipDetail_MainWeapon => Text.Strings("SM_ShipPopup_BeamCannon"),
+                StatCode.ShipDetail_MainWeapon => LauncherOf(main) ?? Text.Strings("SM_ShipPopup_BeamCannon"),
                 StatCode.ShipDetail_MainDPS => PerSecond(MainDamage * MainMuzzles, MainDelay),
                 StatCode.ShipDetail_MainD => Say(MainDamage, "0.#"),
                 StatCode.ShipDetail_MainAP => Say(MainDelay, "0.####"),
                 StatCode.ShipDetail_MainLaunch => main is null ? "" : $"{MainMuzzles}",
-                StatCode.ShipDetail_SubWeapon => SubIs(SKILL_TAIL) ? Text.Strings("SM_ShipPopup_MissileLauncher")
-                : SubIs(SKILL_MISSILE) ? Text.Strings("SM_ShipPopup_TorpedoLauncher")
-                : "",
+                StatCode.ShipDetail_SubWeapon => LauncherOf(sub) ?? "",
                 StatCode.ShipDetail_SubDPS => PerSecond(SubDamage * SubMuzzles, SubDelay),
                 StatCode.ShipDetail_SubD => Say(SubDamage, "0.#"),
                 StatCode.ShipDetail_SubAP => Say(SubDelay, "0.####"),
                 StatCode.ShipDetail_SubLaunch => sub is null ? "" : $"{SubMuzzles}",
-                StatCode.ShipDetail_SubProjSpeed => SubIs(SKILL_MISSILE) ? Text.Strings("SM_ShipPopup_ProjectileSlow")
-                : SubIs(SKILL_TAIL) ? Text.Strings("SM_ShipPopup_ProjectileFast")
+                StatCode.ShipDetail_SubProjSpeed => Fires(sub, SKILL_MISSILE)
+                    ? Text.Strings("SM_ShipPopup_ProjectileSlow")
+                : Fires(sub, SKILL_TAIL) ? Text.Strings("SM_ShipPopup_ProjectileFast")
                 : "",
                 StatCode.ShipDetail_MaxHP => Say(power.total_ship_hp - power.add_class_parts_hp, "0.#"),
                 StatCode.ShipDetail_ShieldGenerate => Text.Strings(
@@ -185,7 +184,13 @@ public static partial class Utility
         float? DelayOf(SKILL_DATA? skill, float buff) =>
             skill is null ? null : GetDelay(skill.delay, skill.delay2, skill.count, level, buff);
 
-        bool SubIs(string kind) => sub?.model.Contains(kind) == true;
+        static bool Fires(SKILL_DATA? weapon, string kind) => weapon?.model.Contains(kind) == true;
+
+        /// <summary>The name of a weapon that fires missiles; null for any other.</summary>
+        static string? LauncherOf(SKILL_DATA? weapon) =>
+            Fires(weapon, SKILL_TAIL) ? Text.Strings("SM_ShipPopup_MissileLauncher")
+            : Fires(weapon, SKILL_MISSILE) ? Text.Strings("SM_ShipPopup_TorpedoLauncher")
+            : null;
 
         float Leader(BUFF_CODE code) =>
             GetBuffStatValue(code, PLAY_DATA.ins.dataLeaderBuffCondition.GetBuffValue(ship.leaderbuff_id, code));
