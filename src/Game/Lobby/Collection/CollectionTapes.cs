@@ -20,9 +20,13 @@ public sealed class CollectionTapes : Component
             ? $"{held:#,0}"
             : $"{held:#,0}<size=20>/{next.TapeDriveItemCount:#,0}</size>";
         txtFor.Value = Text.Strings(
-            !isOwned ? "SM_CollectionTapes"
-            : next is null ? "SM_CollectionTapesTop"
-            : "SM_CollectionTapesGrade"
+            (isOwned, next) switch
+            {
+                (false, _) when held >= ship.TapeDriveItemCount => "SM_CollectionTapesEnough",
+                (false, _) => "SM_CollectionTapes",
+                (_, null) => "SM_CollectionTapesTop",
+                _ => "SM_CollectionTapesGrade",
+            }
         );
         sliderDataDrive.SetRange(0, Math.Max(1, next?.TapeDriveItemCount ?? 1), next is null ? 1 : held);
     }

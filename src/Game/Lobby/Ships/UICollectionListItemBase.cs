@@ -71,7 +71,6 @@ public sealed class UIShipCards : SharedWidgets<UILobbyShipCard, UIShipCardData>
     {
         widget.SetDataScroll(row);
         widget.fncBtnClick = (ship, _) => Clicked?.Invoke(ship);
-        widget.fncGetClick = Clicked;
     }
 }
 

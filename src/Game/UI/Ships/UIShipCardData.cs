@@ -22,7 +22,9 @@ public class UIShipCardData(SHIP_DATA tData, P_ShipData? own)
     public bool IsBubble;
     public bool IsSelect;
 
-    /// <summary>Whether the player doesn't have the ship, but enough tapes to build it.</summary>
+    /// <summary>
+    /// Whether the player doesn't have the ship, but enough tapes to build it. Never in the collection, where ships aren't built.
+    /// </summary>
     public bool IsGet;
 
     /// <summary>Whether to show the tapes for the next grade instead of the level.</summary>
@@ -62,7 +64,7 @@ public class UIShipCardData(SHIP_DATA tData, P_ShipData? own)
         if (!isPlayers)
             return;
         dateTapeNowCnt = Utility.GetItemCount($"{(next ?? tData).TapeDriveItemId}");
-        IsGet = Own is null && dateTapeNowCnt >= dateTapeMaxCnt;
+        IsGet = Own is null && !IsCollection && dateTapeNowCnt >= dateTapeMaxCnt;
         var hub = NetworkManager.ins;
         IsNew = IsCollection
             ? hub.newCollectionShip.Contains(tData.id)
