@@ -67,7 +67,7 @@ public sealed class ShipAPValue
             d_ap_hp = ship.Rate_ap_HP_apply * owner.Board.HP;
             d_ap_shield = ship.Rate_ap_shield_apply * owner.Board.Shield;
         }
-        var brought = epic is null ? default((int Level, int Parts)?) : Brought(epic, ship.id);
+        var brought = epic is null ? default((int Level, int Skills, int Parts)?) : Brought(epic, ship.id);
         AddLevel(ship, brought?.Level ?? record?.Level ?? 1);
         for (int slot = 0; slot < CDefine.MaxShipParts; slot++)
             AddPart(ship, slot, brought?.Parts ?? record?.Parts.ElementAtOrDefault(slot) ?? 1);
@@ -80,7 +80,7 @@ public sealed class ShipAPValue
             AddGuild(owner.GuildSkills);
             AddBoostCards(record, owner.Cards);
         }
-        AddPassives(ship, record, isBrought: epic is not null);
+        AddPassives(ship, record, brought?.Skills);
         AddLeader(ship.leaderbuff_id);
         Sum();
     }
@@ -112,11 +112,11 @@ public sealed class ShipAPValue
     /// <summary>Whether the growth of all ships counts, instead of the bonus of the ship's class.</summary>
     static bool HasBoard => Data.GetOption(PLAY_DATA.OP_KEY.IS_TOTAL_AP) != 0;
 
-    /// <summary>The level of a ship and that of its parts in an epic stage.</summary>
-    static (int Level, int Parts) Brought(EPIC_STAGE_DATA epic, int ship)
+    /// <summary>The levels of a ship, its skills and its parts in an epic stage.</summary>
+    static (int Level, int Skills, int Parts) Brought(EPIC_STAGE_DATA epic, int ship)
     {
         int[] levels = epic.UseNPCShipValue[Math.Max(0, Array.IndexOf(epic.UseNPCShipID, ship))];
-        return (levels[0], levels[2]);
+        return (levels[0], levels[1], levels[2]);
     }
 
     void AddLevel(SHIP_DATA ship, int level)
@@ -199,19 +199,15 @@ public sealed class ShipAPValue
         d_secondary_delay_boost_buff = buffs[BUFF_CODE.PS_Skill1DelayUpPer];
     }
 
-    /// <summary>
-    /// Adds the passive skills. A lent ship has them with the values of their buffs, a ship of an account with those of their
-    /// levels.
-    /// </summary>
-    void AddPassives(SHIP_DATA ship, P_ShipData? record, bool isBrought)
+    /// <summary>Adds the passive skills with the values of their levels.</summary>
+    /// <param name="lent">The level of all skills of a lent ship; null for a ship of an account.</param>
+    void AddPassives(SHIP_DATA ship, P_ShipData? record, int? lent)
     {
         var levels = Data.dataShipSkillLevel.m_Dic.GetValueOrDefault(ship.ShipGroupId);
         foreach (var skill in Data.dataShipSkill.m_DicGroup.GetValueOrDefault(ship.ShipGroupId) ?? [])
-            if (isBrought)
-                passives.Add(PassiveOf(ship, skill.SkillKind));
-            else if (
+            if (
                 levels?.GetValueOrDefault(skill.SkillType) is { } steps
-                && steps.ElementAtOrDefault((record?.SkillList.GetValueOrDefault($"{skill.SkillId}") ?? 0) - 1)
+                && steps.ElementAtOrDefault((lent ?? record?.SkillList.GetValueOrDefault($"{skill.SkillId}") ?? 0) - 1)
                     is { Values: [int value, ..] }
             )
                 passives.AddValue(PassiveOf(ship, skill.SkillKind), value);
