@@ -58,7 +58,8 @@ public sealed class UIPopupShipDetail : UIPopupBase, IShipDetail
         ShowOwned(isFriend);
         leaderBuff.SetData(data);
         ShowSkills();
-        int level = epicData is null ? pData?.Level ?? 1 : LevelIn(epicData);
+        lent = epicData?.UseNPCShipValue[Math.Max(0, Array.IndexOf(epicData.UseNPCShipID, data.id))];
+        int level = lent?[0] ?? pData?.Level ?? 1;
         foreach (var block in subStats)
             block.SetData(data, pData, level, isFriend ? owner : null);
         scroll.Offset = System.Numerics.Vector2.Zero;
@@ -98,11 +99,11 @@ public sealed class UIPopupShipDetail : UIPopupBase, IShipDetail
     P_UserBase owner;
     Action? follow;
 
+    /// <summary>The levels of the ship and of its skills in a story battle; null if none lends it.</summary>
+    int[]? lent;
+
     List<SHIP_SKILL_DATA> Skills =>
         PLAY_DATA.ins.dataShipSkill.m_DicGroup.GetValueOrDefault(shipData.ShipGroupId) ?? [];
-
-    int LevelIn(EPIC_STAGE_DATA epic) =>
-        epic.UseNPCShipValue[Math.Max(0, Array.IndexOf(epic.UseNPCShipID, shipData.id))][0];
 
     void ShowNames()
     {
@@ -150,7 +151,7 @@ public sealed class UIPopupShipDetail : UIPopupBase, IShipDetail
         if (Skills.ElementAtOrDefault(value) is { } skill)
             LobbyManager.ins.uiPopupSkillDetail.Show(
                 skill,
-                pData?.SkillList.GetValueOrDefault($"{skill.SkillId}", 1) ?? 1,
+                lent?[1] ?? pData?.SkillList.GetValueOrDefault($"{skill.SkillId}", 1) ?? 1,
                 shipData.id
             );
     }
