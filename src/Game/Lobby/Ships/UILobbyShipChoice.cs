@@ -54,7 +54,6 @@ public sealed class UILobbyShipChoice : Component
                 Viewed = () => view_index,
                 OpensIn = UILobbyShipCardListAlign.SortMode.Squad,
                 Title = () => UILobbyShipSelectSlot.NameOf(place),
-                IsMany = !HasButtons,
                 Empty = mode == LIST_MODE.SHIP_SELECT ? "SM_Ship_NoneHere" : SM_SideShipNotHave,
             };
         skills.Pressed = UILobbyShipSelect.ClickSkillDetail;
@@ -71,6 +70,8 @@ public sealed class UILobbyShipChoice : Component
         place = squads.Ships[Squads.LeaderOf(at)] == Squads.Empty ? Squads.LeaderOf(at) : at;
         LookAtPlace();
         var grid = LobbyManager.ins.uiShipGridList;
+        // Without the buttons below its row, a press on the ship on show takes it.
+        LobbyManager.ins.ShipLists[screen.Sortie.ListMode].IsMany = !HasButtons;
         grid.Show(screen.Sortie.ListMode, screen.sideType, view_index);
         Node.SetParent(grid.obj, keepPlace: false);
         top.SetParent(grid.rectSettingParent.Node, keepPlace: false);
