@@ -150,6 +150,7 @@ public partial class LobbyManager : Component
         NetworkManager.Screens.Join(ScreenCall.Guild, this, uiLobby.RefreshAccount);
         NetworkManager.Screens.Join(ScreenCall.FlagShip, this, GreetFlagShip);
         NetworkManager.Screens.Join(ScreenCall.ShipLevelUp, this, lobbyShips.ShowNewLevel);
+        NetworkManager.Screens.Join(ScreenCall.Tuned, this, NetworkManager.ins.TellShips);
         NetworkManager.Screens.Join(ScreenCall.Adverts, this, SetAdsState);
         // A new day brings new adverts.
         NetworkManager.Screens.Join(ScreenCall.Limits, this, SetAdsState);

@@ -227,7 +227,8 @@ public sealed partial class NetworkManager
         done?.Invoke(ship);
     }
 
-    void TellShips()
+    /// <summary>Calculates the power of all ships again, and updates the screens that show them.</summary>
+    public void TellShips()
     {
         PLAY_DATA.ins.dataTotalAPValue.Reset(userData);
         Screens.Tell(ScreenCall.Ships);
