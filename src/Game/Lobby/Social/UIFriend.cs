@@ -30,7 +30,11 @@ public sealed partial class UIFriend : UILobbyPopupBase
     public override void Init()
     {
         base.Init();
-        tabs.Change.Add(it => SetTab((UIFriendTabMode)it));
+        tabs.Change.Add(it =>
+        {
+            LeaveNews();
+            SetTab((UIFriendTabMode)it);
+        });
         sortDropDown.AddBtn(["SM_Friend_LastOnline", "SM_Friend_Nickname", "SM_Friend_AP"]);
         sortDropDown.Change.Add(_ => SetData());
         inputSearch.Submit.Add(_ => ClickSearch());
@@ -134,7 +138,6 @@ public sealed partial class UIFriend : UILobbyPopupBase
 
     void SetTab(UIFriendTabMode value)
     {
-        LeaveNews();
         curTab = value;
         objFriends.SetActive(value == UIFriendTabMode.FRIENDS);
         objRequests.SetActive(value == UIFriendTabMode.FRIEND_ADD);
