@@ -10,7 +10,11 @@ public sealed class FriendSelectListItem : UIReuseScrollViewCell<FriendSelectLis
     public ProfileImage profile;
     public Text txtLv;
     public Text txtNickName;
+
+    /// <summary>The rank in the player's own guild, beside the contribution to it.</summary>
+    public Image imgRank;
     public Text txtGuildName;
+    public Text txtPilot;
     public Text txtShipName;
     public ButtonObject btn;
 
@@ -37,7 +41,8 @@ public sealed class FriendSelectListItem : UIReuseScrollViewCell<FriendSelectLis
             profile.SetProfile(data.dataProfilePilot.GetThumb(portrait.Resource), isThumnail: true);
         txtLv.Value = $"{user.Level}";
         txtNickName.Value = m_Data.GetUserName();
-        txtGuildName.Value = Origin(user);
+        ShowOrigin(user);
+        txtPilot.Value = m_Data.PilotName;
         txtShipName.Value = ship is null
             ? ""
             : $"{Utility.GetString(ship.StringId, data.strShip, isName: true)} {m_Data.AP:#,0}";
@@ -47,19 +52,23 @@ public sealed class FriendSelectListItem : UIReuseScrollViewCell<FriendSelectLis
         ShowState();
     }
 
-    /// <summary>The name of the companion's guild. For the player's own guild, the rank in it.</summary>
-    string Origin(P_UserSimpleData user)
+    /// <summary>Shows the name of the companion's guild. For the player's own guild, the rank in it and the contribution.</summary>
+    void ShowOrigin(P_UserSimpleData user)
     {
         var data = PLAY_DATA.ins;
-        if (m_Data.m_PartyType == EPartyType.Recomm)
-            return Text.Strings("SM_Party_Stranger");
-        return user is P_GdMemberData member
-            && data.pGuildData?.GuildData is { } guild
-            && data.dataGuildMemeberRank.m_Dic.GetValueOrDefault(guild.SideType) is { } ranks
-            && ranks.TryGetValue((int)member.Grade + 1, out var rank)
-                ? Utility.GetString(rank.StringId, data.strGuildMemberRank, isName: true)
-            : user.GuildName is { Length: > 0 } name ? name
-            : Text.Strings("SM_NoGuild");
+        var member = user as P_GdMemberData;
+        imgRank.SetActive(member is not null);
+        if (member is null)
+        {
+            txtGuildName.Value =
+                m_Data.m_PartyType == EPartyType.Recomm
+                    ? Text.Strings("SM_Party_Stranger")
+                    : Utility.GetGuildName(user.GuildName);
+            return;
+        }
+        imgRank.SpriteName = data.GuildRankOf(member.Grade)?.Icon ?? "";
+        int level = data.dataGuildContribute.LevelOf(member.Contrib)?.ContributeLevel ?? 0;
+        txtGuildName.Value = $"{Text.Strings("SM_GuildContributeTitle")} {level}";
     }
 
     void ShowState()
