@@ -42,7 +42,7 @@ public sealed class UIChattingPartner : PilotCard
         ShowBase(row.GetUserName(), it.GuildName, it.Thumbnail, it.Level);
         Get<PilotWays>()!.Show(it);
         (txtPilot.Value, txtShip.Value, txtAPValue.Value) = (row.PilotName, row.ShipName, row.Power);
-        btnChat.SetActive(NetworkManager.ins.dicFriendID.ContainsKey(it._id));
+        ShowChat();
         Show();
     }
 
@@ -54,7 +54,11 @@ public sealed class UIChattingPartner : PilotCard
             Hide();
             Talk?.Invoke(user._id);
         });
+        NetworkManager.Screens.Join(ScreenCall.Friends, this, ShowChat);
     }
+
+    // The player can only write to friends.
+    void ShowChat() => btnChat.SetActive(NetworkManager.ins.dicFriendID.ContainsKey(user._id));
 
     P_UserSimpleData user;
 }
