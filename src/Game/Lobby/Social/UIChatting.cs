@@ -63,7 +63,12 @@ public sealed partial class UIChatting : UILobbyPopupBase
 
     public override void Show() => Show(isGuildChat: false);
 
-    public override void Restore(BeforWindow from) => Show(isGuildChat: from.args.Length > 0);
+    public override void Restore(BeforWindow from)
+    {
+        bool isGuildChat = from.args.Length > 0;
+        if (!isGuildChat || !UILobbyGuildList.ShowInstead())
+            Show(isGuildChat);
+    }
 
     public override void BackAddBeforeWindow() =>
         PLAY_DATA.ins.AddBeforeWindowMove(
