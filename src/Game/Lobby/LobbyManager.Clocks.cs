@@ -72,6 +72,7 @@ public partial class LobbyManager
         CheckDay();
         CheckSeason();
         var data = PLAY_DATA.ins;
+        data.dataChat.AddSystemMsgData();
         if (hub.dataEventStageRe is { } stages && PLAY_DATA.EndOfRewards(stages) <= hub.GetCurrentTime())
             data.EndEventStage();
         data.eventShortcutList.UpdateData();

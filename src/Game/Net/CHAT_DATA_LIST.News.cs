@@ -35,17 +35,20 @@ public sealed partial class CHAT_DATA_LIST
             ),
         ];
 
-    /// <summary>Adds the notices that have begun.</summary>
+    /// <summary>Adds the notices that have begun. The lobby calls it each second.</summary>
     public void AddSystemMsgData()
     {
         var hub = NetworkManager.ins;
         var now = hub.GetCurrentTime();
+        int before = Version;
         foreach (var notice in hub.SystemMessages(isFloating: false).Concat(hub.SystemMessages(isFloating: true)))
             if (notice.BeginDate <= now && !systemChat.Exists(it => it.GUID == notice.GUID))
             {
                 systemChat.Add(notice);
                 Version++;
             }
+        if (Version != before)
+            NetworkManager.Screens.Tell(ScreenCall.Chat);
     }
 
     /// <summary>Tells in words which player has found which ship or card. Empty if the tables don't know it.</summary>

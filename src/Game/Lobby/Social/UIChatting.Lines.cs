@@ -31,7 +31,6 @@ public sealed partial class UIChatting
         ShowTalk();
         for (int i = 0; i < tabs.tabs.Length; i++)
             tabs.tabs[i].objAni.OrNull()?.SetActive(i == (int)TabType.FRIEND && Store.IsAnyUnread);
-        Store.AddSystemMsgData();
         int version = isGuild ? guildTalk.Version : Store.Version;
         if (version == listedVersion)
             return;
