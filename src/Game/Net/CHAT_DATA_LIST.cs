@@ -87,7 +87,10 @@ public sealed partial class CHAT_DATA_LIST
     /// server counts them on its own.
     /// </summary>
     public bool IsUnread(string friend) =>
-        lastLines.TryGetValue(friend, out var last) && last.Sender == friend && last.ID != LastRead(friend);
+        IsFriend(friend)
+        && lastLines.TryGetValue(friend, out var last)
+        && last.Sender == friend
+        && last.ID != LastRead(friend);
 
     public bool IsAnyUnread => lastLines.Keys.Any(IsUnread);
 

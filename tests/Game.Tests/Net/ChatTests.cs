@@ -70,6 +70,8 @@ public sealed class ChatTests : NetTest
         // Nothing stays of the other friend.
         Hub.ReceiveFriendList(new S2C_FriendList { FriendList = [new() { _id = "cleo", Name = "Cleo" }] });
         Assert.Single(chat.FriendAllChatList);
+        // A player who is no friend any more doesn't wait for an answer.
+        Assert.False(chat.IsAnyUnread);
     }
 
     [Fact]
