@@ -91,15 +91,9 @@ public sealed partial class UILobbyStage
             : Utility.GetString(group.StageGroupID, PLAY_DATA.ins.strStageGroup);
     }
 
-    /// <summary>Whether the last stage at this level is cleared.</summary>
-    bool IsLevelDone =>
-        PLAY_DATA.ins.dataStage.dicGroup.GetValueOrDefault(m_StageGroupData!.StageGroupID) is [.., var last]
-        && Utility.IsClearStage(last.Id);
-
     void SetLodBtn()
     {
         m_LODListOpenBtn.txt!.Value = Utility.GetLodName(m_LOD);
         m_LODListOpenBtn.objBubble.OrNull()?.SetActive(m_LODOpen < m_LODMax);
-        m_LODListOpenBtn.SetActive(m_LODMax > 1 || IsLevelDone);
     }
 }
