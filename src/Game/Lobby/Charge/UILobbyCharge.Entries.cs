@@ -34,7 +34,7 @@ public sealed partial class UILobbyCharge
                 );
                 break;
             default:
-                // Two of the reasons are told in the same words.
+                // Two reasons can have the same words.
                 LobbyManager.ins.uiTooltip.Refuse(string.Join('\n', WhyClosed(entry).Select(Text.Strings).Distinct()));
                 break;
         }
