@@ -38,8 +38,8 @@ public sealed class UILobbyCampaignSelect : UILobbyPopupBase, ISideScreen
         {
             var item = cards.Items[i];
             item.Show(campaigns[i], side);
-            // The stars are known only after the server has sent the chapter.
-            if (item.IsOpen && !PLAY_DATA.ins.m_StageGroupData.ContainsKey(item.Group))
+            // The stars are known only after the server has sent the chapter. Without a choice, the stages ask for it themselves.
+            if (HasChoice && item.IsOpen && !PLAY_DATA.ins.m_StageGroupData.ContainsKey(item.Group))
                 NetworkManager.ins.SendUserStageGtoupData(item.Group, item.ShowWay);
         }
         if (HasChoice)
