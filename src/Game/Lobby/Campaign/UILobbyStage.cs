@@ -161,6 +161,9 @@ public sealed partial class UILobbyStage : UILobbyPopupBase
             }
             m_LODMax = GetLastLod(campaign, side, ref m_LODOpen);
         }
+        // A level counts as looked at, whichever way leads to it.
+        m_LODOpen = Math.Max(m_LODOpen, level);
+        PLAY_DATA.ins.SetStageGroupUnLock(m_StageGroupData!);
         // Guides read the side when the screen opens, so it is set before.
         (m_CampaignIndex, m_Side, m_LOD, m_AutoSelect) = (campaign, side, level, stage);
         if (!IsOpen)
