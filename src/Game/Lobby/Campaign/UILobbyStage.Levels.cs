@@ -41,7 +41,7 @@ public sealed partial class UILobbyStage
         int level = Array.IndexOf(m_LODListBtns, button) + 1;
         OnClickLODListParentBg();
         if (level > m_LODMax)
-            LobbyManager.ins.uiTooltip.Refuse(WhyClosed(level));
+            LobbyManager.ins.uiTooltip.Refuse(WhyClosed(m_Side, level));
         if (level > m_LODMax || level == m_LOD || !StageCheck(m_CampaignIndex, level, m_Side))
             return;
         int last = PLAY_DATA.ins.END_STAGE_ID.GetValueOrDefault((m_CampaignIndex, m_Side, level), -1);
@@ -79,13 +79,14 @@ public sealed partial class UILobbyStage
             .TakeWhile(it => Utility.IsUnLockStage(stages[it.StageGroupID][0].Id));
     }
 
-    string WhyClosed(int level)
+    string WhyClosed(SideType side, int level)
     {
         var group = PLAY_DATA
             .ins.dataStageGroup.m_Dic[m_CampaignIndex]
-            .Find(it => it.SideType == m_Side && it.LevelType == level)!;
-        return NetworkManager.ins.userData.Level < group.UnlockAccountLv
-            ? Utility.Fill(Text.Strings(PLAY_DATA.SM_ShopPackLevelNot), group.UnlockAccountLv)
+            .Find(it => it.SideType == side && it.LevelType == level);
+        return group is null ? Text.Strings(PLAY_DATA.SM_RaderMoveNot)
+            : NetworkManager.ins.userData.Level < group.UnlockAccountLv
+                ? Utility.Fill(Text.Strings(PLAY_DATA.SM_ShopPackLevelNot), group.UnlockAccountLv)
             : Utility.GetString(group.StageGroupID, PLAY_DATA.ins.strStageGroup);
     }
 

@@ -9,7 +9,6 @@ public sealed partial class UILobbyStage : UILobbyPopupBase
     public Node m_HideParent;
     public Text txtTitle;
     public Image uiEra;
-    public Node btnSide;
     public UIReuseGrid m_StageGrid;
 
     // The buttons to the next and the previous stage.
@@ -116,14 +115,17 @@ public sealed partial class UILobbyStage : UILobbyPopupBase
         base.Hide();
     }
 
-    /// <summary>Opens the other side's chapter, if there is one.</summary>
+    /// <summary>Opens the other side's chapter, or tells why it is closed.</summary>
     public void OnClickSide()
     {
         var other = m_Side == SideType.LightSide ? SideType.DarkSide : SideType.LightSide;
         int now = 1;
         int last = GetLastLod(m_CampaignIndex, other, ref now);
         if (!StageCheck(m_CampaignIndex, now, other))
+        {
+            LobbyManager.ins.uiTooltip.Refuse(WhyClosed(other, now));
             return;
+        }
         (m_LODMax, m_LODOpen) = (last, now);
         Open(m_CampaignIndex, other, now, -1);
     }
@@ -218,7 +220,6 @@ public sealed partial class UILobbyStage : UILobbyPopupBase
         txtTitle.Value = Utility.GetString(m_CampaignIndex, PLAY_DATA.ins.strCampaign, isName: true);
         if (UILobbyCampaignSelect.HasChoice)
             ShowEra(group.EraType);
-        btnSide.SetActive(HasOtherSide());
         SetStarCount();
         SetLodBtn();
         var rows = new List<UIStageListData>();
@@ -273,18 +274,6 @@ public sealed partial class UILobbyStage : UILobbyPopupBase
             return;
         uiEra.Sprite = mark;
         SoundManager.Instance.OrNull()?.UIPlaySound(EraSound);
-    }
-
-    bool HasOtherSide()
-    {
-        var other = m_Side == SideType.LightSide ? SideType.DarkSide : SideType.LightSide;
-        return PLAY_DATA
-                .ins.dataStageGroup.m_Dic.GetValueOrDefault(m_CampaignIndex)
-                ?.Exists(it =>
-                    it.SideType == other
-                    && PLAY_DATA.ins.dataStage.dicGroup.TryGetValue(it.StageGroupID, out var stages)
-                    && Utility.IsUnLockStage(stages[0].Id)
-                ) == true;
     }
 
     /// <summary>Moves the pressed stage into the middle, where it is chosen.</summary>
