@@ -18,6 +18,9 @@ public sealed class UILobbyAPRewards : UILobbyPopupBase
 
     /// <summary>Scrolls back to the player's place on the road; shown while it is out of sight.</summary>
     public ButtonObject btnMoveMyPos;
+
+    /// <summary>Tells whether that place is further up or further down.</summary>
+    public Image imgMoveMyPos;
     public UILobbyShipCardListAlign Align;
 
     public override MenuSign Sign =>
@@ -72,11 +75,16 @@ public sealed class UILobbyAPRewards : UILobbyPopupBase
     {
         if (!IsOpen)
             return;
-        bool isSeen = false;
+        bool isSeen = false,
+            isBelow = false;
         int at = CurIndex;
         foreach (var cell in grid.CellListData)
+        {
             isSeen |= cell.Index == at;
+            isBelow |= cell.Index > at;
+        }
         btnMoveMyPos.SetActive(!isSeen);
+        imgMoveMyPos.SpriteName = isBelow ? "icon/down" : "icon/up";
     }
 
     const float MoveSeconds = 0.25f;
@@ -87,10 +95,11 @@ public sealed class UILobbyAPRewards : UILobbyPopupBase
 
     SideType sideType = SideType.LightSide;
 
-    /// <summary>The index of the first step whose gift hasn't been taken.</summary>
+    /// <summary>The index of the first step whose gift hasn't been taken; the last step if all have been.</summary>
     int CurIndex =>
         PowerRoad
             .StepsOf(sideType)
+            .SkipLast(1)
             .TakeWhile(static it => PowerRoad.StateOf(it) == UILobbyAPRewardItem.RewardState.receive)
             .Count();
 
