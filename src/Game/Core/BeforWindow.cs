@@ -10,6 +10,9 @@ public sealed partial class BeforWindow(BeforWindow.WindowsName window, params o
     /// <summary>The window to which the player went from here; None if unknown.</summary>
     public WindowsName LedTo = WindowsName.None;
 
+    /// <summary>The side whose colours the screens had when the player left; null if the lobby wasn't open.</summary>
+    public SideType? Side;
+
     /// <summary>
     /// Called when the player has come back, for example to open the popup again that was over the window. The popup has to be
     /// searched for, because after a battle it is another object.

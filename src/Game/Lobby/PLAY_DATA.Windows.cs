@@ -1,3 +1,5 @@
+using Vimra.Engine;
+
 namespace Vimra.Game;
 
 /// <summary>The part of the game's data that remembers the windows for the way back. They are kept during a battle.</summary>
@@ -9,6 +11,7 @@ public partial class PLAY_DATA
 
     public void AddBeforeWindowMove(BeforWindow beforwindow)
     {
+        beforwindow.Side = LobbyManager.ins.OrNull()?.uiSideChange.CURRENT_SIDE;
         m_BeforWindowList.Add(beforwindow);
         if (m_BeforWindowList.Count > LongestWay)
             m_BeforWindowList.RemoveAt(0);
@@ -35,6 +38,9 @@ public partial class PLAY_DATA
             return false;
         // Removed before the window opens. If it fails to open, back would otherwise try it again and again.
         RemoveBeforeWindowMove();
+        // The window may have led to things of the other side.
+        if (last.Side is { } side)
+            LobbyManager.ins.uiSideChange.SetSide(side);
         LobbyManager.ins.Find(last.m_Window)?.Restore(last);
         last.Over?.Invoke();
         return true;

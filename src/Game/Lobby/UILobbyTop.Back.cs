@@ -63,12 +63,11 @@ public sealed partial class UILobbyTop
     }
 
     /// <summary>Leaves the open window for another one, from which back leads here again.</summary>
-    /// <param name="over">Called when the player has come back.</param>
-    public void GoOn(Action open, Action? over = null)
+    public void GoOn(Action open)
     {
-        if (AsksFirst(() => GoOn(open, over)))
+        if (AsksFirst(() => GoOn(open)))
             return;
-        MakeWay(over);
+        MakeWay();
         Arrive(open);
     }
 

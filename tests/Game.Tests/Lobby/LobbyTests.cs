@@ -489,14 +489,22 @@ public sealed class LobbyTests : ScreenTest
     public void A_shortcut_closes_nothing_unless_it_can_arrive(RaderCode code, int level, bool arrives)
     {
         hub.userData.Level = level;
-        lobby.Places[RaderCode.QuestMove] = new() { Open = _ => Quest.Show() };
+        lobby.Places[RaderCode.QuestMove] = new()
+        {
+            Open = _ =>
+            {
+                Quest.Show();
+                lobby.uiSideChange.SetSide(SideType.DarkSide);
+            },
+        };
         Item.Show();
+        lobby.uiSideChange.SetSide(SideType.LightSide);
         bool went = data.RaderMove(new(code, "0", "", WindowsName.Lobby_Item));
         Assert.Equal((arrives, arrives ? "quest" : "item"), (went, Seen));
         if (!arrives)
             return;
         lobby.uiTop.ClickBack();
-        Assert.Equal("item", Seen);
+        Assert.Equal(("item", SideType.LightSide), (Seen, lobby.uiSideChange.CURRENT_SIDE));
     }
 
     [Theory]

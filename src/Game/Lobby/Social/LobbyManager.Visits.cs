@@ -27,7 +27,7 @@ public partial class LobbyManager
     void Visit(Component asker, string id, Action<string, Action<P_UserVisitData>> ask, Action<P_UserVisitData> show)
     {
         if (dicUserDetail.TryGetValue(id, out var known))
-            uiTop.GoOn(() => show(known), BackTo(uiSideChange.CURRENT_SIDE));
+            uiTop.GoOn(() => show(known));
         else
             ask(
                 id,
@@ -35,13 +35,10 @@ public partial class LobbyManager
                 {
                     dicUserDetail[id] = host;
                     if (asker is { IsDestroyed: false, IsShown: true })
-                        uiTop.GoOn(() => show(host), BackTo(uiSideChange.CURRENT_SIDE));
+                        uiTop.GoOn(() => show(host));
                 }
             );
     }
-
-    /// <summary>Brings back the colours of a side, because a visit shows those of the other player's ship.</summary>
-    static Action BackTo(SideType side) => () => ins.uiSideChange.SetSide(side);
 
     void ShowHangarOf(P_UserVisitData host) => uiLobbyShipsInfo.Show(host);
 }
