@@ -31,6 +31,7 @@ sealed record PictureCut(string Name, string Scene, int Width, int Height)
         // Calendars, over the whole screen
         new("packages/images/calendar_month.jpg", "lobby_big/img_attend", 1080, 1920),
         new("packages/images/calendar_new.jpg", "lobby_big/img_attend_new", 1080, 1920),
+        new("packages/images/calendar_back.jpg", "lobby_big/img_attend_back", 1080, 1920),
         // Small ones for the main menu
         new("packages/images/banner_missions.jpg", "loadingimages/line", 168, 168),
         new("packages/images/banner_stages.jpg", "places/ninebell", 168, 168),
