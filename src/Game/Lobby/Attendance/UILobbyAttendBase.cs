@@ -6,7 +6,10 @@ namespace Vimra.Game;
 public abstract class UILobbyAttendBase : Component
 {
     public UIImageLoader loader;
+
+    /// <summary>The calendar's name; <see cref="txtDesc"/> describes it.</summary>
     public Text txtSubTitle;
+    public Text txtDesc;
 
     /// <summary>The time left, shown only for calendars that end.</summary>
     public Node objDateTime;
@@ -38,7 +41,11 @@ public abstract class UILobbyAttendBase : Component
         var days = data.dataAttendReward.m_Dic.GetValueOrDefault(Utility.ToId(record.RewardRecordID)) ?? [];
         comesTomorrow = !isDue && record.Index == 0;
         today = Math.Clamp(isDue ? record.Index : record.Index - 1, 0, Math.Max(0, days.Count - 1));
-        Fill(days, record.Index, row);
+        txtSubTitle.Value = Utility.GetString(row.StringId, data.strAttend, isName: true);
+        txtDesc.Value = comesTomorrow
+            ? Text.Strings("SM_Attend_First")
+            : Utility.GetString(row.StringId, data.strAttend);
+        Fill(days, record.Index);
     }
 
     public void SetMore(bool follows)
@@ -56,7 +63,7 @@ public abstract class UILobbyAttendBase : Component
     {
         SoundManager.Instance.OrNull()?.UIPlaySound(StampSound);
         Stamp(today);
-        Words.Value = Text.Strings("SM_Attend_InMail");
+        txtDesc.Value = Text.Strings("SM_Attend_InMail");
     }
 
     /// <summary>The index of today's gift.</summary>
@@ -65,22 +72,13 @@ public abstract class UILobbyAttendBase : Component
     /// <summary>Whether the calendar has begun today, so that its first gift comes tomorrow.</summary>
     protected bool comesTomorrow { get; private set; }
 
-    /// <summary>The text that describes the calendar.</summary>
-    protected abstract Text Words { get; }
-
     /// <param name="taken">The number of gifts that have been taken.</param>
-    protected abstract void Fill(IReadOnlyList<ATTEND_REWARD_DATA> days, int taken, ATTEND_DATA row);
+    protected abstract void Fill(IReadOnlyList<ATTEND_REWARD_DATA> days, int taken);
 
     protected abstract void Stamp(int day);
 
     protected static P_RewardData GiftOf(ATTEND_REWARD_DATA day) =>
         P_RewardData.Of(day.RewardType, Utility.ToId(day.RecordId), day.Stack);
-
-    protected static string NameOf(ATTEND_DATA row) =>
-        Utility.GetString(row.StringId, PLAY_DATA.ins.strAttend, isName: true);
-
-    protected string Sentence(ATTEND_DATA row) =>
-        comesTomorrow ? Text.Strings("SM_Attend_First") : Utility.GetString(row.StringId, PLAY_DATA.ins.strAttend);
 
     protected static string DayText(int day) => Utility.Fill(Text.Strings("SM_Attend_Day"), day + 1);
 
@@ -95,14 +93,11 @@ public sealed class UILobbyMonthly : UILobbyAttendBase
     public BentLine days;
     public ScrollView scroll;
 
-    protected override Text Words => txtSubTitle;
-
-    protected override void Fill(IReadOnlyList<ATTEND_REWARD_DATA> gifts, int taken, ATTEND_DATA row)
+    protected override void Fill(IReadOnlyList<ATTEND_REWARD_DATA> gifts, int taken)
     {
         while (m_ItemList.Count < gifts.Count)
             m_ItemList.Add(Template.Make<UILobbyAttendItem>("attendance/month-day", days.Node));
         txtDay.Value = DayText(today);
-        Words.Value = Sentence(row);
         uiToday.SetActive(gifts.Count > 0);
         if (gifts.Count > 0)
             uiToday.SetData(GiftOf(gifts[today]));
@@ -127,8 +122,6 @@ public sealed class UILobbyMonthly : UILobbyAttendBase
 /// <summary>The calendar for new and returning players: seven days that lead to a great gift.</summary>
 public sealed class UILobbyNewUser : UILobbyAttendBase
 {
-    public Text txtDesc;
-
     // The gift of the last day.
     public Text txtLast;
     public Text txtGift;
@@ -136,12 +129,8 @@ public sealed class UILobbyNewUser : UILobbyAttendBase
     public RoadLine way;
     public UILobbyAttendItem[] m_ItemList;
 
-    protected override Text Words => txtDesc;
-
-    protected override void Fill(IReadOnlyList<ATTEND_REWARD_DATA> gifts, int taken, ATTEND_DATA row)
+    protected override void Fill(IReadOnlyList<ATTEND_REWARD_DATA> gifts, int taken)
     {
-        txtSubTitle.Value = NameOf(row);
-        Words.Value = Sentence(row);
         txtLast.Value = DayText(gifts.Count - 1);
         var last = gifts.Count > 0 ? GiftOf(gifts[^1]) : null;
         txtGift.Value =
