@@ -125,6 +125,8 @@ public class FriendTests : ServerTest
             PartyType = EPartyType.Friend,
         };
         Assert.NotNull(Ask<S2C_Scout>(scout));
+        // A friend who is away must not be offered for another errand.
+        Assert.Single(Ask<S2C_FriendList>(new C2S_FriendList())!.ScoutCoolList!);
         Ask<S2C_ScoutReward>(new C2S_ScoutReward { RecordID = "1001", Cost = 1000 });
         Assert.Null(Ask<S2C_Scout>(scout));
         Assert.Equal(nameof(Result.SE_MismatchPartyCoolTime), Box.Text);

@@ -146,7 +146,8 @@ sealed partial class Visit
                 Data.Name;
     }
 
-    OrderedDictionary<string, DateTime> RestsOf(EPartyType type, RecommendType what) =>
+    /// <summary>The companions who rest, and until when, by their user ids.</summary>
+    public OrderedDictionary<string, DateTime> RestsOf(EPartyType type, RecommendType what) =>
         what == RecommendType.Scout
             ? type == EPartyType.Guild
                 ? Account.GuildScoutRests

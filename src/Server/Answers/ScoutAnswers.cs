@@ -26,7 +26,7 @@ static class ScoutAnswers
         Refusal.Unless(
             companion is null
                 || !data.ScoutGroupData.ScoutList.Values.Any(it =>
-                    it.PartyUserData?.UserData?._id == companion.UserData?._id
+                    it.EndDate > visit.Now && it.PartyUserData?.UserData?._id == companion.UserData?._id
                 ),
             Result.SE_MismatchPartyCoolTime
         );
@@ -35,6 +35,9 @@ static class ScoutAnswers
         data.ScoutGroupData.ScoutList[$"{scout.Id}"] = new P_ScoutData { EndDate = end, PartyUserData = companion };
         foreach (var ship in ships)
             (ship.ScoutRecordID, ship.ScoutEndDate) = ($"{scout.Id}", end);
+        // The client reads the rests again and again, and must not offer a companion who is away.
+        if (companion is { PartyType: not EPartyType.Recomm, UserData: { } card })
+            visit.RestsOf(companion.PartyType, RecommendType.Scout)[card._id] = end;
         visit.Note(GameRecord.Scouts, 1);
         return new S2C_Scout
         {
