@@ -65,6 +65,8 @@ public sealed class UILobbyScout : UILobbyPopupBase
             grid.PlayIntro();
         CancelCall(Tick);
         Every(1, Tick);
+        // Friends can come along, with the ships that they fly by now.
+        NetworkManager.ins.SendFriendList();
     }
 
     public override void Hide()
