@@ -37,8 +37,10 @@ public sealed partial class NetworkManager
         if (!battleSkip)
             Screens.Tell(ScreenCall.LevelUp);
         foreach (var scout in PLAY_DATA.ins.dataScout.dic.Values)
+            // Special errands don't come with a level: battles find them.
             if (
-                level < scout.MinAccountLv
+                scout.Scout_Type != 2
+                && level < scout.MinAccountLv
                 && scout.MinAccountLv <= userData.Level
                 && userData.Level <= scout.MaxAccountLv
             )

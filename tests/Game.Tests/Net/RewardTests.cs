@@ -8,7 +8,7 @@ public class RewardTests : NetTest
         Tables["ItemData"] = "Id,MainType,SubType,Is_View\n2101,2,1,1\n4101,4,1,0";
         Tables["ThumbnailData"] = "Id,Resource\n5,face";
         Tables["ScoutData"] =
-            "Id,Side_Type,MinAccountLv,MaxAccountLv\n1,LightSide,1,9\n2,DarkSide,5,9\n3,DarkSide,9,20";
+            "Id,Side_Type,Scout_Type,MinAccountLv,MaxAccountLv\n1,LightSide,1,1,9\n2,DarkSide,1,5,9\n3,DarkSide,1,9,20\n4,DarkSide,2,5,9";
         PLAY_DATA.ins.LoadTables();
     }
 
