@@ -115,9 +115,9 @@ public class UILobbyItemIcon : Component
         fade.Cancel();
         picture.Alpha = 1;
         SetLook(type, Utility.ToId(recordID));
-        // One ship, card, skill or paint goes without a number.
+        // One ship, card, skill, errand or paint goes without a number.
         bool isSingle =
-            type is RewardType.Ship or RewardType.BoostCard or RewardType.ShipSkill
+            type is RewardType.Ship or RewardType.BoostCard or RewardType.ShipSkill or RewardType.SpecialScout
             || ItemOf(type, Utility.ToId(recordID)) is { } item && ITEM_DATA_LIST.IsDecal(item.MainType, item.SubType);
         bool isCounted =
             stack > (isSingle ? 1 : 0) && type is not (RewardType.Thumbnail or RewardType.PlanetSupportTime);
@@ -363,6 +363,11 @@ public class UILobbyItemIcon : Component
                 null
             ),
             RewardType.Item => default,
+            RewardType.SpecialScout when data.dataScout.dic.TryGetValue(id, out var scout) => (
+                Sprite.Find("icon_toast_scout"),
+                scout.Grade,
+                null
+            ),
             RewardType.RewardPackData => (sprites.GetItemSprite("Mail_PakegeBox"), 1, null),
             _ => (sprites.GetSpriteItem(type), 1, null),
         };
