@@ -80,6 +80,6 @@ public sealed class UIScoutGetPopup : UIPopupBase
             Open.Remove(id);
             NetworkManager.Screens.Tell(ScreenCall.Scouts);
         }
-        txtRemainTime.Value = Utility.RemainTimeString(left);
+        txtRemainTime.Value = Utility.Fill(Text.Strings("SM_ScoutOfferEnds"), Utility.RemainTimeString(left));
     }
 }
