@@ -36,24 +36,12 @@ public sealed class SCOUT_DATA
     /// <summary>Whether only one of the <see cref="Rewards"/> comes, because they are of one group.</summary>
     public bool BringsOneOf => !RewardGroupId.Contains('_') && Rewards.Skip(1).Any();
 
-    /// <summary>
-    /// The rewards that it may bring, as screens show them beforehand: two things, one of each group if there are several.
-    /// </summary>
-    public IEnumerable<P_RewardData> Rewards
-    {
-        get
-        {
-            var groups = RewardGroupId
-                .Split('_')
-                .Select(static it => PLAY_DATA.ins.dataReward.dicGroup.GetValueOrDefault(Utility.ToId(it)))
-                .OfType<List<REWARD_DATA>>()
-                .Take(2)
-                .ToList();
-            return (groups is [var only] ? only.Take(2) : groups.SelectMany(static it => it.Take(1))).Select(
-                static it => it.Reward
-            );
-        }
-    }
+    /// <summary>The rewards of its groups, each of which brings one. Screens have room for two.</summary>
+    public IEnumerable<P_RewardData> Rewards =>
+        RewardGroupId
+            .Split('_')
+            .SelectMany(static it => PLAY_DATA.ins.dataReward.dicGroup.GetValueOrDefault(Utility.ToId(it), []))
+            .Select(static it => it.Reward);
 }
 
 /// <summary>The scouting missions.</summary>

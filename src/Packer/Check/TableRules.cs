@@ -22,6 +22,9 @@ static class TableRules
         foreach (var reward in data.dataChallengeGroupReward.dic.Values)
             if (reward.Id % 10 is 1 or 2 or 3 && (reward.RankMin != reward.Id % 10 || reward.RankMax != reward.RankMin))
                 yield return $"ChallengeGroupRewardData {reward.Id}: an id that ends so is shown as that place alone.";
+        foreach (var scout in data.dataScout.dic.Values)
+            if (scout.Rewards.Count() > 2)
+                yield return $"ScoutData {scout.Id}: screens promise two rewards, so its groups must not bring others.";
 
         foreach (string fault in (string[])[.. PastTheLock(data), .. Unheard(data), .. Idle(data)])
             yield return fault;
