@@ -79,14 +79,17 @@ public sealed partial class UIGameResult
     /// <summary>Shows the windows that follow the rewards, one after the other.</summary>
     public void ShowNextPopup()
     {
-        var found = NetworkManager.ins.newSpecialScout;
-        if (found.Count == 0 || Battle.mgrUI.uiScoutGetPopup.OrNull() is not { } popup)
+        var hub = NetworkManager.ins;
+        // Quick flights find some too, and the player may have seen or sent those since.
+        int first = hub
+            .newSpecialScout.Select(Utility.ToId)
+            .FirstOrDefault(it => hub.newScout.Values.Any(marks => marks.ContainsKey(it)));
+        hub.newSpecialScout.Clear();
+        if (first == 0 || Battle.mgrUI.uiScoutGetPopup.OrNull() is not { } popup)
         {
             SetOn_FriendPopup();
             return;
         }
-        int first = Utility.ToId(found[0]);
-        found.Clear();
         popup.fncOK = SetOn_FriendPopup;
         popup.Show(first);
     }
