@@ -31,8 +31,6 @@ public sealed class UILobbySideSelect : UILobbyPopupBase
         base.Init();
         campaign.Init();
         battleRecord.Init();
-        Join(RADER_DATA_LIST.RaderCode.CampaignMove, ShowPage.Campaign);
-        Join(RADER_DATA_LIST.RaderCode.EpicMove, ShowPage.BattleRecord);
     }
 
     public override void ShowFrom(UILobbyButton button)
@@ -53,10 +51,7 @@ public sealed class UILobbySideSelect : UILobbyPopupBase
         showPage = page;
         campaign.Hide();
         battleRecord.Hide();
-        UILobbySideSelectBase? chosen =
-            page == ShowPage.Campaign ? campaign
-            : page == ShowPage.BattleRecord ? battleRecord
-            : null;
+        var chosen = PageOf(page);
         if (chosen != null)
             chosen.Show();
         txtTitle.Value = chosen == null ? "" : chosen.Title;
@@ -74,7 +69,32 @@ public sealed class UILobbySideSelect : UILobbyPopupBase
             lobby.uiLobby.Open(btnLicense);
     }
 
-    // Added only if the campaign and the operations have no place of their own for such shortcuts.
-    void Join(RADER_DATA_LIST.RaderCode code, ShowPage page) =>
-        LobbyManager.ins.Places.TryAdd(code, new() { Open = _ => Show(page) });
+    /// <summary>
+    /// Adds a screen that shows one side at a time to the places of shortcuts. One without a side leads to the choice of one.
+    /// </summary>
+    public static void Join(RADER_DATA_LIST.RaderCode code, ISideScreen screen)
+    {
+        var page = code == RADER_DATA_LIST.RaderCode.CampaignMove ? ShowPage.Campaign : ShowPage.BattleRecord;
+        LobbyManager.ins.Places[code] = new()
+        {
+            WhyNot = to => to.Number == 0 ? "" : Choice.PageOf(page)!.WhyNot(to.Side),
+            Open = to =>
+            {
+                if (to.Number == 0)
+                    Choice.Show(page);
+                else
+                    screen.Show(to.Side);
+            },
+        };
+    }
+
+    static UILobbySideSelect Choice => LobbyManager.ins.Find<UILobbySideSelect>()!;
+
+    UILobbySideSelectBase? PageOf(ShowPage page) =>
+        page switch
+        {
+            ShowPage.Campaign => campaign,
+            ShowPage.BattleRecord => battleRecord,
+            _ => null,
+        };
 }

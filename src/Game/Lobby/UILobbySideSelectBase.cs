@@ -75,6 +75,12 @@ public abstract class UILobbySideSelectBase : Component
         OnChosen((SideType)side);
     }
 
+    /// <summary>Why the screen of a side can't open; empty if it can.</summary>
+    public string WhyNot(SideType side) =>
+        WhyClosed(side) is { Length: > 0 } why ? why
+        : Screen is null ? Text.Strings(PLAY_DATA.SM_RaderMoveNot)
+        : "";
+
     protected virtual void OnChosen(SideType side) { }
 
     /// <summary>Why the side is locked; empty if it isn't.</summary>
@@ -87,11 +93,6 @@ public abstract class UILobbySideSelectBase : Component
 
     /// <summary>The screen of the chosen side; null if it doesn't exist.</summary>
     ISideScreen? Screen => LobbyManager.ins.Find(Next) as ISideScreen;
-
-    string WhyNot(SideType side) =>
-        WhyClosed(side) is { Length: > 0 } why ? why
-        : Screen is null ? Text.Strings(PLAY_DATA.SM_RaderMoveNot)
-        : "";
 
     bool HasBonus(SideType side) => Array.Exists(Events, it => PLAY_DATA.ins.hotTimeEvent.IsSideEventLabel(it, side));
 

@@ -16,7 +16,7 @@ public sealed class UILobbyCampaignSelect : UILobbyPopupBase, ISideScreen
     {
         base.Init();
         cards = new(scrollEpic, item_Ori, firstPoint: imgPointOri);
-        LobbyManager.ins.Places[RADER_DATA_LIST.RaderCode.CampaignMove] = new() { Open = to => Show(to.Side) };
+        UILobbySideSelect.Join(RADER_DATA_LIST.RaderCode.CampaignMove, this);
     }
 
     /// <summary>Whether the option for eras is on. Otherwise a side has only one campaign, and its stages open at once.</summary>

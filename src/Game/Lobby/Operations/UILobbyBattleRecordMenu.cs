@@ -33,7 +33,7 @@ public sealed class UILobbyBattleRecordMenu : UILobbyPopupBase, ISideScreen
                     RefreshDay();
             }
         );
-        LobbyManager.ins.Places[RADER_DATA_LIST.RaderCode.BattleRecordMove] = new() { Open = to => Show(to.Side) };
+        UILobbySideSelect.Join(RADER_DATA_LIST.RaderCode.BattleRecordMove, this);
     }
 
     public override void Show() => Show(sideType);

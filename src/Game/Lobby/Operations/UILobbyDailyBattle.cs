@@ -33,7 +33,7 @@ public sealed class UILobbyDailyBattle : UILobbyPopupBase, ISideScreen
         grid.Made = it => ((UIDailyBattleItem)it).fncClick = ClickItem;
         NetworkManager.Screens.Join(ScreenCall.HotTime, this, Refresh);
         NetworkManager.Screens.Join(ScreenCall.Limits, this, Refresh);
-        LobbyManager.ins.Places[RADER_DATA_LIST.RaderCode.DailyBattleMove] = new() { Open = to => Show(to.Side) };
+        UILobbySideSelect.Join(RADER_DATA_LIST.RaderCode.DailyBattleMove, this);
     }
 
     public override void Show() => Show(sideType);

@@ -28,10 +28,7 @@ public sealed class UILobbyEpic : UILobbyPopupBase, ISideScreen
         cards = new(scrollEpic, item_Ori, Gap, imgPointOri);
         NetworkManager.Screens.Join(ScreenCall.HotTime, this, ActiveHotTimeEvent);
         NetworkManager.Screens.Join(ScreenCall.Limits, this, SetTickets);
-        LobbyManager.ins.Places[RADER_DATA_LIST.RaderCode.EpicMove] = new()
-        {
-            Open = to => Show(to.Value is "1" or "2" ? to.Side : nowViewSide),
-        };
+        UILobbySideSelect.Join(RADER_DATA_LIST.RaderCode.EpicMove, this);
         LobbyManager.ins.Places[RADER_DATA_LIST.RaderCode.EpicStageGroupMove] = new()
         {
             Open = to => ShowGroup(to.Number),
