@@ -19,6 +19,9 @@ public sealed partial class UILobbyTop : Component
     public Text txtCashGain;
     public Text txtMoneyGain;
 
+    /// <summary>The number of frames a second, for developers.</summary>
+    public Text txtFPS;
+
     public void Init()
     {
         var (fuel, credits) = PLAY_DATA.ins.m_ShownGoods;
@@ -91,6 +94,9 @@ public sealed partial class UILobbyTop : Component
     SoundHandle m_AudioObjectCash;
     int shownSeconds = -1;
 
+    // The seconds that a frame takes, without small jumps.
+    float deltaTime;
+
     static int Most =>
         PLAY_DATA.ins.lvAccount.dic.GetValueOrDefault(NetworkManager.ins.userData.Level)?.PlayToken_Max ?? 0;
 
@@ -141,6 +147,7 @@ public sealed partial class UILobbyTop : Component
         var hub = NetworkManager.ins;
         if (hub == null || tokens is null)
             return;
+        ShowFPS();
         int most = Most;
         if (hub.CurrentPlayToken >= most)
         {
@@ -160,6 +167,16 @@ public sealed partial class UILobbyTop : Component
             NetworkManager.Screens.Tell(ScreenCall.Goods);
         }
         ShowTime(left);
+    }
+
+    /// <summary>Shows the frames a second while the developers' option for the values of a battle is on.</summary>
+    void ShowFPS()
+    {
+        txtFPS.SetActive(PLAY_DATA.ins.GetOption(PLAY_DATA.OP_KEY.INFO_VIEW_IS) != 0);
+        if (!txtFPS.IsShown)
+            return;
+        deltaTime += (Time.RealDelta * World.FramesAPicture - deltaTime) * 0.1f;
+        txtFPS.Write((int)MathF.Round(1 / deltaTime));
     }
 
     // Written only when the second changes, not every frame.
