@@ -148,10 +148,7 @@ public partial class LobbyManager
                     )
                 )
                     open = i;
-        if (open == m_LoginTimeEvnetIndex)
-            return;
         m_LoginTimeEvnetIndex = open;
-        NetworkManager.Screens.Tell(ScreenCall.LoginTimeEvent);
     }
 
     /// <summary>Takes expired mails out of the open list. The server deletes them too.</summary>

@@ -15,21 +15,17 @@ public sealed class LoginTimeEventObject : Component
 
     public void OnClickReward() => NetworkManager.ins.SendLoginTimeEventReward();
 
-    protected override void OnCreated() => NetworkManager.Screens.Join(ScreenCall.LoginTimeEvent, this, Refresh);
-
-    protected override void OnEnabled() => Refresh();
-
     /// <summary>Keeps the gift above the character's head. In a hall without a character it stays in its place.</summary>
     protected override void OnLateUpdate()
     {
-        if (!m_Obj.IsActive || LobbyManager.ins == null)
+        if (LobbyManager.ins is not { } lobby)
             return;
-        var hangar = LobbyManager.ins.lobbyShips.hangar;
+        // While a scene with the ship moves the camera, the gift would stand beside the character.
+        m_Obj.SetActive(lobby.m_LoginTimeEvnetIndex >= 0 && !lobby.shipIntro.cam.Enabled);
+        var hangar = lobby.lobbyShips.hangar;
         if (hangar.FindNPC(out var place))
             Rect.Anchored = place with { Y = place.Y + m_PosY * (1 - hangar.cam.FieldOfView / m_FovMax) * LiftShare };
     }
 
     const float LiftShare = 0.7f;
-
-    void Refresh() => m_Obj.SetActive(LobbyManager.ins.OrNull() is { m_LoginTimeEvnetIndex: >= 0 });
 }
