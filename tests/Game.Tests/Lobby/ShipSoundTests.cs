@@ -17,6 +17,7 @@ public sealed class ShipSoundTests : SoundGameTest
         var ship = new Node("ship").Add<LobbyShipObject>();
         ship.tran = ship.Node;
         ship.SetLoopSound(7);
+        Assert.True(Hear(2) > 0);
         ship.SetActive(false);
         Assert.Equal(0, Hear(1));
         ship.SetActive(true);

@@ -15,8 +15,17 @@ public sealed class LobbyShipObject : Component
     /// <summary>How the sound fades with the distance.</summary>
     public RollOff RollOff = RollOff.Linear;
 
-    /// <summary>Sets the sound that loops from the next time the place is shown; 0 for none.</summary>
-    public void SetLoopSound(int id) => m_SoundID = id;
+    /// <summary>Sets the sound that loops while the place is shown; 0 for none.</summary>
+    public void SetLoopSound(int id)
+    {
+        if (m_SoundID == id)
+            return;
+        m_SoundID = id;
+        if (id > 0 && IsShown)
+            ShowSound();
+        else
+            HideSound();
+    }
 
     /// <summary>Removes the ship and ends its sound.</summary>
     public void RemoveModel()
