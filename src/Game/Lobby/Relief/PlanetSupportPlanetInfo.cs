@@ -70,7 +70,11 @@ public sealed class PlanetSupportPlanetInfo : Component
         NetworkManager.ins.SendPlanetSupportPlanetRanker(data.RecordID);
     }
 
-    public void Hide() => SetActive(false);
+    public void Hide()
+    {
+        CancelCall(RefreshData);
+        SetActive(false);
+    }
 
     /// <summary>Updates the page from the account.</summary>
     public void RefreshData()
@@ -142,9 +146,11 @@ public sealed class PlanetSupportPlanetInfo : Component
 
     public void ClickTimeRewardOK()
     {
-        if (beaten is not { } stage)
-            return;
+        var won = beaten;
         beaten = null;
+        // If the season has ended during the battle, the ring of planets is shown instead.
+        if (won is not { } stage || !IsShown)
+            return;
         View.ShowBossExplosion(stage.BossDestoryEffect, stage.LobbyBossModel);
         CancelCall(RefreshData);
         After(ExplosionSeconds, RefreshData);
