@@ -179,6 +179,7 @@ public sealed class PlanetSupportPlanetList : Component
     void ChooseSide(SideType side, ButtonObject pressed)
     {
         SetSide(side);
+        UpdateList();
         if (!pressed.m_IsTutorial)
             Partner<ITutorialSteps>.Found?.NextTutorial();
     }
