@@ -266,6 +266,8 @@ public sealed partial class UILobbyPlanetSupport : UILobbyPopupBase
             return;
         if (!ReliefSeason.IsCurrent)
         {
+            // The missions of the last season can't be done any more.
+            UIPopupBase.HideAll();
             Wait();
             return;
         }
