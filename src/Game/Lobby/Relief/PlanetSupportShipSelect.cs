@@ -155,7 +155,7 @@ public sealed class PlanetSupportShipSelect : Component
             miniShipCards[i]
                 .SetCardMiniData(i < selected.Count ? selected[i] : 0, i < selected.Count ? PointsOf(selected[i]) : 0);
         int points = selected.Sum(PointsOf);
-        float share = Math.Min((float)points / Math.Max(1, data.RecommendPoint), data.BonusMaxPer),
+        float share = data.Percent(points) / 100f,
             shown = slider.Value + bonus.Value;
         Tween.Cancel(txtPoint.Node);
         Tween.Value(txtPoint.Node, before_point, points, CountSeconds, it => txtPoint.Value = $"{it:0}");
