@@ -40,8 +40,8 @@ public sealed partial class UILobbyPlanetSupport
         else if (!isbtn && ring.At(Input.Pointer) is { } planet)
             MovePlanet(planet.idx);
         else if (!isbtn && rot_power == 0)
-            // The press has stopped the ring on its way to a planet, so it goes on.
-            MovePlanet(cur);
+            // A ring that was on its way to a planet goes on there. One that was turning by itself stops at the nearest planet.
+            MovePlanet(ring.hitPlanet == null ? ring.GetCurrentPos() : cur);
     }
 
     /// <summary>Turns to the next planet (1) or the previous one (-1).</summary>
