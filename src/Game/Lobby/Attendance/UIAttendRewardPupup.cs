@@ -113,8 +113,8 @@ public sealed class UIAttendRewardPupup : UIPopupBase, IAttendance
     {
         if (LobbyManager.ins is not { } lobby || !lobby.uiLobby.obj.IsActive)
             return;
-        // Other open windows come first.
-        if (All.Any(it => it != this))
+        // Other open windows come first, and so does a guide.
+        if (All.Any(it => it != this) || Partner<IPractice>.Found is { m_IsUITutorial: true })
         {
             After(Patience, DoCheckAttend);
             return;
