@@ -215,7 +215,9 @@ public sealed partial class LobbyShips : ShipAniBase
 
     /// <summary>The other player who is visited; null at home. Ships wear their owner's paint.</summary>
     static P_UserBase? Host =>
-        LobbyManager.ins.uiLobbyShipsInfo.OrNull() is { is_friend: true } hangar ? hangar.userData : null;
+        LobbyManager.ins.uiLobbyShipsInfo.OrNull() is { is_friend: true } hangar ? hangar.userData
+        : LobbyManager.ins.Find<UILobbyMyInfo>() is { IsOpen: true, is_friend: true } page ? page.userData
+        : null;
 
     /// <summary>Ends the ship's scene or take-off and puts it back in its place.</summary>
     void EndShow()
