@@ -108,7 +108,7 @@ static class NoticeAnswers
                 {
                     Title = Text.Strings(text),
                     ImageURL = picture,
-                    Message = Text.Strings(text + "Text"),
+                    Message = Utility.Fill(Text.Strings(text + "Text"), ProfileAnswers.WelcomeCode),
                 },
             },
         };

@@ -68,9 +68,14 @@ static class ProfileAnswers
         };
     }
 
-    /// <summary>This server has no coupons to give out.</summary>
-    public static S2C_GameplatformCoupon Answer(C2S_GameplatformCoupon request, Visit visit) =>
-        throw new Refusal(Result.SE_InvalidCoupon);
+    /// <summary>Gives the present for a code, once to each account. There is one code, which a notice tells.</summary>
+    public static S2C_GameplatformCoupon Answer(C2S_GameplatformCoupon request, Visit visit)
+    {
+        string code = request.Coupon.Trim().ToUpperInvariant();
+        Refusal.Unless(code == WelcomeCode, Result.SE_InvalidCoupon);
+        Refusal.Unless(visit.Account.Coupons.Add(code), Result.SE_UsedCoupon);
+        return new S2C_GameplatformCoupon { Coupon = code, RewardedList = visit.Give(RewardType.Thumbnail, Buoy, 1) };
+    }
 
     /// <summary>There is no support behind this server, so the reply names no page.</summary>
     public static S2C_QNA Answer(C2S_QNA request, Visit visit) => new();
@@ -94,6 +99,11 @@ static class ProfileAnswers
         return new S2C_UserDeleteCancel();
     }
 
+    internal const string WelcomeCode = "HARBOUR";
+
+    // The id of the portrait that the code brings.
+    const int Buoy = 33;
+
     internal static bool IsRude(string text) => Tables.dataFiltering.BadTextIncludeAfterRemovingSpaces(text);
 
     static Result JudgeName(string name, Visit visit) =>
@@ -111,4 +121,7 @@ sealed partial class Account
 {
     /// <summary>The time at which the player closed the account; null while it is open.</summary>
     public DateTime? DeletedFrom;
+
+    /// <summary>The codes that the player has used.</summary>
+    public HashSet<string> Coupons = [];
 }
