@@ -129,6 +129,26 @@ public sealed class SpeechTests : BattleRig
         Assert.Null(Lessons.m_NowEnvet);
     }
 
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    public void A_lesson_is_not_over_with_the_words_of_somebody_before(int side)
+    {
+        Write(1, "before");
+        Write(2, "lesson");
+        var lines = PLAY_DATA.ins.dataSpeech.dic;
+        (lines[1].DirectionType, lines[2].DirectionType) = (side, 1);
+        lines[1].LifeTime = lines[2].LifeTime = 3000;
+        Begin();
+        Speech.SpeechRequest(1, 0);
+        Pass(0.3f);
+        Lessons.AddTutorialEvents([Lesson(Code.UIGuide_HP, speech: 2, holds: true)]);
+        Lessons.NextTutorialEnvet();
+        Pass(1);
+        Assert.True(Battle.is_Pause);
+        Until(static () => !Battle.is_Pause, "It waits for ever.");
+    }
+
     [Fact]
     public void Lessons_can_be_called_off()
     {

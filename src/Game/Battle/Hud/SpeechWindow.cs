@@ -68,6 +68,12 @@ sealed class SpeechWindow
     /// <summary>Whether the battle waits for a press. The line that asks for it stays until then.</summary>
     static bool IsAsking => PlayManager.ins.mgrUI.m_UIInGameBattleTutorial.OrNull() is { WaitsForPress: true };
 
+    /// <summary>The lesson that is given; null for none.</summary>
+    static TUTORIAL_INGAME_EVENT_DATA? Lesson =>
+        PlayManager.ins.mgrUI.m_UIInGameBattleTutorial.OrNull() is { m_NowEnvet: { m_IsPlay: true } given }
+            ? given
+            : null;
+
     IEnumerable<Wait> Speak()
     {
         try
@@ -75,6 +81,7 @@ sealed class SpeechWindow
             while (next is { } speech)
             {
                 (next, isCut) = (null, false);
+                var lesson = Lesson;
                 QuietenButtons();
                 IsSpeaking = true;
                 for (double start = Time.Now + wait; Time.Now < start && !isCut; )
@@ -97,7 +104,8 @@ sealed class SpeechWindow
                 owner.m_BlackOutObj.OrNull()?.SetActive(false);
                 if (hasEnded && speech.LinkSpeechId > 0)
                     owner.SpeechRequest(speech.LinkSpeechId, speech.LinkSpeech_delay);
-                else
+                // A lesson that has begun meanwhile waits for its own line.
+                else if (lesson == Lesson)
                     owner.TutorialEventCheck();
             }
         }
