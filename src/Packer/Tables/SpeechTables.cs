@@ -37,6 +37,9 @@ static class SpeechTables
         (36, "The wall is hit", Pilot.Adaeze.Alarmed, "One got past us. This is what is left of the wall."),
         (37, "The small bells", Pilot.Adaeze, "These come off. Each takes its ring along."),
         (BombsAway, "Its special skill", Pilot.Isaura, "All of you. Where I am looking."),
+        (39, "The time", Pilot.Ines, "Up there is our time. When it is gone, we turn back."),
+        (40, "She flies by herself", Pilot.Tomo, "Press it, and she flies herself. Twice, and she does it all."),
+        (41, "A task", Pilot.Tomo, "That is our task. It says how far the buoy is."),
         (51, "The first flight of all", Pilot.Ines, "Good morning. Hold and slide. She follows."),
         (52, "Its first enemies", Pilot.Tomo, "Thistles. Fly towards them. The guns know the rest."),
         (53, "Its first shots", Pilot.Ines, "They shoot back. Stay between the shots."),
@@ -50,6 +53,9 @@ static class SpeechTables
         (45, "Something was dropped", Pilot.Osric, "They drop things. Fly over, and it is ours."),
         (46, "The lamps are taken", Pilot.Yuna.Alarmed, "One got past us. This is what they have left."),
         (47, "The thorns", Pilot.Kesi, "These come off. Begin here."),
+        (49, "The time", Pilot.Kesi, "That is our time. It doesn't wait for you."),
+        (50, "She flies by herself", Pilot.Yuna, "One press, and she steers. Two, and she fights, too."),
+        (58, "A task", Pilot.Osric, "That is our task. It counts down, and we stay."),
     ];
 
     /// <summary>

@@ -160,11 +160,12 @@ public sealed partial class UIInGameBattleTutorial
     /// Whether the lesson isn't needed: the player does this anyway, can't do it now, or lets the ship fly by itself.
     /// </summary>
     static bool IsKnown(TUTORIAL_EVENT_CODE code) =>
-        code > Max
+        code is UIGuide_Auto or > Max
         && (
             Display.change.idx_auto != 0
             || code switch
             {
+                UIGuide_Auto => false,
                 UIGuide_Move => !Display.change.is_obj_visible,
                 UIGuide_Special => Battle.UseSpecial.Any(static it => it > 0)
                     || !Battle.m_PlayerSpecialSkill.IsShotSkill(),

@@ -85,6 +85,7 @@ static class SolaceFirst
                 it.Wave(13).Draw(it.IsHard ? Jumps : Halves).Fly(Front, Mite).Fly(Screw, it.IsHard ? Spall : Mite, 3.8);
                 it.Wave(13)
                     .Draw(it.IsHard ? Jumps : Halves)
+                    .Teach(17, 3)
                     .Fly(it.IsHard ? Arrow : Pair, Mite)
                     .Fly(OverTheTop, Spall, 2);
                 it.Wave(13)
@@ -163,7 +164,7 @@ static class SolaceFirst
             ],
             it =>
             {
-                it.Wave().Say(1, 1.5).Teach(15, 4).Fly(Front, Mite, 1).Fly(Alone, Burr, 3);
+                it.Wave().Say(1, 1.5).Teach(18, 4).Teach(15, 4.5).Fly(Front, Mite, 1).Fly(Alone, Burr, 3);
                 it.Wave().Draw(Gates).Fly(ChainLeft, Dart).Fly(Pair, Burr, 2);
                 it.Wave().Draw(Gates).Fly(Arrow, Mite).Fly(Arrow, Mite, 3);
                 it.Wave().Draw(Halves).Fly(ChainRight, Dart).Fly(Three, Burr, 1);
@@ -330,7 +331,13 @@ static class SolaceFirst
             ],
             it =>
             {
-                it.Wave().Task(12).Buoy().Say(1, 2).Fly(Alone, Bramble, 1).Fly(Arrow, Mite, 3);
+                it.Wave()
+                    .Task(12)
+                    .Buoy()
+                    .Teach(19, 0.5)
+                    .Say(1, it.IsHard ? 2 : 5)
+                    .Fly(Alone, Bramble, 1)
+                    .Fly(Arrow, Mite, 3);
                 it.Wave().Draw(Slants).Fly(Pair, Bramble).Fly(ChainLeft, Mite, 3);
                 it.Wave()
                     .Draw(it.IsExtreme ? Funnels : Slants)

@@ -191,7 +191,7 @@ static class VigilFirst
             it =>
             {
                 it.Wave().Fly(Sprouts, Mite, 1).Fly(Three, Burr, 3);
-                it.Wave().Draw(Gates).Fly(Sprouts.Mirrored, Dart).Fly(Arrow, Mite, 3);
+                it.Wave().Draw(Gates).Teach(27, 3).Fly(Sprouts.Mirrored, Dart).Fly(Arrow, Mite, 3);
                 it.Wave().Draw(Slants).Fly(Lanes, it.IsHard ? Nettle : Dart).Fly(Front, Mite, 3);
                 it.Wave().Draw(Gates).Fly(Crossing, Mite).Fly(Pair, Sentry, 1).Fly(Screw, Lackey, 5);
                 it.Wave().Draw(Slants).Fly(Sprouts, Nettle).Fly(Three, Burr, 2).Fly(Sprouts.Mirrored, Dart, 5);
@@ -294,7 +294,7 @@ static class VigilFirst
             ],
             it =>
             {
-                it.Wave().Teach(25, 4).Fly(Three, Burr, 1).Fly(Arrow, Lackey, 3);
+                it.Wave().Teach(28, 3).Teach(25, 4).Fly(Three, Burr, 1).Fly(Arrow, Lackey, 3);
                 it.Wave().Draw(Slants).Say(1).Fly(Alone, Husk).Fly(Screw, Lackey, 2);
                 it.Wave().Draw(Weaves).Fly(ChainLeft, Dart).Fly(Pair, Sentry, 2).Fly(ChainRight, Lackey, 4);
                 it.Wave(22)
@@ -339,7 +339,13 @@ static class VigilFirst
             it =>
             {
                 var (walls, when) = it.IsHard ? (Middles, 0.5) : (Gates, 1.5);
-                it.Wave(10).Task(11).Last(3).Say(1, 2).Fly(Arrow, Lackey, 1).Fly(Three, Burr, 4);
+                it.Wave(10)
+                    .Task(11)
+                    .Last(3)
+                    .Teach(29, 0.5)
+                    .Say(1, it.IsHard ? 2 : 5)
+                    .Fly(Arrow, Lackey, 1)
+                    .Fly(Three, Burr, 4);
                 it.Wave(10).Draw(walls, when).Fly(Pair, Sphinx).Fly(Three, Lackey, 3);
                 it.Wave(10).Draw(walls, when).Fly(Lanes, Nettle).Fly(Screw, Mite, 3);
                 it.Wave(10).Draw(walls, when).Say(2).Fly(Three, Sentry).Fly(Three, Lackey, 3);
