@@ -255,12 +255,15 @@ public sealed class ShowTests : BattleRig
     {
         Begin();
         var friend = Battle.mgrUI.status.btnFriendSummon.obj;
+        var lead = Battle.mgrUI.btnChange[1].tran;
         float usual = friend.Position.X;
         foreach (var (isSwapped, place) in new[] { (1, -usual), (0, usual) })
         {
             PLAY_DATA.ins.dicOption![PLAY_DATA.OP_KEY.IS_INGAME_BUTTON_SIWTCH] = isSwapped;
             Battle.RefreshStage();
+            Pass(0.5f);
             Assert.Equal(place, friend.Position.X, 0.1f);
+            Assert.True(lead.Position.X * place < 0 && MathF.Abs(lead.Position.X) < 360, $"{lead.Position}");
         }
     }
 

@@ -100,12 +100,20 @@ public sealed partial class UIChange : Component, IBattleWidget
 
     public void Reset()
     {
-        var display = Play.mgrUI;
         globalCoolNext = -1;
         Array.Fill(coolTimeNext, -1);
         cur_idx = Play.player!.pos_index;
-        // One waiting lead stands at each side, whoever leads.
-        bool isLeft = true;
+        PlaceButtons();
+        Play.mgrUI.aim.UpdateAimArea(Play.player);
+        InitSetAuto();
+        Show(false);
+    }
+
+    /// <summary>Puts one waiting lead at each side, out of the picture. An option tells on which side the first one is.</summary>
+    public void PlaceButtons()
+    {
+        var display = Play.mgrUI;
+        bool isLeft = PLAY_DATA.ins.GetOption(OP_KEY.IS_INGAME_BUTTON_SIWTCH) == 0;
         for (int i = 0; i < btnChange.Length; i++)
         {
             if (i == cur_idx)
@@ -117,11 +125,8 @@ public sealed partial class UIChange : Component, IBattleWidget
             btnChange[i].tran.SetParent(isLeft ? display.rectL : display.rectR, false);
             Place(i, SideOf(i) * Swapping);
             SetBtnRevers(i, isLeft);
-            isLeft = false;
+            isLeft = !isLeft;
         }
-        display.aim.UpdateAimArea(Play.player);
-        InitSetAuto();
-        Show(false);
     }
 
     /// <summary>Shows the buttons of the special skill. The first flight has none.</summary>
