@@ -67,6 +67,9 @@ public sealed class OptionSheetTests : PopupTest
             box.ClickOK();
             Server.Agree(new S2C_Option { UserOption = new() });
             Step(2);
+            // A battle must not go on behind the message.
+            Assert.Equal(0, left);
+            box.ClickOK();
         }
         else
             box.ClickCancel();

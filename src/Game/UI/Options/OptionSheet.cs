@@ -143,8 +143,9 @@ public sealed class OptionSheet : Component
             NetworkConnector.ins!.Restart();
             return;
         }
-        if (IsShown)
-            Box?.Show(Text.Strings("SM_Option_SaveCompletePopup"), null);
-        follow?.Invoke();
+        if (IsShown && Box is { } box)
+            box.Show(Text.Strings("SM_Option_SaveCompletePopup"), follow);
+        else
+            follow?.Invoke();
     }
 }
