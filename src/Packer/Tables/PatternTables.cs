@@ -291,7 +291,7 @@ static class PatternTables
             new("missile_red", 4, 150, 0, 0, 0, 2500, 60),
             function: Seed
         );
-        AddFunction(functions, Seed, "MissileHomingBomb", 0, ("HomingSpeedRatio", 100), ("HomingLimitTime", 3));
+        AddFunction(functions, Seed, "MissileHomingBomb", 3000, ("HomingSpeedRatio", 100), ("HomingLimitTime", 3));
         foreach (var (id, name, buffs) in gifts)
         {
             Add(skills, id, name, Unarmed, function: id);
@@ -343,7 +343,7 @@ static class PatternTables
             ("LinkCount", links),
             ("LinkDelay", delay),
             ("LinkSkill_Id", next),
-            ("DangerAlarm", sign > 0 ? 1 : 0),
+            ("DangerAlarm", sign > 0 || shot.Follow > 0 ? 1 : 0),
             // Where it strikes: 10000 is where the line last was.
             ("AttackPoint_Xaxis", sign > 0 ? 10000 : ""),
             ("SignAlarm", sign > 0 ? 1 : 0),
