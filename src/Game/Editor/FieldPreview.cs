@@ -91,6 +91,13 @@ public sealed class FieldPreview(PlayManager battle)
         Safely.Step(battle.mgrEffect, static it => it.UpdateEffect());
     }
 
+    /// <summary>Hides the models of all enemies, or shows them again. Hidden enemies fly and fight on.</summary>
+    public void ShowModels(bool isShown)
+    {
+        foreach (var enemy in battle.mgrEnemy.list)
+            enemy.OrNull()?.shipModel.OrNull()?.tranModel.OrNull()?.SetActive(isShown);
+    }
+
     /// <summary>The place of an enemy in the field, by its row and its entry.</summary>
     public static Vector3 PlaceOf(ENEMY_DATA row, SHOW_ENEMY_DATA entry) =>
         new(entry.enemy_dir_x, entry.enemy_dir_y, row.start_pos + entry.enemy_dir_z);

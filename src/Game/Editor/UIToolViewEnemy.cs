@@ -203,6 +203,8 @@ public sealed partial class UIToolViewEnemy : ToolPage
     {
         CheckKey();
         preview.Step();
+        // Enemies that come later are hidden, too.
+        preview.ShowModels(!hidesEnemies);
         FollowFlight();
         ShowTime();
         Draw();
@@ -249,11 +251,12 @@ public sealed partial class UIToolViewEnemy : ToolPage
 
     int shownTime = -1;
 
+    bool hidesEnemies;
+
     void ClickView()
     {
-        var all = Tool.mgrPlay.mgrEnemy.tranParent;
-        all.SetActive(!all.IsActive);
-        btnView.ActiveHit(!all.IsActive);
+        hidesEnemies = !hidesEnemies;
+        btnView.ActiveHit(hidesEnemies);
     }
 
     void EditFPS(string text)
