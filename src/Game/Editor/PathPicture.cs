@@ -34,6 +34,19 @@ public sealed class PathPicture : Graphic
 
     public void Line(Vector2 from, Vector2 to, float width, Color color) => lines.Add((from, to, width, color));
 
+    /// <summary>Draws the head of an arrow in the middle of a line, unless that is too short for one.</summary>
+    public void Arrow(Vector2 from, Vector2 to, Color color)
+    {
+        var way = to - from;
+        if (way.Length() < LeastWay)
+            return;
+        way = Vector2.Normalize(way) * ArrowSize;
+        var tip = (from + to + way) / 2;
+        var side = new Vector2(-way.Y, way.X) * 0.7f;
+        Line(tip, tip - way + side, 3, color);
+        Line(tip, tip - way - side, 3, color);
+    }
+
     /// <param name="label">The number beside the point; below 1 for none.</param>
     public void Point(Knot knot, int label)
     {
@@ -92,6 +105,10 @@ public sealed class PathPicture : Graphic
     // The size of the ring where a ship or a camera turns.
     const float TurnSize = 10;
     const int RingSteps = 24;
+    const float ArrowSize = 10;
+
+    // The length from which a line has room for an arrow between its points.
+    const float LeastWay = 36;
     const int MostLabels = 60;
 
     static readonly Color edge = Color.Named("night").WithAlpha(0.8f);

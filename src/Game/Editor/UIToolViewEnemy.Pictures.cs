@@ -43,15 +43,16 @@ public sealed partial class UIToolViewEnemy
 
         void DrawPath(ACT act, IReadOnlyList<POINT> points, Vector3? from)
         {
-            Vector3? last =
-                act == ACT.OUTTRO && point.Points(ACT.BATTLE) is [.., var end] ? point.ToWorld(end)
-                : point.IsFlight ? null
-                : from ?? point.Origin;
+            var origin = from ?? point.Origin;
+            // A flight past a boss begins at its first point.
+            bool isFlight = point.IsFlight || (from is not null && viewWave.IsShown);
+            Vector3? last = isFlight ? null : UIToolViewMove.ToWorld(origin + point.Begin(act));
             var color = ColorOf(act);
+            bool? isBackward = from is null ? point.IsBackward(act) : null;
             for (int i = 0; i < points.Count; i++)
             {
                 var it = points[i];
-                var at = from is { } origin ? origin + it.vec : point.ToWorld(it);
+                var at = UIToolViewMove.ToWorld(origin + it.vec);
                 bool isChosen = act == point.act_add && i == point.Chosen;
                 bool shoots = it.dicData.GetValueOrDefault(MOVE_POINT_DATA.MOVE_ATK) == 1;
                 if (last is { } before)
@@ -66,7 +67,7 @@ public sealed partial class UIToolViewEnemy
                         DrawWay(curve, at, before, width + 4, Color.White.WithAlpha(0.4f));
                         DrawHandles(curve, at, before);
                     }
-                    DrawWay(curve, at, before, width, shoots ? danger : color);
+                    DrawWay(curve, at, before, width, shoots ? danger : color, isBackward);
                 }
                 last = at;
                 if (See(at) is not { } knot)
@@ -83,15 +84,23 @@ public sealed partial class UIToolViewEnemy
             }
         }
 
-        void DrawWay(BeizerPoint curve, Vector3 at, Vector3 before, float width, Color color)
+        // With isBackward, an arrow in the middle tells where the way is flown.
+        void DrawWay(BeizerPoint curve, Vector3 at, Vector3 before, float width, Color color, bool? isBackward = null)
         {
             Vector2? last = null;
+            int piece = 0,
+                middle = curve.IsCurved ? (curve.Count + 1) / 2 : 1;
             foreach (var step in curve.Way(at, before))
             {
                 var seen = See(step);
                 if (last is { } a && seen is { } b)
+                {
                     picture.Line(a, b, width, color);
+                    if (piece == middle && isBackward is { } back)
+                        picture.Arrow(back ? a : b, back ? b : a, color);
+                }
                 last = seen;
+                piece++;
             }
         }
 

@@ -48,6 +48,15 @@ public sealed class UIToolViewMove
 
     public IReadOnlyList<POINT> Points(ACT act) => act > ACT.NONE ? EditedPaths.Points(this[act]) : [];
 
+    /// <summary>The place at which an act's path begins, before its first point.</summary>
+    public Vector3 Begin(ACT act) =>
+        act != ACT.OUTTRO ? default
+        : Points(ACT.BATTLE) is [.., var last] ? last.vec
+        : ReturnPlace;
+
+    /// <summary>Whether an act's path is flown from its last point to its first.</summary>
+    public bool IsBackward(ACT act) => !IsFlight && act is ACT.INTRO or ACT.RETURN;
+
     /// <summary>The curve on which the way to a point is drawn.</summary>
     public BeizerPoint Curve(POINT it) => curves.GetValue(it, static _ => new());
 
@@ -62,9 +71,11 @@ public sealed class UIToolViewMove
         Selected?.Invoke();
     }
 
-    public Vector3 ToWorld(POINT point)
+    public Vector3 ToWorld(POINT point) => ToWorld(point.vec + Origin);
+
+    /// <summary>Turns a place in the field into one in the world. On a flight past a boss, the whole place moves.</summary>
+    public static Vector3 ToWorld(Vector3 place)
     {
-        var place = point.vec + Origin;
         Utility.SetLocaltoWorld(ref place);
         return place;
     }
@@ -99,7 +110,7 @@ public sealed class UIToolViewMove
         var points = Points(act_add);
         if (Point is not { } point)
             return;
-        bool isBackward = !IsFlight && act_add is ACT.INTRO or ACT.RETURN;
+        bool isBackward = IsBackward(act_add);
         if (!isBackward && Chosen == points.Count - 1)
         {
             AddPoint(far);
@@ -217,12 +228,6 @@ public sealed class UIToolViewMove
 
         static int Side() => PlayManager.Dice.Whole(0, 2) * 2 - 1;
     }
-
-    /// <summary>The place at which an act's path begins, before its first point.</summary>
-    Vector3 Begin(ACT act) =>
-        act != ACT.OUTTRO ? default
-        : Points(ACT.BATTLE) is [.., var last] ? last.vec
-        : ReturnPlace;
 
     /// <summary>The last place of a path, and the one before it.</summary>
     (Vector3 Last, Vector3 Before) Ends(ACT act)
