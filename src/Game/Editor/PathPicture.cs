@@ -34,6 +34,35 @@ public sealed class PathPicture : Graphic
 
     public void Line(Vector2 from, Vector2 to, float width, Color color) => lines.Add((from, to, width, color));
 
+    /// <summary>Draws a grid with lines at round distances.</summary>
+    /// <param name="zero">The place in the picture from which distances count.</param>
+    /// <param name="unit">Canvas units that a metre takes.</param>
+    public void Grid(Vector2 zero, float unit)
+    {
+        var seen = Rect.Area;
+        float step = 10;
+        while (step * unit < LeastStep)
+            step *= step * unit * 2 < LeastStep ? 5 : 2;
+        Lines(isUpright: true);
+        Lines(isUpright: false);
+
+        void Lines(bool isUpright)
+        {
+            float low = isUpright ? seen.X : seen.Y,
+                high = isUpright ? seen.Right : seen.Top,
+                origin = isUpright ? zero.X : zero.Y;
+            for (int i = (int)MathF.Ceiling((low - origin) / (step * unit)); origin + i * step * unit < high; i++)
+            {
+                float at = origin + i * step * unit;
+                var color = Color.White.WithAlpha(i == 0 ? 0.16f : 0.05f);
+                if (isUpright)
+                    Line(new(at, seen.Y), new(at, seen.Top), 1, color);
+                else
+                    Line(new(seen.X, at), new(seen.Right, at), 1, color);
+            }
+        }
+    }
+
     /// <summary>Draws the head of an arrow in the middle of a line, unless that is too short for one.</summary>
     public void Arrow(Vector2 from, Vector2 to, Color color)
     {
@@ -106,6 +135,9 @@ public sealed class PathPicture : Graphic
     const float TurnSize = 10;
     const int RingSteps = 24;
     const float ArrowSize = 10;
+
+    // The least distance between two lines of the grid, in canvas units.
+    const float LeastStep = 42;
 
     // The length from which a line has room for an arrow between its points.
     const float LeastWay = 36;

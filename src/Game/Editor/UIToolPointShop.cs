@@ -11,6 +11,9 @@ public sealed class UIToolPointShop : ToolPage
     public PathPicture picture;
     public FieldPlane btnBackPlane;
 
+    /// <summary>The line on which the starts of all paths lie.</summary>
+    public Rect horizon;
+
     /// <summary>The start and the card of the first path, and the templates for the others.</summary>
     public ButtonObject listPointID;
     public ButtonObject listMenu;
@@ -57,6 +60,9 @@ public sealed class UIToolPointShop : ToolPage
         btnBackPlane.Pressed = Press;
         btnBackPlane.Pulled = Pull;
         btnBackPlane.Released = _ => isDrag = false;
+        btnBackPlane.Rolled = Roll;
+        (firstStart, firstHorizon) = (listPointID.Rect.Anchored, horizon.Anchored);
+        home = Canvas.AreaOf(listPointID.Rect).Middle - Canvas.AreaOf(picture.Rect).Middle;
         for (int i = 0; i < Across; i++)
         {
             starts[i] = i == 0 ? listPointID : Node.Copy(listPointID, listPointID.Node.Parent);
@@ -65,7 +71,6 @@ public sealed class UIToolPointShop : ToolPage
         for (int i = 0; i < Across; i++)
         {
             int place = i;
-            starts[i].Rect.Anchored += new Vector2(i * Gap, 0);
             cards[i].Rect.Anchored += new Vector2(i * Gap, 0);
             starts[i].fncOnClick = cards[i].fncOnClick = _ => Focus(place == viewIndex ? -1 : place, 0);
         }
@@ -103,9 +108,13 @@ public sealed class UIToolPointShop : ToolPage
 
     const int Across = 10;
 
-    // The distance from one path to the next, and the canvas units for a metre of the field.
+    // The distance from one path to the next, and the canvas units for a metre of the field, until the wheel changes them.
     const float Gap = 148;
-    const float Scale = 1.1f;
+    const float UsualScale = 1.1f;
+
+    // From farther away, 1180 metres are seen each way: all that paths take.
+    const float LeastScale = 0.28f;
+    const float MostScale = 8;
     const float UsualStep = 30;
 
     readonly ButtonObject[] starts = new ButtonObject[Across];
@@ -119,6 +128,15 @@ public sealed class UIToolPointShop : ToolPage
     bool isDrag;
     int drawn = -1;
 
+    // The canvas units for a metre of the field, and the distance that the picture has been dragged.
+    float scale = UsualScale;
+    Vector2 shift;
+
+    // The start of the first path in the picture, and the places of its widgets, before the picture is moved.
+    Vector2 home;
+    Vector2 firstStart;
+    Vector2 firstHorizon;
+
     // The distance from the dragged point to the pointer.
     Vector2 slip;
 
@@ -129,9 +147,9 @@ public sealed class UIToolPointShop : ToolPage
 
     int IdAt(int place) => keys.ElementAtOrDefault((page - 1) * Across + place);
 
-    Vector2 StartOf(int place) => Canvas.AreaOf(starts[place].Rect).Middle - Canvas.AreaOf(picture.Rect).Middle;
+    Vector2 StartOf(int place) => (home + new Vector2(place * Gap, 0)) * (scale / UsualScale) + shift;
 
-    static Vector2 See(Vector3 place) => new Vector2(place.X, place.Z) * Scale;
+    Vector2 See(Vector3 place) => new Vector2(place.X, place.Z) * scale;
 
     void SetPage(int value)
     {
@@ -151,10 +169,12 @@ public sealed class UIToolPointShop : ToolPage
         Focus(-1, -1);
     }
 
-    /// <summary>Chooses a path of the ten and a point on it.</summary>
+    /// <summary>Chooses a path of the ten and a point on it; -1 for none, and the picture goes back to its usual place.</summary>
     void Focus(int place, int index)
     {
         viewIndex = place;
+        if (place < 0)
+            (scale, shift) = (UsualScale, default);
         point.IsFlight = false;
         (point.Origin, point.Eye) = (default, 1);
         foreach (var act in UIToolViewMove.Acts)
@@ -176,6 +196,8 @@ public sealed class UIToolPointShop : ToolPage
             return;
         pointList.Show();
         uiprint.Show();
+        if (point.Point is { } it && StartOf(viewIndex) + See(it.vec) is var at && !picture.Rect.Area.Contains(at))
+            shift -= at;
         Draw();
     }
 
@@ -183,8 +205,11 @@ public sealed class UIToolPointShop : ToolPage
     {
         drawn = point.Paths.Version;
         picture.Clear();
+        picture.Grid(StartOf(0), scale);
+        horizon.Anchored = firstHorizon + new Vector2(0, StartOf(0).Y - home.Y);
         for (int i = 0; i < Across; i++)
         {
+            starts[i].Rect.Anchored = firstStart + StartOf(i) - home;
             if (IdAt(i) == 0 || isAlone && viewIndex >= 0 && i != viewIndex)
                 continue;
             bool isFocused = i == viewIndex;
@@ -215,11 +240,27 @@ public sealed class UIToolPointShop : ToolPage
 
     void Pull(Vector2 place, Vector2 way)
     {
-        if (!isDrag || point.Point is not { } it)
-            return;
-        var at = (place - slip - Canvas.AreaOf(picture.Rect).Middle - StartOf(viewIndex)) / Scale;
-        point.Pull(new Vector3(at.X, it.vec.Y, at.Y));
-        uiprint.UpdateValue();
+        if (!isDrag)
+        {
+            shift += way;
+            Draw();
+        }
+        else if (point.Point is { } it)
+        {
+            var at = (place - slip - Canvas.AreaOf(picture.Rect).Middle - StartOf(viewIndex)) / scale;
+            point.Pull(new Vector3(at.X, it.vec.Y, at.Y));
+            uiprint.UpdateValue();
+        }
+    }
+
+    /// <summary>Brings the picture nearer or moves it away. What lies under the pointer stays there.</summary>
+    void Roll(float notches)
+    {
+        var middle = Canvas.FromScreen(Input.Pointer) - Canvas.AreaOf(picture.Rect).Middle;
+        float was = scale;
+        scale = Math.Clamp(scale * MathF.Pow(1.1f, notches), LeastScale, MostScale);
+        shift = middle + (shift - middle) * (scale / was);
+        Draw();
     }
 
     void ClickPage() => SetPage(int.TryParse(IF_Page.Value, CultureInfo.InvariantCulture, out int number) ? number : 1);

@@ -34,7 +34,10 @@ public sealed partial class UIToolViewEnemy
         picture.Clear();
         var middle = Canvas.AreaOf(picture.Rect).Middle;
         if (camera.Orthographic > 0)
-            DrawGrid(picture, camera);
+        {
+            camera.ToCanvas(default, out var zero);
+            picture.Grid(zero - middle, camera.PixelArea.Height / Canvas.Scale / (2 * camera.Orthographic));
+        }
         foreach (var (path, from) in Guides())
             DrawPath(ACT.NONE, EditedPaths.Points(path), from);
         foreach (var act in Shown)
@@ -143,37 +146,4 @@ public sealed partial class UIToolViewEnemy
             ACT.RETURN => Color.Named("g3"),
             _ => Color.Named("soft").WithAlpha(0.5f),
         };
-
-    // The least distance between two lines, in canvas units.
-    const float LeastStep = 42;
-
-    static void DrawGrid(PathPicture picture, Camera camera)
-    {
-        var seen = picture.Rect.Area;
-        var middle = Canvas.AreaOf(picture.Rect).Middle;
-        camera.ToCanvas(default, out var zero);
-        zero -= middle;
-        float unit = camera.PixelArea.Height / Canvas.Scale / (2 * camera.Orthographic),
-            step = 10;
-        while (step * unit < LeastStep)
-            step *= step * unit * 2 < LeastStep ? 5 : 2;
-        Lines(isUpright: true);
-        Lines(isUpright: false);
-
-        void Lines(bool isUpright)
-        {
-            float low = isUpright ? seen.X : seen.Y,
-                high = isUpright ? seen.Right : seen.Top,
-                origin = isUpright ? zero.X : zero.Y;
-            for (int i = (int)MathF.Ceiling((low - origin) / (step * unit)); origin + i * step * unit < high; i++)
-            {
-                float at = origin + i * step * unit;
-                var color = Color.White.WithAlpha(i == 0 ? 0.16f : 0.05f);
-                if (isUpright)
-                    picture.Line(new(at, seen.Y), new(at, seen.Top), 1, color);
-                else
-                    picture.Line(new(seen.X, at), new(seen.Right, at), 1, color);
-            }
-        }
-    }
 }
