@@ -12,8 +12,10 @@ public sealed class UIToolViewMovePointPrint : Component
     public ButtonObject btnAddPrev;
     public ButtonObject btnDelete;
     public ButtonObject btnClose;
-    public Node objBase;
-    public Node objBoss;
+
+    /// <summary>The values that only count on paths of enemies, and those that only count on a flight past a boss.</summary>
+    public Node[] objBase;
+    public Node[] objBoss;
     public Node objEpic;
     public ButtonObject btnLook;
     public Node objLook;
@@ -112,8 +114,12 @@ public sealed class UIToolViewMovePointPrint : Component
         SetActive(point.Point is not null);
         if (point.Point is null)
             return;
-        objBase.SetActive(!point.IsFlight);
-        objBoss.SetActive(point.IsFlight);
+        foreach (var it in objBase)
+            it.SetActive(!point.IsFlight);
+        foreach (var it in objBoss)
+            it.SetActive(point.IsFlight);
+        if (point.IsFlight)
+            objLook.SetActive(false);
         objEpic.SetActive(point.IsFlight && ToolManager.ins.uiBoss.IsEpic);
         txtTitle.Value = Utility.Fill(Text.Strings("SM_Tool_PointNumber"), point.Chosen + 1);
         if (!ReferenceEquals(shown, point.Point))
