@@ -18,7 +18,8 @@ public sealed partial class UIToolViewEnemy
 
     void CheckKey()
     {
-        if (Tool.popup.IsOpen || Input.IsHeld(Key.LeftShift) || Input.IsHeld(Key.LeftAlt))
+        // Rules lie over the whole field.
+        if (Tool.popup.IsOpen || Tool.enemyAI.IsShown || Input.IsHeld(Key.LeftShift) || Input.IsHeld(Key.LeftAlt))
             return;
         if (InputField.Focused.OrNull() is { } field)
         {
