@@ -149,6 +149,9 @@ public sealed class UIToolEnemyAI : ToolPage
         PLAY_DATA.ins.dataEnemyAI.Reload();
         // Enemies hold the rules of their group, so they are read anew.
         PLAY_DATA.ins.dataEnemy.Load(PLAY_DATA.ins.dataEnemyAI);
+        // The field may lie below.
+        if (Tool.view.IsShown && Tool.view.Looked is { } looked)
+            Tool.view.Relook(looked with { Row = Tool.uiEnemy.Read(row) });
         return !Tool.uiEnemy.HasChanges || Tool.uiEnemy.Save();
     }
 
