@@ -285,8 +285,11 @@ public sealed class UIToolViewMovePointPrint : Component
                 return;
             bool isGood = write(it, text);
             input.Get<InputLook>()?.IsWrong = !isGood;
-            if (isGood)
-                point.Paths.Touch();
+            if (!isGood)
+                return;
+            point.Paths.Touch();
+            // The list of points and the enemy's panel also tell of the value.
+            point.Choose(point.act_add, point.Chosen);
         });
     }
 
