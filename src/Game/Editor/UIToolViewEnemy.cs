@@ -232,7 +232,8 @@ public sealed partial class UIToolViewEnemy : ToolPage
     static int NumberOf(FieldPreview.Part who, ACT act) =>
         who.Entry.GetActIndex(act) is var own && (own == -1 || EditedPaths.MayBe(own)) ? own : who.Row.GetActIndex(act);
 
-    void ShowState()
+    /// <summary>Shows on the buttons whether the enemies fly.</summary>
+    public void ShowState()
     {
         btnSimulation.ActiveHit(preview.IsRunning);
         btnPause.ActiveHit(preview.IsPaused);

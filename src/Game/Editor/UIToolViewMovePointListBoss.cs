@@ -26,8 +26,7 @@ public sealed class UIToolViewMovePointListBoss : Component
     public void Init(UIToolViewEnemy owner)
     {
         view = owner;
-        IF_START.SetQuietly("1");
-        btnStartMove.fncOnClick = _ => view.viewWave.StartFlight(First);
+        btnStartMove.fncOnClick = _ => ClickStartMove();
         btnDefaultCam.fncOnClick = _ => view.viewWave.ResetFlight();
         btnBeforeWavePoint.fncOnClick = _ => ClickBeforeWavePoint();
         btnBeforePointPrint.fncOnClick = _ => Stage.PrintPrevPoint(First);
@@ -39,7 +38,6 @@ public sealed class UIToolViewMovePointListBoss : Component
         };
         btnPointPrint.ActiveHit(Preferences.GetInt(BossStage.PrintKey) == 1);
         btnIsGuide.ActiveHit(ShowsGuide);
-        inputAddPoint.SetQuietly(view.info.inputAddDegree.Value);
         inputAddPoint.Change.Add(text => view.info.inputAddDegree.Value = text);
         btnAddPoint.fncOnClick = _ => view.info.ClickAddPoint();
         btnAddNowPoint.fncOnClick = _ => ClickNowAddPoint();
@@ -48,11 +46,18 @@ public sealed class UIToolViewMovePointListBoss : Component
         SetActive(false);
     }
 
+    /// <summary>The index of the point at which the flight begins.</summary>
+    public int First =>
+        int.TryParse(IF_START.Value, CultureInfo.InvariantCulture, out int number)
+            ? Math.Clamp(number - 1, 0, Math.Max(0, PlayManager.ins.mgrBoss.listMove.Count - 1))
+            : 0;
+
     public static bool ShowsGuide => Preferences.GetInt(GuideKey) == 1;
 
     public void Show()
     {
         SetActive(view.point.IsFlight);
+        inputAddPoint.SetQuietly(view.info.inputAddDegree.Value);
         epic.SetActive(ToolManager.ins.uiBoss.IsEpic);
         btnBeforeWavePoint.SetActive(view.viewWave.PathBefore >= 0);
     }
@@ -87,9 +92,13 @@ public sealed class UIToolViewMovePointListBoss : Component
 
     static BossStage Stage => PlayManager.ins.mgrBoss.stage;
 
-    /// <summary>The index of the typed point, from 0.</summary>
-    int First =>
-        int.TryParse(IF_START.Value, CultureInfo.InvariantCulture, out int number) ? Math.Max(0, number - 1) : 0;
+    void ClickStartMove()
+    {
+        if (view.preview.IsRunning)
+            view.viewWave.StartFlight();
+        else
+            view.ClickSimulation();
+    }
 
     static void Switch(ButtonObject button, string key)
     {

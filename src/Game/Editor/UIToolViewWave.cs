@@ -85,8 +85,9 @@ public sealed class UIToolViewWave : Component
         ShowChosen();
         view.ClickCamReset();
         view.preview.Run(true);
-        StartFlight(0);
-        ShowState();
+        view.pointList.WavePoint.IF_START.SetQuietly("1");
+        StartFlight();
+        view.ShowState();
     }
 
     public void Close()
@@ -127,12 +128,12 @@ public sealed class UIToolViewWave : Component
             Mark();
     }
 
-    /// <summary>Lets the squad fly past the boss, from a point on.</summary>
-    public void StartFlight(int first)
+    /// <summary>Lets the squad fly past the boss, from the typed point on.</summary>
+    public void StartFlight()
     {
         if (Boss.id_point < 0 || !view.preview.IsRunning)
             return;
-        Boss.stage.START_POS = first;
+        Boss.stage.START_POS = view.pointList.WavePoint.First;
         Boss.stage.SetType(Tool.uiBoss.IsEpic ? BossStage.STAGE_TYPE.EPIC : BossStage.STAGE_TYPE.BOSS);
         Boss.Show();
         // The flight takes the openings along, whose cameras would show their own picture.
@@ -149,7 +150,7 @@ public sealed class UIToolViewWave : Component
         Boss.emgBoss = null;
         // Places are measured from the field, which lies elsewhere now.
         view.preview.Restart();
-        StartFlight(0);
+        StartFlight();
     }
 
     /// <summary>Whether the squad flies past a boss now.</summary>
@@ -306,7 +307,7 @@ public sealed class UIToolViewWave : Component
             Add(File.Waves[0]);
         Add(part!);
         view.preview.SetCast([.. cast.Select(static it => it.Part)]);
-        StartFlight(0);
+        StartFlight();
         for (int i = 0; i < Math.Max(part!.Entries.Count, rows.Count); i++)
         {
             if (i == rows.Count)
