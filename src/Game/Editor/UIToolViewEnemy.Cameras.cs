@@ -214,21 +214,25 @@ public sealed partial class UIToolViewEnemy
             : led.Rotation;
     }
 
-    /// <summary>With four pictures, the panels lie where they hide least of them.</summary>
+    /// <summary>
+    /// With four pictures, the panels lie where they hide least of them. On a flight past a boss, a point's values take the free
+    /// place of the enemy's, because the tools for the flight lie beside the list of points.
+    /// </summary>
     void ArrangePanels()
     {
-        if (is_cam_all)
+        string where = is_cam_all ? "_ALL" : "";
+        info.panel.Arrange(where, is_cam_all ? new Vector2(-1232, viewWave.IsShown ? -264 : -332) : default);
+        float aside = is_cam_all ? 352 : 0,
+            high = is_cam_all && viewWave.IsShown ? 76 : 0;
+        if (point.IsFlight)
         {
-            info.panel.Arrange(All, new Vector2(-1232, viewWave.IsShown ? -264 : -332));
-            pointList.panel.Arrange(All, new Vector2(352, 0));
-            uiprint.panel.Arrange(All, new Vector2(352, viewWave.IsShown ? 76 : 0));
+            pointList.panel.Arrange(where + "_FLIGHT", new Vector2(-16, 0));
+            uiprint.panel.Arrange(where + "_FLIGHT", new Vector2(360, high));
             return;
         }
-        foreach (var it in (FloatingPanel[])[info.panel, pointList.panel, uiprint.panel])
-            it.Arrange("", default);
+        pointList.panel.Arrange(where, new Vector2(aside, 0));
+        uiprint.panel.Arrange(where, new Vector2(aside, high));
     }
-
-    const string All = "_ALL";
 
     /// <summary>Whether the time line of a wave covers the lower part of the picture.</summary>
     bool IsOverWave => viewWave.IsShown && viewWave.panel.IsOpen && !is_cam_all;

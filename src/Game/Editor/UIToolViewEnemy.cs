@@ -274,6 +274,7 @@ public sealed partial class UIToolViewEnemy : ToolPage
 
     void ShowChosen()
     {
+        ArrangePanels();
         pointList.Show();
         uiprint.Show();
         info.RefreshPaths();
