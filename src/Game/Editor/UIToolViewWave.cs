@@ -285,15 +285,14 @@ public sealed class UIToolViewWave : Component
 
     /// <summary>The map on which the wave is fought. A wave before it may have changed the map.</summary>
     int MapOf(WaveFile.Wave it) =>
-        File
-            .Waves.Take(File.Waves.IndexOf(it) + 1)
-            .SelectMany(static wave => wave.Entries)
-            .LastOrDefault(row =>
-                File.ActOf(row) == ACT_TYPE.MapChange && PLAY_DATA.ins.dataMap.dic.ContainsKey(File.ValueOf(row))
-            )
-            is { } change
-            ? File.ValueOf(change)
-            : stage.MapId;
+        BringerOf(it)?.Entries.FindLast(ChangesMap) is { } change ? File.ValueOf(change) : stage.MapId;
+
+    /// <summary>The wave that brings the map on which a wave is fought; null if it is that of the stage.</summary>
+    WaveFile.Wave? BringerOf(WaveFile.Wave it) =>
+        File.Waves.Take(File.Waves.IndexOf(it) + 1).LastOrDefault(wave => wave.Entries.Exists(ChangesMap));
+
+    bool ChangesMap(List<string> row) =>
+        File.ActOf(row) == ACT_TYPE.MapChange && PLAY_DATA.ins.dataMap.dic.ContainsKey(File.ValueOf(row));
 
     /// <summary>Shows the script as it is now, on the time line and in the field.</summary>
     void Refresh()
@@ -305,6 +304,9 @@ public sealed class UIToolViewWave : Component
         // The boss of a flight comes with the first wave, and is there in all others.
         if (stage == Tool.uiBoss && !Tool.uiBoss.IsEpic && Boss.id_point >= 0 && !ReferenceEquals(File.Waves[0], part))
             Add(File.Waves[0]);
+        // The guns of a place stand there until they are shot.
+        if (Tool.uiBoss.IsEpic && BringerOf(part!) is { } bringer && !ReferenceEquals(bringer, part))
+            Add(bringer, onlyGuns: true);
         Add(part!);
         view.preview.SetCast([.. cast.Select(static it => it.Part)]);
         StartFlight();
@@ -324,11 +326,12 @@ public sealed class UIToolViewWave : Component
         rectContent.Height = Math.Max(rectScroll.Rect.Height, part.Entries.Count * Pitch);
         Mark();
 
-        void Add(WaveFile.Wave wave)
+        void Add(WaveFile.Wave wave, bool onlyGuns = false)
         {
             foreach (var row in wave.Entries)
                 if (
-                    (EnemyLooks.Brings(File.ActOf(row)) || File.ActOf(row) == ACT_TYPE.LinkEnemyCall)
+                    (!onlyGuns || File.ActOf(row) == ACT_TYPE.Vorlance)
+                    && (EnemyLooks.Brings(File.ActOf(row)) || File.ActOf(row) == ACT_TYPE.LinkEnemyCall)
                     && EnemyOf(File.ValueOf(row)) is { } enemy
                 )
                     cast.Add((row, new FieldPreview.Part(enemy, File.Read(row))));
