@@ -147,6 +147,9 @@ public sealed class UIToolViewInfo : Component
 
     public void ClickSelectPoint(ACT act)
     {
+        // A flight past a boss has one path, and its tools lie beside the points of that.
+        if (view.point.IsFlight)
+            return;
         if (view.Hidden.Remove(act))
             KeepVisible();
         view.point.Choose(act == view.point.act_add ? ACT.NONE : act, -1);
