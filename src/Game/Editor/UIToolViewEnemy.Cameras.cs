@@ -299,9 +299,7 @@ public sealed partial class UIToolViewEnemy
 
     void Release(bool isClick)
     {
-        if (isClick && !isDrag && viewWave.IsShown)
-            viewWave.Pick(Tool.cams[pane], pressed);
-        else if (isClick && !isDrag)
+        if (isClick && !isDrag && !(viewWave.IsShown && viewWave.Pick(Tool.cams[pane], pressed)))
             point.Choose(point.act_add, -1);
         isDrag = false;
     }

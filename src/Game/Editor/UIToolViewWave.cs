@@ -97,8 +97,8 @@ public sealed class UIToolViewWave : Component
         view.info.SetActive(true);
     }
 
-    /// <summary>Chooses the enemy at a place of the picture.</summary>
-    public void Pick(Camera camera, Vector2 place)
+    /// <summary>Chooses the enemy at a place of the picture; false if there is none.</summary>
+    public bool Pick(Camera camera, Vector2 place)
     {
         List<string>? found = null;
         float least = Reach;
@@ -110,8 +110,10 @@ public sealed class UIToolViewWave : Component
                 && far < least
             )
                 (found, least) = (row, far);
-        if (found is not null)
-            Choose(found);
+        if (found is null)
+            return false;
+        Choose(found);
+        return true;
     }
 
     /// <summary>Replaces an enemy of the wave after its values have changed.</summary>
