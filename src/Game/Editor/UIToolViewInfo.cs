@@ -268,8 +268,8 @@ public sealed class UIToolViewInfo : Component
 
     void ClickAddPointCurrent()
     {
-        if (Flying is var (enemy, index))
-            view.point.AddAt(enemy.actType, index, enemy.tran.Position);
+        if (Flying is var (enemy, index) && !view.point.AddAt(enemy.actType, index, enemy.tran.Position))
+            Tool.Warn("SM_Tool_NoPathNumber");
     }
 
     void ClickSelPointCurrent()

@@ -125,14 +125,15 @@ public sealed class UIToolViewMove
         Choose(act_add, at);
     }
 
-    /// <summary>Adds a point to an act's path, at a place in the world.</summary>
-    public void AddAt(ACT act, int at, Vector3 place)
+    /// <summary>Adds a point to an act's path, at a place in the world. False if the path has no number yet.</summary>
+    public bool AddAt(ACT act, int at, Vector3 place)
     {
         if (!EditedPaths.MayBe(this[act]))
-            return;
+            return false;
         at = Math.Clamp(at, 0, Points(act).Count);
         Paths.Insert(this[act], at, Round(FromWorld(place)));
         Choose(act, at);
+        return true;
     }
 
     public void DeletePoint()
