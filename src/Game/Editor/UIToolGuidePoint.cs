@@ -7,6 +7,8 @@ namespace Vimra.Game;
 /// <summary>Shows other paths to compare with the edited ones, and turns or mirrors those as a whole.</summary>
 public sealed class UIToolGuidePoint : Component
 {
+    /// <summary>Other paths and the place of the edited enemy. Hidden in waves, whose enemies have their own places.</summary>
+    public Node objGuides;
     public InputFocus IF_BATTLE;
     public InputFocus IF_INTRO;
     public InputFocus IF_OUTRO;
@@ -53,6 +55,8 @@ public sealed class UIToolGuidePoint : Component
 
     /// <summary>An entry that brings the edited enemy to the place that is typed.</summary>
     public SHOW_ENEMY_DATA Entry => new() { enemy_dir_x = Number(IF_START_X), enemy_dir_y = Number(IF_START_Y) };
+
+    protected override void OnEnabled() => objGuides.SetActive(!view.viewWave.IsShown);
 
     UIToolViewEnemy view;
     InputFocus[] kept = [];
