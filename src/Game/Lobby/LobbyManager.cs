@@ -190,7 +190,9 @@ public partial class LobbyManager : Component
     {
         shipIntro.is_view_lobby_intro = false;
         UIBackReset();
-        uiLobby.ShowFlagShip();
+        // Other screens look at the ship in their own way. After them, the menu presents it when it opens.
+        if (uiLobby.obj.IsActive)
+            uiLobby.ShowFlagShip();
     }
 
     bool AskToQuit()
