@@ -53,6 +53,8 @@ public sealed partial class UILobby : Component
         txtID.Value = account.Name.Length > 0 ? account.Name : account._id;
         // A new player is being asked for a name, and the account's number would only disturb.
         txtID.SetActive(account.Name.Length > 0);
+        // The guild's skills raise the power, but its data comes only after the menu has opened.
+        txtAP.Value = $"{Utility.FlagShip?.Own.AP:#,0}";
         string level = Utility.Fill(Text.Strings("SM_Level"), account.Level);
         txtLV.Value = $"{level} · {Utility.GetGuildName(account.GuildName)}";
         // At the last level the bar is full.
@@ -67,7 +69,7 @@ public sealed partial class UILobby : Component
     /// <summary>Shows the flagship in the hangar, with its name and the mark of its side.</summary>
     public void ShowFlagShip()
     {
-        if (Utility.FlagShip is not var (own, ship))
+        if (Utility.FlagShip is not var (_, ship))
             return;
         txtFlagShip.Value = Utility.GetString(ship.StringId, PLAY_DATA.ins.strShip, isName: true);
         imgMark.Sprite = LobbyManager.ins.uiSprites.GetPlayLobbySpriteFormAndClassMark(ship.Era_Type, ship.type_side);
@@ -75,7 +77,6 @@ public sealed partial class UILobby : Component
             ship.type_side == SideType.DarkSide ? "button-dawn-vigil" : "button-dawn-solace"
         );
         txtStage.Value = Chapter(ship.type_side);
-        txtAP.Value = $"{own.AP:#,0}";
         ShowLobbyShipIntro(ship);
     }
 
