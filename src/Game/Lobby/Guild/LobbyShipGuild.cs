@@ -60,8 +60,6 @@ public sealed class LobbyShipGuild : Component
             if (isTaken)
                 Bring(i, lent[(first + i) % lent.Length]);
             Stands[i].Node.SetActive(isTaken);
-            if (i < uiNames.Count)
-                uiNames[i].SetActive(isTaken);
         }
     }
 
@@ -101,12 +99,16 @@ public sealed class LobbyShipGuild : Component
         if (!IsEntered || !uiMemberName.obj.Parent!.IsShown)
             return;
         for (int i = 0; i < uiNames.Count && i < Stands.Length; i++)
-            if (Stands[i].model.OrNull() is { } model)
-            {
-                Float(uiNames[i], model.tranModel.Position);
-                for (int other = 0; other < i; other++)
-                    Part(uiNames[i].rect, uiNames[other].rect);
-            }
+        {
+            // While the ship is still loading, there is nothing above which its tag could float.
+            bool isThere = Stands[i].model.OrNull() is { Node.IsShown: true };
+            uiNames[i].SetActive(isThere);
+            if (!isThere)
+                continue;
+            Float(uiNames[i], Stands[i].model!.tranModel.Position);
+            for (int other = 0; other < i; other++)
+                Part(uiNames[i].rect, uiNames[other].rect);
+        }
         var own = LobbyManager.ins.lobbyShips.model;
         uiMemberName.SetActive(own != null && own.Node.IsShown);
         if (own != null)
