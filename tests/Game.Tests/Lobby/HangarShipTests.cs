@@ -419,12 +419,17 @@ public sealed class HangarShipTests : ScreenTest
     }
 
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void A_new_level_runs_over_the_ship_once_when_it_is_seen(bool isHidden)
+    [InlineData(false, false)]
+    [InlineData(true, false)]
+    [InlineData(true, true)] // by a popup
+    public void A_new_level_runs_over_the_ship_once_when_it_is_seen(bool isHidden, bool isCovered)
     {
         NetworkManager.Screens.Join(ScreenCall.ShipLevelUp, lobby, ships.ShowNewLevel);
-        ships.TurnOnShipModel(!isHidden);
+        ships.TurnOnShipModel(!isHidden || isCovered);
+        var popup = new Node("popup").Add<Sheet>();
+        popup.obj = popup.Node;
+        if (isCovered)
+            popup.Show();
         var effect = ships.model!.EffectLevelUp;
         foreach (int level in (int[])[2, 2])
             NetworkManager.ins.SetRewardData(
@@ -437,6 +442,7 @@ public sealed class HangarShipTests : ScreenTest
                 false
             );
         Assert.Equal(!isHidden, effect.Enabled);
+        popup.Hide();
         ships.TurnOnShipModel(true);
         Wait(0.5f);
         Assert.True(effect.Enabled);
@@ -520,6 +526,8 @@ public sealed class HangarShipTests : ScreenTest
         Settle();
         Assert.Equal(ClassicLobbyHangarObject.QuelType.GuildLight, ships.hangar.showQual);
     }
+
+    sealed class Sheet : UIPopupBase;
 
     /// <summary>The camera's distance on the ship's screen.</summary>
     float Depth

@@ -172,11 +172,15 @@ public sealed partial class LobbyShips : ShipAniBase
             hangar.SetSide(ship.type_side, ship.Era_Type);
     }
 
-    /// <summary>Shows the effect for a new level, if the ship has gained one since it was last seen.</summary>
+    /// <summary>
+    /// Shows the effect for a new level, if the ship has gained one since it was last seen. Popups hide the ship, so the effect
+    /// waits until they have closed.
+    /// </summary>
     public void ShowNewLevel()
     {
         if (
             IsShown
+            && UIPopupBase.All.Count == 0
             && dataShow is { } ship
             && IsThere(ship)
             && NetworkManager.ins.OrNull()?.raisedShips.Remove($"{ship.id}") == true
@@ -203,6 +207,10 @@ public sealed partial class LobbyShips : ShipAniBase
         model.SetEmission(1 + value * 0.5f);
     }
 
+    protected override void OnCreated() => UIPopupBase.Opened += FollowPopups;
+
+    protected override void OnDestroyed() => UIPopupBase.Opened -= FollowPopups;
+
     Routine? load;
 
     // The id of the ship that load brings, in its owner's paint; 0 if another screen has chosen the paint.
@@ -218,6 +226,8 @@ public sealed partial class LobbyShips : ShipAniBase
         LobbyManager.ins.uiLobbyShipsInfo.OrNull() is { is_friend: true } hangar ? hangar.userData
         : LobbyManager.ins.Find<UILobbyMyInfo>() is { IsOpen: true, is_friend: true } page ? page.userData
         : null;
+
+    void FollowPopups(bool isOpen) => ShowNewLevel();
 
     /// <summary>Ends the ship's scene or take-off and puts it back in its place.</summary>
     void EndShow()
