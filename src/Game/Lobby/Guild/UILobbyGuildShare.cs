@@ -159,7 +159,11 @@ public sealed class UILobbyGuildShare : UILobbyPopupBase
         LobbyManager.ins.uiShipList.Return();
         LobbyManager.ins.uiTop.ShowTop();
         var ships = LobbyManager.ins.lobbyShips;
-        ships.MoveMyInfo();
+        // Without a lent ship, the hall is seen as a whole.
+        if (Shared.Length > 0)
+            ships.MoveMyInfo();
+        else
+            ships.ReturnToHangar();
         ships.guild.ShowShip(true);
         ships.SetShip(Utility.ToId(Shared));
         var row = PLAY_DATA.ins.dataShip.dic.GetValueOrDefault(Utility.ToId(Shared));
