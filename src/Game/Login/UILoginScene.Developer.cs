@@ -48,6 +48,8 @@ public sealed partial class UILoginScene
     {
         listServer.Remove(value);
         gridServer.ChangeItem(listServer, keepsPlace: true);
+        // An empty list would lie over the login buttons.
+        ShowServers(true);
     }
 
     const string AccountKey = "PREFAB_LOCAL_ACCOUNT";
