@@ -47,7 +47,10 @@ public sealed class UILoadingScene : Component
                 SpriteImageLoader.KeepSize,
                 _ => FadeIn()
             );
-        var tip = NetworkManager.ins is { } hub ? PLAY_DATA.ins.dataTip.Draw(hub.userData.Level) : null;
+        var tip =
+            NetworkManager.ins is { } hub && !PLAY_DATA.ins.IS_GUEST
+                ? PLAY_DATA.ins.dataTip.Draw(hub.userData.Level)
+                : null;
         txtTip.Value = PLAY_DATA.ins.strTip.dic.GetValueOrDefault(tip?.StringId ?? 0)?.Value ?? "";
         objTip.SetActive(txtTip.Value.Length > 0);
     }
