@@ -25,6 +25,7 @@ public abstract class StartScene : Component
         m_Copyrigth.Value = First(Copyright);
         m_Text.Value = First(Searching);
         RefreshFillScale(0);
+        AttributionManger.Instance.SendData(AttributionManger.Download_Request);
         CheckFolder();
     }
 

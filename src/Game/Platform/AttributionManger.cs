@@ -7,6 +7,7 @@ namespace Vimra.Game;
 public sealed class AttributionManger : SingletonTemplate<AttributionManger>
 {
     // The names under which the platform counts the milestones, with their odd spellings.
+    public const string Download_Request = "2_Download_Request";
     public const string add_downloads_pop_up = "2-1_add_downloads_pop_up";
     public const string Tutorial_play_start = "6_Tutorial_play_start";
     public const string Account_enter = "7_Account_enter";
