@@ -92,10 +92,10 @@ public sealed class UIPostItem : UIReuseScrollViewCell<UIPostData>
     {
         if (MailBox.IsAdvert(mail))
         {
-            if (PLAY_DATA.ins.ContentsOpen(UNLOCK_CONTENTS.Mail_AD))
-                AdvertMgr.Instance.ShowRewardedAd();
-            else
+            if (!PLAY_DATA.ins.ContentsOpen(UNLOCK_CONTENTS.Mail_AD))
                 Utility.ShowUnLockContentsTootip(UNLOCK_CONTENTS.Mail_AD);
+            else if (UILobbyMaxValue.CheckInven(UILobbyCharge.GoToItems, LobbyManager.ins.Find<UIPost>()?.Here))
+                AdvertMgr.Instance.ShowRewardedAd();
             return;
         }
         if (!MailBox.HasRoomFor(mail))
