@@ -42,6 +42,7 @@ public sealed class AdvertMgr : SingletonTemplate<AdvertMgr>
     public void ShowRewardedAd()
     {
         Sign?.ShowNow(0.9f);
+        isWaiting = true;
         CancelCall(GiveUp);
         After(LongestWait, GiveUp);
         if (isReady)
@@ -54,6 +55,9 @@ public sealed class AdvertMgr : SingletonTemplate<AdvertMgr>
     const float LongestWait = 15;
 
     bool isReady;
+
+    // Whether the waiting sign is there for an advert. Requests to the server use it, too.
+    bool isWaiting;
 
     static IRewardedAdverts? Provider => Partner<IRewardedAdverts>.Found;
 
@@ -81,6 +85,8 @@ public sealed class AdvertMgr : SingletonTemplate<AdvertMgr>
     void GiveUp()
     {
         CancelCall(GiveUp);
-        Sign?.Hide();
+        if (isWaiting)
+            Sign?.Hide();
+        isWaiting = false;
     }
 }

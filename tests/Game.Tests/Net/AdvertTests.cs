@@ -40,11 +40,12 @@ public sealed class AdvertTests : NetTest
         AdvertMgr.Instance.ShowRewardedAd();
         foreach (var step in new[] { AdvertStep.Opened, AdvertStep.Earned, AdvertStep.Closed })
             provider.Watched!(step);
-        Assert.Equal((false, 2), (sign.IsOn, provider.Fetched));
+        // The sign stays for the request.
+        Assert.Equal((true, 2), (sign.IsOn, provider.Fetched));
         Assert.Equal(["AdsReward"], Server.Names);
         Server.Agree(new S2C_AdsReward { DailyAdsCount = 3 });
         Step(2);
-        Assert.Equal(3, Hub.userData.DailyData.AdsCount);
+        Assert.Equal((false, 3), (sign.IsOn, Hub.userData.DailyData.AdsCount));
         provider.Loaded(true);
         AdvertMgr.Instance.ShowRewardedAd();
         provider.Watched!(AdvertStep.Opened);
