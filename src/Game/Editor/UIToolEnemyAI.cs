@@ -124,6 +124,13 @@ public sealed class UIToolEnemyAI : ToolPage
     public string LabelOf(ACTION code) =>
         IsInWords && PLAY_DATA.ins.dataEnemyAICode.dicAction.TryGetValue(code, out var row) ? row.value1 : $"{code}";
 
+    /// <summary>Tells what a value means, because the hint in its narrow field is cut off.</summary>
+    public void Explain(Text hint)
+    {
+        if (hint.Value.Length > 0)
+            Tool.Say(hint.Value);
+    }
+
     /// <summary>Closes a list that was only looked at.</summary>
     public void Close(UIToolEnemyAIList value)
     {
