@@ -623,7 +623,9 @@ static class EnemyTables
             ("Skill_Control", isGreat || kind.IsPart ? "1_2_3_4_5" : ""),
             // An elite one that has got past is taken on by a ship in waiting.
             ("wingmanAttack_Time", isElite ? EngagedFor : 0),
-            ("wingmanAttack_DPS", Much(kind.Power * Sting))
+            ("wingmanAttack_DPS", Much(kind.Power * Sting)),
+            // Those that take long to fall show how near they are to it.
+            ("is_DMG_Effect", kind.Grade > 0 ? 1 : 0)
         );
     }
 

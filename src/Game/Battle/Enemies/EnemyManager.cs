@@ -212,6 +212,7 @@ public partial class EnemyManager : Component
         var ship = shape is null ? MakeTarget(enemy.tranAni) : ShipModel.Make(shape, enemy.tranAni);
         (enemy.shipModel, enemy.modelinterface, ship.enemy) = (ship, ship, enemy);
         ship.InitParticle();
+        ship.PrepareWound();
         if (ship.tranMultiTarget.Length > 0 || ship.CheckAniBody("Damage1"))
         {
             ship.mother = ship.Node.Add<ShipModelMother>();
