@@ -155,7 +155,7 @@ public sealed class WaveFile : EditedSheet
         if (wave.Entries.Count == 0)
             foreach (int column in cate_show)
                 // A value would replace the enemy's number, because both fill the same field.
-                if (Columns[column] is not ("Desc" or "Value" or "Svalue"))
+                if (Columns[column] is not ("Desc" or "Value" or "Stype" or "Svalue"))
                     Set(entry, column, Columns[column] == "Type" ? nameof(ACT_TYPE.EnemyCall) : "0");
         wave.Entries.Add(entry);
         IsChanged = true;
@@ -189,7 +189,7 @@ public sealed class WaveFile : EditedSheet
 
     const string Header =
         "id,name,enemy_data,wave_index,wave_wait_time,Type,enemy_index,Value,enemy_show_delay,enemy_dir_x,enemy_dir_y,enemy_dir_z,"
-        + "move_index,intro_index,outtro_index,return_index,mother_index,weapon_index,Mode_Point,Svalue,call_id";
+        + "move_index,intro_index,outtro_index,return_index,mother_index,weapon_index,Mode_Point,Stype,Svalue,call_id";
 
     readonly TableSheet sheet;
 
