@@ -177,7 +177,11 @@ public sealed class UIToolEnemy : ToolPage
                     ? 110
                     : Math.Clamp(
                         Math.Max(
-                            Table.Columns[it].Split('_').Max(static part => part.Length) * 9f,
+                            // Names have two lines.
+                            Math.Max(
+                                Table.Columns[it].Split('_').Max(static part => part.Length),
+                                Table.Columns[it].Length / 2 + 1
+                            ) * 9f,
                             Table.LongestIn(it) * 8f
                         ) + 16,
                         56,

@@ -625,7 +625,15 @@ static class EnemyTables
             ("wingmanAttack_Time", isElite ? EngagedFor : 0),
             ("wingmanAttack_DPS", Much(kind.Power * Sting)),
             // Those that take long to fall show how near they are to it.
-            ("is_DMG_Effect", kind.Grade > 0 ? 1 : 0)
+            ("is_DMG_Effect", kind.Grade > 0 ? 1 : 0),
+            // For enemies that are made in the editor: further guns, a paint, other speeds and pauses far away and near.
+            ("skill1", ""),
+            ("skill2", ""),
+            ("Decal_texture", ""),
+            ("move_speed_far", ""),
+            ("move_speed_near", ""),
+            ("normal_skillDelay_Far", ""),
+            ("normal_skillDelay_Near", "")
         );
     }
 

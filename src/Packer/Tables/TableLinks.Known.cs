@@ -219,7 +219,7 @@ public sealed partial class TableLinks
         BoostCardConditionData.SkillId > SkillData.id
         WingManSpeechBaseData.SpeechGroupId > WingManSpeechData.GroupId
         WingManSpeechData.StringID > WingManSpeechString.id
-        EnemyData01.normal_skill > SkillData.id
+        EnemyData01.normal_skill skill1 skill2 > SkillData.id
         EnemyData01.AI > EnemyAIData.Id
         EnemyData01.ItemDropGroup > ItemDropData.GroupId
         EnemyData01.Sound_Engine Sound_Destroy > SoundData.Id
