@@ -32,6 +32,7 @@ public sealed class LeagueTests : BattleRig
         Until(static () => Battle.is_play, "The next stage never begins.");
         Assert.Equal((next, 0), (Data.COMMON_STAGE_DATA, Battle.m_DestroyTotalCount));
         Assert.Same(squad, Battle.list_player);
+        Assert.Equal(next.MapId, Battle.mgrLand.m_MapData!.Id);
         Until(static () => Battle.mgrEnemy.list.Any(static it => it.IsShown), "Nobody comes.");
         Assert.False(Battle.mgrUI.m_UIChallengeNextStage!.m_Obj.IsActive);
     }

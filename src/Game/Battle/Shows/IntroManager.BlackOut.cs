@@ -79,7 +79,6 @@ public partial class IntroManager
             battle.mgrEnemy.Reset();
             battle.mgrLand.Reset();
             battle.mgrStage.ChangeMap(m_ChangeMapId);
-            battle.mgrLand.SetData();
             if (battle.mgrStage.MapMusic is { Length: > 0 } music)
                 SoundManager.Instance.BGMPlayerChangeFadeInOut(music, 0, 1, false);
         }

@@ -41,8 +41,7 @@ public sealed class LandObjectManager : Component
     public void Init()
     {
         pools.Clear();
-        if (!PLAY_DATA.ins.IS_GUEST)
-            SetData();
+        SetData();
     }
 
     public void SetData()
@@ -53,7 +52,7 @@ public sealed class LandObjectManager : Component
         var data = PLAY_DATA.ins;
         // The stage manager may not have chosen its map yet.
         var map = Battle.mgrStage.m_MapData ?? data.dataMap.dic.GetValueOrDefault(data.COMMON_STAGE_DATA?.MapId ?? -1);
-        if (BattleRules.Now.IsLesson || map is null)
+        if (data.IS_GUEST || BattleRules.Now.IsLesson || map is null)
             return;
         m_MapData = map;
         m_LandmarkList = data.dataLandMark.dicList.GetValueOrDefault(map.ProbeLandMarkGroupId);

@@ -89,6 +89,7 @@ public sealed partial class StageManager : Component
             World.Destroy(bgSpace.Node);
         MakeMap(m_MapData?.Map ?? "");
         bgSpace.OrNull()?.Init();
+        Play.mgrLand.SetData();
     }
 
     /// <summary>Puts a new ship into the battle.</summary>
