@@ -84,4 +84,17 @@ public sealed class LandmarkTests : BattleRig
         Step(30);
         Assert.False(land.m_BoxObj.IsActive || radar.objIcon.obj.IsActive || radar.m_RaderObj.IsActive);
     }
+
+    [Fact]
+    public void A_probe_ends_with_the_place_of_its_landmark()
+    {
+        Begin();
+        var (lands, search) = (Battle.mgrLand, Battle.mgrUI.m_UIResearch);
+        lands.SetCreateResearchRaderStartBtn(isCheck: false);
+        search.SetResearch(lands.m_ShowLand!);
+        Assert.True(search.obj.IsActive);
+        Battle.mgrIntro.ShowMapChangeStart(12);
+        Until(static () => Battle.mgrStage.m_MapData!.Id == 12 && Battle.is_play, "The place doesn't change.");
+        Assert.False(search.obj.IsActive || Battle.mgrUI.m_UIResearchRader.m_RaderObj.IsActive);
+    }
 }

@@ -75,8 +75,6 @@ public sealed partial class IntroManager
         Battle.mgrCam.DisableCamShake();
         Battle.mgrObject.SetAllObjectHide();
         Battle.mgrUI.m_UIMissionTargets.OrNull()?.AllObjectHide();
-        Battle.mgrUI.m_UIResearch.Hide();
-        Battle.mgrUI.m_UIResearchRader.HideResearchRader();
         Battle.mgrLand.Reset();
         Battle.mgrStage.obj_move_speed.OrNull()?.SetActive(false);
         Battle.mgrCam.SetNormalCamera(-1);

@@ -63,9 +63,11 @@ public sealed class LandObjectManager : Component
                 PoolOf(row.PrefabsName)?.MakeReady();
     }
 
-    /// <summary>Hides all landmarks, and begins anew for another place.</summary>
+    /// <summary>Hides all landmarks and what probes show of them, and begins anew for another place.</summary>
     public void Reset()
     {
+        Battle.mgrUI.m_UIResearch.Hide();
+        Battle.mgrUI.m_UIResearchRader.HideResearchRader();
         foreach (var (_, pool) in pools)
             for (int i = 0; i < pool.All.Count; i++)
                 pool.All[i].OrNull()?.Hideinit();
