@@ -167,4 +167,15 @@ public sealed class StageMissionTests : BattleRig
         var goal = Battle.mgrUI.m_UIClearMission!;
         Assert.Equal((title, left), (goal.m_TitleTxt.Value, goal.m_MissionCntText.Value));
     }
+
+    [Fact]
+    public void A_task_that_begins_anew_is_told_from_its_start()
+    {
+        Stage.SetStageWaveClearMission(15);
+        Stage.ClearMissionCheck(ClearType.EVADE_PROJECTILE);
+        var told = Battle.mgrUI.m_UIClearMission!.m_MissionCntText;
+        Assert.Equal("1/5", told.Value);
+        Stage.SetStageWaveClearMission(15);
+        Assert.Equal("0/5", told.Value);
+    }
 }
