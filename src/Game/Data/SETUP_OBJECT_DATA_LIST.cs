@@ -55,6 +55,7 @@ public class SETUP_OBJECT_DATA
     [ZeroIsNone]
     public string End_type_value = "";
 
+    /// <summary>The buff whose name floats up from ships that the thing strengthens. Its values have no effect.</summary>
     [Column("SkillBuffID")]
     public int skill_buff_id;
 }

@@ -45,6 +45,9 @@ static class SetupObjectTables
     {
         /// <summary>Thousandths of the owner's power.</summary>
         public int Power { get; init; } = 1000;
+
+        /// <summary>The buff whose name floats up from ships that the thing strengthens; 0 for none.</summary>
+        public int Buff { get; init; }
     }
 
     /// <summary>The values of a skill that sets a thing up before a player's ship.</summary>
@@ -134,7 +137,10 @@ static class SetupObjectTables
             ("Area", 80),
             ("DotTime", 500)
         ),
-        new(PowerLamp, "PowerUpObject", "Beacon", 8000, 0, 0, "PowerUp", none, ("ApplyTo", 2), ("PowerUpPer", 40)),
+        new(PowerLamp, "PowerUpObject", "Beacon", 8000, 0, 0, "PowerUp", none, ("ApplyTo", 2), ("PowerUpPer", 40))
+        {
+            Buff = BuffTables.Firepower,
+        },
         new(
             BombBowl,
             "HitAbsorbBombObject",
@@ -200,7 +206,10 @@ static class SetupObjectTables
             ("ApplyTo", 2),
             ("SpeedUpDelayPer", 40),
             ("SpeedUpDelay2Per", 40)
-        ),
+        )
+        {
+            Buff = BuffTables.QuickGuns,
+        },
         new(
             Launcher,
             "MissileTarget",
@@ -258,6 +267,7 @@ static class SetupObjectTables
                 ("Sound_Engine", 0),
                 ("Sound_Destroy", 121),
                 ("Enemy_Delete_Distance", 200),
+                ("SkillBuffID", it.Buff),
                 ("End_type", it.Does == "MineObject" ? 1 : 0),
                 ("End_type_value", it.Does == "MineObject" ? "EffectMineBurst" : 0)
             );

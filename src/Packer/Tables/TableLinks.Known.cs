@@ -238,6 +238,7 @@ public sealed partial class TableLinks
         SetupObjectData.model_bullet model > models
         SetupObjectData.normal_skill setup_skill > SkillData.id
         SetupObjectData.Sound_Engine Sound_Destroy > SoundData.Id
+        SetupObjectData.SkillBuffID > SkillBuffData.Id
         EndingSceneData.V_ModelName V_EnemyName D_ModelName D_EnemyName > models
         WaveMissionData.Boss_id Destroy_enemy Action_enemy Next_enemy > EnemyData01.id
         WaveMissionData.Icon > pictures

@@ -124,7 +124,7 @@ public partial class SetupObject
         }
     }
 
-    /// <summary>Gives a buff to the lead and to ships that were called, or to all enemies.</summary>
+    /// <summary>Shows the name of a buff once over the lead and each ship that was called, or over each enemy.</summary>
     IEnumerable<Wait> BuffObject()
     {
         while (true)
