@@ -268,8 +268,8 @@ static class SetupObjectTables
                 ("Sound_Destroy", 121),
                 ("Enemy_Delete_Distance", 200),
                 ("SkillBuffID", it.Buff),
-                ("End_type", it.Does == "MineObject" ? 1 : 0),
-                ("End_type_value", it.Does == "MineObject" ? "EffectMineBurst" : 0)
+                ("End_type", 1),
+                ("End_type_value", it.Id == Mines ? "EffectMineBurst" : "EffectTransform")
             );
         }
         foreach (var (skill, thing, distance) in laid)
