@@ -26,6 +26,9 @@ static class SetupObjectTables
         BombBowl = 12,
         IonBowl = 14;
 
+    // The sound of things with a field around them.
+    const int FieldHum = 2033;
+
     /// <param name="Does">One of the kinds that the battle knows.</param>
     /// <param name="Time">Milliseconds until the thing is gone.</param>
     /// <param name="Hull">Hull in thousandths of the owner's; 0 if the thing can't be hit.</param>
@@ -264,7 +267,7 @@ static class SetupObjectTables
                 ("normal_skill", 0),
                 ("setup_skill_CallTime", it.Every),
                 ("setup_skill", skill),
-                ("Sound_Engine", 0),
+                ("Sound_Engine", it.Id is Shield or PowerLamp or Bellows ? FieldHum : 0),
                 ("Sound_Destroy", 121),
                 ("Enemy_Delete_Distance", 200),
                 ("SkillBuffID", it.Buff),
