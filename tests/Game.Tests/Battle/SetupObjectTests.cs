@@ -207,7 +207,8 @@ public sealed class SetupObjectTests : BattleRig
         var mines = Battle.mgrObject.m_DicModel["Mine"].All.Where(static one => one.IsShown).ToArray();
         Assert.True(mines.Length > 2);
         Work(1);
-        Lead.tran.Position = mines[0].tran.Position;
+        var bowl = Place(FUNCTION.HitAbsorbBombObject, Foes.Make(0, 900));
+        Lead.tran.Position = bowl.tran.Position = mines[0].tran.Position;
         Work(0.1f);
         Assert.Equal(MineObject.MineStep.Battle, mines[0].m_MineObject!.m_ObjectStep);
         var foe = Foes.Make(mines[0].tran.Position.X, mines[0].tran.Position.Z);

@@ -122,7 +122,7 @@ public sealed class MineObject : Component, IClock
                 yield return Wait.Frame;
                 Move();
                 BattleSides.FindOpponents(true, Node.Position, m_ReactArea, near);
-            } while (near.Count == 0);
+            } while (!near.Exists(static it => it is Enemy));
             m_ObjectStep = MineStep.Reaction;
             SoundManager.PlayAt(2038, Node.Position);
             var still = Node.LocalRotation;
