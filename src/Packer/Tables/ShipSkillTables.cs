@@ -212,7 +212,14 @@ static class ShipSkillTables
         for (int group = 1; group <= ShipTables.Count; group++)
             AddShip(tables, group);
         foreach (var (id, name, shot) in EnemyTables.Shots)
-            shot.AddTo(tables.Skills, id, name, armour: shot.Model.StartsWith("missile") ? HeavyArmour : AnyArmour);
+            shot.AddTo(
+                tables.Skills,
+                id,
+                name,
+                armour: shot.Model.StartsWith("missile") ? HeavyArmour : AnyArmour,
+                // A ring about the lead tells that something follows it.
+                more: ("DangerAlarm", shot.Follow > 0 ? 1 : 0)
+            );
         PatternTables.AddTo(tables.Skills, tables.Functions);
         BuffTables.AddTo(tables.Skills, tables.Functions);
         foreach (var buff in BuffTables.Rows)
