@@ -55,7 +55,8 @@ static class PatternTables
         Whirl = 8772,
         Mending = 8773,
         Wingbeat = 8774,
-        Seed = 8775;
+        Seed = 8775,
+        Gaze = 8776;
 
     /// <summary>A barrage on the lead, with a warning before it.</summary>
     const int Barrage = 8780;
@@ -262,6 +263,14 @@ static class PatternTables
         );
         AddFunction(functions, Lantern, "MoveLinkSkill", 0, ("Distance", 130), ("Skill_ID", Lantern + 1));
         Add(skills, Needle, "Where its line has pointed", new("beam_sliver", 2, 260, 0, 0, 0, 1900), sign: 1200);
+        Add(
+            skills,
+            Gaze,
+            "A beam that stands where its line has pointed",
+            new("beam_Dunmaul", 2, 0, 0, 0, 500, 250),
+            sign: 1200,
+            life: 1600
+        );
         Add(skills, Caltrop, "A thorn that lies in the way", new("beam_burr", 2, 55, 900, 5, 2200, 1500), life: 8000);
         // The way turns with the ship, so that a ship that spins draws a spiral.
         Add(
