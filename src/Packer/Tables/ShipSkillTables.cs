@@ -120,7 +120,7 @@ static class ShipSkillTables
         new("PS_Aim_Length_All", 6, 2, 1, "Long bill", "It aims {0}% farther."),
         new("PS_Skill2DelayUpPer", 30000, 5000, 10, "Twice in a row", "Heavy shots come {0} seconds sooner."),
         new("PS_ShieldRecoveryTimePer", 80, 15, 7, "Under water", "Every 10 seconds {0}% of its shield fills.", 1000),
-        new("PS_WingmanDamageDownPer", 8, 2, 9, "In her wake", "Wingmen take {0}% less.")
+        new("PS_KillScoreUpPer", 5, 1, 9, "In her wake", "Enemies that its squad brings down score {0}% more.")
         {
             ForSquad = true,
             IsTaught = true,
