@@ -169,7 +169,7 @@ static class BuffTables
         ("None", 0, "PS_PowerUpPer", 5, 1, 5, "All: firepower +{0}%"),
         ("None", 0, "PS_InSpaceDamageDownPer", 6000, 1000, 6, "In space: all take {0}% less damage"),
         ("Era", 2, "PS_LaserRatePowerUpPer", 14, 1, 1, "Afterglow: guns hit {0}% harder"),
-        ("None", 0, "PS_LastSPUsePer", 18, 2, 3, "When lost: its special skill again&nbsp; {0}% a ship"),
+        ("None", 0, "PS_LastSPUsePer", 6, 1, 3, "When lost: its special skill again&nbsp; {0}% a ship"),
         ("Era", 2, "PS_MaxShieldUpPer", 14, 1, 7, "Afterglow: shield +{0}%"),
         ("None", 0, "PS_PowerUpPer", 9, 1, 5, "All: firepower +{0}%"),
         ("None", 0, "PS_ToBossBonusDamageUpPer", 18000, 2000, 5, "All: hit great ones {0}% harder"),
@@ -547,8 +547,10 @@ static class BuffTables
         for (int i = 0; i < leaders.Length; i++)
         {
             var it = leaders[i];
+            // This chance is given for each ship of the squad. A revival counts them by itself.
+            int counts = it.Code == "PS_LastSPUsePer" ? 1 : 0;
             foreach (int id in ShipTables.Grades.Select(grade => ShipTables.Id(i + 1, grade)))
-                rows.Row(id, it.Condition, it.Which, "NotUsed", "NotUsed", LeaderBuffs + id, it.Icon, 0, i + 1);
+                rows.Row(id, it.Condition, it.Which, "NotUsed", "NotUsed", LeaderBuffs + id, it.Icon, counts, i + 1);
             // Some screens look for the sentence under the one name, some under the other.
             texts.Row(i + 1, it.Text, "In the lead", it.Text);
         }
