@@ -19,6 +19,20 @@ public static partial class Utility
         return lines;
     }
 
+    /// <summary>The skills of the boost cards that one of the player's ships carries.</summary>
+    public static IEnumerable<(BOOSTCARD_DATA Card, BOOSTCARD_SKILL_DATA Skill)> GetBoostSkills(P_ShipData? ship)
+    {
+        foreach (string? key in ship?.BoostCard ?? [])
+            if (
+                !string.IsNullOrEmpty(key)
+                && NetworkManager.ins?.userData.BoostCardList.GetValueOrDefault(key) is { } owned
+                && PLAY_DATA.ins.dataBoostCard.GetBoostCardData(ToId(owned.RecordID)) is { } card
+            )
+                foreach (var skill in card.SkillDataList)
+                    if (skill is not null)
+                        yield return (card, skill);
+    }
+
     /// <summary>The names of the pilot and the ship that a card is made for; empty if all ships can carry it.</summary>
     public static (string Pilot, string Ship) GetBoostShipNames(BOOSTCARD_DATA card)
     {

@@ -101,6 +101,8 @@ public sealed class BattlePreload
         foreach (int id in wingmen)
             if (Ship(id) is { } wingman)
                 cast.AddShip(last = wingman);
+        foreach (int id in data.PLAY_SHIP.Concat(wingmen))
+            AddCards(id);
         if (!cast.CallsAlly)
             return;
         if (data.m_ShipListIndex.Count > 0)
@@ -112,6 +114,19 @@ public sealed class BattlePreload
         data.m_SkillSummonShipData ??= Substitute(last);
         if (data.m_SkillSummonShipData is { } ally)
             cast.AddShip(ally);
+    }
+
+    /// <summary>Adds the ships that the boost cards of a ship call.</summary>
+    void AddCards(int id)
+    {
+        foreach (
+            var (_, skill) in Utility.GetBoostSkills(NetworkManager.ins?.userData.ShipList.GetValueOrDefault($"{id}"))
+        )
+            if (
+                skill.skillType == BoostCardSkillType.Active
+                && data.dataBoostCardCondition.dic.TryGetValue(skill.skillId, out var answer)
+            )
+                cast.AddSkill(answer.SkillId);
     }
 
     /// <summary>Adds the companion, the ship that an event brings, and the one that they may call.</summary>

@@ -519,6 +519,15 @@ static class BuffTables
             "Lost&nbsp; it leaves {0}% of a special skill",
             "When it is lost the special skill gains {0}% for each ship of its squad."
         ),
+        Answering(
+            26,
+            "Plus one",
+            "Util",
+            "card/plus-one",
+            "{0} down: {1}% for another ship",
+            "After every {0} enemies that it brings down another ship helps for 10 seconds&nbsp; {1} times out of a hundred.",
+            new("B_Event_TargetDeath", 20, [25, 35, 50, 70, 100], 20000, "CallAllyHelp", 10000, [])
+        ),
     ];
 
     static Card Answering(

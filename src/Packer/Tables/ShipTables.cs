@@ -85,7 +85,7 @@ static class ShipTables
         // A ship of either side that only fills a place, and as a helper that enemies shoot at
         var dummies = new ComputedTable("ShipForDummyData");
         var escorts = new ComputedTable("BattleTekkoData");
-        foreach (int group in (int[])[1, 5])
+        foreach (int group in (int[])[1, 5, 9, 13])
         {
             Add(dummies, ships[group - 1], group, 1);
             Add(escorts, ships[group - 1], group, 1, ("Type_Target", 1));

@@ -18,6 +18,12 @@ public sealed partial class CardWordTests : BattleRig
         var (said, measure) = answers[name];
         var (id, texts) = PLAY_DATA.ins.strBoostCard.dic.Single(it => it.Value.name == name);
         Assert.Contains(said, texts.arr2[0]);
+        // The card has its last grade, which always works.
+        var account = NetworkManager.ins.userData;
+        account.BoostCardList["card"] = new() { RecordID = $"{id * 10 + 5}" };
+        account.ShipList[$"{PLAY_DATA.ins.PLAY_SHIP[0]}"].BoostCard = ["card"];
+        // Chooses the ship that a card calls.
+        _ = new BattlePreload(PLAY_DATA.ins);
         Begin();
         for (int i = -1; i <= 1; i++)
             Foes.Make(40 * i, 300);
@@ -25,9 +31,6 @@ public sealed partial class CardWordTests : BattleRig
         foreach (var gun in Lead.shotData)
             gun.shot_time = double.MaxValue;
         (Lead.data.hp, Lead.data.shield) = (Lead.data.hpmax * 0.3f, Lead.data.shieldmax * 0.1f);
-        // The card has its last grade, which always works.
-        id = id * 10 + 5;
-        Lead.AddBoostcard(new() { skillId = id, skillType = BoostCardSkillType.Active }, id);
         var card = Lead.boost!.listData.Single();
         Pass(card.data.CoolTimeMS + 0.1f);
         if (card.data.CallEventCode == CODE_EVENT.B_Event_Time)
@@ -70,6 +73,10 @@ public sealed partial class CardWordTests : BattleRig
             }
         ),
         ["Curtain call"] = ("for 8 seconds", static () => Seconds(static () => Lead.m_KillScorePer > 0.29f)),
+        ["Plus one"] = (
+            "for 10 seconds",
+            static () => Seconds(static () => Battle.playerSummon is { IsShown: true, m_IsOut: false })
+        ),
     };
 
     /// <summary>The seconds for which something is so, from now or a little later on.</summary>

@@ -188,27 +188,15 @@ public sealed class PlayerSkillLevel
     /// <param name="dicBoostPassivePrint">The effects of boost cards alone, for the display.</param>
     public void BoostCardSet(P_ShipData pData, int idx, PassiveTable dicPassive, PassiveTable dicBoostPassivePrint)
     {
-        var tables = PLAY_DATA.ins;
-        foreach (string key in pData.BoostCard ?? [])
-        {
-            if (
-                string.IsNullOrEmpty(key)
-                || NetworkManager.ins?.userData.BoostCardList.GetValueOrDefault(key) is not { } owned
-                || tables.dataBoostCard.GetBoostCardData(Utility.ToId(owned.RecordID)) is not { } card
+        foreach (var (card, skill) in Utility.GetBoostSkills(pData))
+            if (skill.skillType == BoostCardSkillType.Active)
+                player.AddBoostcard(skill, card.Id);
+            else if (
+                skill.skillType == BoostCardSkillType.Passive
+                && PLAY_DATA.ins.dataBuff.m_Dic.TryGetValue(skill.skillId, out var buff)
             )
-                continue;
-            foreach (var skill in card.SkillDataList)
-                if (skill is null)
-                    continue;
-                else if (skill.skillType == BoostCardSkillType.Active)
-                    player.AddBoostcard(skill, card.Id);
-                else if (
-                    skill.skillType == BoostCardSkillType.Passive
-                    && tables.dataBuff.m_Dic.TryGetValue(skill.skillId, out var buff)
-                )
-                    foreach (var table in (ReadOnlySpan<PassiveTable>)[dicPassive, dicBoostPassivePrint])
-                        SetPassiveBuff(buff, table, buff.Value1 + skill.skillValue, idx, 0, buff.ApplyTo, 1);
-        }
+                foreach (var table in (ReadOnlySpan<PassiveTable>)[dicPassive, dicBoostPassivePrint])
+                    SetPassiveBuff(buff, table, buff.Value1 + skill.skillValue, idx, 0, buff.ApplyTo, 1);
     }
 
     /// <summary>Adds an effect that repeats.</summary>
