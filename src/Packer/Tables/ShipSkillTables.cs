@@ -51,6 +51,8 @@ static class ShipSkillTables
                 ("Retargeting_area", Follow),
                 ("Retargeting_count", Follow > 0 ? 1 : 0),
                 ("Retargeting_SuicideTime", Follow > 0 ? 3000 : 0),
+                // Missiles jerk the ship that they hit.
+                ("CollisionType", Model.StartsWith("missile") ? 1 : 0),
                 .. more,
             ]);
     }

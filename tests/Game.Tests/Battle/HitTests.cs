@@ -58,6 +58,15 @@ public sealed class HitTests : BattleRig
         Assert.True(shield.IsShown);
     }
 
+    [Fact]
+    public void A_ship_gives_way_to_a_missile()
+    {
+        var foe = Foes.Make(0, 300);
+        var row = PLAY_DATA.ins.dataSkill.dic.Values.First(static it => it.model == "missile_red");
+        Battle.mgrBullet.ShotEnemyBullet(foe, foe.data, new SHOT_DATA { data = row }, 1, Lead, 0, foe.tran);
+        Until(() => Lead.aniFighter.StateOf()?.StartsWith("HIT_") == true, "It doesn't.", 10);
+    }
+
     static string WhatHurts(string name, bool isSquads)
     {
         // The shooter is far away from the bursts.

@@ -65,7 +65,7 @@ public partial class Player
     void Meet(Bullet bullet)
     {
         var shot = bullet.shotData!.data!;
-        shipAni?.SetHitAnimation(bullet.tran, shot.CollisionType);
+        Jerk(bullet.tran, shot.CollisionType);
         if (Play.is_clear || bullet.m_IsNoHit)
             return;
         PlayHitSound(shot);
@@ -81,6 +81,13 @@ public partial class Player
         if (bullet.bomb_radius == 0)
             bullet.GiveBuffs(this, power);
         Damage(power, shot.Damage_Armor_Type, bullet, DAMAGE_FONT_TYPE.DamageType);
+    }
+
+    /// <summary>Jerks the ship away from a hit, unless it flies an animation of its own, such as its arrival.</summary>
+    void Jerk(Node from, int kind)
+    {
+        if (!is_intro && !m_IsPlaySkillAni)
+            shipAni?.SetHitAnimation(from, kind);
     }
 
     static void CountAttack(string model)
@@ -130,7 +137,7 @@ public partial class Player
 
     void CountCrash(Enemy enemy)
     {
-        shipAni?.SetHitAnimation(enemy.tran, enemy.data_enemy!.CollisionType);
+        Jerk(enemy.tran, enemy.data_enemy!.CollisionType);
         string id = Utility.Kept($"{enemy.data_enemy!.id}");
         Play.CrashList[id] = Play.CrashList.GetValueOrDefault(id) + 1;
         Play.m_CrashTotalCount++;
