@@ -182,10 +182,14 @@ public partial class ShipSkill
 
     readonly List<Arc> arcs = new(4);
 
+    // The number of buffs and powers that light the rim.
+    int rimLights;
+
     void SetRimLight(bool isOn)
     {
+        rimLights += isOn ? 1 : -1;
         if (shipModel != null)
-            shipModel.m_ArcwingFXFresnel.Enabled = isOn;
+            shipModel.m_ArcwingFXFresnel.Enabled = rimLights > 0;
     }
 
     void LetGo(float reach)
