@@ -108,13 +108,6 @@ public sealed partial class WhitePlane : Component
         intro.is_intro = true;
         Battle.is_play = false;
         Battle.mgrCam.objCamStageLook.SetActive(false);
-        foreach (var ship in Battle.list_player)
-            if (ship.OrNull()?.shipModel.OrNull() is { } model)
-            {
-                model.m_ArcwingFXFresnel.Prepare();
-                if (ship!.data.shieldmax > 0)
-                    model.EffectShield.OrNull()?.Init();
-            }
         obj.SetActive(true);
         SetPlayerShip(true);
         ani.Play(intro.STR_INTRO_WING_OUT);
