@@ -249,7 +249,8 @@ static class SetupObjectTables
         foreach (var it in things)
         {
             int skill = Skills + it.Id;
-            it.Shot.AddTo(skills, skill, it.Does, skill, 1);
+            // Only things of bosses strike whole areas, so this is heard on ships of the player.
+            it.Shot.AddTo(skills, skill, it.Does, skill, 1, 1, HeardAs(111, 112));
             AddFunction(functions, skill, it.Function, it.Shot.Model == "0" ? 0 : 2000, it.Values);
             rows.Row(
                 ("id", it.Id),

@@ -308,8 +308,25 @@ static class ShipSkillTables
             AddSkill(tables, id + 1, "Third grade", next.Function, next.Time, next.Values, next.Shot);
         // The change skill once more, with what counts behind it.
         if (third.Counts)
-            (change.Shot ?? Unarmed).AddTo(tables.Skills, id + 2, change.Name, id - 1, 1, 1, FollowedBy(id));
+            (change.Shot ?? Unarmed).AddTo(
+                tables.Skills,
+                id + 2,
+                change.Name,
+                id - 1,
+                1,
+                1,
+                [.. FollowedBy(id), .. heard]
+            );
     }
+
+    /// <summary>
+    /// The cells for the sounds of ships that a burst or an area strikes, with and without a shield. Hits of single shots have a
+    /// table of their own.
+    /// </summary>
+    public static (string, object)[] HeardAs(int shield, int hull) =>
+        [("Sound_Damage_Shield", shield), ("Sound_Damage_Durability", hull)];
+
+    static readonly (string, object)[] heard = HeardAs(113, 113);
 
     /// <summary>The cells of a skill that another one follows at once.</summary>
     static (string, object)[] FollowedBy(int skill) => [("LinkCount", 1), ("LinkSkill_Id", skill)];
@@ -351,7 +368,7 @@ static class ShipSkillTables
         params (string, object)[] more
     )
     {
-        (shot ?? Unarmed).AddTo(tables.Skills, id, name, id, 1, 1, more);
+        (shot ?? Unarmed).AddTo(tables.Skills, id, name, id, 1, 1, [.. more, .. heard]);
         AddFunction(tables.Functions, id, function, time, values);
     }
 
