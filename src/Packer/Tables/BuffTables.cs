@@ -28,6 +28,12 @@ sealed record Buff(
     /// not at all ("None").
     /// </summary>
     public string GrowsBy { get; init; } = "None";
+
+    /// <summary>Heard as the buff begins to act, or as long as it does if the sound goes on; 0 for none.</summary>
+    public int Sound { get; init; }
+
+    /// <summary>Whether the edge of the hull shines, too.</summary>
+    public bool LightsRim { get; init; }
 }
 
 /// <summary>The buffs that don't belong to a single ship, with those of leaders and boost cards.</summary>
@@ -91,6 +97,11 @@ static class BuffTables
         Pull = 2053,
         Light = 2054;
 
+    // Sounds of buffs. The sparks go on until the buff ends.
+    const int Sparks = 2003,
+        FieldOpens = 2010,
+        ShieldGrows = 2021;
+
     // Where the ids of leaders' buffs, of cards' buffs and of cards' skills begin.
     const int LeaderBuffs = 3000,
         CardBuffs = 4000,
@@ -98,7 +109,7 @@ static class BuffTables
 
     public static IEnumerable<Buff> Rows =>
         [
-            new(Firepower, "NormalPowerUpPer", 30, 0, 6000, 13, 1, Effect: 310),
+            new(Firepower, "NormalPowerUpPer", 30, 0, 6000, 13, 1, Effect: 310) { LightsRim = true },
             new(QuickGuns, "NormalDelayUpPer", 30, 30, 6000, 14, 2, Effect: 311),
             // Percents of the hit that brings it, every half second. Guns bring it too often for a text.
             new(Burning, "DotTimeDamagePer", 80, 500, 3000, 21, 0, WhomItHits, BadInSteps, 313),
@@ -107,22 +118,22 @@ static class BuffTables
             new(Wake, "MoveSpeedUpPer", 30, 0, 6000, 14, 0, Effect: 311),
             new(Cover, "DamageDownPer", 30, 0, 4000, 12, 5, Squad, Effect: 314),
             new(Cold, "MoveSpeedDownPer", 30, 0, 3000, 22, 6, WhomItHits, Bad, 315),
-            new(Deafened, "NormalDelayDownPer", 40, 40, 4000, 23, 7, WhomItHits, Bad, 316),
+            new(Deafened, "NormalDelayDownPer", 40, 40, 4000, 23, 7, WhomItHits, Bad, 316) { Sound = Sparks },
             new(Dimmed, "NormalPowerDownPer", 25, 0, 4000, 24, 8, WhomItHits, Bad, 317),
             new(Dazzled, "Aim_Length_All", -50, 0, 5000, 25, 9, WhomItHits, Bad, 318),
             new(Cracked, "DamageUpPer", 25, 0, 4000, 26, 10, WhomItHits, Bad, 319),
             new(OnFire, "DotTimeDamagePer", 12, 500, 3000, 21, 11, WhomItHits, BadInSteps, 313),
             new(Rage, "Enemy_BerserkerMode", 20, 25, 30000, 13, 12, Effect: 321),
-            new(Braced, "DamageDownPer", 60, 0, 6000, 12, 13, Effect: 314),
-            new(Frozen, "ShieldRecoveryPer", 1500, 500, 8000, 12, 14, 0, InSteps, 315),
+            new(Braced, "DamageDownPer", 60, 0, 6000, 12, 13, Effect: 314) { Sound = FieldOpens },
+            new(Frozen, "ShieldRecoveryPer", 1500, 500, 8000, 12, 14, 0, InSteps, 315) { Sound = ShieldGrows },
             // Other ships can hide behind an enemy with this buff, as long as it flies.
             new(Sheltering, "OnlyForIcon", 0, 0, 600000, 12, 0, Effect: 320),
             new(Alight, "OnlyForIcon", 0, 0, 600000, 12, 0, Effect: 322),
             new(Brittle, "CrashDamageUpPer", 50, 0, 5000, 26, 15, WhomItHits, Bad, 319),
-            new(Clogged, "Skill1DelayDownPer", 40, 40, 5000, 23, 16, WhomItHits, Bad, 316),
+            new(Clogged, "Skill1DelayDownPer", 40, 40, 5000, 23, 16, WhomItHits, Bad, 316) { Sound = Sparks },
             new(CloggedHeavy, "Skill2DelayDownPer", 40, 40, 5000, 23, 0, WhomItHits, Bad),
             // About every second shot at the ship misses it, by the height that is the value.
-            new(Veiled, "TargetMissAll", 70, 0, 5000, 12, 17, Effect: 192),
+            new(Veiled, "TargetMissAll", 70, 0, 5000, 12, 17, Effect: 192) { Sound = FieldOpens, LightsRim = true },
             new(Lee, "InShieldDamageDownPer", 30, 0, 6000, 12, 0, Effect: 314),
             new(Breath, "TagCoolTimeDownAdd", 2000, 0, 12000, 15, 0),
             new(Bow, "CrashDamageDownPer", 50, 0, 6000, 12, 0),

@@ -193,7 +193,7 @@ static class ShipSkillTables
         );
         public readonly ComputedTable Buffs = new(
             "SkillBuffData",
-            "id,BuffCode,ApplyTo,Time,Value1,Value2,IconID,Group,Priority,Type,CountType,effectID,effectType,StringID"
+            "id,BuffCode,ApplyTo,Time,Value1,Value2,IconID,Group,Priority,Type,CountType,effectID,effectType,effectSoundID,StringID"
         );
         public readonly ComputedTable Raised = new(
             "ShipSkillData",
@@ -437,10 +437,8 @@ static class ShipSkillTables
             buff.Type,
             buff.GrowsBy,
             buff.Effect,
-            // The rim of a ship that hits harder is lit, too.
-            buff.Effect == 310
-                ? 1
-                : 0,
+            buff.LightsRim ? 1 : 0,
+            buff.Sound,
             buff.Text
         );
 }

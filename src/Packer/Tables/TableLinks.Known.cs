@@ -210,6 +210,7 @@ public sealed partial class TableLinks
         SkillBuffData.IconID > Res_SkillBuff.id
         SkillBuffData.StringID > SkillBuffString.id
         SkillBuffData.effectID > Res_Effect.id
+        SkillBuffData.effectSoundID > SoundData.Id
         LeaderBuffConditionData.SkillBuffID > SkillBuffData.Id
         LeaderBuffConditionData.Icon > Res_ShipSkill_Icon.id
         LeaderBuffConditionData.StringID > LeaderBuffConditionString.id
