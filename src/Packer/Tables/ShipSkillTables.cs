@@ -51,6 +51,8 @@ static class ShipSkillTables
                 ("Retargeting_area", Follow),
                 ("Retargeting_count", Follow > 0 ? 1 : 0),
                 ("Retargeting_SuicideTime", Follow > 0 ? 3000 : 0),
+                // Ships can be steered while they fire, also when an animation plays.
+                ("AniControll_Switch", 1),
                 // Missiles jerk the ship that they hit.
                 ("CollisionType", Model.StartsWith("missile") ? 1 : 0),
                 .. more,
@@ -374,7 +376,7 @@ static class ShipSkillTables
 
     static void AddAct(Tables tables, int group, int kind, int id, Act act, int icon, string third = "")
     {
-        AddSkill(tables, id, act.Name, act.Function, act.Time, act.Values, act.Shot);
+        AddSkill(tables, id, act.Name, act.Function, act.Time, act.Values, act.Shot, kind == 1 ? [("Ani_Id", 9)] : []);
         AddRaised(tables, group, kind, id, act.Name, act.Text, act.Raises, icon, 0, act.Step, third, SignOf(act.Shot));
     }
 

@@ -201,6 +201,7 @@ public sealed partial class TableLinks
         ItemData.Icon > Res_ItemIcon.id
         SkillData.function_id > SkillFunctionData.Id
         SkillData.LinkSkill_Id > SkillData.id
+        SkillData.Ani_Id > AnimationData.Id
         SkillData.Sound_Damage_Shield Sound_Damage_Durability > SoundData.Id
         ShipSkillData.ShipGroupId > ShipData.ShipGroupId
         ShipSkillData.StringId > ShipSkillString.id
