@@ -243,7 +243,10 @@ public sealed class ItemTests : PopupTest
 
         popup.ShowItemIndex(P_RewardData.Of(RewardType.Item, Utility.ToId(Wiring), 1), () => left++);
         popup.OnClickRader(new(RADER_DATA_LIST.RaderCode.Campaign_List, "999999"));
+        // The shop for case points opens with the shop.
+        popup.OnClickRader(new(RADER_DATA_LIST.RaderCode.MileageShopMove, ""));
         Assert.Equal((0, null, true), (left, Data.RaderMovePrm, lobby.popup.IsOpen));
+        Hub.userData.Level = 2;
         popup.OnClickRader(new(RADER_DATA_LIST.RaderCode.MileageShopMove, ""));
         Assert.Equal(
             (1, RADER_DATA_LIST.RaderCode.MileageShopMove, false),
