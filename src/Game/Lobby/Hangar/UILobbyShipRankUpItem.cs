@@ -13,7 +13,10 @@ public sealed record GradeNews(string Words)
         var news = new List<GradeNews>();
         foreach (var mission in data.dataShipMission.m_ShipDic.GetValueOrDefault(ship.ShipGroupId) ?? [])
             if (mission.unlockMissionGrade == ship.Grade && mission.unlockMissionLevel <= own.Level)
-                Tell(PLAY_DATA.SM_ShipGradeUpNewMission, Utility.GetString(mission.id, data.strShipMission));
+                Tell(
+                    PLAY_DATA.SM_ShipGradeUpNewMission,
+                    Utility.GetString(Utility.ToId(mission.stringId), data.strShipMission)
+                );
         var skills = data.dataShipSkill.m_DicGroup.GetValueOrDefault(ship.ShipGroupId) ?? [];
         bool isHigher = false;
         foreach (var (_, levels) in data.dataShipSkillLevel.m_Dic.GetValueOrDefault(ship.ShipGroupId) ?? [])

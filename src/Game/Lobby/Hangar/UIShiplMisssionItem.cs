@@ -64,7 +64,7 @@ public sealed class UIShiplMisssionItem : UIReuseScrollViewCell<UIShiplMisssionI
             isLocked = m_Data.WhyNot().Length > 0;
         // A locked mission shows no progress, even if the server has counted some.
         int count = isLocked ? 0 : m_Data.Progress!.Count;
-        m_MissionName.Value = Utility.GetString(mission.id, PLAY_DATA.ins.strShipMission);
+        m_MissionName.Value = Utility.GetString(Utility.ToId(mission.stringId), PLAY_DATA.ins.strShipMission);
         m_MissionName.Color = Color.Named(isLocked || isRewarded ? "soft" : "paper");
         m_MissionCount.Value = $"{count:#,0}";
         m_MissionMaxCount.Value = $"/{mission.missionCount:#,0}";
