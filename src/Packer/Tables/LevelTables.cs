@@ -25,7 +25,15 @@ static class LevelTables
                 MaxLevel => 0,
                 _ => 100 + 60 * (level - 1) + 2 * (level - 1) * (level - 1),
             };
-            table.Row(level, needed, 60 + 2 * (level - 1), 20, Math.Min(50, 20 + level), 2 + level / 12, "0");
+            table.Row(
+                level,
+                needed,
+                60 + 2 * (level - 1),
+                20,
+                Math.Min(50, 20 + level),
+                2 + level / 12,
+                level % 10 == 0 ? $"Account_level_{level}" : "0"
+            );
         }
         return table;
     }
