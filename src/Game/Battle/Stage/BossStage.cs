@@ -138,10 +138,11 @@ public sealed partial class BossStage : Component
             return true;
         }
         var point = Route[currentMove];
-        Fly(point);
+        if (!hasHalted)
+            Fly(point);
         if (Battle.is_play && !is_intro)
             LookAlong(point);
-        if (Road.IsReached(SetGlobalPos(point), 1 / TurnPerUnit) && !Reach(point))
+        if (!hasHalted && Road.IsReached(SetGlobalPos(point), 1 / TurnPerUnit) && !Reach(point))
             return true;
         RotationPlayer();
         if (is_intro && !Battle.mgrIntro.is_intro)
@@ -189,7 +190,7 @@ public sealed partial class BossStage : Component
     public void ResetData()
     {
         is_intro = true;
-        IS_CONTROL_LOCK = false;
+        IS_CONTROL_LOCK = hasHalted = false;
         (Road.speed_rate, Count_Loop, aniEndTime) = (1, 0, -1);
         eventShip.Stop();
         eventCam.Stop();
@@ -201,6 +202,7 @@ public sealed partial class BossStage : Component
     public void NextWave()
     {
         Road.speed_rate = 1;
+        hasHalted = false;
         currentMove = 0;
         if (Route.Count > 1)
             NextPointBase();
@@ -303,6 +305,9 @@ public sealed partial class BossStage : Component
         objStageCamera.SetActive(false);
     }
 
+    /// <summary>Whether a point has ended the flight, so that the stage stands still beside the ship.</summary>
+    bool hasHalted;
+
     /// <summary>The share of the turn to the next point that is made on each unit of the way.</summary>
     const float TurnPerUnit = 0.01f;
 
@@ -348,11 +353,21 @@ public sealed partial class BossStage : Component
             Look.LocalRotation = Turn.Blend(eventCam.rot_start, eventCam.rot_end, eventCam.fnum);
     }
 
-    /// <summary>Starts the motions of a point, and the way to the next one. False if another wave begins instead.</summary>
+    /// <summary>
+    /// Starts the motions of a point, and the way to the next one. False if another wave begins instead, or the flight anew.
+    /// </summary>
     bool Reach(POINT point)
     {
+        if (!IsField)
+            CheckGameEnd();
+        else if (LeavesAt(point))
+        {
+            ShowStage();
+            return false;
+        }
         StartMotions(point);
         PrintPoint();
+        hasHalted = Value(point, IS_END_MOVE) != 0;
         if (++currentMove < Route.Count)
         {
             NextPoint();
@@ -360,7 +375,7 @@ public sealed partial class BossStage : Component
         }
         Count_Loop++;
         currentMove = Route.Count - 1;
-        if (mgr.CheckMissionPoint())
+        if (!IsField && mgr.CheckMissionPoint())
         {
             mgr.SetNextWave();
             NextWave();
@@ -372,6 +387,14 @@ public sealed partial class BossStage : Component
         CallWave();
         return true;
     }
+
+    /// <summary>Whether this is the field of the stage editor, where no battle runs and no other wave follows.</summary>
+    static bool IsField => !Battle.Enabled;
+
+    /// <summary>Whether the stage or its wave ends at a point.</summary>
+    bool LeavesAt(POINT point) =>
+        currentMove > START_POS
+        && (Value(point, IS_END_GAME) != 0 || currentMove == Route.Count - 1 && mgr.CheckMissionPoint());
 
     void StartMotions(POINT point)
     {
