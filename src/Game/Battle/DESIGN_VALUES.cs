@@ -47,8 +47,13 @@ public sealed class DESIGN_VALUES : Component
     public float RATE_INTRO_BOOSTER = 2;
     public float RATE_CHANGE_BOOSTER = 2;
 
-    // The shaking of the camera: at each hit, at bombs, and at explosions near, farther and far away. CNT is the number of
-    // swings, Y their size, TIME their seconds, and DIS the distance up to which an explosion is felt.
+    // For trying values out in a battle: the button for automatic flight also shakes the camera by the values of EFF00, or
+    // breaks the shield.
+    public bool TEST_CAM_EFF;
+    public bool TEST_SHIELD_BROKEN;
+
+    // The shaking of the camera: when it is tried out, at bombs, and at explosions near, farther and far away. CNT is the number
+    // of swings, Y their size, TIME their seconds, and DIS the distance up to which an explosion is felt.
     public CAM_EFF_TYPE TYPE_CAM_EFF = CAM_EFF_TYPE.POSITION_Y;
     public float CNT_CAM_EFF00 = 2;
     public float Y_CAM_EFF00 = 0.08f;

@@ -224,7 +224,14 @@ public sealed partial class UIChange : Component, IBattleWidget
         SetAuto(last is >= 0 and < AutoModes ? last : 0);
     }
 
-    public void ClickAuto() => SetAuto((idx_auto + 1) % AutoModes);
+    public void ClickAuto()
+    {
+        if (DESIGN_VALUES.ins.TEST_CAM_EFF)
+            Play.mgrCam.ShakeCamera(0);
+        if (DESIGN_VALUES.ins.TEST_SHIELD_BROKEN)
+            Play.mgrUI.panelEffect.ShowShieldBroken();
+        SetAuto((idx_auto + 1) % AutoModes);
+    }
 
     public void ClickChangeButton(int idx)
     {

@@ -26,7 +26,7 @@ public sealed partial class CameraManager
         tranCamStageChild.LocalPosition = m_CamBeforPos;
     }
 
-    /// <summary>Plays one of five shakes: 1 to 3 for explosions from near to far, 4 for the lead's own.</summary>
+    /// <summary>Plays one of five shakes: 1 to 3 for explosions from near to far, 4 for the lead's own, 0 to try one out.</summary>
     public void ShakeCamera(int value)
     {
         var (_, seconds, far, swings) = ShakeOf(value);
