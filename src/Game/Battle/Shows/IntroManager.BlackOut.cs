@@ -15,6 +15,9 @@ public partial class IntroManager
         if (m_BlackOutMode == BLACKOUT_MODE.FADE_MODE)
         {
             ShowFadePlane();
+            // Until a film has been shown, the plane is still as opaque as the bars.
+            if (!objPlane.IsActive)
+                objLeft.Get<Image>()!.Alpha = 0;
             Tween.Alpha(objLeft, 1, time);
         }
         else
@@ -143,6 +146,7 @@ public partial class IntroManager
     internal void CloseFrame(float time)
     {
         PutBars(-OpenBar, OpenBar, OpenBar, -OpenBar);
+        objLeft.Get<Image>()!.Alpha = 1;
         objCircle.LocalScale = OpenIris;
         MoveFrame(VEC_START_CIRCEL, m_Leftx, m_Rightx, m_Topy, m_Bottomy, time);
     }
