@@ -78,6 +78,7 @@ public sealed class UIToolItemWave : Component
     /// <summary>The width that all cells of an entry may take together.</summary>
     const float Width = 1250;
     const float CellGap = 6;
+    const float WidestCell = 118;
     const int Notes = 60;
 
     // The last place on the time line, in canvas units.
@@ -193,22 +194,44 @@ public sealed class UIToolItemWave : Component
 
     void ShowHeaders()
     {
-        float width = Math.Clamp(Width / Math.Max(1, File.cate_show.Length) - CellGap, 40, 118);
-        for (int i = 0; i < File.cate_show.Length; i++)
+        int shown = 0;
+        foreach (var (column, name, left, width) in Cells(File, File.cate_show, Width, WidestCell))
         {
-            if (i == headers.Count)
+            if (shown == headers.Count)
                 headers.Add(Node.Copy(header, header.Node.Parent));
-            headers[i].SetActive(true);
-            headers[i].Column = File.cate_show[i];
-            headers[i].Rect.Width = width;
-            headers[i].Rect.Anchored = header.Rect.Anchored with
-            {
-                X = i * (width + CellGap) + headers[i].Rect.Pivot.X * width,
-            };
-            headers[i].desc.Value = File.Columns[headers[i].Column].Replace("enemy_", "");
+            var it = headers[shown++];
+            it.SetActive(true);
+            it.Column = column;
+            it.Rect.Width = width;
+            it.Rect.Anchored = header.Rect.Anchored with { X = left + it.Rect.Pivot.X * width };
+            it.desc.Value = name;
         }
         for (int i = File.cate_show.Length; i < headers.Count; i++)
             headers[i].SetActive(false);
+    }
+
+    /// <summary>
+    /// The cells of an entry side by side, with short names of their columns. That of the act is wider, because acts have long
+    /// names.
+    /// </summary>
+    /// <param name="room">The width that all cells may take together.</param>
+    public static IEnumerable<(int Column, string Name, float Left, float Width)> Cells(
+        WaveFile file,
+        IReadOnlyCollection<int> columns,
+        float room,
+        float widest
+    )
+    {
+        const float More = 0.4f;
+        float width = Math.Min(room / (columns.Count + More) - CellGap, widest),
+            left = 0;
+        foreach (int column in columns)
+        {
+            string name = file.Columns[column].Replace("_index", "");
+            float own = name == "Type" ? width * (1 + More) : width;
+            yield return (column, name[(name.LastIndexOf('_') + 1)..], left, own);
+            left += own + CellGap;
+        }
     }
 
     /// <summary>Stores what has been typed into a cell of an entry, and returns whether it makes sense.</summary>

@@ -423,27 +423,29 @@ public sealed class UIToolViewWave : Component
     void ShowValues()
     {
         int[] columns = chosen is null ? [] : [.. File.cate_show.Where(it => File.Columns[it] != "Desc")];
-        float step = Math.Clamp(ValuesWidth / Math.Max(1, columns.Length), 56, 96);
-        for (int i = 0; i < Math.Max(columns.Length, values.Count); i++)
+        int shown = 0;
+        foreach (var (column, name, left, width) in UIToolItemWave.Cells(File, columns, ValuesWidth, WidestValue))
         {
-            if (i == values.Count)
+            if (shown == values.Count)
             {
                 values.Add(Node.Copy(value, value.Node.Parent));
-                values[i].fncChange = Edit;
+                values[shown].fncChange = Edit;
             }
-            values[i].SetActive(i < columns.Length);
-            if (i >= columns.Length)
-                continue;
-            values[i].Column = columns[i];
-            values[i].Rect.Width = step - 6;
-            values[i].Rect.Anchored = value.Rect.Anchored with { X = i * step + values[i].Rect.Pivot.X * (step - 6) };
-            values[i].desc.Value = File.Columns[columns[i]].Replace("enemy_", "");
-            string text = EditedSheet.Get(chosen!, columns[i]);
-            values[i].Fill(text, File.IsEdited(chosen!, columns[i]), !stage.IsGood(chosen!, columns[i], text));
+            var it = values[shown++];
+            it.SetActive(true);
+            it.Column = column;
+            it.Rect.Width = width;
+            it.Rect.Anchored = value.Rect.Anchored with { X = left + it.Rect.Pivot.X * width };
+            it.desc.Value = name;
+            string text = EditedSheet.Get(chosen!, column);
+            it.Fill(text, File.IsEdited(chosen!, column), !stage.IsGood(chosen!, column, text));
         }
+        for (; shown < values.Count; shown++)
+            values[shown].SetActive(false);
     }
 
-    const float ValuesWidth = 950;
+    const float ValuesWidth = 1008;
+    const float WidestValue = 90;
 
     bool Edit(UIToolInput cell)
     {

@@ -189,7 +189,8 @@ public sealed class WaveFile : EditedSheet
 
     const string Header =
         "id,name,enemy_data,wave_index,wave_wait_time,Type,enemy_index,Value,enemy_show_delay,enemy_dir_x,enemy_dir_y,enemy_dir_z,"
-        + "move_index,intro_index,outtro_index,return_index,mother_index,weapon_index,Mode_Point,Stype,Svalue,call_id";
+        + "move_speed,move_index,intro_index,outtro_index,return_index,mother_index,weapon_index,Mode_Point,Wave_Shift,Stype,Svalue,"
+        + "call_id";
 
     readonly TableSheet sheet;
 
