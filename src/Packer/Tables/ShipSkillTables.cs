@@ -55,6 +55,12 @@ static class ShipSkillTables
                 ("AniControll_Switch", 1),
                 // Missiles jerk the ship that they hit.
                 ("CollisionType", Model.StartsWith("missile") ? 1 : 0),
+                // For skills that are made in the editor: more power, and shots that miss.
+                ("add_power", ""),
+                ("count_miss", ""),
+                ("rate_power_count_miss", ""),
+                ("enemy_target_fake", ""),
+                ("enemy_target_fake_pixel", ""),
                 .. more,
             ]);
     }
