@@ -1,4 +1,5 @@
 using Vimra.Game;
+using static Vimra.Game.SETUP_OBJECT_DATA_LIST;
 
 namespace Vimra.Packer;
 
@@ -62,12 +63,26 @@ static class TableRules
             if (!data.dataHitSound.m_Dic.ContainsKey(shot))
                 yield return $"HitSounData: nobody hears how \"{shot}\" hits.";
         }
-        var armed = data
+        var things = data.dataSetupObject.m_Dic.Values;
+        foreach (string crate in things.Select(static it => it.model_bullet).Distinct())
+            if (!fired.Values.All(it => it.ContainsKey(crate)))
+                yield return $"AttackSoundData: nobody hears how \"{crate}\" is thrown out.";
+        var enemies = data
             .dataEnemy.dicData.Values.SelectMany(static it => it.Values)
-            .Where(static it => it.normal_skill > 0);
-        foreach (string enemy in armed.Select(it => data.GetShipGroupModel(it.model)).Distinct())
-            if (!fired.ContainsKey(enemy))
-                yield return $"AttackSoundData: nobody hears the shots of \"{enemy}\".";
+            .Where(static it => it.normal_skill > 0)
+            .Select(it => data.GetShipGroupModel(it.model));
+        var turrets = things
+            .Where(static it =>
+                it.Func
+                    is FUNCTION.BeamTarget
+                        or FUNCTION.IonBeamTarget
+                        or FUNCTION.ChargeBeamTarget
+                        or FUNCTION.MissileTarget
+            )
+            .Select(static it => it.model);
+        foreach (string armed in enemies.Concat(turrets).Distinct())
+            if (!fired.ContainsKey(armed))
+                yield return $"AttackSoundData: nobody hears the shots of \"{armed}\".";
     }
 
     /// <summary>Guns with a function. It would never act, because guns do nothing but shoot.</summary>

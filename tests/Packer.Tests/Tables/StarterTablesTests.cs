@@ -71,6 +71,8 @@ public sealed class StarterTablesTests : IDisposable
     [InlineData("APRewardData", ",21000,", ",30000,", "no squad")]
     [InlineData("AttackSoundData", ",beam_knell,", ",beam_knoll,", "beam_knell", "fired")]
     [InlineData("AttackSoundData", "\nSprout,", "\nSprig,", "shots of \"Sprout\"")]
+    [InlineData("AttackSoundData", "\nLauncher,", "\nLaunch,", "shots of \"Launcher\"")]
+    [InlineData("AttackSoundData", ",Crate", ",Crane", "\"Crate\" is thrown")]
     [InlineData("HitSounData", ",beam_toll", ",beam_tool", "beam_toll", "hits")]
     [InlineData("QuestLevelData", "29,66,", "29,660,", "last level")]
     public void A_slip_in_a_table_is_found(string table, string from, string to, params string[] told)

@@ -217,7 +217,8 @@ public sealed partial class SetupObject : FieldShip, IClock
 
     void PlayAttackSound(SETUP_OBJECT_DATA row, ShipSkill agent)
     {
-        if (PLAY_DATA.ins.dataAttackSound.m_Dic.TryGetValue(agent.data.model, out var ids))
+        var tables = PLAY_DATA.ins;
+        if (tables.dataAttackSound.m_Dic.TryGetValue(tables.GetShipGroupModel(agent.data.model), out var ids))
             SoundManager.PlayAt(ids.GetValueOrDefault(row.model_bullet), tran.Position);
     }
 
