@@ -268,8 +268,17 @@ public sealed class UIExpUse : UIPopupBase
             return;
         aniUpgrade.Play("UIFX_Popup_B_Upgrade");
         SoundManager.Instance.OrNull()?.UIPlaySound(UseSound);
+        TellGains(TOTAL_AP_VALUE.Foresee(row, ship), TOTAL_AP_VALUE.Foresee(row, now));
         Fill(now);
         LobbyManager.ins.uiTooltip.ShowAP(PowerHeight);
+    }
+
+    void TellGains(ShipAPValue before, ShipAPValue now)
+    {
+        var notes = LobbyManager.ins.m_UIStatsUpAlarm;
+        notes.ShowUpAlarm(StatCode.Add_Hp, row.type_side, now.total_ship_hp - before.total_ship_hp);
+        notes.ShowUpAlarm(StatCode.Add_Power, row.type_side, now.total_ship_power - before.total_ship_power);
+        notes.ShowUpAlarm(StatCode.Add_Shield, row.type_side, now.total_ship_shield - before.total_ship_shield);
     }
 }
 
