@@ -212,6 +212,7 @@ public sealed class EventTests : ServerTest
             it => Assert.Equal(none, EventStageBoard.StateOf(state, it))
         );
         Assert.Null(Collect(state, EventStageBoard.GiftsOf(state.RewardGroup)));
+        Assert.DoesNotContain(Hub.systemMsgData, static it => !it.Floating);
 
         Server.Dispose();
         Prepare(static visit => visit.Account.EventStages!.EventPoint = 1000000);
@@ -220,6 +221,8 @@ public sealed class EventTests : ServerTest
         Hub.SendLobby();
         Settle();
         state = EventStageBoard.Now()!.Value.State;
+        // Whoever has gifts to take is told when the stages close.
+        Assert.Equal(state.EndDate, Hub.systemMsgData.Single(static it => !it.Floating).BeginDate);
         int[] rounds = [.. group.RewardGroupIds, group.RewardGroupIds[^1]];
         foreach (int round in rounds)
         {

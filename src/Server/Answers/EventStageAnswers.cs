@@ -155,6 +155,16 @@ static class EventStageAnswers
             };
     }
 
+    /// <summary>Whether the player has earned rewards of the running event that aren't taken yet.</summary>
+    internal static bool HasRewards(Visit visit, P_StageEventData running) =>
+        visit.Account.EventStages is { } state
+        && state.EventID == running.EventID
+        && Tables.dataEventStageReward.dic.Values.Any(it =>
+            it.GroupID == state.RewardGroup
+            && it.Con_EventPoint <= state.EventPoint
+            && !state.RewardedList.Contains($"{it.Id}")
+        );
+
     /// <summary>The player's state in the running event. It replaces that in the last one.</summary>
     static (P_EventStageGroupData State, EVENT_STAGE_GROUP_DATA Group) State(Visit visit, string? id)
     {

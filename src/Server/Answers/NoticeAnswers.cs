@@ -25,8 +25,8 @@ static class NoticeAnswers
             : [];
 
     /// <summary>
-    /// Messages that event stages have opened, or that some goods are cheaper. Only players who can use them get them, and only
-    /// for a few days.
+    /// Messages that event stages have opened or closed, or that some goods are cheaper. Only players who can use them get them,
+    /// and only for a few days.
     /// </summary>
     static IEnumerable<P_SystemMessageData> Messages(Visit visit)
     {
@@ -34,7 +34,17 @@ static class NoticeAnswers
             Tables.ContentsOpen(UNLOCK_CONTENTS.EventStage, visit.Data)
             && EventStageAnswers.Running(visit) is { } running
         )
+        {
             yield return Message($"event-{running.EventID}", "SM_News_EventOpen", running.BeginDate, days: 2);
+            // Rewards that aren't taken are lost, so this message stays until the player has read it.
+            if (EventStageAnswers.HasRewards(visit, running))
+            {
+                int days = (running.EndRewardDate - running.EndDate).Days;
+                var closed = Message($"event-closed-{running.EventID}", "SM_News_EventClosed", running.EndDate, days);
+                closed.Floating = false;
+                yield return closed;
+            }
+        }
         if (Tables.ContentsOpen(UNLOCK_CONTENTS.Shop, visit.Data))
             foreach (var week in PointShopAnswers.Weeks(visit))
                 yield return Message($"points-{week.BeginDate:yyyyMMdd}", "SM_News_Points", week.BeginDate, days: 1);
