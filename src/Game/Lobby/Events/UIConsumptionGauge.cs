@@ -68,12 +68,7 @@ public sealed class UIConsumptionGauge : Component
     /// <summary>Opens the details of the reward.</summary>
     public void ClickInfo()
     {
-        if (reward is { Type: RewardType.BoostCard })
-        {
-            if (PLAY_DATA.ins.dataBoostCard.m_Dic.TryGetValue(Utility.ToId(reward.RecordID), out var card))
-                LobbyManager.ins.uiBoostCardSkillDetailPopup.Show(card);
-        }
-        else if (reward is not null)
+        if (reward is not null)
             LobbyManager.ins.uiItemDescPopup.ShowItemIndex(reward);
     }
 

@@ -14,11 +14,11 @@ public partial class LobbyManager
     /// <summary>Opens the details of a reward.</summary>
     public void Explain(P_RewardData reward)
     {
-        var (data, id) = (PLAY_DATA.ins, Utility.ToId(reward.RecordID));
-        if (reward.Type == RewardType.Ship && data.dataShip.dic.TryGetValue(id, out var ship))
+        if (
+            reward.Type == RewardType.Ship
+            && PLAY_DATA.ins.dataShip.dic.TryGetValue(Utility.ToId(reward.RecordID), out var ship)
+        )
             uiPopupShipDetail.Show(ship, isUserShip: false, null, null);
-        else if (reward.Type == RewardType.BoostCard && data.dataBoostCard.m_Dic.TryGetValue(id, out var card))
-            uiBoostCardSkillDetailPopup.Show(card);
         else
             uiItemDescPopup.ShowItemIndex(reward, isAni: false);
     }

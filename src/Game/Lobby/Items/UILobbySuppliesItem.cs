@@ -60,14 +60,7 @@ public sealed class UILobbySuppliesItem : UIReuseScrollViewCell<P_SuppliesData>
 
     public void OnClick() => Clicked?.Invoke(this);
 
-    public void OnClickDetail()
-    {
-        var reward = m_Data.RewardData!;
-        if (reward.Type != RewardType.BoostCard)
-            LobbyManager.ins.uiItemDescPopup.ShowItemIndex(reward);
-        else if (PLAY_DATA.ins.dataBoostCard.m_Dic.TryGetValue(Utility.ToId(reward.RecordID), out var card))
-            LobbyManager.ins.uiBoostCardSkillDetailPopup.Show(card);
-    }
+    public void OnClickDetail() => LobbyManager.ins.uiItemDescPopup.ShowItemIndex(m_Data.RewardData!);
 
     /// <summary>Fades in the cover after a purchase.</summary>
     public void SoldOut()
