@@ -40,9 +40,14 @@ public sealed partial class CHAT_DATA_LIST
     {
         var hub = NetworkManager.ins;
         var now = hub.GetCurrentTime();
+        if (searched == hub.systemMsgData && now < nextNotice)
+            return;
+        (searched, nextNotice) = (hub.systemMsgData, DateTime.MaxValue);
         int before = Version;
         foreach (var notice in hub.SystemMessages(isFloating: false).Concat(hub.SystemMessages(isFloating: true)))
-            if (notice.BeginDate <= now && !systemChat.Exists(it => it.GUID == notice.GUID))
+            if (notice.BeginDate > now)
+                nextNotice = notice.BeginDate < nextNotice ? notice.BeginDate : nextNotice;
+            else if (!systemChat.Exists(it => it.GUID == notice.GUID))
             {
                 systemChat.Add(notice);
                 Version++;
@@ -50,6 +55,10 @@ public sealed partial class CHAT_DATA_LIST
         if (Version != before)
             NetworkManager.Screens.Tell(ScreenCall.Chat);
     }
+
+    // The notices that were last looked through, and when the next of them begins.
+    List<P_SystemMessageData>? searched;
+    DateTime nextNotice;
 
     /// <summary>Tells in words which player has found which ship or card. Empty if the tables don't know it.</summary>
     public static string GetSystemChatFirstMessage(P_SystemChatMessage chat)
