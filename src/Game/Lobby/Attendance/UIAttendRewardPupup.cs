@@ -103,6 +103,9 @@ public sealed class UIAttendRewardPupup : UIPopupBase, IAttendance
 
     UILobbyAttendBase Page => IsWeek(shown.Row) ? m_UILobbyNewUser : m_UILobbyMonthly;
 
+    // Kept, because a guide can stay open for long.
+    Action? checkAgain;
+
     void CheckAttend()
     {
         CancelCall(DoCheckAttend);
@@ -114,9 +117,9 @@ public sealed class UIAttendRewardPupup : UIPopupBase, IAttendance
         if (LobbyManager.ins is not { } lobby || !lobby.uiLobby.obj.IsActive)
             return;
         // Other open windows come first, and so does a guide.
-        if (All.Any(it => it != this) || Partner<IPractice>.Found is { m_IsUITutorial: true })
+        if (Partner<IPractice>.Found is { m_IsUITutorial: true } || All.Any(it => it != this))
         {
-            After(Patience, DoCheckAttend);
+            After(Patience, checkAgain ??= DoCheckAttend);
             return;
         }
         var due = Due().Where(it => !refused.Contains(it.Record.RecordID)).ToList();
