@@ -59,13 +59,7 @@ public sealed class ShipAnimation
     {
         if (!PLAY_DATA.ins.dataAnimation.dic.TryGetValue(value, out var row))
             return 0;
-        string state = row.Key;
-        if (row.isCheckSide)
-            state +=
-                PlayManager.ins.mgrCam.tranCamStageChild.Position.X > ship.tran.Position.X
-                    ? ANIMATION_DATA_LIST.STR_RIGHT
-                    : ANIMATION_DATA_LIST.STR_LEFT;
-        float length = Play(state);
+        float length = Play(row.isCheckSide ? Utility.Kept($"{row.Key}{SideOfCamera}") : row.Key);
         if (row.type % 2 == 0)
             (repeats, m_PlayTimeEnd) = (true, ship.GetTime() + valueTime);
         else if (length > 0 && !repeats)
@@ -98,6 +92,11 @@ public sealed class ShipAnimation
     double m_PlayTimeEnd = -1;
     double time_hit = -1;
     bool repeats;
+
+    string SideOfCamera =>
+        PlayManager.ins.mgrCam.tranCamStageChild.Position.X > ship.tran.Position.X
+            ? ANIMATION_DATA_LIST.STR_RIGHT
+            : ANIMATION_DATA_LIST.STR_LEFT;
 
     static string NameOf(bool isFromLeft, int kind) =>
         (isFromLeft ? hitsLeft : hitsRight)[Math.Clamp(kind, 0, HitKinds - 1)];
