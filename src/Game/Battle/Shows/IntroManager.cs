@@ -200,7 +200,6 @@ public sealed partial class IntroManager : Component
         is_intro = false;
         Battle.SetPlayerStageTran();
         Lead.RefreshAutoY();
-        PrepareLights();
         // A briefing begins the fight itself when it closes.
         if (!Battle.mgrUI.status.statusModeFront.SetMode(true))
         {
@@ -221,16 +220,6 @@ public sealed partial class IntroManager : Component
     }
 
     public void StartGame() => StartGame(true);
-
-    /// <summary>Prepares the shields of the leads and the rim lights of the squad, so that no fight waits for them.</summary>
-    static void PrepareLights()
-    {
-        foreach (var ship in Battle.list_player.Concat(Battle.list_squad))
-            ship.OrNull()?.shipModel.OrNull()?.m_ArcwingFXFresnel.Prepare();
-        foreach (var ship in Battle.list_player)
-            if (ship.OrNull() is { data.shieldmax: > 0 } lead)
-                lead.shipModel.OrNull()?.EffectShield.OrNull()?.Init();
-    }
 
     public void FirstTutorialGameStart()
     {

@@ -17,6 +17,17 @@ public sealed partial class StageManager
         Play.list_player = new Player?[3];
         Play.list_squad = new Player?[6];
         BattleRules.Now.BuildSquad(this);
+        PrepareLights();
+    }
+
+    /// <summary>Prepares the shields of the leads and the rim lights of the squad, so that no fight waits for them.</summary>
+    static void PrepareLights()
+    {
+        foreach (var ship in Play.list_player.Concat(Play.list_squad))
+            ship.OrNull()?.shipModel.OrNull()?.m_ArcwingFXFresnel.Prepare();
+        foreach (var ship in Play.list_player)
+            if (ship.OrNull() is { data.shieldmax: > 0 } lead)
+                lead.shipModel.OrNull()?.EffectShield.OrNull()?.Init();
     }
 
     static void RemoveWingmen()
