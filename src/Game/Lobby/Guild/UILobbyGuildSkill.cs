@@ -43,15 +43,20 @@ public sealed class UILobbyGuildSkill : UILobbyGuildPage
 
     void RefreshSkill(bool keepsPlace)
     {
-        if (PLAY_DATA.ins.pGuildData?.GuildData is not { } guild)
+        if (PLAY_DATA.ins.pGuildData is not { GuildData: { } guild } mine)
             return;
         txtGuildMoney.Value = $"{guild.Money:#,0}";
+        int contribution = PLAY_DATA.ins.dataGuildContribute.LevelOf(mine.Contrib)?.ContributeLevel ?? 0;
         UILobbyGuildSkillData[] skills =
         [
-            .. PLAY_DATA.ins.dataGuildSkill.m_Dic.Values.Select(it => new UILobbyGuildSkillData(it, guild)),
+            .. PLAY_DATA.ins.dataGuildSkill.m_Dic.Values.Select(it => new UILobbyGuildSkillData(
+                it,
+                guild,
+                contribution
+            )),
         ];
         // The next skill that can be unlocked is highlighted.
-        if (Array.Find(skills, static it => it is { m_IsApply: false, IsLocked: false }) is { } next)
+        if (Array.Find(skills, static it => it is { m_IsApply: false, m_State: not GuildItemState.LvLock }) is { } next)
             next.IsNext = true;
         for (int i = 0; i < skills.Length; i++)
             (skills[i].IsLast, skills[i].LeadsOn) = (
@@ -62,13 +67,26 @@ public sealed class UILobbyGuildSkill : UILobbyGuildPage
     }
 }
 
+/// <summary>What a skill still asks for.</summary>
+public enum GuildItemState
+{
+    None,
+
+    /// <summary>A larger contribution of the player. An unlocked skill helps the player all the same.</summary>
+    ContribLock,
+
+    /// <summary>A higher level of the guild.</summary>
+    LvLock,
+}
+
 /// <summary>A skill and its state in the player's guild.</summary>
-public sealed class UILobbyGuildSkillData(GUILD_SKILL_DATA row, P_GuildData guild)
+public sealed class UILobbyGuildSkillData(GUILD_SKILL_DATA row, P_GuildData guild, int contribution)
 {
     public GUILD_SKILL_DATA m_TableData => row;
-
-    /// <summary>Whether the guild's level is too low for the skill.</summary>
-    public bool IsLocked { get; } = guild.Lev < row.UnlockGuildLv;
+    public GuildItemState m_State { get; } =
+        guild.Lev < row.UnlockGuildLv ? GuildItemState.LvLock
+        : contribution < row.ContributeLv ? GuildItemState.ContribLock
+        : GuildItemState.None;
 
     /// <summary>Whether the guild has unlocked the skill, which then helps every member.</summary>
     public bool m_IsApply { get; } = guild.Lev >= row.UnlockGuildLv && guild.SkillList.Contains($"{row.Id}");
@@ -114,8 +132,10 @@ public sealed class UILobbyGuildSkillItem : UIReuseScrollViewCell<UILobbyGuildSk
     public Text txtPrice;
     public Image imgPrice;
 
-    /// <summary>Shown if the guild has unlocked the skill.</summary>
+    /// <summary>Marks an unlocked skill that asks for nothing more.</summary>
     public Node objSkillApply;
+
+    /// <summary>Tells what the skill still asks for.</summary>
     public Text objLock;
 
     public UILobbyGuildSkill? screen;
@@ -123,7 +143,8 @@ public sealed class UILobbyGuildSkillItem : UIReuseScrollViewCell<UILobbyGuildSk
     public override void ResetData()
     {
         bool burns = m_Data.m_IsApply,
-            isClosed = m_Data.IsLocked;
+            isClosed = m_Data.m_State == GuildItemState.LvLock,
+            asksForMore = burns && m_Data.m_State == GuildItemState.ContribLock;
         way.SetActive(!m_Data.IsLast);
         way.Color = m_Data.LeadsOn ? Color.Accent : Color.White.WithAlpha(0.2f);
         glow.SetActive(burns);
@@ -148,9 +169,11 @@ public sealed class UILobbyGuildSkillItem : UIReuseScrollViewCell<UILobbyGuildSk
             : m_Data.m_IsNoneMoney ? "danger"
             : "paper"
         );
-        objSkillApply.SetActive(burns);
-        objLock.SetActive(isClosed);
-        objLock.Value = Utility.Fill(Text.Strings("SM_GuildSkill_GuildLv"), m_Data.m_TableData.UnlockGuildLv);
+        objSkillApply.SetActive(burns && !asksForMore);
+        objLock.SetActive(isClosed || asksForMore);
+        objLock.Value = isClosed
+            ? Utility.Fill(Text.Strings("SM_GuildSkill_GuildLv"), m_Data.m_TableData.UnlockGuildLv)
+            : Utility.Fill(Text.Strings("SM_GuildSkill_ContribLv"), m_Data.m_TableData.ContributeLv);
     }
 
     public void OnClick() => screen!.OnClickSkillUnlock(m_Data);
