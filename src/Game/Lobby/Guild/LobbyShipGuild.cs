@@ -101,13 +101,14 @@ public sealed class LobbyShipGuild : Component
         for (int i = 0; i < uiNames.Count && i < Stands.Length; i++)
         {
             // While the ship is still loading, there is nothing above which its tag could float.
-            bool isThere = Stands[i].model.OrNull() is { Node.IsShown: true };
-            uiNames[i].SetActive(isThere);
-            if (!isThere)
+            var (tag, ship) = (uiNames[i], Stands[i].model.OrNull());
+            tag.SetActive(ship is { Node.IsShown: true });
+            if (!tag.obj.IsActive)
                 continue;
-            Float(uiNames[i], Stands[i].model!.tranModel.Position);
+            Float(tag, ship!.tranModel.Position);
             for (int other = 0; other < i; other++)
-                Part(uiNames[i].rect, uiNames[other].rect);
+                if (uiNames[other].obj.IsActive)
+                    Part(tag.rect, uiNames[other].rect);
         }
         var own = LobbyManager.ins.lobbyShips.model;
         uiMemberName.SetActive(own != null && own.Node.IsShown);
