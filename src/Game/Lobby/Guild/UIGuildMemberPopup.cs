@@ -191,7 +191,7 @@ public sealed class UIGuildRank : Component
     public void SetData(GUILD_MEMBER_RANK_DATA row, bool isOwn, bool isChosen)
     {
         rank = row;
-        isClosed = row.Rank - 1 <= (int)PLAY_DATA.ins.pGuildData!.Grade;
+        isClosed = row.Rank - 1 <= (int?)PLAY_DATA.ins.pGuildData?.Grade;
         txt.Value = NameOf(row);
         txt.Color = Color.Named(isClosed ? "dim" : "paper");
         img.Sprite = UIModelThumbs.Current?.GetUIPlayLobbySprite(row.Icon);
