@@ -104,8 +104,6 @@ public sealed class UILobbyGuildCreate : UILobbyPopupBase
     public override void Hide()
     {
         LobbyManager.ins.uiTop.ShowTop();
-        // The player may have looked at the other side.
-        LobbyManager.ins.uiSideChange.SetSide(Utility.FlagShip?.Row.type_side ?? SideType.LightSide);
         base.Hide();
     }
 
