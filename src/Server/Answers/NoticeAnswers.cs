@@ -118,6 +118,7 @@ static class NoticeAnswers
                 {
                     Title = Text.Strings(text),
                     ImageURL = picture,
+                    // The notice of welcome tells the code.
                     Message = Utility.Fill(Text.Strings(text + "Text"), ProfileAnswers.WelcomeCode),
                 },
             },
