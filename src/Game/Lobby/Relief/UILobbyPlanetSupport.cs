@@ -63,6 +63,7 @@ public sealed partial class UILobbyPlanetSupport : UILobbyPopupBase
             // A season that has ended has rewards to show.
             if (!ReliefSeason.IsCurrent)
                 return new() { HasNews = true };
+            // Gifts also come while the screen is closed.
             ReliefSeason.Mine();
             var left = season.SeasonEndDate - now;
             var same = Utility.RemainShortSame(left);
