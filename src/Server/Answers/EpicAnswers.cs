@@ -41,8 +41,7 @@ static class EpicAnswers
             return reply;
         reply.Clear = reply.StageData.Clear ? 1 : 2;
         var bonuses = new Bonuses(visit, HotTimeEventType.EpicEvent, row.Side_Type);
-        string groups = reply.StageData.Clear ? stage.RewardGroupId : stage.First_RewardGroupId;
-        reply.ExRewardedList = [.. Enumerable.Range(0, bonuses.Times).SelectMany(_ => visit.DrawAll(groups))];
+        reply.ExRewardedList = bonuses.DrawAll(reply.StageData.Clear ? stage.RewardGroupId : stage.First_RewardGroupId);
         reply.EventInfoList = bonuses.Applied;
         reply.StageData.Clear = true;
         visit.RewardStars(stage, request, reply.StageData, reply);
