@@ -48,7 +48,7 @@ public sealed partial class UILoginScene
     {
         listServer.Remove(value);
         gridServer.ChangeItem(listServer, keepsPlace: true);
-        // An empty list would lie over the login buttons.
+        // Closes the list after the last server: empty, it would lie over the login buttons.
         ShowServers(true);
     }
 

@@ -17,7 +17,7 @@ static class CompanionAnswers
             UserData = Player(visit, request.Side, request.Era) ?? MadeUp(visit, request.Side, request.Era),
             NextDate = visit.Now.AddMinutes(Value("RecommendCoolTime", 10)),
         };
-        // The client keeps one for each side, and offers them again until then.
+        // The client keeps a stranger for each side, and offers each again until its date.
         visit.Account.PassersBy.RemoveAll(it => it.NextDate < visit.Now);
         visit.Account.PassersBy.Add(offer);
         return new S2C_RecommendData { RecommendData = offer };

@@ -26,7 +26,7 @@ public sealed class LocalDataSave
             kind.Load(userName);
         playTime.Load(userName);
         m_AccumulatedTimeData!.DailyResetSave();
-        // Most servers send the notices only with the lobby. Until then all marks stay, or everything would be new again.
+        // The notices often come later, with the lobby. Without them no mark is removed, or all would be new again.
         if (hub.notices.Length > 0)
             m_NoticeData!.Save(NoticeType.Notice, hub.notices);
         if (hub.eventNotices.Length > 0)
