@@ -113,10 +113,8 @@ public class HangarTests : ServerTest
             visit.Data.Money = 100_000;
             visit.Give(RewardType.Item, 2116, 20);
             foreach (string id in new[] { Taught, Raised })
-            {
                 visit.Give(RewardType.Ship, Utility.ToId(id), 1);
-                Shipyard.Train(visit.Data.ShipList[id], int.MaxValue);
-            }
+            Shipyard.Train(visit.Data.ShipList[Raised], int.MaxValue);
             visit.Data.ShipList[Taught].ClearCount = 5;
         });
         LogIn();

@@ -418,17 +418,21 @@ static class ShipSkillTables
         tables.Raised.Row(id, group, skill, kind, kind, raises, isGiven ? 1 : 0, id, icon, shot);
         tables.Texts.Row(id, name, text, text, third);
         for (int level = 1; level <= Levels; level++)
+        {
+            // What a mission teaches doesn't wait for a level of the ship.
+            bool isTaught = level == 1 && mission > 0;
             tables.Levels.Row(
                 id * 100 + level,
                 group,
                 kind,
                 level,
                 400 * level * level,
-                level * 4,
+                isTaught ? 1 : level * 4,
                 Math.Max(grade, (level + 1) / 2),
-                level == 1 ? mission : 0,
+                isTaught ? mission : 0,
                 start + step * (level - 1)
             );
+        }
     }
 
     static void AddBuff(ComputedTable buffs, Buff buff) =>
