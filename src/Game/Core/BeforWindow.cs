@@ -14,8 +14,8 @@ public sealed partial class BeforWindow(BeforWindow.WindowsName window, params o
     public SideType? Side;
 
     /// <summary>
-    /// Called when the player has come back, for example to open the popup again that was over the window. The popup has to be
-    /// searched for, because after a battle it is another object.
+    /// Opens the popup that was over the window when the player left. It has to search for the popup, which is another object
+    /// after a battle.
     /// </summary>
     public Action? Over;
 }
