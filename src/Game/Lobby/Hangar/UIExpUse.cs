@@ -46,6 +46,15 @@ public sealed class UIExpUse : UIPopupBase
         Fill(ship);
     }
 
+    /// <summary>Closes the popup, and tells what the ship has gained. Earlier, the notes would lie over the popup.</summary>
+    public override void Hide()
+    {
+        base.Hide();
+        if (atFirst is not null)
+            TellGains(atFirst, TOTAL_AP_VALUE.Foresee(row, ship));
+        atFirst = null;
+    }
+
     /// <summary>The player's logs for ships of a side, the most valuable first.</summary>
     public static List<ExpLogs> LogsFor(SideType side)
     {
@@ -121,6 +130,9 @@ public sealed class UIExpUse : UIPopupBase
     P_ShipData ship;
     SHIP_DATA row;
     int last;
+
+    /// <summary>What the ship was worth before its first logs; null if it has got none since the popup opened.</summary>
+    ShipAPValue? atFirst;
 
     // Whether the player has no logs. The button then opens the page that tells where to find some.
     bool hasNone;
@@ -268,7 +280,7 @@ public sealed class UIExpUse : UIPopupBase
             return;
         aniUpgrade.Play("UIFX_Popup_B_Upgrade");
         SoundManager.Instance.OrNull()?.UIPlaySound(UseSound);
-        TellGains(TOTAL_AP_VALUE.Foresee(row, ship), TOTAL_AP_VALUE.Foresee(row, now));
+        atFirst ??= TOTAL_AP_VALUE.Foresee(row, ship);
         Fill(now);
         LobbyManager.ins.uiTooltip.ShowAP(PowerHeight);
     }
