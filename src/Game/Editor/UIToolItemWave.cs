@@ -210,29 +210,36 @@ public sealed class UIToolItemWave : Component
             headers[i].SetActive(false);
     }
 
-    /// <summary>
-    /// The cells of an entry side by side, with short names of their columns. That of the act is wider, because acts have long
-    /// names.
-    /// </summary>
+    /// <summary>The cells of an entry side by side, with short names of their columns.</summary>
     /// <param name="room">The width that all cells may take together.</param>
+    /// <param name="widest">The most that a usual cell takes.</param>
     public static IEnumerable<(int Column, string Name, float Left, float Width)> Cells(
         WaveFile file,
-        IReadOnlyCollection<int> columns,
+        int[] columns,
         float room,
         float widest
     )
     {
-        const float More = 0.4f;
-        float width = Math.Min(room / (columns.Count + More) - CellGap, widest),
+        float shares = columns.Sum(it => ShareOf(file.Columns[it])),
+            usual = Math.Min((room - columns.Length * CellGap) / shares, widest),
             left = 0;
         foreach (int column in columns)
         {
             string name = file.Columns[column].Replace("_index", "");
-            float own = name == "Type" ? width * (1 + More) : width;
-            yield return (column, name[(name.LastIndexOf('_') + 1)..], left, own);
-            left += own + CellGap;
+            float width = usual * ShareOf(file.Columns[column]);
+            yield return (column, name[(name.LastIndexOf('_') + 1)..], left, width);
+            left += width + CellGap;
         }
     }
+
+    /// <summary>How wide the cells of a column are, compared with usual ones: names of acts and some numbers are long.</summary>
+    static float ShareOf(string column) =>
+        column switch
+        {
+            "Type" => 1.6f,
+            "Value" or "enemy_show_delay" => 1.25f,
+            _ => 1,
+        };
 
     /// <summary>Stores what has been typed into a cell of an entry, and returns whether it makes sense.</summary>
     public bool Edit(List<string> row, UIToolInput cell)
