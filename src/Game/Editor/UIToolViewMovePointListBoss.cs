@@ -124,9 +124,9 @@ public sealed class UIToolViewMovePointListBoss : Component
 
     void ClickNowAddPoint()
     {
-        if (view.preview.IsRunning)
-            view.point.AddAt(ACT.INTRO, Stage.currentMove, Stage.tranGround.Position);
-        else
+        if (!view.preview.IsRunning)
             ToolManager.ins.Warn("SM_Tool_OnlyFlying");
+        else if (!view.point.AddAt(ACT.INTRO, Stage.currentMove, Stage.tranGround.Position))
+            ToolManager.ins.Warn("SM_Tool_NoPathNumber");
     }
 }
