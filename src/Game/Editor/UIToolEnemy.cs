@@ -113,6 +113,9 @@ public sealed class UIToolEnemy : ToolPage
 
     const string SearchKey = "TOOL_ENEMY_SEARCH";
 
+    // Canvas units that a column takes at most.
+    const float Widest = 110;
+
     /// <summary>Saves the file. Under another name it becomes a new one, from which scripts can take their enemies.</summary>
     bool SaveAs(string file)
     {
@@ -170,24 +173,17 @@ public sealed class UIToolEnemy : ToolPage
         btnSave.SetActive(Table is not null);
         if_fileName.SetQuietly(File);
         PLAY_DATA.ins.tool_enemy_file = File;
-        grid.Show(
-            Table,
-            it =>
-                Table!.Columns[it] is "name" or "model" or "Desc"
-                    ? 110
-                    : Math.Clamp(
-                        Math.Max(
-                            // Names have two lines.
-                            Math.Max(
-                                Table.Columns[it].Split('_').Max(static part => part.Length),
-                                Table.Columns[it].Length / 2 + 1
-                            ) * 9f,
-                            Table.LongestIn(it) * 8f
-                        ) + 16,
-                        56,
-                        110
-                    )
-        );
+        grid.Show(Table, WidthOf);
+    }
+
+    float WidthOf(int column)
+    {
+        string name = Table!.Columns[column];
+        if (name is "name" or "model" or "Desc")
+            return Widest;
+        // Long names have two lines, which break at a "_".
+        int letters = Math.Max(name.Split('_').Max(static part => part.Length), name.Length / 2 + 1);
+        return Math.Clamp(Math.Max(letters * 9f, Table.LongestIn(column) * 8f) + 16, 56, Widest);
     }
 
     /// <summary>Adds an enemy like the chosen one.</summary>
