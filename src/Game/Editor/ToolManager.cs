@@ -97,12 +97,9 @@ public sealed partial class ToolManager : Component, ISoundScene
     }
 
     /// <summary>Tells for a moment what has been done, without asking for a press.</summary>
-    public void Tell(string key, params object[] values) => Say(Utility.Fill(Text.Strings(key), values));
-
-    /// <summary>Shows a text for a moment.</summary>
-    public void Say(string text)
+    public void Tell(string key, params object[] values)
     {
-        objTold.txt.Value = text;
+        objTold.txt.Value = Utility.Fill(Text.Strings(key), values);
         objTold.SetActive(true);
         CancelCall(EndTelling);
         After(ToldSeconds, EndTelling);

@@ -12,6 +12,9 @@ public sealed class UIToolEnemyAI : ToolPage
     public ButtonObject btnSave;
     public ButtonObject btnCodeType;
 
+    /// <summary>Tells what the value means that is being typed.</summary>
+    public Text txtHint;
+
     /// <summary>The picture of the place where the last script flies.</summary>
     public Image imgPlace;
     public ButtonObject btnAddList;
@@ -124,11 +127,11 @@ public sealed class UIToolEnemyAI : ToolPage
     public string LabelOf(ACTION code) =>
         IsInWords && PLAY_DATA.ins.dataEnemyAICode.dicAction.TryGetValue(code, out var row) ? row.value1 : $"{code}";
 
-    /// <summary>Tells what a value means, because the hint in its narrow field is cut off.</summary>
-    public void Explain(Text hint)
+    /// <summary>Tells what a value means while it is typed, because its narrow field cuts the hint off.</summary>
+    public void Explain(InputFocus value, Text hint)
     {
-        if (hint.Value.Length > 0)
-            Tool.Say(hint.Value);
+        value.fncFocus = _ => txtHint.Value = hint.Value;
+        value.fncOut = _ => txtHint.Value = "";
     }
 
     /// <summary>Closes a list that was only looked at.</summary>

@@ -20,7 +20,7 @@ public sealed class UIToolEnemyAICondition : Component
         btnMinus.SetActive(place > 0);
         btnMinus.fncOnClick = _ => item.Change(all => all.RemoveAt(number));
         btnCode.fncOnClick = _ => ClickCondition();
-        if_value.fncFocus = _ => page.Explain(txtPlayholder);
+        page.Explain(if_value, txtPlayholder);
         if_value.Change.Add(text =>
         {
             data = data with { Value = text };

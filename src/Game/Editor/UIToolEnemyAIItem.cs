@@ -31,7 +31,7 @@ public sealed class UIToolEnemyAIItem : Component
         btnConditionPlus.fncOnClick = _ => Change(static it => it.Add(new(nameof(CONDITION.None), "")));
         btnActCode.fncOnClick = _ => ClickAction();
         if_desc.Change.Add(text => Set("Desc", text));
-        if_act_value.fncFocus = _ => page.Explain(txtActCodePlayholder);
+        page.Explain(if_act_value, txtActCodePlayholder);
         if_act_value.Change.Add(text =>
         {
             Set("ActValue", text);
