@@ -225,12 +225,12 @@ public sealed class UIToolViewWave : Component
         Mark();
     }
 
-    /// <summary>Deletes the chosen entry, after a question.</summary>
+    /// <summary>Deletes the chosen entry, after a question. A boss or a gun may belong to an earlier wave.</summary>
     public void ClickDelete()
     {
         if (chosen is not null)
             stage.ClickDelete(
-                part!,
+                File.Waves.Find(it => it.Entries.Contains(chosen))!,
                 chosen,
                 () =>
                 {
