@@ -287,11 +287,12 @@ public sealed class UIToolViewWave : Component
 
     /// <summary>The map on which the wave is fought. A wave before it may have changed the map.</summary>
     int MapOf(WaveFile.Wave it) =>
-        BringerOf(it)?.Entries.FindLast(ChangesMap) is { } change ? File.ValueOf(change) : stage.MapId;
+        BringerOf(it).Entries.FindLast(ChangesMap) is { } change ? File.ValueOf(change) : stage.MapId;
 
-    /// <summary>The wave that brings the map on which a wave is fought; null if it is that of the stage.</summary>
-    WaveFile.Wave? BringerOf(WaveFile.Wave it) =>
-        File.Waves.Take(File.Waves.IndexOf(it) + 1).LastOrDefault(wave => wave.Entries.Exists(ChangesMap));
+    /// <summary>The wave with which the map comes on which a wave is fought. That of the stage comes with the first one.</summary>
+    WaveFile.Wave BringerOf(WaveFile.Wave it) =>
+        File.Waves.Take(File.Waves.IndexOf(it) + 1).LastOrDefault(wave => wave.Entries.Exists(ChangesMap))
+        ?? File.Waves[0];
 
     bool ChangesMap(List<string> row) =>
         File.ActOf(row) == ACT_TYPE.MapChange && PLAY_DATA.ins.dataMap.dic.ContainsKey(File.ValueOf(row));
@@ -307,7 +308,7 @@ public sealed class UIToolViewWave : Component
         if (stage == Tool.uiBoss && !Tool.uiBoss.IsEpic && Boss.id_point >= 0 && !ReferenceEquals(File.Waves[0], part))
             Add(File.Waves[0]);
         // The guns of a place stand there until they are shot.
-        if (Tool.uiBoss.IsEpic && BringerOf(part!) is { } bringer && !ReferenceEquals(bringer, part))
+        if (Tool.uiBoss.IsEpic && BringerOf(part!) is var bringer && !ReferenceEquals(bringer, part))
             Add(bringer, onlyGuns: true);
         Add(part!);
         view.preview.SetCast([.. cast.Select(static it => it.Part)]);

@@ -75,6 +75,9 @@ public sealed partial class PlayManager : Component, ISoundScene
     /// <summary>The number of enemies that got away undestroyed.</summary>
     public int DontDestryEnemy;
 
+    /// <summary>Whether this is the field of the stage editor, where no battle runs and no other wave follows.</summary>
+    public bool IsField => !Enabled;
+
     /// <summary>Whether ships, enemies and waves move.</summary>
     public bool is_play;
 

@@ -208,7 +208,9 @@ public sealed partial class BackgroundSpace : Component
         if (Battle.mgrEpic.IS_EPIC)
         {
             Battle.mgrEpic.ChangeMap();
-            Battle.mgrWave.CreateTurret();
+            // In the stage editor, each wave shows the guns that stand beside it.
+            if (!Battle.IsField)
+                Battle.mgrWave.CreateTurret();
             return;
         }
         if (MAP_MOVES != null)

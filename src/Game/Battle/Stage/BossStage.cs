@@ -358,7 +358,7 @@ public sealed partial class BossStage : Component
     /// </summary>
     bool Reach(POINT point)
     {
-        if (!IsField)
+        if (!Battle.IsField)
             CheckGameEnd();
         else if (LeavesAt(point))
         {
@@ -375,7 +375,7 @@ public sealed partial class BossStage : Component
         }
         Count_Loop++;
         currentMove = Route.Count - 1;
-        if (!IsField && mgr.CheckMissionPoint())
+        if (!Battle.IsField && mgr.CheckMissionPoint())
         {
             mgr.SetNextWave();
             NextWave();
@@ -387,9 +387,6 @@ public sealed partial class BossStage : Component
         CallWave();
         return true;
     }
-
-    /// <summary>Whether this is the field of the stage editor, where no battle runs and no other wave follows.</summary>
-    static bool IsField => !Battle.Enabled;
 
     /// <summary>Whether the stage or its wave ends at a point.</summary>
     bool LeavesAt(POINT point) =>
