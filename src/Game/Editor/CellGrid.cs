@@ -201,7 +201,7 @@ public sealed class CellGrid : Component
             Math.Max(seen.X, left + edges[^1] + Gap),
             Math.Max(seen.Y, (table?.Rows.Count ?? 0) * pitch + pitch)
         );
-        rectCateContent.Rect.Width = Math.Max(scrollCate.Rect.Width, rectContent.Rect.Width - left);
+        rectCateContent.Rect.Width = rectContent.Rect.Width;
     }
 
     /// <summary>Makes as many widgets as can be in sight at once.</summary>
@@ -256,7 +256,7 @@ public sealed class CellGrid : Component
         ShowBars(offset);
         int from = Math.Max(0, (int)(offset.Y / pitch)),
             column = 0;
-        while (column < ColumnCount && edges[column + 1] <= offset.X)
+        while (column < ColumnCount && left + edges[column + 1] <= offset.X)
             column++;
         column = Math.Clamp(column, 0, Math.Max(0, ColumnCount - across));
         if (!isNew && from == firstRow && column == firstColumn)
