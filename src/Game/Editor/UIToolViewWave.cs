@@ -94,6 +94,7 @@ public sealed class UIToolViewWave : Component
     {
         EndFlight();
         SetActive(false);
+        view.select.SetActive(false);
         view.info.SetActive(true);
     }
 
