@@ -178,7 +178,7 @@ public sealed partial class UILobbyShop : IShopCounter, ILobbyNews
             WhyNot = static _ => UILevelPackCheck.Current is null ? Text.Strings(PLAY_DATA.SM_RaderMoveNot) : "",
             Open = _ =>
             {
-                Show(ShopTabType.Package);
+                Open(ShopTabType.Package);
                 GoodsPopups.Open(UILevelPackCheck.Current!);
             },
         };

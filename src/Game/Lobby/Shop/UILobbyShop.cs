@@ -51,12 +51,7 @@ public sealed partial class UILobbyShop : UILobbyPopupBase
     /// <param name="keepsPlace">Whether the list keeps its position, because the player comes back to it.</param>
     public void Show(int value, int shopid = 0, bool keepsPlace = false)
     {
-        PLAY_DATA.ins.shopPackageRelatedPrintCheck.SetAllInfo();
-        base.Show();
-        SetTab(value, keepsPlace);
-        int place = Goods.ToList().FindIndex(it => it.Id == shopid);
-        if (place > 0)
-            Grid!.SetPosition(place);
+        Open(value, shopid, keepsPlace);
         PLAY_DATA.ins.shopPackageRelatedPrintCheck.ShowPopup(UNLOCK_CONTENTS.Shop);
     }
 
@@ -86,6 +81,17 @@ public sealed partial class UILobbyShop : UILobbyPopupBase
         );
 
     public void ClickReward() => Partner<UILobbyShopCrystalPurchaseRewardPopup>.Found!.Show();
+
+    /// <summary>Opens the shop without an offer in front of it.</summary>
+    void Open(int value, int shopid = 0, bool keepsPlace = false)
+    {
+        PLAY_DATA.ins.shopPackageRelatedPrintCheck.SetAllInfo();
+        base.Show();
+        SetTab(value, keepsPlace);
+        int place = Goods.ToList().FindIndex(it => it.Id == shopid);
+        if (place > 0)
+            Grid!.SetPosition(place);
+    }
 
     IReadOnlyList<SHOP_DATA> Goods => PLAY_DATA.ins.shopPackageRelatedPrintCheck.GoodsOf(curTab);
 
