@@ -115,6 +115,12 @@ public class ShopTests : ServerTest
                     .Where(other => (other.RewardType, other.Sell_CoinType) == (it.RewardType, it.Sell_CoinType))
                     .MinBy(static other => (double)other.Sell_Cost / other.Stack)
             );
+        foreach (var it in goods.Where(static it => it.RewardType == RewardType.LevelPackData))
+        {
+            var back = Tables.dataLevelPack.dicGroup[it.RecordId].SelectMany(static step => step.rewardDatas);
+            int crystals = back.Where(static gift => gift.rewardType == RewardType.Cash).Sum(static gift => gift.stack);
+            Assert.Equal($"{crystals * 100 / it.Sell_Cost}", it.Efficiency);
+        }
     }
 
     [Fact]
