@@ -15,10 +15,11 @@ public partial class PLAY_DATA
     public EVENT_STAGE_REWARD_DATA? GetEventStageGroupFinalRewardData(int group) => EventRewards(group).LastOrDefault();
 
     /// <summary>Whether the player has points for a reward that hasn't been taken.</summary>
-    public bool IsHaveEventStageReward() =>
-        GetEventStageGroupData() is { } group
-        && group.RewardedList.Count
-            < EventRewards(group.RewardGroup).Count(reward => reward.Con_EventPoint <= group.EventPoint);
+    public bool IsHaveEventStageReward() => GetEventStageGroupData() is { } group && IsHaveEventStageReward(group);
+
+    public bool IsHaveEventStageReward(P_EventStageGroupData group) =>
+        group.RewardedList.Count
+        < EventRewards(group.RewardGroup).Count(reward => reward.Con_EventPoint <= group.EventPoint);
 
     /// <summary>
     /// The end of the time in which rewards can be taken. An event without such a date gives some days after its end.

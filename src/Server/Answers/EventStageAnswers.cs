@@ -159,11 +159,7 @@ static class EventStageAnswers
     internal static bool HasRewards(Visit visit, P_StageEventData running) =>
         visit.Account.EventStages is { } state
         && state.EventID == running.EventID
-        && Tables.dataEventStageReward.dic.Values.Any(it =>
-            it.GroupID == state.RewardGroup
-            && it.Con_EventPoint <= state.EventPoint
-            && !state.RewardedList.Contains($"{it.Id}")
-        );
+        && Tables.IsHaveEventStageReward(state);
 
     /// <summary>The player's state in the running event. It replaces that in the last one.</summary>
     static (P_EventStageGroupData State, EVENT_STAGE_GROUP_DATA Group) State(Visit visit, string? id)
