@@ -40,6 +40,9 @@ sealed partial class Visit(AccountStore accounts, Account account, DateTime now)
     /// </summary>
     public ResponseException FollowUp { get; set; }
 
+    /// <summary>Whether the reply brings the whole account, because the player has just logged in.</summary>
+    public bool IsLogin { get; set; }
+
     /// <summary>In the first request of a day, the day of the player's last request before it; else no date.</summary>
     public DateTime LastDay { get; private set; }
 

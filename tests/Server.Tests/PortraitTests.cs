@@ -48,7 +48,9 @@ public class PortraitTests : ServerTest
         LogIn();
         Ask<S2C_FriendList>(new C2S_FriendList());
         // The tenth ship also brings Tomo.
-        Assert.Equal([.. faces, Tomo, KesiInTheLeague, Joram, Lio, Dara, Lighthouse, Line], Hub.userData.ThumbnailList);
+        string[] earned = [Tomo, KesiInTheLeague, Joram, Lio, Dara, Lighthouse, Line];
+        Assert.Equal([.. faces, .. earned], Hub.userData.ThumbnailList);
+        Assert.Equal(earned, Hub.newThumbnail.Keys);
     }
 
     [Fact]

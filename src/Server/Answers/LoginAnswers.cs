@@ -50,6 +50,7 @@ static class LoginAnswers
         var data = visit.Data;
         if (visit.Account.DeletedFrom is not null)
             throw new Refusal(Result.SE_DeletedUser, ResponseException.DeletedUser);
+        visit.IsLogin = true;
         (data.CountryCode, data.LanguageCode) = (request.CountryCode, request.LanguageCode);
         data.OptionLanguageCode = request.OptionLanguageCode;
         // Other players can read these texts, so their length is limited.

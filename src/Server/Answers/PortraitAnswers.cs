@@ -7,6 +7,9 @@ static class PortraitAnswers
 {
     public static void After(Visit visit)
     {
+        // All would look new to a client that doesn't have the account yet. The next request brings those that are.
+        if (visit.IsLogin)
+            return;
         var owned = visit.Data.ThumbnailList;
         int before = owned.Count;
         foreach (var row in Tables.dataThumbnail.dic.Values)
