@@ -100,8 +100,9 @@ public sealed class LobbyShipGuild : Component
             return;
         for (int i = 0; i < uiNames.Count && i < Stands.Length; i++)
         {
+            var tag = uiNames[i];
             // While the ship is still loading, there is nothing above which its tag could float.
-            var (tag, ship) = (uiNames[i], Stands[i].model.OrNull());
+            var ship = Stands[i].model.OrNull();
             tag.SetActive(ship is { Node.IsShown: true });
             if (!tag.obj.IsActive)
                 continue;
