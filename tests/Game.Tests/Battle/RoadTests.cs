@@ -281,20 +281,17 @@ public sealed class RoadTests : BattleRig
         );
     }
 
-    [Theory]
-    [InlineData(MOVE_POINT_DATA.IS_END_GAME, WaveManager.GameResult.Succese)]
-    [InlineData(MOVE_POINT_DATA.IS_END_MOVE, WaveManager.GameResult.Play)]
-    public void A_point_can_end_the_stage_or_only_the_flight(int way, WaveManager.GameResult result)
+    [Fact]
+    public void A_point_can_end_the_stage()
     {
         PLAY_DATA.ins.SetData("Wave_BOSS_Teasel");
         Begin();
         foreach (var ship in Battle.list_player)
             ship!.data.hp = ship.data.hpmax = 1e9f;
         var (road, route) = (Battle.mgrBoss.stage, Battle.mgrBoss.listMove);
-        route[1] = new POINT { vec = route[1].vec, dicData = { [way] = 1 } };
+        route[1] = new POINT { vec = route[1].vec, dicData = { [MOVE_POINT_DATA.IS_END_GAME] = 1 } };
         Until(() => road.currentMove == 2, "The ship doesn't reach the point.", 30);
-        Step(15 * 60);
-        Assert.Equal((2, result), (road.currentMove, Battle.mgrWave.m_GameResult));
+        Assert.Equal(WaveManager.GameResult.Succese, Battle.mgrWave.m_GameResult);
     }
 
     /// <summary>Hits all enemies that the task wants destroyed, as the squad doesn't aim at them.</summary>

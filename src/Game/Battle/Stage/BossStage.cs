@@ -138,11 +138,10 @@ public sealed partial class BossStage : Component
             return true;
         }
         var point = Route[currentMove];
-        if (!hasHalted)
-            Fly(point);
+        Fly(point);
         if (Battle.is_play && !is_intro)
             LookAlong(point);
-        if (!hasHalted && Road.IsReached(SetGlobalPos(point), 1 / TurnPerUnit) && !Reach(point))
+        if (Road.IsReached(SetGlobalPos(point), 1 / TurnPerUnit) && !Reach(point))
             return true;
         RotationPlayer();
         if (is_intro && !Battle.mgrIntro.is_intro)
@@ -190,7 +189,7 @@ public sealed partial class BossStage : Component
     public void ResetData()
     {
         is_intro = true;
-        IS_CONTROL_LOCK = hasHalted = false;
+        IS_CONTROL_LOCK = false;
         (Road.speed_rate, Count_Loop, aniEndTime) = (1, 0, -1);
         eventShip.Stop();
         eventCam.Stop();
@@ -202,7 +201,6 @@ public sealed partial class BossStage : Component
     public void NextWave()
     {
         Road.speed_rate = 1;
-        hasHalted = false;
         currentMove = 0;
         if (Route.Count > 1)
             NextPointBase();
@@ -305,9 +303,6 @@ public sealed partial class BossStage : Component
         objStageCamera.SetActive(false);
     }
 
-    /// <summary>Whether a point has ended the flight, so that the stage stands still beside the ship.</summary>
-    bool hasHalted;
-
     /// <summary>The share of the turn to the next point that is made on each unit of the way.</summary>
     const float TurnPerUnit = 0.01f;
 
@@ -367,7 +362,6 @@ public sealed partial class BossStage : Component
         }
         StartMotions(point);
         PrintPoint();
-        hasHalted = Value(point, IS_END_MOVE) != 0;
         if (++currentMove < Route.Count)
         {
             NextPoint();
