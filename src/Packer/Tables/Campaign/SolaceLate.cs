@@ -24,11 +24,7 @@ static class SolaceLate
             ],
             it =>
             {
-                it.Wave(it.IsHard ? 12 : 15)
-                    .Do("SpeechCall", 11, 0.5)
-                    .Say(1, 3)
-                    .Fly(Alone, Sloe, 1)
-                    .Fly(Arrow, Mite, 4);
+                it.Wave(it.IsHard ? 12 : 15).Teach(31, 0.5).Say(1, 3).Fly(Alone, Sloe, 1).Fly(Arrow, Mite, 4);
                 it.Wave().Draw(Doors).Fly(Front, Spall).Fly(Lanes, Nettle, 3);
                 it.Wave(16).Draw(it.IsHard ? Gates : Halves).Fly(Pair, Sloe).Fly(Screw, Mite, 3);
                 it.Wave().Draw(Jumps).Say(2).Fly(Overhead, Footman).Fly(Arrow, Dart, 4);

@@ -23,11 +23,7 @@ static class VigilLate
             ],
             it =>
             {
-                it.Wave(15)
-                    .Do("SpeechCall", 21, 0.5)
-                    .Say(1, 2)
-                    .Fly(Front, Lackey, 1)
-                    .Fly(Alone.Moved(0, 35), Sloe, 1.5);
+                it.Wave(15).Teach(32, 0.5).Say(1, 2).Fly(Front, Lackey, 1).Fly(Alone.Moved(0, 35), Sloe, 1.5);
                 it.Wave().Draw(Doors).Fly(it.IsHard ? Screw : Arrow, Lackey).Fly(Lanes, Nettle, 3);
                 it.Wave(15).Draw(Gates).Say(2, 4).Fly(Front, Lackey).Fly(Pair.Moved(0, 35), Sloe, 0.5);
                 it.Wave().Draw(Doors).Fly(Arrow, Spall).Fly(Pair, Sphinx, 2).Fly(it.IsHard ? Screw : Pair, Lackey, 5);
