@@ -261,7 +261,7 @@ static class ShipSkillTables
             var (name, text, icon) = shots[i];
             armed[i].AddTo(tables.Skills, first + i, name, armour: i == 0 ? side - 1 : 1);
             int step = Math.Max(10, armed[i].Rate / 200 * 10);
-            AddRaised(tables, group, 3 + i, first + i, name, text, "Add_Rate_Power", icon, 0, step);
+            AddRaised(tables, group, new(3 + i, first + i, name, text, "Add_Rate_Power", icon, 0, step));
         }
         Passive[] always = [kit.First, second.ElementAtOrDefault(group - 1) ?? speed];
         for (int i = 0; i < always.Length; i++)
@@ -273,16 +273,11 @@ static class ShipSkillTables
             AddRaised(
                 tables,
                 group,
-                6 + i,
-                buff,
-                it.Name,
-                it.Text,
-                "Add_Buff_Value1",
-                it.Icon,
-                it.Start,
-                it.Step,
-                grade: it.Grade,
-                mission: it.IsTaught ? ShipMissionTables.First(group) : 0
+                new(6 + i, buff, it.Name, it.Text, "Add_Buff_Value1", it.Icon, it.Start, it.Step)
+                {
+                    Grade = it.Grade,
+                    Mission = it.IsTaught ? ShipMissionTables.First(group) : 0,
+                }
             );
         }
     }
@@ -382,9 +377,17 @@ static class ShipSkillTables
 
     static void AddAct(Tables tables, int group, int kind, int id, Act act, int icon, string third = "")
     {
-        AddSkill(tables, id, act.Name, act.Function, act.Time, act.Values, act.Shot, kind == 1 ? [("Ani_Id", 9)] : []);
-        AddRaised(tables, group, kind, id, act.Name, act.Text, act.Raises, icon, 0, act.Step, third, SignOf(act.Shot));
+        (string, object)[] motion = kind == 1 ? [("Ani_Id", RearsUp)] : [];
+        AddSkill(tables, id, act.Name, act.Function, act.Time, act.Values, act.Shot, motion);
+        AddRaised(
+            tables,
+            group,
+            new(kind, id, act.Name, act.Text, act.Raises, icon, 0, act.Step) { Third = third, Sign = SignOf(act.Shot) }
+        );
     }
+
+    // The row of AnimationData with which ships use their special skill.
+    const int RearsUp = 9;
 
     /// <summary>The sign that tells what a skill fires: that of the guns, missiles or heavy shots; 0 for none.</summary>
     static int SignOf(Shot? shot) =>
@@ -396,41 +399,45 @@ static class ShipSkillTables
             _ => 0,
         };
 
-    static void AddRaised(
-        Tables tables,
-        int group,
-        int kind,
-        int skill,
-        string name,
-        string text,
-        string raises,
-        int icon,
-        int start,
-        int step,
-        string third = "",
-        int shot = 0,
-        int grade = 1,
-        int mission = 0
-    )
+    /// <summary>A skill of a ship that players can raise.</summary>
+    /// <param name="Kind">Its place among the skills of the ship, from 1.</param>
+    /// <param name="Skill">Its row in the table of skills, or that of buffs.</param>
+    /// <param name="Raises">What grows with its level, from <see cref="Start"/> on.</param>
+    sealed record Raised(int Kind, int Skill, string Name, string Text, string Raises, int Icon, int Start, int Step)
     {
-        int id = group * 10 + kind;
-        bool isGiven = grade == 1 && mission == 0;
-        tables.Raised.Row(id, group, skill, kind, kind, raises, isGiven ? 1 : 0, id, icon, shot);
-        tables.Texts.Row(id, name, text, text, third);
+        /// <summary>What the third grade adds.</summary>
+        public string Third { get; init; } = "";
+
+        /// <summary>The sign that tells what it fires; 0 for none.</summary>
+        public int Sign { get; init; }
+
+        /// <summary>The grade at which the ship learns it.</summary>
+        public int Grade { get; init; } = 1;
+
+        /// <summary>The mission that teaches it; 0 for none.</summary>
+        public int Mission { get; init; }
+    }
+
+    static void AddRaised(Tables tables, int group, Raised it)
+    {
+        int id = group * 10 + it.Kind;
+        bool isGiven = it is { Grade: 1, Mission: 0 };
+        tables.Raised.Row(id, group, it.Skill, it.Kind, it.Kind, it.Raises, isGiven ? 1 : 0, id, it.Icon, it.Sign);
+        tables.Texts.Row(id, it.Name, it.Text, it.Text, it.Third);
         for (int level = 1; level <= Levels; level++)
         {
             // What a mission teaches doesn't wait for a level of the ship.
-            bool isTaught = level == 1 && mission > 0;
+            bool isTaught = level == 1 && it.Mission > 0;
             tables.Levels.Row(
                 id * 100 + level,
                 group,
-                kind,
+                it.Kind,
                 level,
                 400 * level * level,
                 isTaught ? 1 : level * 4,
-                Math.Max(grade, (level + 1) / 2),
-                isTaught ? mission : 0,
-                start + step * (level - 1)
+                Math.Max(it.Grade, (level + 1) / 2),
+                isTaught ? it.Mission : 0,
+                it.Start + it.Step * (level - 1)
             );
         }
     }
