@@ -1,6 +1,6 @@
 namespace Vimra.Game;
 
-/// <summary>The texts of boost cards.</summary>
+/// <summary>The skills of boost cards, and their texts.</summary>
 public static partial class Utility
 {
     /// <summary>The texts of a card's skills. A skill without a text is left out.</summary>

@@ -82,7 +82,7 @@ static class ShipTables
             foreach (int grade in Grades)
                 Add(rows, ship, group, grade);
         }
-        // A ship of either side that only fills a place, and as a helper that enemies shoot at
+        // A ship of each side and era that only fills a place, and as a helper that enemies shoot at
         var dummies = new ComputedTable("ShipForDummyData");
         var escorts = new ComputedTable("BattleTekkoData");
         foreach (int group in (int[])[1, 5, 9, 13])
