@@ -18,6 +18,9 @@ public sealed class StageCast(PLAY_DATA data, IReadOnlyDictionary<int, ENEMY_DAT
     /// <summary>Whether enemies bring others as long as they live.</summary>
     public bool CallsEnemies { get; private set; }
 
+    /// <summary>The skills that the cast may use, by their ids.</summary>
+    public IReadOnlyCollection<int> Skills => seenSkills;
+
     /// <summary>Everything of a stage but the player's squad.</summary>
     public static LoadData Of(PLAY_DATA data, COMMON_STAGE_DATA stage) => From(data, stage).Found;
 
@@ -132,6 +135,9 @@ public sealed class StageCast(PLAY_DATA data, IReadOnlyDictionary<int, ENEMY_DAT
             }
             else if (rule.ActionCode == ENEMY_AI_DATA_LIST.ACTION.ActionSkill && enemy.Type_enemy != CarriesItem)
                 AddSkill(rule.ActValue);
+            else if (rule.ActionCode == ENEMY_AI_DATA_LIST.ACTION.BossWeapon)
+                foreach (var shot in data.dataBossWeapon.m_Dic.GetValueOrDefault(rule.ActValue, []))
+                    AddSkill(shot.Skill);
     }
 
     /// <summary>Adds a wave of one of the files that all stages share.</summary>

@@ -73,10 +73,10 @@ public sealed class TableCheck(IReadOnlyDictionary<string, string> texts)
                     foreach (string fault in script.wave.SelectMany(wave => FaultsOf(wave, script)))
                         yield return fault;
             }
-        foreach (var stage in data.dataStage.dic.Values)
+        foreach (var stage in PlayMode.All.SelectMany(static it => it.Stages))
             if (data.dataWave.BundleModeInit(data.dataEnemy, stage.WaveTable) is { } script)
                 foreach (
-                    string fault in (string[])[.. MissionsOutOfReach(data, stage, script), .. MissingShips(data, stage)]
+                    string fault in (string[])[.. MissionsOutOfPlace(data, stage, script), .. MissingShips(data, stage)]
                 )
                     yield return fault;
     }
@@ -135,20 +135,27 @@ public sealed class TableCheck(IReadOnlyDictionary<string, string> texts)
     }
 
     /// <summary>Missing models of all ships that may come into a stage, also by the skills of its enemies.</summary>
-    static IEnumerable<string> MissingShips(PLAY_DATA data, STAGE_DATA stage) =>
+    static IEnumerable<string> MissingShips(PLAY_DATA data, COMMON_STAGE_DATA stage) =>
         StageCast
             .Of(data, stage)
             .m_Ships.Where(it => !IsModel(it))
             .Select(it => $"There is no model {it} for {stage.WaveTable}.");
 
-    static IEnumerable<string> MissionsOutOfReach(PLAY_DATA data, STAGE_DATA stage, WAVE_DATA script)
+    /// <summary>Missions that ask for more enemies than there are, or to evade missiles where none are fired.</summary>
+    static IEnumerable<string> MissionsOutOfPlace(PLAY_DATA data, COMMON_STAGE_DATA stage, WAVE_DATA script)
     {
         int there = script.wave.Sum(wave => wave.enemys.Count(it => it.act_type == ACT_TYPE.EnemyCall));
-        return stage
-            .StageMissionID.Split('_')
-            .Select(it => data.dataStageMission.m_Dic.GetValueOrDefault(Utility.ToId(it)))
-            .Where(it => it?.MissionCode == QUEST_DATA_LIST.CODE.EnemyKill && it.MissionCount > there)
-            .Select(it => $"{script.file_name} has {there} enemies, and a mission asks for {it!.MissionCount}.");
+        bool hasMissiles = StageCast
+            .From(data, stage)
+            .Skills.Select(it => data.dataSkill.dic.GetValueOrDefault(it)?.model ?? "")
+            .Any(static it => it.Contains(BulletManager.MISSILE) || it.Contains(BulletManager.TAIL));
+        foreach (string id in stage.MissionIds)
+            if (data.dataStageMission.m_Dic.GetValueOrDefault(Utility.ToId(id)) is not { } mission)
+                continue;
+            else if (mission.MissionCode == QUEST_DATA_LIST.CODE.EnemyKill && mission.MissionCount > there)
+                yield return $"{script.file_name} has {there} enemies, and a mission asks for {mission.MissionCount}.";
+            else if (mission.MissionCode == QUEST_DATA_LIST.CODE.UnderAttackByCount && !hasMissiles)
+                yield return $"{script.file_name} has no missiles, and a mission of stage {stage.Id} asks to evade them.";
     }
 
     static bool IsModel(string name) => File.Exists(Path.Combine(Home.Content, "models", name + ".model"));
