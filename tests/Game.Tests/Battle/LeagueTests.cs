@@ -282,6 +282,39 @@ public sealed class LeagueTests : BattleRig
         }
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_shuttle_comes_with_each_stage_until_its_fuel_is_taken_or_missed(bool isTaken)
+    {
+        OpenLeague();
+        var display = Battle.mgrUI.status;
+        display.m_ChallengeShuttleCount = display.m_ChallengeShuttleMax;
+        display.ShuttleCallCount();
+        NextStage();
+        Until(static () => Shuttles().Any(static it => it.actType == Enemy.ACT.BATTLE), "It doesn't come again.");
+        foreach (var it in Shuttles().ToArray())
+            it.DamageBomb(Lead);
+        Until(static () => Fuel().Any(), "Nothing falls.");
+        foreach (var it in Fuel())
+            it.tran.Position = isTaken ? Lead.tran.Position : new(0, 0, -500);
+        Until(static () => !Fuel().Any(), "It stays.");
+        NextStage();
+        Assert.Empty(Shuttles());
+
+        void NextStage()
+        {
+            Battle.mgrEnemy.AllHide(true);
+            display.ChallengeTimeStart();
+        }
+
+        static IEnumerable<Enemy> Shuttles() =>
+            Battle.mgrEnemy.list.Where(static it => it.obj.IsActive && it.IsShuttle());
+
+        static IEnumerable<Enemy> Fuel() =>
+            Battle.mgrEnemy.list.Where(static it => it is { IsShown: true, idx_item_drop: 5001 });
+    }
+
     [Fact]
     public void Whoever_is_late_loses_a_share_of_the_hull_again_and_again()
     {

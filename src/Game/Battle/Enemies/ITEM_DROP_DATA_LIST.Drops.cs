@@ -36,14 +36,7 @@ public partial class ITEM_DROP_DATA_LIST
             Log.Once(LogKind.Warning, $"Enemy {ship.ENEMY_ID} would drop group {data}, which is not there.");
             return;
         }
-        var row = Pick(group);
-        if (
-            Drop(row, ship) is { } item
-            && row!.Reward == ITEM_DROP_DATA.RewardType.ChallengeTime
-            && ship.IsShuttle()
-            && PlayManager.ins.m_ReShuttleCallCnt >= 1
-        )
-            item.SetShuttleDropItem(true);
+        Drop(Pick(group), ship);
     }
 
     /// <summary>Counts a picked-up item, for the server.</summary>
@@ -75,11 +68,15 @@ public partial class ITEM_DROP_DATA_LIST
         return null;
     }
 
-    static Enemy? Drop(ITEM_DROP_DATA? row, Enemy ship)
+    static void Drop(ITEM_DROP_DATA? row, Enemy ship)
     {
-        if (row is null || PlayManager.ins.mgrWave.CreateItem(row.ShardEnemyId, ship, row).OrNull() is not { } item)
-            return null;
+        var battle = PlayManager.ins;
+        if (row is null || battle.mgrWave.CreateItem(row.ShardEnemyId, ship, row).OrNull() is not { } item)
+            return;
         item.idx_item_drop = row.Id;
-        return item;
+        // Once this is taken or missed, its shuttle needn't come again with the next stage.
+        item.SetShuttleDropItem(
+            ship.IsShuttle() && row.Reward == ITEM_DROP_DATA.RewardType.ChallengeTime && battle.m_ReShuttleCallCnt > 0
+        );
     }
 }
