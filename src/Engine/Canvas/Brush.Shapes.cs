@@ -6,10 +6,20 @@ namespace Vimra.Engine;
 public sealed partial class Brush
 {
     /// <summary>A plain rectangle.</summary>
-    public void Fill(Area area, Color color) => Quad(area.Min, area.Max, Pages.White, color, color);
+    public void Fill(Area area, Color color) => Fill(area, color, color);
 
     /// <summary>A rectangle that changes its colour from top to bottom.</summary>
-    public void Fill(Area area, Color above, Color below) => Quad(area.Min, area.Max, Pages.White, above, below);
+    public void Fill(Area area, Color above, Color below)
+    {
+        // In a small window, a fine line could lie between two rows or columns of pixels and be lost.
+        float wide = m11 * canvasScale,
+            high = m22 * canvasScale;
+        if (IsStraight && area.Width * wide is > 0.4f and < 1)
+            area = area with { X = Snap(area.Min, 1, out _).X, Width = 1 / wide };
+        if (IsStraight && area.Height * high is > 0.4f and < 1)
+            area = area with { Y = Snap(area.Min, 1, out _).Y, Height = 1 / high };
+        Quad(area.Min, area.Max, Pages.White, above, below);
+    }
 
     /// <summary>A sprite, with its edges kept where it has any.</summary>
     public void Draw(Area area, Sprite sprite, Color above, Color below)

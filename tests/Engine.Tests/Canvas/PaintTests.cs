@@ -40,6 +40,27 @@ public class PaintTests : CanvasTest
     }
 
     [Fact]
+    public void A_fine_line_is_seen_wherever_it_lies_in_a_small_window()
+    {
+        Screen.Resize(540, 960);
+        for (int i = 0; i < 4; i++)
+        {
+            Widget<Image>(canvas, 0, i, 100, 1);
+            Widget<Image>(canvas, i, 0, 1, 100);
+        }
+        var lines = Painted();
+        Assert.Equal(8, lines.Count);
+        for (int i = 0; i < 8; i++)
+        {
+            Vector2 min = lines[i].Min * Canvas.Scale,
+                max = lines[i].Max * Canvas.Scale;
+            var (low, high) = i % 2 == 0 ? (min.Y, max.Y) : (min.X, max.X);
+            Assert.Equal(MathF.Round(low), low, 0.01f);
+            Assert.Equal(1, high - low, 0.01f);
+        }
+    }
+
+    [Fact]
     public void A_graphic_that_fails_costs_only_itself()
     {
         ExpectedErrors = 1;
