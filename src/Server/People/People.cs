@@ -111,7 +111,9 @@ static class People
         data.LoginDate = visit.Now.AddDays(-30);
         LeagueAnswers.Live(visit, dice);
         Answers.After(visit);
-        data.FlagShip = data.ShipList.Values.MaxBy(static it => it.AP)?.RecordID ?? data.FlagShip;
+        // One of the best, as otherwise all friends who can come along on a flight would have the same ship.
+        P_ShipData[] best = [.. data.ShipList.Values.OrderByDescending(static it => it.AP).Take(3)];
+        data.FlagShip = best.Length > 0 ? best[dice.Next(best.Length)].RecordID : data.FlagShip;
         Tidy(visit.Account);
     }
 
