@@ -78,9 +78,9 @@ public sealed partial class UILobbyShipCardListAlign : Component
         ChangeAlignSet(list?.Order ?? list?.OpensIn ?? Kept);
     }
 
-    public void ClickSide00() => ChangeSide(SideType.LightSide, true);
+    public void ClickSide00() => Click(SideType.LightSide);
 
-    public void ClickSide01() => ChangeSide(SideType.DarkSide, true);
+    public void ClickSide01() => Click(SideType.DarkSide);
 
     public void ChangeSide(SideType side, bool isTold)
     {
@@ -193,6 +193,13 @@ public sealed partial class UILobbyShipCardListAlign : Component
         var mode = (SortMode)(dropDown.curSel + 1);
         if (OfSide(mode) != mode)
             dropDown.Select((int)OfSide(mode) - 1);
+    }
+
+    void Click(SideType side)
+    {
+        // A press on the open side changes nothing, so that the player keeps the place in the list.
+        if (side != curSide)
+            ChangeSide(side, true);
     }
 
     void ChangeAlign(int entry)
