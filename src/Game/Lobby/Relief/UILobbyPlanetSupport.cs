@@ -60,16 +60,18 @@ public sealed partial class UILobbyPlanetSupport : UILobbyPopupBase
             if (ReliefSeason.Calendar is not { } season)
                 return new();
             var now = NetworkManager.ins.GetCurrentTime();
-            // A season that has ended has rewards to show.
-            if (!ReliefSeason.IsCurrent)
+            if (now > season.SeasonEndDate)
                 return new() { HasNews = true };
+            // The player's last season may be over, and has rewards to show then.
+            bool isOver = !ReliefSeason.IsCurrent;
             // Gifts also come while the screen is closed.
-            ReliefSeason.Mine();
+            if (!isOver)
+                ReliefSeason.Mine();
             var left = season.SeasonEndDate - now;
             var same = Utility.RemainShortSame(left);
             return new()
             {
-                HasNews = ReliefSeason.IsPlanetListAlram,
+                HasNews = isOver || ReliefSeason.IsPlanetListAlram,
                 Text = Utility.RemainShortString(left),
                 Until = now + (same < minute ? same : minute),
             };
