@@ -49,6 +49,7 @@ public sealed class UILobbyScoutItem : UIReuseScrollViewCell<ScoutErrand>
         bg.SpriteName = scout.SlotImage;
         bg.Alpha = state == SCOUT_STATE.InProgress ? FarAway : 1;
         txtScoutTitle.Value = Utility.GetString(scout.stringID, data.strScout, isName: true);
+        txtScoutTitle.Color = Color.Named(m_Data.IsSpecial ? "warn" : "paper");
         objNew.SetActive(m_Data.IsNew && state == SCOUT_STATE.Ready);
         imgLevel.SpriteName = $"icon_scout_level_0{scout.Grade}";
         imgLevel.SetNativeSize();
