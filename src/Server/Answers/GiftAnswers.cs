@@ -1,3 +1,4 @@
+using Vimra.Engine;
 using Vimra.Game;
 
 namespace Vimra.Server;
@@ -111,27 +112,25 @@ static class GiftAnswers
         return new S2C_APReward { RewardedList = visit.Give(type, step.RecordId, step.Stack), APRewardData = track };
     }
 
-    static P_LoginTimeEventData HoursOf(Visit visit) =>
-        new()
+    static P_LoginTimeEventData HoursOf(Visit visit)
+    {
+        // The player's noon lies at another hour of the server's clock in each time zone.
+        int ahead = (int)Math.Round((Time.Local - Time.Utc).TotalHours);
+        return new()
         {
             BeginDate = visit.Month,
             EndDate = visit.Month.AddYears(1),
-            TimeList =
-            [
-                new()
-                {
-                    BeginHour = 11,
-                    EndHour = 14,
-                    RewardList = [P_RewardData.Of(RewardType.PlayToken, 0, 20)],
-                },
-                new()
-                {
-                    BeginHour = 18,
-                    EndHour = 22,
-                    RewardList = [P_RewardData.Of(RewardType.PlayToken, 0, 20)],
-                },
-            ],
+            TimeList = [Between(11, 14), Between(18, 22)],
         };
+
+        P_LoginTimeEventData.TimeData Between(int begin, int end) =>
+            new()
+            {
+                BeginHour = (begin - ahead + 24) % 24,
+                EndHour = (end - ahead + 24) % 24,
+                RewardList = [P_RewardData.Of(RewardType.PlayToken, 0, 20)],
+            };
+    }
 
     static bool Is(AP_REWARDS_DATA step, string? id) => step.Id != 0 && $"{step.Id}" == id;
 
