@@ -1,8 +1,8 @@
 namespace Vimra.Packer;
 
 /// <summary>
-/// Hits and explosions. A shield rings, a hull thuds, and what bursts is a wave of air. What the player strikes sparkles between
-/// 4 and 10 kHz, where neither guns nor music are; it is over before it could hiss.
+/// Hits and explosions. A shield rings, a hull thuds, and what bursts is a wave of air. A hull that the player strikes sparkles
+/// between 4 and 10 kHz, where neither guns nor music are; it is over before it could hiss.
 /// </summary>
 public sealed class HitSounds : EffectFamily
 {
@@ -11,6 +11,7 @@ public sealed class HitSounds : EffectFamily
             new("hit-shield", -27, HitShield),
             new("hit-hull", -23, HitHull),
             .. Variants("hit-enemy", -26, 3, HitEnemy),
+            .. Variants("hit-enemy-shield", -27, 3, HitEnemyShield),
             new("hit-crash", -18, HitCrash),
             new("hull-smoke", -21, HullSmoke),
             new("shield-break", -19, ShieldBreak),
@@ -38,6 +39,12 @@ public sealed class HitSounds : EffectFamily
             .Times(Curve.Hit(0.002, 0.08))
             .With(Tone.Sine(0.1, Curve.Drop(330, 160, 0.08)).Times(Curve.Hit(0.002, 0.1)), 0, 0.6)
             .With(Sparks(0.09, 2, 50 + variant), 0, 0.3);
+
+    /// <summary>The skin of light again, smaller and further away. It is heard as often as the guns, so it is over at once.</summary>
+    static Wave HitEnemyShield(int variant) =>
+        Tone.Struck(0.16, variant == 1 ? 988 : 1319, (1, 1, 0.8), (1.5, 0.4, 0.6), (2.25, 0.25, 0.4))
+            .With(Tone.Noise(0.05, 30 + variant).BandPass(1800).Times(Curve.Hit(0.002, 0.05)), 0, 0.7)
+            .With(Sparks(0.06, 1, 54 + variant), 0, 0.2);
 
     /// <summary>Splinters of light: a few small bells far above everything else, each gone at once.</summary>
     static Wave Sparks(double seconds, int count, int seed)
