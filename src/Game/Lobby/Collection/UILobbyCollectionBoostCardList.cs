@@ -13,6 +13,9 @@ public sealed class UILobbyCollectionBoostCardList : UILobbyPopupBase
     public Image imgGlow;
     public Node big;
 
+    /// <summary>Lets a finger move the card while it is shown alone.</summary>
+    public UIImageDrag imgDrag;
+
     // The description of the card.
     public Rect rectBoostInfo;
     public Text txtName;
@@ -112,6 +115,9 @@ public sealed class UILobbyCollectionBoostCardList : UILobbyPopupBase
     const float Lower = -80;
     const float InfoBelow = -760;
 
+    // How much wider than the screen the picture is then.
+    const float Overhang = 240;
+
     void ClickBoostDetailView(bool isAlone)
     {
         if (isAlone)
@@ -133,6 +139,9 @@ public sealed class UILobbyCollectionBoostCardList : UILobbyPopupBase
         foreach (var moved in (Node[])[groupTop.Node, cardList.groupList.Node, big, rectBoostInfo.Node])
             Tween.Cancel(moved);
         groupTop.TakesPresses = cardList.groupList.TakesPresses = !isAlone;
+        cardList.btnSlideOrTab!.SetActive(!isAlone);
+        imgDrag.Content.Rect.Width = imgDrag.Rect.Width + (isAlone ? Overhang : 0);
+        imgDrag.SetMoveRange();
         Tween.Alpha(groupTop, isAlone ? 0 : 1, seconds, Ease.OutQuart);
         Tween.Alpha(cardList.groupList, isAlone ? 0 : 1, seconds, Ease.OutQuart);
         Tween.Scale(big, isAlone ? new Vector3(Larger, Larger, 1) : Vector3.One, seconds, Ease.OutQuart);
