@@ -12,6 +12,8 @@ public sealed class HitSounds : EffectFamily
             new("hit-hull", -23, HitHull),
             .. Variants("hit-enemy", -26, 3, HitEnemy),
             .. Variants("hit-enemy-shield", -27, 3, HitEnemyShield),
+            .. Variants("hit-enemy-bell", -26, 3, HitBell),
+            .. Variants("hit-enemy-glass", -26, 3, HitGlass),
             new("hit-crash", -18, HitCrash),
             new("hull-smoke", -21, HullSmoke),
             new("shield-break", -19, ShieldBreak),
@@ -39,6 +41,14 @@ public sealed class HitSounds : EffectFamily
             .Times(Curve.Hit(0.002, 0.08))
             .With(Tone.Sine(0.1, Curve.Drop(330, 160, 0.08)).Times(Curve.Hit(0.002, 0.1)), 0, 0.6)
             .With(Sparks(0.09, 2, 50 + variant), 0, 0.3);
+
+    /// <summary>The same blow on bronze. It is held at once, as when the bells shoot.</summary>
+    static Wave HitBell(int variant) =>
+        HitEnemy(variant)
+            .With(Tone.Struck(0.2, 440 + 5 * variant, (1, 1, 1), (2.4, 0.5, 0.5), (3.8, 0.25, 0.3)), 0, 0.45);
+
+    /// <summary>The same blow on a thin plate, from which a few splinters more come off.</summary>
+    static Wave HitGlass(int variant) => HitEnemy(variant).With(Sparks(0.11, 5, 60 + variant), 0.01, 0.45);
 
     /// <summary>The skin of light again, smaller and further away. It is heard as often as the guns, so it is over at once.</summary>
     static Wave HitEnemyShield(int variant) =>
