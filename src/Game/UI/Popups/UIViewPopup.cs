@@ -6,6 +6,9 @@ namespace Vimra.Game;
 public sealed class UIViewPopup : UIPricePopup
 {
     public UILobbyItemIcon item;
+
+    /// <summary>Shown instead of the icon for a boost card.</summary>
+    public UILobbyBoostCard boost;
     public Text txtName;
 
     public void Show(RewardType coinType, long price, P_RewardData reward, Action? valueOK)
@@ -15,9 +18,20 @@ public sealed class UIViewPopup : UIPricePopup
         btnOK.txt!.Value = Text.Strings(isSold ? "SM_Supply_BtnItemBuy" : "SM_Supply_BtnItemGet");
         btnOK.m_SoundType = ButtonObject.SoundType.PopupOk;
         item.SetData(reward);
+        bool isCard = reward.Type == RewardType.BoostCard;
+        item.SetActive(!isCard);
+        boost.SetActive(isCard);
+        if (isCard)
+        {
+            boost.SetDataRecordID(Utility.ToId(reward.RecordID));
+            boost.SetCount(reward.Stack > 1 ? reward.Stack : 0);
+        }
         txtName.Value = UILobbyItemIcon.NameOf(reward);
         Show(coinType, price, valueOK);
     }
+
+    /// <summary>Explains the card, as a press on an icon does.</summary>
+    public void ClickCard() => item.OnClickItem();
 
     /// <summary>Asks before a ship is taken back to its first level.</summary>
     public void ShowShipInit(RewardType coinType, long price, int shipid, Action? valueOK)
