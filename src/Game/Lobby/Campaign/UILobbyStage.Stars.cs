@@ -24,8 +24,8 @@ public sealed partial class UILobbyStage
     {
         var stars = StageStars.Of(m_StageGroupData!);
         txtMissionCnt.Value = $"{stars.Count}";
-        txtMissionMax.Value = $"/{Math.Max(stars.Next, stars.Count)}";
-        stageReward.SetData(stars);
+        txtMissionMax.Value = $"/{stars.Next}";
+        txtMissionCnt.Color = Color.Named(stageReward.SetData(stars) ? "accent" : "paper");
     }
 
     /// <param name="stars">The indexes of the stars that have just been earned.</param>
