@@ -30,7 +30,11 @@ public sealed class UILobbyCollectionShipList : CollectionScreen
         LobbyManager.ins.ShipLists[LIST_MODE.COLLECTION] = new()
         {
             Ships = _ => m_Data?.Ships ?? [],
-            Mark = static it => it.IsOriginal = it.IsCollection = true,
+            Mark = static it =>
+            {
+                it.IsOriginal = it.IsCollection = true;
+                it.IsDateTape = it.Own is not null && !it.IsSelect;
+            },
             First = _ => ShipData?.id ?? 0,
             Order = UILobbyShipCardListAlign.SortMode.IDSort,
             HasSides = true,

@@ -91,8 +91,8 @@ public sealed class UILobbyShipCard : ShipCard
         objTextNotFound.SetActive(isMissing && !data.IsGet && !showsTapes);
         objLv.txt!.Value = LevelOf(data.Own);
         objLv.obj.SetActive((isPlain || data.Own is not null) && !showsTapes);
-        // A ship that a battle lends brings none of the player's boost cards.
-        if (isPlain)
+        // A ship that a battle lends brings none of the player's boost cards, and the collection doesn't tell them.
+        if (isPlain || data.IsCollection)
             objBoostIcon.OrNull()?.SetActive(false);
         if (showsTapes)
             TapeDriveSlider(data);
