@@ -176,7 +176,7 @@ static class ShipTables
             ("passive1", 1000 + group * 10 + 1),
             ("passive2", 1000 + group * 10 + 2),
             ("leaderbuff_id", Id(group, grade)),
-            ("CrossHair", 1),
+            ("CrossHair", ship.Side),
             ("HangarCutScene", 10001),
             ("LobbyCutScene", 10002),
             ("GetCutScene", 20001),

@@ -101,6 +101,16 @@ public sealed class AimTests : BattleRig
     }
 
     [Fact]
+    public void Ships_ask_only_for_crosshairs_that_there_are()
+    {
+        Open();
+        Assert.All(
+            PLAY_DATA.ins.resShipCrossHairData.m_Dic.Values,
+            static it => Assert.Contains(it.ResStr, Battle.mgrUI.uiAimArea.dicAim)
+        );
+    }
+
+    [Fact]
     public void An_unknown_style_gives_the_usual_crosshair()
     {
         Begin();
