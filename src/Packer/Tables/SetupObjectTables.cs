@@ -31,7 +31,7 @@ static class SetupObjectTables
 
     /// <param name="Does">One of the kinds that the battle knows.</param>
     /// <param name="Time">Milliseconds until the thing is gone.</param>
-    /// <param name="Hull">Hull in thousandths of the owner's; 0 if the thing can't be hit.</param>
+    /// <param name="Hull">Hull in thousandths of the owner's; 0 if the thing can't be hit or rammed.</param>
     /// <param name="Every">Milliseconds from one shot to the next, of those that shoot by themselves.</param>
     /// <param name="Function">The function of the thing's skill.</param>
     sealed record Thing(
@@ -262,7 +262,7 @@ static class SetupObjectTables
                 ("Rate_shield_apply", it.Hull),
                 ("Active_time", it.Time),
                 ("Is_target", it.Hull > 0 ? 1 : 0),
-                ("Is_Crash", 0),
+                ("Is_Crash", it.Hull > 0 ? 1 : 0),
                 ("TargetDistanceMin", 0),
                 ("TargetDistanceMax", 1000),
                 ("normal_skill", 0),

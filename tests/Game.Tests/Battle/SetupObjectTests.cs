@@ -149,17 +149,24 @@ public sealed class SetupObjectTests : BattleRig
     public void It_rams_what_comes_near_but_no_great_one_falls_by_that(string model, bool bearsIt)
     {
         var it = Place(FUNCTION.ShieldGenerator);
-        var row = it.m_SeupObjectData!;
-        row.Is_Crash = true;
         float before = it.data.shield + it.data.hp;
         var foe = Foes.Make(0, 100, model);
         foe.data.crash_power = 10;
         Work(0);
-        row.Is_Crash = false;
         Assert.Equal(
             (true, bearsIt),
             (it.data.shield + it.data.hp < before, foe is { IsShown: true, is_hide_delay: false })
         );
+    }
+
+    [Fact]
+    public void Whoever_flies_into_a_thing_of_the_other_side_is_hurt_and_breaks_it()
+    {
+        var theirs = Place(FUNCTION.BeamTarget, Foes.Make(0, 400), 100);
+        Lead.tran.Position = theirs.tran.Position;
+        Lead.UpdateCollisionCrash();
+        Assert.False(theirs.IsShown);
+        Assert.InRange(Lead.data.hp, 1, 999);
     }
 
     [Fact]
