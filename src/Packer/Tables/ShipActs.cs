@@ -17,10 +17,10 @@ sealed record Act(
 );
 
 /// <summary>
-/// The skill of the third grade. One that counts follows the change skill; any other goes with a special skill that is used right
-/// after a change.
+/// The skill of the third grade. One that counts follows the change skill, or the special skill; any other goes with a special
+/// skill that is used right after a change.
 /// </summary>
-/// <param name="Text">The text for players, below that of the change skill.</param>
+/// <param name="Text">The text for players, below that of the skill that it follows, or else of the change skill.</param>
 /// <param name="Next">A skill that follows at once; null for none.</param>
 sealed record Third(
     string Text,
@@ -32,6 +32,9 @@ sealed record Third(
 )
 {
     public bool Counts => Function.EndsWith("Count") || Function.EndsWith("Stack");
+
+    /// <summary>Whether it follows the special skill.</summary>
+    public bool OfSpecial { get; init; }
 }
 
 /// <summary>The special skill and the change skill of each ship.</summary>
@@ -492,6 +495,9 @@ static class ShipActs
                 1000,
                 CountsFor(BuffTables.Kept)
             )
+            {
+                OfSpecial = true,
+            }
         ),
         // Crucible
         (

@@ -251,9 +251,9 @@ static class ShipSkillTables
             string when = third.Counts
                 ? "From grade 3 on "
                 : $"From grade 3 on a special skill within {ShipActs.RightAfter / 1000} seconds also ";
-            AddAct(tables, group, 1, first + 3, special, 3);
-            AddAct(tables, group, 2, first + 4, change, 4, when + third.Text);
-            AddThird(tables, first + 5, change, third);
+            AddAct(tables, group, 1, first + 3, special, 3, third.OfSpecial ? when + third.Text : "");
+            AddAct(tables, group, 2, first + 4, change, 4, third.OfSpecial ? "" : when + third.Text);
+            AddThird(tables, first + 5, third.OfSpecial ? special : change, third);
         }
         Shot[] armed = [kit.Guns, kit.Missiles, kit.Heavy];
         for (int i = 0; i < armed.Length; i++)
@@ -286,8 +286,10 @@ static class ShipSkillTables
     public static int TaughtTo(int group) =>
         second.ElementAtOrDefault(group - 1) is { IsTaught: true } ? group * 10 + 7 : 0;
 
-    /// <summary>The change skill of those ships whose third grade counts something: see <see cref="Third"/>.</summary>
-    public static int CountingChange(int group) => group * 100 + 8;
+    /// <summary>
+    /// The change skill, or the special skill, of those ships whose third grade counts something: see <see cref="Third"/>.
+    /// </summary>
+    public static int CountingOf(int group) => group * 100 + 8;
 
     /// <summary>
     /// The skill that comes with a special skill right after a change; 0 for ships whose third grade counts something.
@@ -295,7 +297,7 @@ static class ShipSkillTables
     public static int ThirdOf(int group) =>
         ShipActs.All.ElementAtOrDefault(group - 1).Third is { Counts: false } ? group * 100 + 6 : 0;
 
-    static void AddThird(Tables tables, int id, Act change, Third third)
+    static void AddThird(Tables tables, int id, Act before, Third third)
     {
         AddSkill(
             tables,
@@ -309,16 +311,16 @@ static class ShipSkillTables
         );
         if (third.Next is { } next)
             AddSkill(tables, id + 1, "Third grade", next.Function, next.Time, next.Values, next.Shot);
-        // The change skill once more, with what counts behind it.
+        // The skill before it once more, with what counts behind it.
         if (third.Counts)
-            (change.Shot ?? Unarmed).AddTo(
+            (before.Shot ?? Unarmed).AddTo(
                 tables.Skills,
                 id + 2,
-                change.Name,
-                id - 1,
+                before.Name,
+                third.OfSpecial ? id - 2 : id - 1,
                 1,
                 1,
-                [.. FollowedBy(id), .. heard]
+                [.. MotionOf(third.OfSpecial), .. FollowedBy(id), .. heard]
             );
     }
 
@@ -377,8 +379,7 @@ static class ShipSkillTables
 
     static void AddAct(Tables tables, int group, int kind, int id, Act act, int icon, string third = "")
     {
-        (string, object)[] motion = kind == 1 ? [("Ani_Id", RearsUp)] : [];
-        AddSkill(tables, id, act.Name, act.Function, act.Time, act.Values, act.Shot, motion);
+        AddSkill(tables, id, act.Name, act.Function, act.Time, act.Values, act.Shot, MotionOf(kind == 1));
         AddRaised(
             tables,
             group,
@@ -388,6 +389,8 @@ static class ShipSkillTables
 
     // The row of AnimationData with which ships use their special skill.
     const int RearsUp = 9;
+
+    static (string, object)[] MotionOf(bool isSpecial) => isSpecial ? [("Ani_Id", RearsUp)] : [];
 
     /// <summary>The sign that tells what a skill fires: that of the guns, missiles or heavy shots; 0 for none.</summary>
     static int SignOf(Shot? shot) =>

@@ -121,8 +121,8 @@ static class ShipTables
     {
         double much = growth[grade - 1];
         bool isHeavy = ship.Class == 5,
-            isThird = grade >= 3,
-            counts = isThird && ShipActs.All.ElementAtOrDefault(group - 1).Third is { Counts: true };
+            isThird = grade >= 3;
+        var counting = isThird && ShipActs.All.ElementAtOrDefault(group - 1).Third is { Counts: true } it ? it : null;
         int Share(double value) => (int)Math.Round(value);
         rows.Row([
             ("id", Id(group, grade)),
@@ -144,8 +144,8 @@ static class ShipTables
             ("normal_skill", group * 100 + 1),
             ("skill1", group * 100 + 2),
             ("skill2", group * 100 + 3),
-            ("vimra_skill", group * 100 + 4),
-            ("change_skill", counts ? ShipSkillTables.CountingChange(group) : group * 100 + 5),
+            ("vimra_skill", counting is { OfSpecial: true } ? ShipSkillTables.CountingOf(group) : group * 100 + 4),
+            ("change_skill", counting is { OfSpecial: false } ? ShipSkillTables.CountingOf(group) : group * 100 + 5),
             ("bonus_skill", isThird ? ShipSkillTables.ThirdOf(group) : 0),
             ("bonus_skill_apply_time", ShipActs.RightAfter),
             ("UserIcon", PilotOf(group)),

@@ -2,7 +2,7 @@ using FUNCTION = Vimra.Game.SKILLFUNCTION_DATA_LIST.FUNCTION;
 
 namespace Vimra.Game.Tests;
 
-/// <summary>Compares what the third grade adds to a ship's change skill with its text.</summary>
+/// <summary>Compares what the third grade adds to a ship's change skill, or to its special skill, with its text.</summary>
 public sealed class ThirdGradeTests : BattleRig
 {
     public static TheoryData<int> Ships => [.. Enumerable.Range(1, 16)];
@@ -14,16 +14,16 @@ public sealed class ThirdGradeTests : BattleRig
         var tables = PLAY_DATA.ins;
         var row = tables.dataShip.dicGroupShipList[group][2];
         string text = tables
-            .strShipSkill
-            .dic[tables.dataShipSkill.m_DicGroup[group].Single(it => it.SkillKind == Change).StingId]
-            .arr[0];
+            .dataShipSkill.m_DicGroup[group]
+            .Select(it => tables.strShipSkill.dic[it.StingId].arr[0])
+            .Single(static it => it.Length > 0);
         tables.PLAY_SHIP[0] = row.id;
         Begin();
         for (int i = -1; i <= 1; i++)
             Foes.Make(40 * i, 300);
         foreach (var gun in Lead.shotData)
             gun.shot_time = double.MaxValue;
-        var (said, measure) = counted.Contains(Lead.data.m_ChangeSkill) ? Counted() : brought[Kind(row.bonus_skill)];
+        var (said, measure) = counted.Contains(Counting) ? Counted() : brought[Kind(row.bonus_skill)];
         Assert.Contains(said, text);
         if (row.bonus_skill > 0)
             Lead.SetSkill(row.bonus_skill);
@@ -31,7 +31,9 @@ public sealed class ThirdGradeTests : BattleRig
         Assert.True(MathF.Abs(NumberIn(said) - done) < 0.1f, $"{text}: {done}");
     }
 
-    const int Change = 2;
+    static bool IsOfSpecial => Lead.data.m_VimraSkill != FUNCTION.None;
+
+    static FUNCTION Counting => IsOfSpecial ? Lead.data.m_VimraSkill : Lead.data.m_ChangeSkill;
 
     static readonly FUNCTION[] counted =
     [
@@ -59,9 +61,10 @@ public sealed class ThirdGradeTests : BattleRig
     static (string, Func<float>) Counted()
     {
         float none = Use();
+        Assert.True(Battle.mgrUI.status.m_UIStacks[IsOfSpecial ? 1 : 0].m_Obj.IsActive, "Nobody sees the count.");
         Pass(10);
-        // Enemies may have hit the ship meanwhile.
-        Lead.data.m_ChangeSkillCount = 0;
+        // Enemies may have hit the ship meanwhile, and the ship may have found something.
+        Lead.data.m_ChangeSkillCount = Lead.data.m_VimraSkillStack = 0;
         for (int i = 0; i < 2; i++)
         {
             Lead.CheckKillCount();
@@ -72,7 +75,7 @@ public sealed class ThirdGradeTests : BattleRig
         }
         float more = (Use() - none) / 2;
         return (
-            Lead.data.m_ChangeSkill switch
+            Counting switch
             {
                 FUNCTION.TagStack => "5% more for each",
                 FUNCTION.DebrisStack => "2% more for each",
@@ -83,9 +86,9 @@ public sealed class ThirdGradeTests : BattleRig
 
         static float Use()
         {
-            Lead.SetSkill(Lead.data_ship.change_skill);
+            Lead.SetSkill(IsOfSpecial ? Lead.data_ship.vimra_skill : Lead.data_ship.change_skill);
             Step(3);
-            return Lead.data.m_ChangeSkill == FUNCTION.TagStack
+            return Counting == FUNCTION.TagStack
                 ? -Lead.data.add_skill1_delay / Lead.shotData[1].GetSkillDelay() * 100
                 : (
                     Lead.data.add_rate_power
