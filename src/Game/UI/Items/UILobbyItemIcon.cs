@@ -311,7 +311,7 @@ public class UILobbyItemIcon : Component
         (var icon, grade, var kind) = Look(type, id);
         grade = Math.Clamp(grade, 1, HighestGrade);
         picture.Sprite = icon ?? Sprite.Find(UIModelThumbs.DefaultIcon);
-        frame.SpriteName = frames[grade - 1];
+        frame.SpriteName = IsGraded(type, id) ? frames[grade - 1] : "card_item_basic_frame";
         if (imgLight != null)
         {
             bool isCard = type == RewardType.BoostCard;
@@ -326,6 +326,13 @@ public class UILobbyItemIcon : Component
         objItemIcon.SetActive(kind is not null);
         objItemIcon.Sprite = kind;
     }
+
+    /// <summary>Whether the frame tells the grade. That of a box only lets it shine.</summary>
+    static bool IsGraded(RewardType type, int id) =>
+        type is RewardType.Ship or RewardType.BoostCard or RewardType.SpecialScout
+        || type == RewardType.Item
+            && ItemOf(type, id) is { } item
+            && (IsTape(item) || ITEM_DATA_LIST.IsGradeItem(item.MainType, item.SubType));
 
     static bool IsTape(ITEM_DATA item) => ITEM_DATA_LIST.IsDataTape(item.MainType, item.SubType);
 
