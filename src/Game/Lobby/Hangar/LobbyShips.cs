@@ -294,6 +294,9 @@ public sealed partial class LobbyShips : ShipAniBase
         var before = model;
         model = objectShip.model = value;
         Place(value, shipParent);
+        // The shield lights up once, each time the ship comes into sight.
+        if (dataShow is { StandardShieldmax: >= 1 })
+            value.EffectShield.OrNull()?.SetActive(true);
         value.SetLobbyActive(!isSentAway);
         FollowUp();
         if (before != null)
