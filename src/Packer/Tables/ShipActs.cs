@@ -46,6 +46,9 @@ static class ShipActs
     static readonly Shot seeker = new("missile", 4, 1100, 0, 0, 0, 3200, 900);
     static readonly Shot bomb = new("missile_heavy", 4, 1000, 0, 0, 0, 12000, 300);
 
+    // The view as long as a skill runs: a row of CameraData.
+    static readonly (string Type, int Value) CloseBehind = ("Op_CameraDataID", 2);
+
     // The damage of a skill that hurts without a shot.
     static Shot Blow(int rate) => Unarmed with { Rate = rate };
 
@@ -155,7 +158,7 @@ static class ShipActs
                 "For {0} seconds nothing touches it&nbsp; and it hits 30% harder.",
                 "Invincible",
                 5000,
-                [("SkillBuffDataID", BuffTables.Firepower)],
+                [("SkillBuffDataID", BuffTables.Firepower), CloseBehind],
                 "Add_Skill_Buff_Time",
                 300
             ),
@@ -214,7 +217,7 @@ static class ShipActs
                 "For {0} seconds a wall holds all shots. Then they go back as one.",
                 "Telekinetic",
                 5000,
-                [("StopLine", 130), ("Area", 420)],
+                [("StopLine", 130), ("Area", 420), CloseBehind],
                 "Add_Time",
                 250,
                 Blow(9000)

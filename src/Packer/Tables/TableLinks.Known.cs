@@ -293,6 +293,7 @@ public sealed partial class TableLinks
         BoostCardData.SkillType=Active SkillId > BoostCardConditionData.Id
         SkillFunctionData.Type=SkillBuffDataID Value > SkillBuffData.id
         SkillFunctionData.Type=SetupObjectID Value > SetupObjectData.id
+        SkillFunctionData.Type=Op_CameraDataID Value > CameraData.id
         SkillFunctionData.Type=BombEffect Value > Res_Effect.id
         SkillFunctionData.Type=BombLoopEffect Value > Res_Effect.id
         SkillFunctionData.Type=BombEndEffect Value > Res_Effect.id

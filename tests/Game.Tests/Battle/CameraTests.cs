@@ -14,12 +14,29 @@ public sealed class CameraTests : BattleRig
         Cameras.SetCamera(2, 0, 0);
         // Views 1 and 3 come before 2.
         Assert.Equal((true, true, true, false), (Can(1), Can(2), Can(3), Can(999)));
-        Cameras.SetCamera(1, 0, 0);
+        Cameras.SetCamera(3, 0, 0);
         Assert.Equal((false, true), (Can(2), Can(3)));
         Cameras.ChangeCamera(2, 0, 0);
-        Assert.Equal(1, Cameras.m_NowCamera!.id);
+        Assert.Equal(3, Cameras.m_NowCamera!.id);
 
         static bool Can(int view) => Cameras.IsChangeCheck(view);
+    }
+
+    [Fact]
+    public void A_special_skill_is_seen_from_nearer_and_gives_back_the_view_that_a_boss_has_brought_meanwhile()
+    {
+        var fulmar = PLAY_DATA.ins.dataShip.dicGroup[4];
+        PLAY_DATA.ins.PLAY_SHIP[0] = fulmar.id;
+        Begin();
+        foreach (int usual in (int[])[1, 3])
+        {
+            Lead.SetSkill(fulmar.vimra_skill);
+            Pass(1);
+            Assert.Equal(2, Cameras.m_NowCamera!.id);
+            Cameras.ChangeCamera(usual, 0, -1);
+            Pass(8);
+            Assert.Equal(usual, Cameras.m_NowCamera!.id);
+        }
     }
 
     [Fact]
