@@ -206,7 +206,8 @@ sealed class FlightScript
     {
         great = IdOf(who);
         Wave(0);
-        Act(["BossAnimation", "", 0, 100, .. Enumerable.Repeat((object)"", 8), great]);
+        bool isLate = who is EnemyKind.Pharos or EnemyKind.Emperor or EnemyKind.Garland or EnemyKind.Selenite;
+        Act(["BossAnimation", "", isLate ? LateGreatClip : 0, 100, .. Enumerable.Repeat((object)"", 8), great]);
         Do("CameraChange", 3, 0.5).Do("WaveNotify", notice, 2.5).Do("BossGaugeCall", great, 2.5);
         Call(great, 0, 0, 0, 1);
         return this;
@@ -284,8 +285,9 @@ sealed class FlightScript
     /// <summary>Stops the battle to show an enemy from near.</summary>
     public FlightScript Show(EnemyKind who, double after) => Do("EnemyAnimation", CarrierClip, after, IdOf(who));
 
-    // A row of the table of cut scenes.
-    const int CarrierClip = 2;
+    // Rows of the table of cut scenes.
+    const int CarrierClip = 2,
+        LateGreatClip = 3;
 
     /// <summary>An enemy that comes back. Each pass begins on a path, at some place to the side.</summary>
     public FlightScript Returning(EnemyKind who, double after, params (int X, int Path)[] passes)

@@ -330,6 +330,8 @@ public sealed partial class TableLinks
         Wave.Type=MapChange Value > MapData.Id
         Wave.Type=CameraChange Value > CameraData.id
         Wave.Type=CameraChange Svalue > CameraData.id
+        Wave.Type=BossAnimation Value > Res_CutAni.id
+        Wave.Type=EnemyAnimation Value > Res_CutAni.id
         Wave.Type=CutScenePlay Value > CutSceneData.id
         Wave.Type=WaveNotify Value > WaveString.id
         Wave.Type=WaveMission Value > WaveMissionData.Id
