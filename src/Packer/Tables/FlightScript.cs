@@ -285,9 +285,13 @@ sealed class FlightScript
     /// <summary>Stops the battle to show an enemy from near.</summary>
     public FlightScript Show(EnemyKind who, double after) => Do("EnemyAnimation", CarrierClip, after, IdOf(who));
 
+    /// <summary>The same for the first two of a kind, side by side.</summary>
+    public FlightScript ShowPair(EnemyKind who, double after) => Do("EnemyAnimation", PairClip, after, IdOf(who));
+
     // Rows of the table of cut scenes.
     const int CarrierClip = 2,
-        LateGreatClip = 3;
+        LateGreatClip = 3,
+        PairClip = 4;
 
     /// <summary>An enemy that comes back. Each pass begins on a path, at some place to the side.</summary>
     public FlightScript Returning(EnemyKind who, double after, params (int X, int Path)[] passes)

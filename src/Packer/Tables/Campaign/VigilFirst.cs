@@ -143,9 +143,12 @@ static class VigilFirst
             ],
             it =>
             {
+                it.Wave(32).ShowPair(Sphinx, 1.5);
                 // Five lines in one go, or it begins anew
-                it.Wave(32).Do("WaveClearMission", 15).Do("IsAttackChange", 0).Say(1, 1.5);
-                it.Fly(Pair, Sphinx, 1).Fly(Pair, Sphinx, 5).Fly(Three, Mine, 4).Fly(Front, Mine, 14).Again(0, 32);
+                int lines = it.NextRow;
+                it.Do("WaveClearMission", 15).Do("IsAttackChange", 0).Say(1, 1.5);
+                it.Fly(Pair, Sphinx, 1).Fly(Pair, Sphinx, 5).Fly(Three, Mine, 4).Fly(Front, Mine, 14);
+                it.AgainFrom(lines, 32);
                 it.Wave()
                     .Draw(it.IsExtreme ? Beats : Gates)
                     .Do("IsAttackChange", 1)
