@@ -14,9 +14,13 @@ public sealed class UILobbyRankingBoard : UILobbyPopupBase
     public UIReuseGrid grid;
     public Node objNone;
 
-    /// <summary>The player's own row, shown at the foot while it isn't visible in the list.</summary>
+    /// <summary>The player's own row, shown while it isn't visible in the list.</summary>
     public Node tranMyRanking;
     public UILobbyRankingItem myRanking;
+
+    // The places for that row, with their shades: at the top once the list has passed it, else at the foot.
+    public Rect topPos;
+    public Rect bottomPos;
     public UIRankingUserMorePopup pilot;
 
     /// <summary>The details for the league's ranking, which show the squads, too.</summary>
@@ -70,6 +74,9 @@ public sealed class UILobbyRankingBoard : UILobbyPopupBase
     readonly Dictionary<(int Board, SideType Side), Known> cache = [];
     UIRankingItemData? own;
 
+    /// <summary>The index of the player's own row in the list; -1 if it isn't there.</summary>
+    int place = -1;
+
     /// <summary>An answer of the server, and the time until which it is used.</summary>
     readonly record struct Known(List<P_RankingData> List, P_RankingData? Own, DateTime Until);
 
@@ -90,7 +97,7 @@ public sealed class UILobbyRankingBoard : UILobbyPopupBase
 
     void Clear()
     {
-        own = null;
+        (own, place) = (null, -1);
         grid.ClearItem();
         objNone.SetActive(false);
         MyRankData();
@@ -124,6 +131,7 @@ public sealed class UILobbyRankingBoard : UILobbyPopupBase
     {
         var type = TypeOf(Board!);
         own = known.Own is { } mine ? new UIRankingItemData(mine, type, Board!.Icon) : null;
+        place = known.List.FindIndex(static it => it.UserID == NetworkManager.ins.userData._id);
         grid.ChangeItem(known.List.Select(it => new UIRankingItemData(it, type, Board!.Icon)));
         grid.PlayIntro();
         objNone.SetActive(known.List.Count == 0);
@@ -139,19 +147,33 @@ public sealed class UILobbyRankingBoard : UILobbyPopupBase
 
     void Renew() => SendRefreshRankingList();
 
-    /// <summary>Shows the player's own row at the foot, unless it is visible in the list.</summary>
-    void MyRankData() => tranMyRanking.SetActive(own is not null && !IsSeen());
-
-    bool IsSeen()
+    /// <summary>Shows the player's own row at the top or at the foot, unless it is visible in the list.</summary>
+    void MyRankData()
     {
-        foreach (var cell in grid.CellListData)
-            if (cell.Index >= 0 && cell.m_CellData is UIRankingItemData { IsOwn: true })
-                return Canvas.AreaOf(cell.Rect).Y > Canvas.AreaOf(tranMyRanking.Rect).Top - OwnRow;
-        return false;
+        int way = own is null ? 0 : WayToOwn();
+        tranMyRanking.SetActive(way != 0);
+        topPos.SetActive(way > 0);
+        bottomPos.SetActive(way < 0);
+        if (way != 0)
+            myRanking.Rect.Anchored = (way > 0 ? topPos : bottomPos).Anchored;
     }
 
-    // The height at the foot that the player's own row and its shade cover.
-    const float OwnRow = 180;
+    /// <summary>Where the player's own row lies: 1 above the visible part of the list, -1 below it, 0 in it.</summary>
+    int WayToOwn()
+    {
+        int way = -1;
+        foreach (var cell in grid.CellListData)
+            if (cell.Index >= 0 && cell.Index == place)
+            {
+                float middle = Canvas.AreaOf(cell.Rect).Middle.Y;
+                return middle > Canvas.AreaOf(scroll!.Rect).Top ? 1
+                    : middle < Canvas.AreaOf(bottomPos).Top ? -1
+                    : 0;
+            }
+            else if (place >= 0 && cell.Index > place)
+                way = 1;
+        return way;
+    }
 
     void ClickMore(UIRankingItemData row)
     {
