@@ -86,7 +86,12 @@ public sealed class UILobbyRankingBoard : UILobbyPopupBase
     {
         sideType = side;
         var key = (Board!.Id, side);
-        if (cache.TryGetValue(key, out var known) && NetworkManager.ins.GetCurrentTime() < known.Until)
+        // The league moves with every flight, so its ranking is always asked for.
+        if (
+            TypeOf(Board) != BoardType.Challenge
+            && cache.TryGetValue(key, out var known)
+            && NetworkManager.ins.GetCurrentTime() < known.Until
+        )
         {
             SetData(known);
             return;
