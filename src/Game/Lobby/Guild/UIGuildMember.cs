@@ -20,6 +20,10 @@ public sealed class UIGuildMember : Component
     /// <summary>The ship that the member lends.</summary>
     public Image imgShip;
     public Text txtShipName;
+
+    // Only some lists have room for these.
+    public Text? txtPilotName;
+    public Text? txtShipLevel;
     public Text txtAP;
 
     public void SetData(GuildMemberData member)
@@ -65,6 +69,8 @@ public sealed class UIGuildMember : Component
         imgShip.SetActive(isSeen);
         light.SetActive(isSeen);
         txtAP.SetActive(isSeen);
+        txtPilotName.OrNull()?.Value = isSeen ? it.PilotName : "";
+        txtShipLevel.OrNull()?.Value = isSeen ? ShipCard.LevelOf(it.friendData.FlagShip) : "";
         txtShipName.Color = Color.Named(isSeen ? "soft" : "dim");
         if (!isSeen)
         {

@@ -16,6 +16,7 @@ public sealed class UIFriendItem : UIReuseScrollViewCell<UIFriendListData>
     public Image imgShip;
     public Text txtPilot;
     public Text txtShipName;
+    public Text txtShipLevel;
     public Text txtAP;
 
     // The buttons for the different pages.
@@ -77,6 +78,7 @@ public sealed class UIFriendItem : UIReuseScrollViewCell<UIFriendListData>
     void ShowShip()
     {
         (txtPilot.Value, txtShipName.Value, txtAP.Value) = (m_Data.PilotName, m_Data.ShipName, m_Data.Power);
+        txtShipLevel.Value = m_Data.Ship is null ? "" : ShipCard.LevelOf(m_Data.friendData.FlagShip);
         imgShip.SetActive(m_Data.Ship is not null);
         if (m_Data.Ship is not null)
             imgShip.SpriteName = m_Data.ShipIcon;

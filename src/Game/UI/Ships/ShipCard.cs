@@ -61,7 +61,7 @@ public abstract class ShipCard : Component
     }
 
     /// <summary>"Level 18"; nothing for a ship without a level.</summary>
-    protected static string LevelOf(P_ShipData? own)
+    public static string LevelOf(P_ShipData? own)
     {
         if (own is not { Level: > 0 and var level })
             return "";
