@@ -30,7 +30,7 @@ public sealed class UILobbyGuildMember : UILobbyPopupBase
         sortDropDown.Change.Add(_ => SetList(keepsPlace: false));
         pages.Change.Add(_ => ClickTab());
         (searchPlace, sortPlace, listTop) = (search.Anchored.Y, sortDropDown.Rect.Anchored.Y, rectScroll.OffsetMax.Y);
-        NetworkManager.Screens.Join(ScreenCall.GuildMembers, this, () => SetList(keepsPlace: true));
+        NetworkManager.Screens.Join(ScreenCall.GuildMembers, this, FollowMembers);
         NetworkManager.Screens.Join(ScreenCall.Guild, this, FollowGuild);
         // The member has left, or somebody else has removed them.
         NetworkConnector.Answers.Join(nameof(Result.SE_InvalidGuildMember), this, TellGone);
@@ -114,7 +114,15 @@ public sealed class UILobbyGuildMember : UILobbyPopupBase
     {
         found = "";
         inputSearch.SetQuietly("");
+        sortDropDown.Select((int)Order.Grade);
         SetList(keepsPlace: false);
+    }
+
+    /// <summary>Shows changes among the members, sorted by rank, so that a new rank is seen where it belongs.</summary>
+    void FollowMembers()
+    {
+        sortDropDown.Select((int)Order.Grade);
+        SetList(keepsPlace: true);
     }
 
     void SetPlaces()
