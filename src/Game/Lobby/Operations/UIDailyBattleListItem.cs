@@ -10,6 +10,13 @@ public sealed class UIDailyBattleListItemData(DAILY_BATTLE_STAGE_DATA stage)
 
     public bool IsLevelLock => !Utility.IsUnLockDailyBattleStage(data.Id);
 
+    /// <summary>Whether this is the highest level that can be flown.</summary>
+    public bool IsLastUnlock =>
+        !IsLevelLock
+        && PLAY_DATA
+            .ins.dataDailyBattleStage.dicGroup[data.StageGroupID]
+            .TrueForAll(it => it.Level <= data.Level || !Utility.IsUnLockDailyBattleStage(it.Id));
+
     public bool IsClearStage => PLAY_DATA.ins.clearDailyBattleStage.Contains(data.Id);
 
     public StageEntryFacts Entry => PlayMode.Of(PLAY_DATA.PLAYMODE.DAILY_BATTLE).EntryTo(data.Id)!;
@@ -27,7 +34,10 @@ public sealed class UIDailyBattleListItemData(DAILY_BATTLE_STAGE_DATA stage)
     }
 }
 
-/// <summary>A level in the list. It has a check mark once it is cleared, and is larger while it is chosen.</summary>
+/// <summary>
+/// A level in the list. It has a check mark once it is cleared, is larger while it is chosen, and shines if it is the highest one
+/// that can be flown.
+/// </summary>
 public sealed class UIDailyBattleListItem : UIReuseScrollViewCell<UIDailyBattleListItemData>
 {
     /// <summary>The line to the next level.</summary>
@@ -35,7 +45,7 @@ public sealed class UIDailyBattleListItem : UIReuseScrollViewCell<UIDailyBattleL
     public PolygonGraphic ground;
     public PolygonGraphic edge;
     public Text txtLevel;
-    public Node imgClear;
+    public Image imgClear;
     public Node imgClosed;
 
     public Text txtLevelDesc;
@@ -94,6 +104,10 @@ public sealed class UIDailyBattleListItem : UIReuseScrollViewCell<UIDailyBattleL
     {
         var accent = isOpen ? Color.Accent : Color.White.WithAlpha(0.3f);
         (edge.Color, edge.Thickness) = (accent, isSelect ? 3 : 2);
+        bool isLast = m_Data.IsLastUnlock;
+        ground.Color = isLast ? Color.Accent : Color.Named("ink");
+        txtLevel.Color = Color.Named(isLast ? "night" : "paper");
+        imgClear.Color = isLast ? Color.Named("night") : Color.Accent;
         ground.Rect.Size = edge.Rect.Size = new(isSelect ? ChosenSize : PlainSize);
         // The line lights up when this level is cleared.
         imgLine.SetActive(!IsTop);
