@@ -82,6 +82,9 @@ public class ITEM_DATA_LIST : DataClassParent
     /// <summary>Whether the picture has the frame of the item's grade.</summary>
     public static bool IsGradeItem(int main, int sub) => (main, sub) is (1 or 3 or 5, 1) or (5, 4 or 7);
 
+    /// <summary>Whether the item is used by selling it.</summary>
+    public static bool IsPurse(int main, int sub) => (main, sub) is (1, 1);
+
     public static bool IsDataTape(int main, int sub) => (main, sub) is (2, 1);
 
     public static bool IsDecal(int main, int sub) => (main, sub) is (4, 1);

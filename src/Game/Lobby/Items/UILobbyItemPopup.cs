@@ -129,12 +129,12 @@ public sealed partial class UILobbyItemPopup : UIPopupBase, IItemPopup
     {
         var item = itemData!;
         bool canUse = isOwn && ITEM_DATA_LIST.IsUse(item.MainType, item.SubType),
-            // Data tapes are exchanged in the inventory. Items that are used by selling have only one button for it.
+            // Data tapes are exchanged in the inventory. Purses are used by selling, and have only one button for it.
             canSell =
                 isOwn
                 && item.Is_Sell != 0
                 && item.Sell_CoinType != RewardType.DataPoint
-                && (item.MainType, item.SubType) is not (1, 1);
+                && !ITEM_DATA_LIST.IsPurse(item.MainType, item.SubType);
         btnDetailViewUse.SetActive(canUse);
         btnDetailViewUse.txt!.Value = Text.Strings(
             ITEM_DATA_LIST.IsUsePacket(item.MainType, item.SubType) ? "SM_Btn_Open" : "SM_Btn_Use"

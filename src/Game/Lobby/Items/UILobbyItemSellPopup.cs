@@ -2,7 +2,9 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>Asks how many of an item to sell, and shows the price. Data tapes are exchanged for points in the same way.</summary>
+/// <summary>
+/// Asks how many of an item to sell, and shows the price. Data tapes are exchanged for points in the same way, and purses opened.
+/// </summary>
 [One]
 public sealed class UILobbyItemSellPopup : UIPopupBase
 {
@@ -24,8 +26,9 @@ public sealed class UILobbyItemSellPopup : UIPopupBase
         if (selectedItmeCurStack < 1)
             return;
         string name = UILobbyItemIcon.NameOf(RewardType.Item, $"{item.id}");
-        txtSellTitle.Value = IsDTPoint
-            ? Text.Strings("SM_DataTapeChangeQ")
+        txtSellTitle.Value =
+            IsDTPoint ? Text.Strings("SM_DataTapeChangeQ")
+            : ITEM_DATA_LIST.IsPurse(item.MainType, item.SubType) ? name
             : Utility.Fill(Text.Strings("SM_Item_SellThis"), name);
         txtDescription.Value = IsDTPoint ? name : Utility.GetString(item.StringId, PLAY_DATA.ins.strItem);
         itemIcon.SetItemID(item.id, selectedItmeCurStack);
@@ -46,6 +49,8 @@ public sealed class UILobbyItemSellPopup : UIPopupBase
     }
 
     protected override void OnCreated() => count.Change.Add(_ => Refresh());
+
+    const int OpenPurse = 5701;
 
     ITEM_DATA itemData;
 
@@ -71,9 +76,11 @@ public sealed class UILobbyItemSellPopup : UIPopupBase
     {
         txtSellPrice.Value = $"{(long)count.Count * itemData.Sell_Price:#,0}";
         txtKeep.Value = $"{selectedItmeCurStack - count.Count:#,0}";
-        btn_OK.txt!.Value = Utility.Fill(
-            Text.Strings(IsDTPoint ? "SM_Item_TurnInSeveral" : "SM_Item_SellSeveral"),
-            $"{count.Count:#,0}"
-        );
+        btn_OK.txt!.Value = ITEM_DATA_LIST.IsPurse(itemData.MainType, itemData.SubType)
+            ? PLAY_DATA.ins.setUI.GetUIString(OpenPurse)
+            : Utility.Fill(
+                Text.Strings(IsDTPoint ? "SM_Item_TurnInSeveral" : "SM_Item_SellSeveral"),
+                $"{count.Count:#,0}"
+            );
     }
 }
