@@ -459,6 +459,23 @@ public sealed class EventTests : ServerTest
     }
 
     [Fact]
+    public void An_event_of_a_week_runs_beside_the_long_one_with_missions_of_its_own()
+    {
+        LogIn();
+        var first = Hub.userData.MissionEventList.Values.Single();
+        Server.Clock = () => Now.AddDays(8);
+        LogIn();
+        var second = Hub.userData.MissionEventList.Values.Single(it => it.EventID != first.EventID);
+        Assert.Empty(
+            first.MissionList.IntersectBy(second.MissionList.Select(static it => it.RecordID), static it => it.RecordID)
+        );
+        Assert.NotEmpty(second.GageRewardList);
+        Server.Clock = () => Now.AddDays(18);
+        LogIn();
+        Assert.Equal(first.EventID, Hub.userData.MissionEventList.Values.Single().EventID);
+    }
+
+    [Fact]
     public void What_runs_for_a_month_ends_when_the_first_day_of_the_next_begins()
     {
         var night = new DateTime(2027, 4, 1, 2, 0, 0, DateTimeKind.Utc);

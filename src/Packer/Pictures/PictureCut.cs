@@ -16,6 +16,7 @@ sealed record PictureCut(string Name, string Scene, int Width, int Height)
             ("fuel", "loadingimages/line"),
             ("event", "loadingimages/squad"),
             ("event_missions", "lobby_big/event_missions"),
+            ("event_lamps", "lobby_big/event_lamps"),
             ("event_stages", "events/stages"),
             ("event_time", "events/time"),
             ("event_pickup", "events/pickup"),
@@ -23,6 +24,7 @@ sealed record PictureCut(string Name, string Scene, int Width, int Height)
         ),
         // In the list of events
         Listed("missions", "lobby_big/event_missions"),
+        Listed("lamps", "lobby_big/event_lamps"),
         Listed("stages", "events/stages"),
         Listed("time", "events/time"),
         Listed("pickup", "events/pickup"),
@@ -34,6 +36,7 @@ sealed record PictureCut(string Name, string Scene, int Width, int Height)
         new("packages/images/calendar_back.jpg", "lobby_big/img_attend_back", 1080, 1920),
         // Small ones for the main menu
         new("packages/images/banner_missions.jpg", "loadingimages/line", 168, 168),
+        new("packages/images/banner_lamps.jpg", "places/lantern", 168, 168),
         new("packages/images/banner_stages.jpg", "places/ninebell", 168, 168),
         Row("battlerecord/record_burr", "operations/duel", 204, 520),
         Row("battlerecord/record_harbour", "operations/guard", 204, 480),

@@ -31,7 +31,12 @@ static class EventListAnswers
         if (EventStageAnswers.Running(visit) is { } stages)
             yield return Event(stages.EventRecordID, stages.BeginDate, stages.EndRewardDate, "list_stages.png");
         foreach (var missions in visit.Data.MissionEventList.Values)
-            yield return Event(missions.EventRecordID, missions.BeginDate, missions.EndRewardDate, "list_missions.png");
+            yield return Event(
+                missions.EventRecordID,
+                missions.BeginDate,
+                missions.EndRewardDate,
+                MissionEventAnswers.IsOfWeek(missions) ? "list_lamps.png" : "list_missions.png"
+            );
         foreach (var row in Tables.dataEvent.dic.Values)
             if (row.type == EVENT_DATA_LIST.EVENT_TYPE.TimeRewardType)
                 yield return Event($"{row.Id}", visit.Month, visit.Month.AddMonths(1), "list_time.png");

@@ -3,7 +3,7 @@ using Vimra.Game;
 namespace Vimra.Server;
 
 /// <summary>
-/// The event with missions, which is repeated every four weeks. Missions bring points, and these bring further rewards.
+/// The events with missions, which are repeated every four weeks. Missions bring points, and these bring further rewards.
 /// </summary>
 static class MissionEventAnswers
 {
@@ -77,9 +77,15 @@ static class MissionEventAnswers
         };
     }
 
+    /// <summary>Whether an event lasts for a week only.</summary>
+    public static bool IsOfWeek(P_MissionEventData running) =>
+        Tables.dataEvent.dic.GetValueOrDefault(Utility.ToId(running.EventRecordID))?.TypeValue > 0;
+
     // The event's row names the last reward for points. The ids of the others are this id and one more digit; their condition is
     // the number of points.
     const int StepsPerEvent = 10;
+    const int MissionsPerEvent = 100;
+    const int Week = 7;
 
     static EVENT_MISSION_DATA? Row(P_MissionData mission) =>
         Tables.dataEventMission.dic.GetValueOrDefault(Utility.ToId(mission.RecordID));
@@ -89,7 +95,7 @@ static class MissionEventAnswers
             ? running
             : throw new Refusal(Result.SE_DataMismatchQuest);
 
-    /// <summary>Drops the event that is over and begins the next one.</summary>
+    /// <summary>Drops events that are over and begins those that are due.</summary>
     static void Renew(Visit visit)
     {
         var all = visit.Data.MissionEventList;
@@ -98,34 +104,54 @@ static class MissionEventAnswers
             all.Remove(id);
         if (over.Length > 0)
             visit.Push(RenewalType.RenewalDeleteMissionEventList, over);
-        var row = Tables.dataEvent.dic.Values.FirstOrDefault(static it =>
-            it.type == EVENT_DATA_LIST.EVENT_TYPE.MissionType
-        );
-        // One is enough, also if the clock has gone back and with it the day on which events begin.
-        if (row is null || all.Count > 0)
-            return;
-        var missions = Tables.dataEventMission.dic.Values;
-        var started = new P_MissionEventData
+        foreach (var row in Tables.dataEvent.dic.Values)
+            // Each runs once at a time, also if the clock has gone back and with it the day on which events begin.
+            if (
+                row.type == EVENT_DATA_LIST.EVENT_TYPE.MissionType
+                && all.Values.All(it => it.EventRecordID != $"{row.Id}")
+                && Begin(row, visit) is var next
+                && next.BeginDate <= visit.Now
+                && visit.Now < next.EndDate
+            )
+            {
+                all.Add(next.EventID, next);
+                visit.Push(RenewalType.RenewalMissionEventList, new[] { next });
+            }
+    }
+
+    /// <summary>
+    /// An event with its missions and rewards. The first lasts as long as all events, the others a week: the row's value is the
+    /// number of weeks before it, and the hundreds of its missions' ids.
+    /// </summary>
+    static P_MissionEventData Begin(EVENT_DATA row, Visit visit)
+    {
+        var begin = visit.EventBegin.AddDays(row.TypeValue * Week);
+        int days = Value("EventDelayTime", 3);
+        var end = row.TypeValue > 0 ? begin.AddDays(Week) : visit.EventEnd.AddDays(-days);
+        EVENT_MISSION_DATA[] missions =
+        [
+            .. Tables.dataEventMission.dic.Values.Where(it => it.Id / MissionsPerEvent == row.TypeValue),
+        ];
+        var next = new P_MissionEventData
         {
-            BeginDate = visit.EventBegin,
-            EndDate = visit.EventEnd.AddDays(-Value("EventDelayTime", 3)),
-            EndRewardDate = visit.EventEnd,
-            EventID = $"m{visit.EventBegin:yyyyMMdd}",
+            BeginDate = begin,
+            EndDate = end,
+            EndRewardDate = end.AddDays(days),
+            EventID = $"m{begin:yyyyMMdd}",
             EventRecordID = $"{row.Id}",
             MissionList = [.. missions.Select(static it => new P_MissionData { RecordID = $"{it.Id}" })],
         };
         int most = missions.Sum(static it => it.MissionExp);
         foreach (var (id, reward) in Tables.dataEventReward.dic)
             if (id == row.RewardID || id / StepsPerEvent == row.RewardID)
-                started.GageRewardList.Add(
+                next.GageRewardList.Add(
                     new P_MissionEventData.GageReward
                     {
                         NeedGage = id == row.RewardID ? most : reward.ConditionValue,
                         RewardList = [P_RewardData.Of(reward.RewardType, reward.Value, reward.Stack)],
                     }
                 );
-        started.GageRewardList.Sort(static (one, other) => one.NeedGage.CompareTo(other.NeedGage));
-        all.Add(started.EventID, started);
-        visit.Push(RenewalType.RenewalMissionEventList, new[] { started });
+        next.GageRewardList.Sort(static (one, other) => one.NeedGage.CompareTo(other.NeedGage));
+        return next;
     }
 }
