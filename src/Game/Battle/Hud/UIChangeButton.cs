@@ -29,7 +29,10 @@ public sealed class UIChangeButton : Component
     /// <summary>Shown while the lead can't come.</summary>
     public Node m_CoolTimeParentAniObj;
     public Image m_ImgCoolTimeGage;
+
+    // The seconds of the countdown, and the hundredths of the current one.
     public Text m_TextCoolTime;
+    public Text m_TextCoolTime2;
 
     /// <summary>The parts that are mirrored twice, so that they can be read.</summary>
     public Node[] tranRevers = [];
@@ -93,8 +96,10 @@ public sealed class UIChangeButton : Component
         if (m_CoolTimeParentAniObj.IsActive != isCooling)
             m_CoolTimeParentAniObj.SetActive(isCooling);
         m_ImgCoolTimeGage.Fill = isCooling ? 1 - left / length : 1;
-        if (isCooling)
-            m_TextCoolTime.Write((int)left + 1);
+        if (!isCooling)
+            return;
+        m_TextCoolTime.Write((int)left + 1);
+        m_TextCoolTime2.Write((int)(left % 1 * 100), "00");
     }
 
     public bool IsFilling(Gauge gauge) => filling[(int)gauge] is { IsRunning: true };
