@@ -15,6 +15,9 @@ public partial class UIStatus
     /// <summary>Whether the shield was last shown as broken.</summary>
     [Fresh]
     public bool isShieldBroken;
+
+    /// <summary>The sign of a broken shield, beside its gauge.</summary>
+    public Node objShieldBroken;
     public Group m_HpShildGroup;
     public Group m_VimraGroup;
 
@@ -220,6 +223,7 @@ public partial class UIStatus
     {
         var edge = PlayManager.ins.mgrUI.panelEffect;
         isShieldBroken = value.shield <= 0;
+        objShieldBroken.SetActive(isShieldBroken);
         bool isLow = value.hp < edge.warning_degree[0] * value.hpmax;
         imgHp.Color = isLow ? lowHull : hull;
         lblHP.txt.FontSize = isLow ? LowNumber : Number;
