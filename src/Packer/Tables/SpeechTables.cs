@@ -110,6 +110,10 @@ static class SpeechTables
 
     const int InTheMiddle = 3;
 
+    /// <summary>Pilots who call from elsewhere. They are seen as a picture of light, and their calls sound like one.</summary>
+    static readonly Pilot[] callers = [Pilot.Joram, Pilot.Berit];
+    const int CallSound = 90053;
+
     /// <summary>Lines whose pilot speaks at the foot of the screen, as the thing in question stands in the middle.</summary>
     static readonly int[] fromBelow = [1122];
 
@@ -137,6 +141,7 @@ static class SpeechTables
                 : fromBelow.Contains(id) ? FootOfScreen
                 : id is > 1000 and < 2000 ? MiddleOfScreen
                 : 0;
+            bool isCall = callers.Contains(pilot);
             speeches.Row(
                 id,
                 $"{pilot}: {what}",
@@ -148,8 +153,8 @@ static class SpeechTables
                 0,
                 id,
                 isOpening ? 1 : 0,
-                0,
-                0,
+                isCall ? CallSound : 0,
+                isCall ? 1 : 0,
                 isOpening ? 1 : 0,
                 0
             );
