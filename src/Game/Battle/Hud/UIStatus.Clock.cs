@@ -43,7 +43,7 @@ public partial class UIStatus
         if (m_AddTimeObj == null || m_AddTimeText == null || m_AddTimeTran == null)
             return;
         m_AddTimeTran.Anchored = m_TxtTimeTran.Anchored;
-        m_AddTimeText.Write($"+{(int)time}");
+        m_AddTimeText.Value = Utility.Kept(Text.Strings("SM_Time_Sec_S"), Utility.Kept($"+{(int)time}"));
         m_AddTimeText.Alpha = 1;
         m_AddTimeObj.SetActive(true);
         Tween.Cancel(m_AddTimeObj);
@@ -178,15 +178,11 @@ public partial class UIStatus
         Write(Time.Local - startTime);
     }
 
-    int shownSeconds = -1;
-
+    /// <summary>Writes minutes, seconds and hundredths, each with two digits.</summary>
     void Write(TimeSpan time)
     {
-        int seconds = (int)time.TotalSeconds;
-        if (seconds == shownSeconds)
-            return;
-        shownSeconds = seconds;
-        txtTime.Write($"{seconds / 60}:{seconds % 60:D2}");
+        long hundredths = (long)(time.TotalSeconds * 100);
+        txtTime.Write(hundredths / 6000 * 10000 + hundredths % 6000, "00:00:00");
     }
 
     void Flash(bool isOn)
