@@ -83,7 +83,9 @@ public partial class UIStatus
         PaintStar(
             m_MissionStars[vidx].img,
             isDone ? "icon_star_01" : "icon_star_02",
-            isDone ? Color.White : m_MissionInProgresseColor
+            isDone ? Color.White
+                : vtype == MTYPE.FAIL ? Color.Named("danger")
+                : m_MissionInProgresseColor
         );
         missed.OrNull()?.SetActive(vtype == MTYPE.FAIL);
         if (vtype == MTYPE.FAIL && !wasMissed && Battle.mgrStage.m_MissionList[vidx].m_MissionData is { } row)
