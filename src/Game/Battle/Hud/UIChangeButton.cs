@@ -228,7 +228,7 @@ public sealed class UIChangeButton : Component
     }
 }
 
-/// <summary>Hides the small portrait while the speech bubble is open. The animation calls it.</summary>
+/// <summary>For clips of the speech bubble that show a large portrait: they can hide the small one meanwhile.</summary>
 public sealed class UIChangeButtonSpeech : Component
 {
     [Fresh]

@@ -24,7 +24,7 @@ public partial class UIStatus
     public bool m_IsFlashing;
     public Routine? m_StartTimeColorAni;
 
-    // The seconds that were won, which float up from the clock.
+    // The seconds that were won, which drift away from the clock.
     public Text? m_AddTimeText;
     public Rect? m_AddTimeTran;
     public Node? m_AddTimeObj;
@@ -66,7 +66,7 @@ public partial class UIStatus
     public void TimeTextAni()
     {
         Tween.Cancel(m_TxtTimeTran);
-        Tween.Scale(m_TxtTimeTran, 1.5f, 0.3f, Ease.InOutBack);
+        Tween.Scale(m_TxtTimeTran, 1.25f, 0.3f, Ease.InOutBack);
         Tween.Scale(m_TxtTimeTran, 1, 0.2f, Ease.OutBounce, delay: 0.3f);
     }
 
