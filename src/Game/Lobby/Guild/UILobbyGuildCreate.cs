@@ -31,7 +31,7 @@ public sealed class UILobbyGuildCreate : UILobbyPopupBase
     public Node[] objJoinSelects = [];
     public Text txtLvCondition;
     public ButtonObject btnCreate;
-    public Text txtPrice;
+    public PriceTag tagPrice;
 
     public Node objResult;
     public Text txtGuildName;
@@ -250,11 +250,7 @@ public sealed class UILobbyGuildCreate : UILobbyPopupBase
 
     void CountLetters() => txtLetters.Value = $"{inputGuildName.Value.Length}/{inputGuildName.Limit}";
 
-    void RefreshCost()
-    {
-        txtPrice.Value = $"{Cost:#,0}";
-        btnCreate.Get<ButtonLook>()!.IsClosed = NetworkManager.ins.userData.Money < Cost;
-    }
+    void RefreshCost() => tagPrice.SetData(RewardType.Money, Cost);
 
     void ShowResult(S2C_GuildCreate reply)
     {
