@@ -65,9 +65,12 @@ public sealed class UIGuildQuestRewardPopup : UIPopupBase
 /// <summary>A gift in the list.</summary>
 public sealed class UIGuildQuestRewardListItem : UIReuseScrollViewCell<GUILD_QUEST_REWARD_DATA>
 {
-    // The parts of the line before and after this gift.
+    // The line before and after this gift, lit as far as the guild has come.
     public Image up;
     public Image down;
+
+    /// <summary>The line to the next gift; hidden for the last one.</summary>
+    public Node way;
     public PolygonGraphic ground;
     public PolygonGraphic ring;
     public Text m_TitleIdx;
@@ -85,10 +88,10 @@ public sealed class UIGuildQuestRewardListItem : UIReuseScrollViewCell<GUILD_QUE
         bool isReached = m_Data.Point <= points,
             isTaken = data.pGuildData?.QRewarded.Contains(m_Data.Id) == true,
             isReady = isReached && !isTaken;
-        up.SetActive(place > 0);
-        down.SetActive(place < steps.m_Dic.Count - 1);
-        Light(up, isReached);
-        Light(down, isReached && steps.m_Dic.Values.Any(it => it.Point > m_Data.Point && it.Point <= points));
+        way.SetActive(place < steps.m_Dic.Count - 1);
+        // Between two gifts, each has one half of the line.
+        up.Fill = place > 0 ? WayTo(place, points) * 2 - 1 : WayTo(place, points);
+        down.Fill = WayTo(place + 1, points) * 2;
         ground.Color = isReady ? Color.Accent : Color.Named("ink");
         ring.Color = isReached ? Color.Accent : Color.White.WithAlpha(0.26f);
         m_TitleIdx.Value = $"{m_Data.Point}";
@@ -110,5 +113,13 @@ public sealed class UIGuildQuestRewardListItem : UIReuseScrollViewCell<GUILD_QUE
 
     public void OnClick() => screen!.OnClickRewardItem(m_Data);
 
-    static void Light(Image way, bool isLit) => way.Color = isLit ? Color.Accent : Color.White.WithAlpha(0.2f);
+    /// <summary>The share of the points between a gift and the one before it that the guild has. Above 1 if it has more.</summary>
+    static float WayTo(int place, int points)
+    {
+        var steps = PLAY_DATA.ins.dataGuildQuestRewardData.m_Dic;
+        if (place >= steps.Count)
+            return 0;
+        int from = place > 0 ? steps.GetAt(place - 1).Value.Point : 0;
+        return (points - from) / (float)Math.Max(1, steps.GetAt(place).Value.Point - from);
+    }
 }
