@@ -72,7 +72,11 @@ public sealed class UIGuildItemDonation : UIPopupBase
         {
             if (way > 0)
                 LobbyManager.ins.uiTooltip.Refuse(
-                    pData is null ? UILobbyGuildDonation.WhyNoMore(Credits) : Text.Strings("SM_GuildDona_DonationNot")
+                    pData is null
+                        ? UILobbyGuildDonation.WhyNoMore(Credits)
+                        : Text.Strings(
+                            amount.Count < pData.Stack ? "SM_GuildDona_DonationNot" : "SM_GuildDona_Tool_All"
+                        )
                 );
         });
     }
