@@ -27,6 +27,7 @@ public abstract class PilotCard : UIPopupBase
 /// <summary>The popup about a player from the chat.</summary>
 public sealed class UIChattingPartner : PilotCard
 {
+    public UILobbyShipCardMini m_ShipCard;
     public Text txtPilot;
     public Text txtShip;
     public Text txtAPValue;
@@ -41,6 +42,7 @@ public sealed class UIChattingPartner : PilotCard
         var row = new UIFriendListData(it);
         ShowBase(row.GetUserName(), it.GuildName, it.Thumbnail, it.Level);
         Get<PilotWays>()!.Show(it);
+        m_ShipCard.SetData(it);
         (txtPilot.Value, txtShip.Value, txtAPValue.Value) = (row.PilotName, row.ShipName, row.Power);
         ShowChat();
         Show();

@@ -14,6 +14,7 @@ public sealed class UIFriendAccompanyResult : UIPopupBase
     public Text m_FriendGuildtext;
 
     // The companion's flagship.
+    public UILobbyShipCardMini m_ShipCard;
     public Text txtPilot;
     public Text txtShip;
     public Text txtAPValue;
@@ -40,6 +41,7 @@ public sealed class UIFriendAccompanyResult : UIPopupBase
         profileThumb.Show(data.Thumbnail, data.Level);
         m_FriendNametext.Value = row.GetUserName();
         m_FriendGuildtext.Value = Utility.GetGuildName(data.GuildName);
+        m_ShipCard.SetData(data);
         (txtPilot.Value, txtShip.Value, txtAPValue.Value) = (row.PilotName, row.ShipName, row.Power);
         m_MyFriend.obj.SetActive(isFriend);
         m_MyFriend.img!.SpriteName = partyType == EPartyType.Guild ? "item/point-guild" : "item/point-friend";
