@@ -45,6 +45,7 @@ public sealed class ChatForm : Component
 
     /// <summary>Shown on a private line.</summary>
     public Node? objImgChat;
+    public Image? objChatBG;
     public Text txtComment;
     public Text? txtTime;
 
@@ -58,6 +59,7 @@ public sealed class ChatForm : Component
             return;
         }
         txtTime!.Value = row.Age;
+        objChatBG!.Color = row.IsPrivate ? Color.Named("shield").WithAlpha(0.24f) : usual;
         head!.SetActive(!row.GoesOn);
         // Without the picture the bubble moves up into its place.
         room!.OffsetMax = room.OffsetMax with
@@ -72,6 +74,12 @@ public sealed class ChatForm : Component
         txtName!.Value = row.Name;
         if (row.Type == ChatCellType.Other)
             txtName.Color = row.IsFriend ? Color.Accent : Color.Named("soft");
-        objImgChat.OrNull()?.SetActive(row.IsPrivate);
+        objImgChat!.SetActive(row.IsPrivate);
     }
+
+    protected override void OnCreated() => usual = objChatBG.OrNull()?.Color ?? default;
+
+    /// <summary>The colour of a bubble that everybody can read.</summary>
+    [Copied]
+    Color usual;
 }
