@@ -9,6 +9,7 @@ public sealed class UIRankingUserMorePopup : PilotCard
     public Node imgCrown;
     public Image imgScab;
     public Text txtRanking;
+    public Image imgIcon;
     public Text txtScore;
 
     /// <summary>The name of the ranking, or the level in achievements.</summary>
@@ -24,6 +25,8 @@ public sealed class UIRankingUserMorePopup : PilotCard
         shine.Color = (medal ?? Color.Accent).WithAlpha(0.5f);
         thumbnail.Light(medal);
         txtRanking.Value = row.Place;
+        imgIcon.SetActive(row.iconName.Length > 0);
+        imgIcon.SpriteName = row.iconName;
         txtScore.Value = row.Score;
         // In achievements the level is shown instead of the ranking's name.
         txtBoard.Value =
