@@ -16,6 +16,7 @@ public sealed class FriendSelectListItem : UIReuseScrollViewCell<FriendSelectLis
     public Text txtGuildName;
     public Text txtPilot;
     public Text txtShipName;
+    public Text txtShipLevel;
     public ButtonObject btn;
 
     /// <summary>Shown instead of <see cref="btn"/> while the companion is chosen.</summary>
@@ -46,6 +47,7 @@ public sealed class FriendSelectListItem : UIReuseScrollViewCell<FriendSelectLis
         txtShipName.Value = ship is null
             ? ""
             : $"{Utility.GetString(ship.StringId, data.strShip, isName: true)} {m_Data.AP:#,0}";
+        txtShipLevel.Value = ship is null ? "" : ShipCard.LevelOf(user.FlagShip);
         imgShip.SetActive(ship is not null);
         if (ship is not null)
             imgShip.SpriteName = m_Data.ShipIcon;
@@ -87,6 +89,11 @@ public sealed class FriendSelectListItem : UIReuseScrollViewCell<FriendSelectLis
         objSelect.SetActive(m_Data.m_IsSelect);
         btn.SetActive(!m_Data.m_IsSelect && !isResting);
         btn.btn.IsInteractable = isReady;
+        btn.txt!.Value = Text.Strings(
+            isAllowed || m_Data.Ship is not { } ship ? "SM_Ship_Take"
+            : ship.type_side != side ? "SM_Party_OtherSide"
+            : "SM_Party_NoLicence"
+        );
         objCoolTime.SetActive(isResting && !m_Data.m_IsSelect);
         txtCoolTime.Value = Utility.RemainTimeString(left);
         imgShip.Alpha = isReady ? 1 : 0.4f;
