@@ -18,6 +18,22 @@ public class GoodsTests : ServerTest
     }
 
     [Fact]
+    public void A_film_of_the_house_brings_what_the_mail_box_shows_on_each_day_of_the_week()
+    {
+        var shown = new List<int>();
+        for (int day = 0; day < 7; day++)
+        {
+            var time = Now.Date.AddDays(day).AddHours(12);
+            Server.Clock = () => time;
+            LogIn();
+            Ask<S2C_Lobby>(new C2S_Lobby());
+            shown.Add(MailBox.AdvertItem());
+            Assert.Equal($"{shown[^1]}", Ask<S2C_AdsReward>(new C2S_AdsReward())!.RewardedList[0].RecordID);
+        }
+        Assert.Equal([2, 5], shown.CountBy(static it => it).Select(static it => it.Value).Order());
+    }
+
+    [Fact]
     public void Ten_cases_hold_a_ship_for_certain_and_cost_ten_times_the_price()
     {
         Prepare(static visit => visit.Give(RewardType.Cash, 0, 1200));

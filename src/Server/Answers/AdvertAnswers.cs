@@ -2,9 +2,14 @@ using Vimra.Game;
 
 namespace Vimra.Server;
 
-/// <summary>The gift for watching one of the game's own films: a few times a day, with a pause after each.</summary>
+/// <summary>
+/// The gift for watching one of the game's own films: a few times a day, with a pause after each. On weekends it is a larger one.
+/// </summary>
 static class AdvertAnswers
 {
+    /// <summary>Tells the client of the present or the next weekend.</summary>
+    public static void Announce(Visit visit) => visit.Push(RenewalType.RenewalAdsReward, Weekend(visit));
+
     public static S2C_AdsReward Answer(C2S_AdsReward request, Visit visit)
     {
         visit.CheckOpen(UNLOCK_CONTENTS.Mail_AD);
@@ -13,11 +18,26 @@ static class AdvertAnswers
         Refusal.Unless(data.AdsDate.AddMinutes(Value("AdsMailCoolTime", 0)) <= visit.Now, Result.SE_NotAdsRewardTime);
         visit.CheckRoom(RewardType.Item, 1);
         data.AdsDate = visit.Now;
+        var weekend = Weekend(visit);
+        int gift = weekend.BeginDate <= visit.Now ? weekend.ItemRecordID : Value("AdsMailReward", 0);
         return new S2C_AdsReward
         {
             AdsDate = data.AdsDate,
             DailyAdsCount = ++today.AdsCount,
-            RewardedList = visit.Give(RewardType.Item, Value("AdsMailReward", 0), 1),
+            RewardedList = visit.Give(RewardType.Item, gift, 1),
+        };
+    }
+
+    static P_AdsRewardData Weekend(Visit visit)
+    {
+        int days = (DayOfWeek.Saturday - visit.Today.DayOfWeek + 7) % 7;
+        // On a Sunday the weekend began the day before.
+        var begin = visit.Today.AddDays(days == 6 ? -1 : days) + Visit.DayBegin;
+        return new P_AdsRewardData
+        {
+            BeginDate = begin,
+            EndDate = begin.AddDays(2),
+            ItemRecordID = Value("AdsMailWeekendReward", 0),
         };
     }
 }

@@ -85,6 +85,7 @@ static class LoginAnswers
         GiftAnswers.Announce(visit);
         NoticeAnswers.Announce(visit);
         BonusAnswers.Announce(visit);
+        AdvertAnswers.Announce(visit);
         return new S2C_Lobby
         {
             MailList = new S2C_MailList { MailList = MailAnswers.Box(visit) },
