@@ -347,11 +347,12 @@ public sealed class GuildTests : ServerTest
     {
         Prepare(static visit =>
         {
-            visit.Data.Level = 10;
+            (visit.Data.Name, visit.Data.Level) = ("Ada", 10);
             visit.Give(RewardType.Money, 0, 100000);
         });
         LogIn("other");
         string bea = Hub.UserID!;
+        Ask<S2C_Name>(new C2S_Name { Name = "Bea" });
         LogIn();
         string me = Hub.UserID!;
         var found = new C2S_GuildCreate
@@ -382,6 +383,10 @@ public sealed class GuildTests : ServerTest
             (guild.GUState, guild.Grade, guild.GuildData!.MembCnt)
         );
         Assert.NotEqual(me, guild.GuildData.GuildID);
+        Assert.Equal(
+            ["SM_GuildNews_Joined:Bea", "SM_GuildNews_Leads:Bea", "SM_GuildNews_Left:Ada"],
+            Ask<S2C_GuildChatList>(new C2S_GuildChatList())!.ChatList.Select(static it => it.Chat)
+        );
     }
 
     [Fact]

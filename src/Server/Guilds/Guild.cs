@@ -133,7 +133,10 @@ sealed partial class Visit
     public void Part(Guild guild, Account member)
     {
         if (guild.Members.Remove(member.Data._id, out var left))
+        {
             (member.GuildGifts, member.GuildGiftsAgain) = (left.Rewarded, guild.Data.GQReset);
+            GuildChatAnswers.Tell(this, guild, "SM_GuildNews_Left", member);
+        }
         guild.Data.MembCnt = guild.Members.Count;
         (member.GuildMaster, member.Data.GuildName, member.GuildShop) = ("", "", null);
         GuildShipAnswers.TakeBack(this, member);

@@ -52,6 +52,7 @@ static class GuildAnswers
         if (guild.Data.JoinType == GuildJoinType.Immediate)
         {
             Admit(visit, guild, visit.Account, GuildMemberType.Pawn);
+            GuildChatAnswers.Tell(visit, guild, "SM_GuildNews_Joined", visit.Account);
             visit.Count(QUEST_DATA_LIST.CODE.CreateOrJoinGuild);
         }
         else
@@ -255,6 +256,7 @@ static class GuildAnswers
     internal static void Welcome(Visit visit, Guild guild, Account asking)
     {
         Admit(visit, guild, asking, GuildMemberType.Pawn);
+        GuildChatAnswers.Tell(visit, guild, "SM_GuildNews_Joined", asking);
         guild.Members[asking.Data._id].News = GuildUser_State.In_OK;
         visit.Of(asking).Count(QUEST_DATA_LIST.CODE.CreateOrJoinGuild);
         visit.Keep(asking);
@@ -296,6 +298,7 @@ static class GuildAnswers
         (guild.Members[heir.Data._id].Grade, me.Grade) = (GuildMemberType.King, guild.Members[heir.Data._id].Grade);
         if (guild.Members[heir.Data._id] is { News: GuildUser_State.In } next)
             next.News = GuildUser_State.In_Up;
+        GuildChatAnswers.Tell(visit, guild, "SM_GuildNews_Leads", heir);
         (heir.Guild, visit.Account.Guild) = (guild, null);
         (guild.Data.Master, guild.Data.GuildID) = (heir.Data.Name, heir.Data._id);
         foreach (var member in guild.Members.Keys.Select(visit.FindAccount).OfType<Account>())

@@ -21,23 +21,36 @@ static class GuildChatAnswers
         return new S2C_GuildChat { ChatList = guild.Chat.FindAll(it => it.ID > request.ChatID) };
     }
 
-    /// <summary>
-    /// Adds a line. Its date is never before that of the last line, even if it comes from a pilot's visit in the past.
-    /// </summary>
-    internal static void Say(Visit visit, Guild guild, GuildMember me, string text)
-    {
-        var last = guild.Chat.LastOrDefault();
-        guild.Chat.Add(
+    internal static void Say(Visit visit, Guild guild, GuildMember me, string text) =>
+        Add(
+            visit,
+            guild,
             new P_GdChatData
             {
-                ID = (last?.ID ?? 0) + 1,
                 Chat = text,
                 SendUser = FriendAnswers.CardOf(visit.Account),
-                Date = last?.Date > visit.Now ? last.Date : visit.Now,
                 Grade = me.Grade,
                 Contrib = me.Contrib,
             }
         );
+
+    /// <summary>Tells the guild what has happened to a member. Nobody says such a line, and each player reads it in their
+    /// language.</summary>
+    /// <param name="key">The text, in which the member's name is filled in.</param>
+    internal static void Tell(Visit visit, Guild guild, string key, Account member)
+    {
+        if (member.Data.Name.Length > 0)
+            Add(visit, guild, new P_GdChatData { Chat = $"{key}:{member.Data.Name}" });
+    }
+
+    /// <summary>
+    /// Adds a line. Its date is never before that of the last line, even if it comes from a pilot's visit in the past.
+    /// </summary>
+    static void Add(Visit visit, Guild guild, P_GdChatData line)
+    {
+        var last = guild.Chat.LastOrDefault();
+        (line.ID, line.Date) = ((last?.ID ?? 0) + 1, last?.Date > visit.Now ? last.Date : visit.Now);
+        guild.Chat.Add(line);
         if (guild.Chat.Count > KeptLines)
             guild.Chat.RemoveAt(0);
     }

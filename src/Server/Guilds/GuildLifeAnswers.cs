@@ -148,6 +148,7 @@ static class GuildLifeAnswers
         if (guild.Data.JoinType == GuildJoinType.Immediate)
         {
             GuildAnswers.Admit(visit, guild, visit.Account, GuildMemberType.Pawn);
+            GuildChatAnswers.Tell(visit, guild, "SM_GuildNews_Joined", visit.Account);
             guild.Members[visit.Data._id].News = GuildUser_State.In;
             Lend(visit);
         }
