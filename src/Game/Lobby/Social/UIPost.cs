@@ -119,13 +119,20 @@ public sealed class UIPost : UILobbyPopupBase
         ShowState();
     }
 
-    /// <summary>Updates the list after an answer of the server. Letters keep their places, new ones come first.</summary>
+    /// <summary>
+    /// Updates the list after an answer of the server. Letters keep their places, new ones come before them, but after the advert.
+    /// </summary>
     void LoadPost()
     {
         var places = shown
             .Select(static (it, i) => (it.MailID, i))
             .ToDictionary(static it => it.MailID, static it => it.i);
-        shown = [.. MailBox.Of(curTab + 1, orders[curTab]).OrderBy(it => places.GetValueOrDefault(it.MailID, -1))];
+        shown =
+        [
+            .. MailBox
+                .Of(curTab + 1, orders[curTab])
+                .OrderBy(it => MailBox.IsAdvert(it) ? -2 : places.GetValueOrDefault(it.MailID, -1)),
+        ];
         grid.ChangeItem(shown.Select(static it => new UIPostData(it)), keepsPlace: true);
         ShowState();
     }
