@@ -21,7 +21,18 @@ static class NoticeAnswers
     /// <summary>The notice of the event whose stages can be played.</summary>
     static P_NoticeData[] Events(Visit visit) =>
         EventStageAnswers.Running(visit) is { } running
-            ? [Notice($"event-{running.EventID}", 1, "SM_News_Event", "event.jpg", running.BeginDate, running.EndDate)]
+            ?
+            [
+                Notice(
+                    $"event-{running.EventID}",
+                    1,
+                    "SM_News_Event",
+                    "event.jpg",
+                    Stages,
+                    running.BeginDate,
+                    running.EndDate
+                ),
+            ]
             : [];
 
     /// <summary>
@@ -98,11 +109,13 @@ static class NoticeAnswers
     const string Stages = "132";
 
     /// <param name="text">The key of the title. The key of the text below is the same with "Text" at its end.</param>
+    /// <param name="way">The id of the shortcut that the notice offers; empty for none.</param>
     static P_NoticeData Notice(
         string id,
         int order,
         string text,
         string picture,
+        string way = "",
         DateTime? begin = null,
         DateTime? end = null
     ) =>
@@ -112,6 +125,7 @@ static class NoticeAnswers
             Order = order,
             BeginDate = begin ?? new DateTime(2026, 1, 1, 0, 0, 0, DateTimeKind.Utc),
             EndDate = end ?? new DateTime(2100, 1, 1, 0, 0, 0, DateTimeKind.Utc),
+            RaderID = way,
             LanguageList =
             {
                 ["Default"] = new()
