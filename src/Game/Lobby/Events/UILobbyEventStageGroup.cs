@@ -25,7 +25,7 @@ public sealed class UILobbyEventStageGroup : UILobbyPopupBase
             WhyNot = static _ =>
                 PLAY_DATA.ins.GetEventStageGroupData() is null ? Text.Strings("SM_EventStage_EventEnd")
                 : PLAY_DATA.ins.ContentsOpen(UNLOCK_CONTENTS.EventStage) ? ""
-                : Text.Strings(PLAY_DATA.SM_RaderMoveNot),
+                : PLAY_DATA.WhyClosed(UNLOCK_CONTENTS.EventStage),
             Open = _ => Show(),
         };
     }
