@@ -14,6 +14,9 @@ public sealed class UILobbySceneLoading : Component
 
     /// <summary>The visible, round part of the picture, which grows over the whole screen.</summary>
     public Rect rectMask;
+
+    /// <summary>Lies behind the picture and shows as a bright rim around it.</summary>
+    public Rect rectCircle;
     public Group objBlackPlane;
 
     public void Init() => obj.SetActive(false);
@@ -44,12 +47,17 @@ public sealed class UILobbySceneLoading : Component
     const float BlackSeconds = 0.6f;
     const float LeaveAfter = 1;
 
+    // How much wider the rim is than the picture, in canvas units.
+    const float Rim = 30;
+
     Action? fncAction;
 
     // Only the visible part grows; the picture stays in place.
     void Open(float share)
     {
         rectMask.Size = new Vector2(Canvas.Sheet.Length() * share);
+        // Without the picture, it would be a bright disc.
+        rectCircle.Size = imgLoading.Picture is null ? Vector2.Zero : rectMask.Size + new Vector2(Rim);
         var part = rectMask.Size / Canvas.Sheet;
         imgLoading.rawImage!.Part = new Area(0.5f - part.X / 2, 0.5f - part.Y / 2, part.X, part.Y);
     }
