@@ -50,7 +50,7 @@ public partial class PLAY_DATA
             return false;
         var place = lobby.PlaceOf(to);
         string why =
-            ClosedContents(to.Code, to.Value) is { } closed ? WhyClosed(closed)
+            WhyClosed(to.Code, to.Value) is { Length: > 0 } closed ? closed
             : place is null ? Text.Strings(SM_RaderMoveNot)
             : place.WhyNot(to);
         if (why.Length > 0)
@@ -104,6 +104,10 @@ public partial class PLAY_DATA
 
     /// <summary>Whether the content behind a shortcut is unlocked.</summary>
     public bool ContentsOpen(RaderCode rdCode, string RaderValue) => ClosedContents(rdCode, RaderValue) is null;
+
+    /// <summary>Tells how the content behind a shortcut is unlocked; empty if it is.</summary>
+    internal string WhyClosed(RaderCode code, string value) =>
+        ClosedContents(code, value) is { } closed ? WhyClosed(closed) : "";
 
     /// <summary>The text that tells how a content is unlocked, or only that it is locked.</summary>
     internal static string WhyClosed(UNLOCK_CONTENTS contents) =>

@@ -46,7 +46,8 @@ public sealed partial class UILobbyItemPopup
     {
         if (to.m_IsLock)
         {
-            Partner<IMessageBox>.Found?.Show(Text.Strings(PLAY_DATA.SM_RaderMoveNot), null);
+            string why = PLAY_DATA.ins.WhyClosed(to.m_RaderCode, to.m_Radervalue);
+            Partner<IMessageBox>.Found?.Show(why.Length > 0 ? why : Text.Strings(PLAY_DATA.SM_RaderMoveNot), null);
             return;
         }
         PLAY_DATA.ins.RaderMovePrm = new(
