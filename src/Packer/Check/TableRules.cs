@@ -27,7 +27,7 @@ static class TableRules
             if (scout.Rewards.Count() > 2)
                 yield return $"ScoutData {scout.Id}: screens promise two rewards, so its groups must not bring others.";
 
-        foreach (string fault in (string[])[.. PastTheLock(data), .. Unheard(data), .. Idle(data)])
+        foreach (string fault in (string[])[.. PastTheLock(data), .. Unplaced(data), .. Unheard(data), .. Idle(data)])
             yield return fault;
 
         int earned = data.dataQuest.dicType.GetValueOrDefault(Achievement, []).Sum(static it => it.QuestExp);
@@ -49,6 +49,26 @@ static class TableRules
             from it in row.RaderCode.Zip(row.RaderValue)
             where locks.Contains(it.First) && !locks[it.First].Any(value => value == "0" || value == it.Second)
             select $"RaderData {row.id}: no row of UnlockContentsData closes {it.First} {it.Second}.";
+    }
+
+    /// <summary>
+    /// Items that an epic battle brings and whose list of places leaves it out. The game adds only other battles by itself.
+    /// </summary>
+    static IEnumerable<string> Unplaced(PLAY_DATA data)
+    {
+        var found =
+            from stage in data.dataEpicStage.dic.Values
+            from rewards in stage.RewardGroupId.Split('_')
+            from reward in data.dataReward.dicGroup.GetValueOrDefault(Utility.ToId(rewards), [])
+            where reward.RewardType == RewardType.Item
+            select (Item: data.dataItem.dic[reward.RecordId], stage.StageGroupID);
+        return from it in found.Distinct()
+            let places = data.dataRader.m_Dic[it.Item.raderId]
+            where
+                !places
+                    .RaderCode.Zip(places.RaderValue)
+                    .Contains((RADER_DATA_LIST.RaderCode.EpicStageGroupMove, $"{it.StageGroupID}"))
+            select $"ItemData {it.Item.id}: the places of its raderId leave out epic battle {it.StageGroupID}.";
     }
 
     /// <summary>Shots without a sound, by their model and by the enemy that fires them.</summary>
