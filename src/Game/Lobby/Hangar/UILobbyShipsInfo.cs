@@ -211,6 +211,7 @@ public sealed partial class UILobbyShipsInfo : UILobbyPopupBase
         objCardList.SetActive(!isAlone && !is_friend);
         objHost.SetActive(!isAlone && is_friend);
         m_UILobbyShipsInfoTitle.Place(isLow: !isAlone && is_friend);
+        m_UILobbyShipsInfoTitle.objPilot.SetActive(!isAlone);
         objFoot.SetActive(!isAlone);
         objShade.SetActive(!isAlone);
     }

@@ -10,6 +10,10 @@ public sealed class UILobbyShipsInfoTitle : Component
 {
     public Text subTxtShipName;
     public Text subTxtPilotName;
+    public Image imgPilot;
+
+    /// <summary>The place of the pilot's small picture. Hidden while the large one is shown.</summary>
+    public Node objPilot;
     public Text viewShipClass;
     public Image viewShipClassIcon;
 
@@ -30,6 +34,7 @@ public sealed class UILobbyShipsInfoTitle : Component
         var data = PLAY_DATA.ins;
         subTxtShipName.Value = Utility.GetString(ship.StringId, data.strShip, isName: true);
         subTxtPilotName.Value = Utility.GetString(ship.StringId, data.strShip, isCode: true);
+        imgPilot.Sprite = UIModelThumbs.Current?.GetSpritePilot(data.resPilotIcons.NameOf(ship.UserIcon));
         viewShipClass.Value = Utility.GetShipClassName(ship.Class);
         int level = Hangar.userData.ShipList.GetValueOrDefault($"{ship.id}")?.Level ?? 1;
         txtLevel.Value = $"· {Utility.Fill(Text.Strings("SM_Level"), level)}";
