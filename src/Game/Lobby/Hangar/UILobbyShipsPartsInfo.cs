@@ -201,6 +201,8 @@ public sealed class UILobbyShipsPartsInfo : UILobbyShipsPage
         if (!IsOpen || own != ship)
             return;
         aniTabs[part].Play("UIFX_Card_Upgrade");
+        foreach (var material in m_ItemBtns)
+            material.PlayUsed();
         LightUp();
     }
 
@@ -219,6 +221,9 @@ public sealed class UIPartMaterial : Component
     public Text txtHave;
     public Text txtNeed;
 
+    /// <summary>The effect on the material after it has been used.</summary>
+    public Animator aniUsed;
+
     /// <param name="need">The number needed; 0 if the part has its highest level.</param>
     public void SetData(int item, int need)
     {
@@ -236,6 +241,8 @@ public sealed class UIPartMaterial : Component
     }
 
     public void OnClick() => LobbyManager.ins.uiLobbyItemPopup.ShowItemIndex(item);
+
+    public void PlayUsed() => aniUsed.Play("UIFX_Card_Upgrade");
 
     int item;
 }
