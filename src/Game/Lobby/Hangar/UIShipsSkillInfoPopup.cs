@@ -9,6 +9,9 @@ public sealed class UIShipsSkillInfoPopup : UIPopupBase
     public Text txtSkillName;
     public Image imgSkillIcon;
 
+    /// <summary>The frame of the icon: bright for the skills that the player fires, as on the page.</summary>
+    public Graphic imgSkillIconBg;
+
     /// <summary>The effect after an upgrade.</summary>
     public Animator anim;
     public UISkillSigns signs;
@@ -59,6 +62,7 @@ public sealed class UIShipsSkillInfoPopup : UIPopupBase
     }
 
     const int UpgradeSound = 90045;
+    const float QuietFrame = 0.2f;
 
     // The height of the sheet without its middle part. At the highest level there is no price.
     const float Around = 636,
@@ -84,6 +88,9 @@ public sealed class UIShipsSkillInfoPopup : UIPopupBase
         string text = data.Texts?.Value ?? "";
         txtSkillName.Value = data.Texts?.name ?? "";
         imgSkillIcon.Sprite = data.Icon;
+        bool isFired = UISkillSigns.IsFired(skill);
+        imgSkillIcon.Color = isFired ? Color.Accent : Color.Named("paper");
+        imgSkillIconBg.Color = isFired ? Color.Accent : Color.White.WithAlpha(QuietFrame);
         signs.SetData(skill, data.Ship);
         txtCurLv.Value = Utility.Fill(Text.Strings("SM_Level"), level);
         txtCurSkillInfo.Value = Utility.GetDefualtSkillStr(text, skill, level);

@@ -17,8 +17,7 @@ public sealed class UISkillSigns : Component
         var data = PLAY_DATA.ins;
         objShot.SetActive(ship is not null && skill.ProjectileIcon != 0);
         imgShot.Sprite = UIModelThumbs.Current?.GetShipSkillIcon(data.resShipSkillIcons.NameOf(skill.ProjectileIcon));
-        int[] icons =
-            ship is not null && skill.SkillType <= LastActive ? [.. BuffIcons(ship.GetSkillId(skill.SkillKind))] : [];
+        int[] icons = ship is not null && IsFired(skill) ? [.. BuffIcons(ship.GetSkillId(skill.SkillKind))] : [];
         for (int i = 0; i < objBuffs.Length; i++)
         {
             objBuffs[i].SetActive(i < icons.Length);
@@ -26,6 +25,9 @@ public sealed class UISkillSigns : Component
                 imgBuffs[i].Sprite = UIModelThumbs.Current?.GetShipSkillIcon(data.resSkillBuff.NameOf(icons[i]));
         }
     }
+
+    /// <summary>Whether the player fires the skill.</summary>
+    public static bool IsFired(SHIP_SKILL_DATA skill) => skill.SkillType <= LastActive;
 
     // The last type of skill that a player uses: the special skill, and the one for taking over. All others work by themselves.
     const int LastActive = 2;
