@@ -115,6 +115,30 @@ public sealed class ShipPageTests : PopupTest
     }
 
     [Fact]
+    public void A_ship_that_can_be_built_is_met_on_the_pages_too()
+    {
+        lobby.popup = Make<UIPopup>("popup/message");
+        Hub.userData.ShipList.Remove("12");
+        var row = Data.dataShip.dic[11];
+        (row.TapeDriveItemId, row.TapeDriveItemCount) = (1, 2);
+        Hub.userData.ItemList["a"] = new()
+        {
+            ItemID = "a",
+            RecordID = "1",
+            Stack = 2,
+        };
+        hangar.SetShipSelect(21);
+        hangar.SetStartMode(ShipsCenterViewMode.Mission);
+        hangar.Show();
+        var sides = hangar.uiBothSideShipsInfo;
+        Assert.Equal((true, false), (sides.leftIcon.Node.IsActive, sides.rightIcon.Node.IsActive));
+        sides.leftIcon.ClickIcon();
+        // The ship on show stays while the player is asked, and is the next one from there.
+        Assert.Equal((true, 21), (lobby.popup.IsOpen, hangar.m_ShipSelect));
+        Assert.Equal((false, true), (sides.leftIcon.Node.IsActive, sides.rightIcon.Node.IsActive));
+    }
+
+    [Fact]
     public void Nothing_can_be_done_for_another_players_ships()
     {
         var host = new P_UserVisitData { Name = "Wren", FlagShip = "12" };

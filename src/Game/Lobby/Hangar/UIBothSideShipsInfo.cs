@@ -9,18 +9,27 @@ public sealed class UIBothSideShipsInfo : Component
     public UIBothSideShipInfoIcon rightIcon;
 
     /// <param name="click">Called with the id of the pressed ship.</param>
-    public void Init(Action<int> click) => leftIcon.fncClick = rightIcon.fncClick = click;
+    public void Init(Action<int> click) =>
+        leftIcon.fncClick = rightIcon.fncClick = ship =>
+        {
+            // A ship that the player doesn't build is passed: the next press leads beyond it.
+            SetData(all, ship);
+            click(ship);
+        };
 
-    /// <param name="ships">The ids of the player's ships in the strip's order.</param>
+    /// <param name="ships">The ids of the ships in the strip's order.</param>
     public void SetData(List<int> ships, int shown)
     {
+        all = ships;
         int at = ships.IndexOf(shown);
         leftIcon.SetData(at > 0 ? ships[at - 1] : 0);
         rightIcon.SetData(at >= 0 && at + 1 < ships.Count ? ships[at + 1] : 0);
     }
+
+    List<int> all = [];
 }
 
-/// <summary>The pilot of a neighbouring ship, with a dot if the ship can be upgraded.</summary>
+/// <summary>The pilot of a neighbouring ship, with a dot if the ship can be upgraded or built.</summary>
 public sealed class UIBothSideShipInfoIcon : Component
 {
     public Image imgPilot;
@@ -35,7 +44,10 @@ public sealed class UIBothSideShipInfoIcon : Component
         if (!PLAY_DATA.ins.dataShip.dic.TryGetValue(ship, out var row))
             return;
         imgPilot.Sprite = UIModelThumbs.Current?.GetSpritePilot(PLAY_DATA.ins.resPilotIcons.NameOf(row.UserIcon));
-        objBubble.SetActive(PLAY_DATA.ins.alram.GetShipUpgradeInfo($"{ship}")?.IsUpgrade() == true);
+        objBubble.SetActive(
+            PLAY_DATA.ins.alram.GetShipUpgradeInfo($"{ship}")?.IsUpgrade() == true
+                || !NetworkManager.ins.userData.ShipList.ContainsKey($"{ship}")
+        );
     }
 
     public void ClickIcon() => fncClick?.Invoke(index);

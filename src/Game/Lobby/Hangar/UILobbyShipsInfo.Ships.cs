@@ -62,7 +62,11 @@ public sealed partial class UILobbyShipsInfo
             ClosesGrid = true,
             GridClosed = ShowHall,
         };
-        uiBothSideShipsInfo.Init(ship => Choose(ship));
+        uiBothSideShipsInfo.Init(ship =>
+        {
+            if (OnChangeSelect_ShipID(ship))
+                List.OnItemSelect_ShipID(ship, true);
+        });
         btnAll.btn.Click.Add(ClickShipGridList);
         btnSlideCardList.Pulled = ClickShipGridList;
     }
@@ -88,11 +92,7 @@ public sealed partial class UILobbyShipsInfo
     }
 
     /// <summary>Shows the previous and the next ship of the strip.</summary>
-    void SetBothSideShipInfo() =>
-        uiBothSideShipsInfo.SetData(
-            [.. List.Rows.List.Where(static it => it.Own is not null).Select(static it => it.tData.id)],
-            m_ShipSelect
-        );
+    void SetBothSideShipInfo() => uiBothSideShipsInfo.SetData([.. List.ShowShipIndex], m_ShipSelect);
 
     /// <summary>The ship that was asked for, in its current grade.</summary>
     SHIP_DATA? FirstShip()

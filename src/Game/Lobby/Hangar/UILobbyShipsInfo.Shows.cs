@@ -11,7 +11,7 @@ public sealed partial class UILobbyShipsInfo
         // The player may have left the lobby meanwhile.
         LobbyManager.ins?.uiLobbyShipRankUp.Show(ship, before, done);
 
-    /// <summary>Presents a ship that has just been built, then shows it in the hangar.</summary>
+    /// <summary>Presents a ship that has just been built, then shows it in the hangar, on none of the pages.</summary>
     void ShowBuilt(P_ShipData ship)
     {
         var reward = new P_RewardedData { Type = RewardType.Ship, RecordID = ship.RecordID };
@@ -19,8 +19,11 @@ public sealed partial class UILobbyShipsInfo
             [reward],
             () =>
             {
-                if (this != null && IsOpen)
-                    Choose(Utility.ToId(ship.RecordID));
+                if (this == null || !IsOpen)
+                    return;
+                if (m_Mode != ShipsCenterViewMode.Info)
+                    ShowShipInfo();
+                Choose(Utility.ToId(ship.RecordID));
             }
         );
     }
