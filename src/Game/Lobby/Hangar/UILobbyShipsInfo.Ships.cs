@@ -1,3 +1,4 @@
+using System.Numerics;
 using Vimra.Engine;
 using static Vimra.Game.UILobbyShipList;
 
@@ -15,6 +16,9 @@ public sealed partial class UILobbyShipsInfo
     /// <summary>Opens the grid of all ships.</summary>
     public ButtonObject btnAll;
     public PullHandle btnSlideCardList;
+
+    /// <summary>The tabs, which fade while the handle is pulled.</summary>
+    public Group groupTabs;
 
     /// <summary>The number of the player's ships on this side.</summary>
     public Text txtAll;
@@ -68,7 +72,19 @@ public sealed partial class UILobbyShipsInfo
                 List.OnItemSelect_ShipID(ship, true);
         });
         btnAll.btn.Click.Add(ClickShipGridList);
-        btnSlideCardList.Pulled = ClickShipGridList;
+        var rest = btnSlideCardList.Rect.Anchored;
+        btnSlideCardList.Pulling = Pull;
+        btnSlideCardList.Pulled = () =>
+        {
+            ClickShipGridList();
+            Pull(0);
+        };
+
+        void Pull(float share)
+        {
+            btnSlideCardList.Rect.Anchored = rest + new Vector2(0, btnSlideCardList.GAP * share);
+            groupTabs.Alpha = 1 - share;
+        }
     }
 
     /// <summary>Shows the hall and the open page again after the grid has closed.</summary>
