@@ -13,7 +13,7 @@ public sealed class UILobbyShipGradeInfo : UILobbyShipsPage
     public Image imgWay;
 
     /// <summary>The ring around the star of the next grade.</summary>
-    public Node imgStarLine;
+    public Graphic imgStarLine;
     public Animator aniStars;
     public UILobbyShipGradeStatus[] status;
     public UILobbyItemIcon item;
@@ -66,7 +66,11 @@ public sealed class UILobbyShipGradeInfo : UILobbyShipsPage
         btnUpgrade.SetActive(next is not null);
         objMax.SetActive(next is null);
         txtLimit.Value = Limit ?? "";
-        btnUpgrade.Get<ButtonLook>()!.IsClosed = WhyNot().Length > 0;
+        bool isOpen = WhyNot().Length == 0;
+        btnUpgrade.Get<ButtonLook>()!.IsClosed = !isOpen;
+        imgStarLine.Color = isOpen ? Color.Accent : Color.Named("soft");
+        foreach (var stat in status)
+            stat.SetOpen(isOpen);
         RefreshCost();
     }
 
@@ -135,7 +139,7 @@ public sealed class UILobbyShipGradeInfo : UILobbyShipsPage
         imgWay.Fill = Math.Min(1, grade / Math.Max(1f, imgStars.Length - 1));
         imgStarLine.SetActive(grade < top);
         if (grade < top)
-            PlaceOn(imgStarLine, grade);
+            PlaceOn(imgStarLine.Node, grade);
     }
 
     void ShowTapes()

@@ -28,4 +28,11 @@ public sealed class UILobbyShipGradeStatus : Component
         imgPoint.SetActive(next != now);
         txtValueAfter.SetActive(next != now);
     }
+
+    /// <summary>Highlights the new value if the upgrade can be done now.</summary>
+    public void SetOpen(bool isOpen)
+    {
+        txtValueAfter.Color = isOpen ? Color.Accent : Color.Named("paper");
+        imgPoint.Color = isOpen ? Color.Accent : Color.Named("soft");
+    }
 }

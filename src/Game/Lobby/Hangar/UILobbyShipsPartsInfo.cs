@@ -165,7 +165,10 @@ public sealed class UILobbyShipsPartsInfo : UILobbyShipsPage
         btnUpgrade.obj.SetActive(!isTop);
         objMax.SetActive(isTop);
         price.SetData(RewardType.Money, Now.Cost);
-        btnUpgrade.Get<ButtonLook>()!.IsClosed = WhyNot().Any();
+        bool isOpen = !WhyNot().Any();
+        btnUpgrade.Get<ButtonLook>()!.IsClosed = !isOpen;
+        foreach (var stat in stats)
+            stat.SetOpen(isOpen);
     }
 
     /// <summary>What is missing for the next level, except credits.</summary>

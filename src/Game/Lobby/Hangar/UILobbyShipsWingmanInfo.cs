@@ -135,6 +135,7 @@ public sealed class UIShipsWingmanSlot : Component
         objMaxLevel.SetActive(next is null);
         price.SetData(RewardType.Money, wingData.cost);
         price.Get<ButtonLook>()!.IsClosed = isClosed;
+        status.SetOpen(!isClosed);
     }
 
     public void ClickUpgrade() => fncUpgrade?.Invoke();

@@ -103,16 +103,21 @@ public sealed class UIShipsSkillInfoPopup : UIPopupBase
         objMax.SetActive(step is null);
         if (step is null)
             return;
+        bool isOpen = !data.WhyNot().Any();
         txtNextLv.Value = Utility.Fill(Text.Strings("SM_Level"), level + 1);
-        // The values that change are highlighted.
+        txtNextLv.Color = isOpen ? Color.Accent : Color.Named("soft");
+        // The values that change are highlighted, in colour if the level can be had now.
         txtNextSkillInfo.Value = Utility.GetDefualtSkillStr(
-            text.Replace("{", "<b><color=accent>{").Replace("}", "}</color></b>"),
+            isOpen
+                ? text.Replace("{", "<b><color=accent>{").Replace("}", "}</color></b>")
+                : text.Replace("{", "<b>{").Replace("}", "}</b>"),
             skill,
             level + 1
         );
+        txtNextSkillInfo.Color = Color.Named(isOpen ? "paper" : "soft");
         txtHave.Value = $"{PriceTag.BalanceOf(RewardType.Money):#,0}";
         price.SetData(RewardType.Money, step.Cost);
-        price.Get<ButtonLook>()!.IsClosed = data.WhyNot().Any();
+        price.Get<ButtonLook>()!.IsClosed = !isOpen;
     }
 
     void PlayAnim(P_ShipData ship)
