@@ -50,7 +50,8 @@ public sealed record GradeNews(string Words)
                 );
         }
 
-        void Tell(string key, string name) => news.Add(new(Utility.Fill(Text.Strings(key), name)));
+        void Tell(string key, string name) =>
+            news.Add(new(Utility.Fill(Text.Strings(key), $"<color=accent>{name}</color>")));
 
         bool IsOpened(SHIP_SKILL_LEVEL_DATA level) => level.Condition_Grade == ship.Grade && level.IsOpenFor(ship, own);
     }
