@@ -103,6 +103,17 @@ public static partial class Utility
             _ => "",
         };
 
+    /// <summary>The colour of a stage's difficulty.</summary>
+    public static Color GetLodColor(int levelType) =>
+        Color.Named(
+            levelType switch
+            {
+                2 => "warn",
+                3 => "danger",
+                _ => "paper",
+            }
+        );
+
     /// <summary>The difficulty as a single letter, for small places.</summary>
     public static string GetLodAbbreviationName(int level) =>
         level switch

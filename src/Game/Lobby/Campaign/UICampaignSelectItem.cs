@@ -57,6 +57,7 @@ public sealed class UICampaignSelectItem : Component, IPageCard
         int level = UILobbyStage.GetNowLod(data.CampaignID, side);
         objLevel.SetActive(level > 1);
         txtLevel.Value = Utility.GetLodAbbreviationName(level);
+        txtLevel.Color = Utility.GetLodColor(level);
         // A player who has already flown there isn't shown the unlocking, even on a new device.
         IsNew =
             IsOpen

@@ -12,6 +12,9 @@ public sealed partial class UILobbyStage
     public ButtonObject[] m_LODListBtns = [];
     public Node[] m_LODListBtnsSelect = [];
 
+    /// <summary>The light of the higher levels behind the stages.</summary>
+    public Image imgLvBg;
+
     /// <summary>The chosen level: 1 for normal, 2 for hard, 3 for extreme.</summary>
     public int m_LOD { get; private set; } = 1;
 
@@ -22,7 +25,7 @@ public sealed partial class UILobbyStage
     {
         for (int i = 0; i < m_LODListBtns.Length; i++)
         {
-            m_LODListBtns[i].txt!.Color = Color.Named(i < m_LODMax ? "paper" : "dim");
+            m_LODListBtns[i].txt!.Color = i < m_LODMax ? Utility.GetLodColor(i + 1) : Color.Named("dim");
             m_LODListBtns[i].objAni!.SetActive(i < m_LODMax && i >= m_LODOpen);
             m_LODListBtnsSelect[i].SetActive(i + 1 == m_LOD);
         }
@@ -93,6 +96,9 @@ public sealed partial class UILobbyStage
     void SetLodBtn()
     {
         m_LODListOpenBtn.txt!.Value = Utility.GetLodName(m_LOD);
+        m_LODListOpenBtn.txt.Color = Utility.GetLodColor(m_LOD);
+        imgLvBg.SetActive(m_LOD > 1);
+        imgLvBg.Color = Utility.GetLodColor(m_LOD).WithAlpha(imgLvBg.Alpha);
         m_LODListOpenBtn.objBubble.OrNull()?.SetActive(m_LODOpen < m_LODMax);
     }
 }

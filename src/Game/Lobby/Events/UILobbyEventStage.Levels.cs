@@ -17,7 +17,7 @@ public sealed partial class UILobbyEventStage
         for (int i = 0; i < btnLevelLists.Length; i++)
         {
             btnLevelLists[i].SetActive(i < PLAY_DATA.ins.dataEventStage.levelType);
-            btnLevelLists[i].txt!.Color = Color.Named(i < maxLevel ? "paper" : "dim");
+            btnLevelLists[i].txt!.Color = i < maxLevel ? Utility.GetLodColor(i + 1) : Color.Named("dim");
             btnLevelLists[i].objAni!.SetActive(i < maxLevel && i >= openLevel);
             m_LODListBtnsSelect[i].SetActive(i + 1 == selectLevel);
         }
@@ -80,6 +80,7 @@ public sealed partial class UILobbyEventStage
         selectLevel = stages[0].LevelType;
         rows = [.. stages.Select(static (it, i) => new UIEventStageListData(it, i))];
         btnLevel.txt!.Value = Utility.GetLodName(selectLevel);
+        btnLevel.txt.Color = Utility.GetLodColor(selectLevel);
         btnLevel.objBubble.OrNull()?.SetActive(openLevel < maxLevel);
         return true;
     }

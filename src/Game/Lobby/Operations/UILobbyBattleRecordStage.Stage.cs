@@ -31,7 +31,7 @@ public sealed partial class UILobbyBattleRecordStage
         {
             var stage = groupData?.GetStage(i + 1);
             btnLevelList[i].SetActive(stage is not null);
-            btnLevelList[i].txt!.Color = Color.Named(stage is { m_IsLock: false } ? "paper" : "dim");
+            btnLevelList[i].txt!.Color = stage is { m_IsLock: false } ? Utility.GetLodColor(i + 1) : Color.Named("dim");
             btnLevelList[i].objAni!.SetActive(stage is { m_IsNew: true });
         }
         btnLevelListParent.SetActive(true);
@@ -137,6 +137,7 @@ public sealed partial class UILobbyBattleRecordStage
         if (PLAY_DATA.ins.m_LocalData.m_BattleRecordData?.DeleteStage(tabData!.TabId, row.StageGroupID, row.Id) == true)
             NetworkManager.Screens.Tell(ScreenCall.Alarms);
         btnLevel.txt!.Value = Utility.GetLodName(row.LevelType);
+        btnLevel.txt.Color = Utility.GetLodColor(row.LevelType);
         btnLevel.objBubble.OrNull()?.SetActive(groupData!.m_IsNew);
         stageGroupList.VisibleCellAllUpdate();
         txtRecommendAP.Value = $"{row.RecommentAP:#,0}";
