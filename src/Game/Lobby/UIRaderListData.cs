@@ -103,7 +103,7 @@ public sealed record UIRaderListData(RaderCode m_RaderCode, string m_Radervalue,
         {
             case RaderCode.StageMove or RaderCode.Campaign_List when Stage is { } stage && GroupOf(stage) is { } group:
                 int place = Data.dataStage.dicGroup[group.StageGroupID].IndexOf(stage) + 1;
-                string side = Utility.GetSideText(group.SideType, group.CampaignID - 1, true);
+                string side = Utility.GetSideText(group.SideType, group.EraType, true);
                 return [side, "", group.LevelName, $"{place:D2}"];
             case RaderCode.EpicStageGroupMove when Story is { } story:
                 return [Utility.GetString(story.StringID, Data.strEpicStageGroup, isName: true)];
