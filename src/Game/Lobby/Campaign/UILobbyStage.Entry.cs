@@ -97,6 +97,7 @@ public sealed partial class UILobbyStage
             return;
         entry = PlayMode.Of(PLAY_DATA.PLAYMODE.CAMPAIGN).EntryTo(row.m_StageData.Id)!;
         quick.SetData(entry, HasAllStars, txtPlayCount, price, m_BattleBtn);
+        txtPlayCount.Color = Color.Named(entry.EntriesLeft > 0 ? "soft" : "danger");
         SetActiveBattleBtn(true);
         ActiveHotTimeEvent();
     }
