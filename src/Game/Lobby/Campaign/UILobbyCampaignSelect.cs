@@ -42,8 +42,10 @@ public sealed class UILobbyCampaignSelect : UILobbyPopupBase, ISideScreen
             if (HasChoice && item.IsOpen && !PLAY_DATA.ins.m_StageGroupData.ContainsKey(item.Group))
                 NetworkManager.ins.SendUserStageGtoupData(item.Group, item.ShowWay);
         }
-        if (HasChoice)
+        if (HasChoice && cards.Items.Any(static it => it.IsNew))
             StartRoutine(ShowUnLockEffect());
+        else if (HasChoice)
+            cards.ComeIn();
         else
             cards.Items[0].ClickCampaign();
     }

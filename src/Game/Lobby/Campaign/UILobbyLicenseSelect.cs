@@ -50,6 +50,8 @@ public sealed class UILobbyLicenseSelect : UILobbyPopupBase
         if (id == 0)
             id = PLAY_DATA.ins.dataLicenseData.GetConditionCheckID();
         scrollEpic.SetPosition(Math.Max(0, licences.FindIndex(it => it.Id == id)), 0);
+        if (scrollEpic.nowPageNum == 0)
+            cards.ComeIn();
         SelectButtion();
     }
 

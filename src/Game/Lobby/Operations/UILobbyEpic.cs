@@ -67,10 +67,12 @@ public sealed class UILobbyEpic : UILobbyPopupBase, ISideScreen
             cards.Items[i].Show(groups[i], missionDetailParent, it => Open(it, isAnimation: true), wanted is null);
         groupMissions.Alpha = 0;
         Tween.Alpha(groupMissions, 1, IntroSeconds, Ease.OutCubic);
-        if (wanted is null)
+        if (wanted is not null)
+            scrollEpic.SetPosition(groups.IndexOf(wanted), 0);
+        else if (cards.Items.Any(static it => it.IsNew))
             StartRoutine(ShowUnLockEpicEffect());
         else
-            scrollEpic.SetPosition(groups.IndexOf(wanted), 0);
+            cards.ComeIn();
     }
 
     /// <summary>The arguments are the id of the battle, and whether its poster was open.</summary>
@@ -175,6 +177,7 @@ public sealed class UILobbyEpic : UILobbyPopupBase, ISideScreen
     {
         if (opened != null)
             return;
+        cards.Settle();
         (opened, CURRENT_POPUP) = (item, WindowsName.Lobby_Epic_Detail);
         SubSetCurrentPopup();
         StartRoutine(OpenDetail(item, isAnimation));

@@ -45,6 +45,30 @@ public sealed class PageCards<T>(ScrollEpic scroll, T first, float gap = 0, Imag
         Place();
     }
 
+    /// <summary>Lets the cards slide in from the right.</summary>
+    public void ComeIn()
+    {
+        Settle();
+        var home = scroll.Rect.Anchored;
+        place = home;
+        scroll.Rect.Anchored = home + new Vector2(Beside, 0);
+        coming = Tween.Anchored(scroll.Node, home, ComeSeconds, Ease.OutCubic);
+    }
+
+    /// <summary>Ends the slide at once, before a card is taken out of the row.</summary>
+    public void Settle()
+    {
+        coming.Cancel();
+        scroll.Rect.Anchored = place ?? scroll.Rect.Anchored;
+    }
+
+    const float Beside = 150;
+    const float ComeSeconds = 0.7f;
+
+    // Where the view rests.
+    Vector2? place;
+    Tween coming;
+
     readonly List<T> items = [];
     readonly List<Image> points = [];
     int count;
