@@ -131,7 +131,9 @@ public sealed partial class UILobbyBattleRecordStage : UILobbyPopupBase
         group.IsSelect = true;
         stageGroupList.SetPosition(group.m_Index, 0.2f, isMiddle: true);
         txtTitle.Value = group.Name;
-        txtTitle2.Value = Utility.GetString(group.m_TableData.StringId, PLAY_DATA.ins.strBattleRecordGroup);
+        string kind = Utility.GetString(tabData!.StringId, PLAY_DATA.ins.strBattleRecordTab, isName: true);
+        txtTitle2.Value =
+            $"{kind} · {Utility.GetString(group.m_TableData.StringId, PLAY_DATA.ins.strBattleRecordGroup)}";
         ShowElite();
         var (groupId, level) = PLAY_DATA.ins.CUR_BATTLE_RECORD_STAGE_ID.GetValueOrDefault(
             (tabData!.sideType, tabData.type)
