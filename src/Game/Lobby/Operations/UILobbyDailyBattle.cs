@@ -91,6 +91,7 @@ public sealed class UILobbyDailyBattle : UILobbyPopupBase, ISideScreen
 public sealed class UIDailyBattleItem : UIReuseScrollViewCell<DAILY_BATTLE_GROUP_DATA>
 {
     public SpriteImageLoader imgLoader;
+    public Image imgIcon;
     public Text txtName;
     public Text txtDesc;
     public Node objEvent;
@@ -114,6 +115,7 @@ public sealed class UIDailyBattleItem : UIReuseScrollViewCell<DAILY_BATTLE_GROUP
         bool isOpen = WhyClosed.Length == 0;
         imgLoader.Load(ResourceManager.TEXTURE_DAILY_BATTLE_PATH, $"{group.Img}.png", SpriteImageLoader.KeepSize, null);
         imgLoader.img!.Color = Color.White.WithAlpha(isOpen ? 1 : 0.5f);
+        imgIcon.SpriteName = group.Icon;
         txtName.Value = Utility.GetString(group.StringId, data.strDailyBattleGroup, isName: true);
         txtName.Color = Color.Named(isOpen ? "paper" : "soft");
         txtDesc.Value = Utility.GetString(group.StringId, data.strDailyBattleGroup);
