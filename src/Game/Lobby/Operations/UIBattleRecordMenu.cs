@@ -100,6 +100,9 @@ public sealed class UIBattleRecordMenu : Component
     public BattleRecordType m_Type;
     public Image? picture;
     public Image? edge;
+
+    /// <summary>The light that passes behind unlocked operations.</summary>
+    public Node? light;
     public Text m_TxtName;
     public Text txtDesc;
     public Text txtLeft;
@@ -122,6 +125,7 @@ public sealed class UIBattleRecordMenu : Component
         picture.OrNull()?.SpriteName = tab.Image;
         picture.OrNull()?.Color = isOpen ? Color.White : Faint;
         edge.OrNull()?.Color = isOpen ? Color.Accent : Color.White.WithAlpha(0.2f);
+        light.OrNull()?.SetActive(isOpen);
         m_TxtName.Value = Utility.GetString(tab.StringId, PLAY_DATA.ins.strBattleRecordTab, isName: true);
         m_TxtName.Color = Color.Named(isOpen ? "paper" : "soft");
         txtDesc.Value = Utility.GetString(tab.StringId, PLAY_DATA.ins.strBattleRecordTab);
