@@ -47,6 +47,8 @@ sealed record PictureCut(string Name, string Scene, int Width, int Height)
         Relief("BattleNormal", "places/saltglassrelief", 180),
         Poster("epic_solace", "places/ninebell"),
         Poster("epic_vigil", "places/lantern"),
+        Poster("epic_storm", "places/shelf"),
+        Poster("epic_line", "places/tidewall"),
         .. Small(
             "battlerecord",
             ("record_burr_s", "places/cinder"),

@@ -43,6 +43,7 @@ static class SideFlights
         .. TideFlights.Flights,
         .. LicenceFlights.Flights,
         .. LeagueRounds.Flights,
+        .. StoryFlights.Flights,
     ];
 
     // Stands in the ids of lines where those of the campaign have their era.
