@@ -10,6 +10,7 @@ public sealed partial class UILobbyBattleRecordStage
     /// <summary>The list of difficulties, and the background that closes it.</summary>
     public ButtonObject btnLevelListParent;
     public ButtonObject[] btnLevelList = [];
+    public Node[] m_LODListBtnsSelect = [];
     public Text txtRecommendAP;
     public StagePower objLevel;
     public StageMission[] StageMissions = [];
@@ -33,6 +34,7 @@ public sealed partial class UILobbyBattleRecordStage
             btnLevelList[i].SetActive(stage is not null);
             btnLevelList[i].txt!.Color = stage is { m_IsLock: false } ? Utility.GetLodColor(i + 1) : Color.Named("dim");
             btnLevelList[i].objAni!.SetActive(stage is { m_IsNew: true });
+            m_LODListBtnsSelect[i].SetActive(stage is not null && stage == stageData);
         }
         btnLevelListParent.SetActive(true);
         LobbyManager.ins.uiTop.AddBack(ClickLevelListParent);
