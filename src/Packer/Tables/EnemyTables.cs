@@ -19,6 +19,7 @@ enum EnemyKind
     OldBurr,
     Duellist,
     Overgrown,
+    Stray,
     FirstBurr = 19,
     Nettle = 21,
     Spall,
@@ -62,6 +63,7 @@ enum EnemyKind
     Knot,
     Eye,
     Thorn,
+    Jingle,
     Ferry = 71,
     Barge,
     SolacePatrol,
@@ -303,6 +305,8 @@ static class EnemyTables
         new(EnemyKind.Knot, "Knot", "Druse", 800, 200, 12, 73, 40, 8035, 0, 900, 11, "2_3", "412-413", 1000),
         new(EnemyKind.Eye, "Eye", "Mine", 500, 0, 12, 930, 40, 8036, 0, 600, 11, "2", "414", 1000),
         new(EnemyKind.Thorn, "Thorn", "Dart", 420, 0, 11, 1300, 40, 8032, 0, 500, 9, "2"),
+        // As the squad flies past, there is little time for each.
+        new(EnemyKind.Jingle, "Small bell", "Chime", 90, 0, 11, 330, 40, 8037, 0, 600, 11, "2_3", "528-529", 400),
         // Ships that fly along with the squad
         new(EnemyKind.Ferry, "The ferry", "Fulmar", 1000, 0, 12, 200, 20, 8031, 0, 0, 26, "0"),
         new(EnemyKind.Barge, "The barge", "Grapnel", 1000, 0, 12, 200, 20, 8031, 0, 0, 26, "0", "417", 500),
@@ -332,6 +336,12 @@ static class EnemyTables
         Great(EnemyKind.Duellist, "The old Burr", "Burr", 4900, 700, 18, 1450, 84, "381-385") with
         {
             Think = 700,
+        },
+        // Nothing hurts it as long as small bells hang on it. It doesn't move: the squad flies past.
+        Great(EnemyKind.Stray, "The ninth bell", "Carillon", 1000, 100, 15, 200, 15, "521-527") with
+        {
+            Skill = 0,
+            Think = 500,
         },
         // Closed as long as its thorns are there
         Great(EnemyKind.Overgrown, "Teasel", "Teasel", 4600, 800, 20, 175, 15, "392-399_389-391") with

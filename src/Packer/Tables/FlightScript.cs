@@ -47,7 +47,7 @@ enum Walls
 /// <summary>
 /// Writes the script of a flight, in the order in which things happen. Times are seconds after the start of the wave.
 /// </summary>
-sealed class FlightScript
+sealed partial class FlightScript
 {
     const string Columns =
         "id,name,enemy_data,wave_index,wave_wait_time,Type,enemy_index,Value,enemy_show_delay,enemy_dir_x,enemy_dir_y,enemy_dir_z,"
@@ -472,7 +472,8 @@ sealed class FlightScript
         int score = ScoreOf(enemy);
         // Enemies that get past damage the place that is defended, by their score.
         int costs = stage is { Defends: > 0 } ? Math.Clamp(score / 100, 1, 8) : 0;
-        Act(act, enemy, "", delay, x, height, z, fight, path, mother, mount, costs);
+        object[] cells = [act, enemy, "", delay, x, height, z, fight, path, mother, mount, costs];
+        Act(isPast && mother == 0 ? [.. cells, "", "", "Along"] : cells);
         Score += score;
     }
 

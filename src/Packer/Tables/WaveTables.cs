@@ -10,7 +10,6 @@ static class WaveTables
             .. CampaignTables.Stages.Select(it => Write(it).Table),
             FirstFlight(),
             Practice(),
-            BossFlight(),
             .. from level in Enumerable.Range(1, 3)
             from name in (string[])["Bridge", "Gate"]
             select EpicFlight(name, name == "Bridge" ? 1 : 2, level),
@@ -116,25 +115,6 @@ static class WaveTables
             script.Do("GoToId", enemies, 14);
         }
         return script.End();
-    }
-
-    /// <summary>A flight around a boss, task by task.</summary>
-    static ComputedTable BossFlight()
-    {
-        var script = new FlightScript("Wave_BOSS_Teasel", "Around the teasel");
-        // The boss is there before the battle, and the first task is done on the way to it.
-        Begin(1, 101).Call(Id(EnemyKind.Teasel, Practised), -1, 0, 0, 1);
-        Begin(2, 102);
-        int thorns = script.NextRow;
-        Fly(script, Formation.ChainLeft, EnemyKind.Sentry, 2000);
-        // Enemies that get away are followed by others.
-        script.Do("GoToId", thorns, 25);
-        Begin(3, 102);
-        Fly(script, Formation.Pair, EnemyKind.Husk, 2000);
-        Begin(4, 102);
-        return script.End();
-
-        FlightScript Begin(int task, int route) => script.Wave(0).Do("WaveMission", task).Do("WavePoint", route);
     }
 
     /// <summary>

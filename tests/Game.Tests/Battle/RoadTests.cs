@@ -263,7 +263,7 @@ public sealed class RoadTests : BattleRig
     [Fact]
     public void A_route_leads_round_a_great_enemy_until_that_is_beaten()
     {
-        PLAY_DATA.ins.SetData("Wave_BOSS_Teasel");
+        PLAY_DATA.ins.SetData("Wave_BOSS_Stray_Solace_1");
         Begin();
         // The ships survive all that they ram on their way.
         foreach (var ship in Battle.list_player)
@@ -284,7 +284,7 @@ public sealed class RoadTests : BattleRig
     [Fact]
     public void A_point_can_end_the_stage()
     {
-        PLAY_DATA.ins.SetData("Wave_BOSS_Teasel");
+        PLAY_DATA.ins.SetData("Wave_BOSS_Stray_Solace_1");
         Begin();
         foreach (var ship in Battle.list_player)
             ship!.data.hp = ship.data.hpmax = 1e9f;
@@ -340,7 +340,7 @@ public sealed class RoadTests : BattleRig
 
     static BossStage FlyManoeuvre()
     {
-        PLAY_DATA.ins.SetData("Wave_BOSS_Teasel");
+        PLAY_DATA.ins.SetData("Wave_BOSS_Stray_Solace_1");
         Begin();
         foreach (var ship in Battle.list_player)
             ship!.data.hp = ship.data.hpmax = 1e9f;
@@ -357,7 +357,7 @@ public sealed class RoadTests : BattleRig
         PLAY_DATA.ins.IS_GUEST = true;
         PLAY_DATA.ins.Flight = PLAY_DATA.ins.Flight with { IsScript = true };
         Preferences.Set(BossStage.PrintKey, 1);
-        PLAY_DATA.ins.SetData("Wave_BOSS_Teasel");
+        PLAY_DATA.ins.SetData("Wave_BOSS_Stray_Solace_1");
         Begin();
         var route = Battle.mgrBoss.stage;
         Until(() => route.currentMove == 2, "The ship doesn't pass a point.", 60);

@@ -50,7 +50,7 @@ public sealed class TrialFlightTests
     [InlineData("111008")]
     [InlineData("211003")]
     [InlineData("Wave_Practice")]
-    [InlineData("Wave_BOSS_Teasel")]
+    [InlineData("BATTLE_RECORD:23111")]
     // The rules of each mode
     [InlineData("CHALLENGE:7101")]
     [InlineData("EPIC:2")]

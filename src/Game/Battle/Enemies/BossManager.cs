@@ -134,6 +134,7 @@ public partial class BossManager : Component
             opening.Node.LocalRotation = Quaternion.Identity;
         }
         Take(battle.mgrStage.bgSpace.OrNull()?.tran, stage.tranRotGround);
+        battle.mgrStage.bgSpace.OrNull()?.GetBelow<Space>().OrNull()?.TurnsWith = stage.tranRotGround;
         foreach (var ship in battle.list_player)
             if (ship != null && ship != battle.player)
                 Take(ship.tran, stage.tran);

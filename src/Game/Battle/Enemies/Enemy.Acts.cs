@@ -348,9 +348,13 @@ public partial class Enemy
             it.SetActive(isOn);
     }
 
-    static Vector3 ToWorld(Vector3 point)
+    /// <summary>Whether the enemy flies along with the squad on its way past a boss.</summary>
+    internal bool IsAlong => show_data is { Stype: SHOW_ENEMY_DATA.STYPE.Along };
+
+    Vector3 ToWorld(Vector3 point)
     {
-        Utility.SetLocaltoWorld(ref point);
+        if (!IsAlong)
+            Utility.SetLocaltoWorld(ref point);
         return BetweenWalls(point);
     }
 

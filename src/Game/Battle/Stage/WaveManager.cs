@@ -230,7 +230,9 @@ public sealed partial class WaveManager : Component
             return;
         }
         var running = wave;
-        CreateWaveEnemy(at, true);
+        // Waves that only others call stand behind those of the battle.
+        wave = Script.wave[at];
+        CreateWaveEnemy(at, at < BattleWaves);
         // On a road no other wave runs.
         if (!IsRoad)
             wave = running;

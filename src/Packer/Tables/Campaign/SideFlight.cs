@@ -44,6 +44,7 @@ static class SideFlights
         .. LicenceFlights.Flights,
         .. LeagueRounds.Flights,
         .. StoryFlights.Flights,
+        .. StrayBells.Flights,
     ];
 
     // Stands in the ids of lines where those of the campaign have their era.
@@ -74,7 +75,20 @@ static class SideFlights
 
     static int At(int[] shares, int level) => shares[Math.Min(level, shares.Length) - 1];
 
-    public static IEnumerable<ComputedTable> All() => Stages.Select(it => Write(it.File, it.Stage).Table);
+    public static IEnumerable<ComputedTable> All()
+    {
+        var tasks = new ComputedTable(
+            "WaveMissionData",
+            "Id,Desc,Type,Boss_id,Speed,Loop_index,Count,Destroy_enemy,Action_enemy,Next_enemy,Icon,Camera_Z"
+        );
+        foreach (var (file, stage) in Stages)
+        {
+            var script = Write(file, stage);
+            script.Tasks.ForEach(tasks.Row);
+            yield return script.Table;
+        }
+        yield return tasks;
+    }
 
     /// <summary>The power for which each script is made, and the score of all its enemies.</summary>
     public static IEnumerable<(string File, int Power, int Score)> Worth =>
