@@ -202,6 +202,8 @@ public sealed class TrialFlight
                 || Battle.is_Boss_CutScene
                 // A talk before the fight holds it.
                 || Battle.is_Pause
+                // A clip flies the squad from one point of its way to the next.
+                || Battle.mgrBoss.stage.aniEndTime != -1
                 || Battle.mgrUI.status.epicEvent.data is not null;
             quiet = isBusy ? 0 : quiet + 1;
             if (quiet * picture > Quiet)

@@ -42,7 +42,7 @@ sealed record PictureCut(string Name, string Scene, int Width, int Height)
         Row("battlerecord/record_harbour", "operations/guard", 204, 480),
         Row("battlerecord/record_lamp", "places/lantern", 204, 560),
         Row("battlerecord/record_teasel", "operations/great", 204, 480),
-        Row("battlerecord/record_stray", "places/ninebell", 204, 480),
+        Row("battlerecord/record_stray", "places/stray", 204, 480),
         // Tasks of planets: with a boss over it, and without
         Relief("BattleShip", "operations/duel", 420),
         Relief("BattleNormal", "places/saltglassrelief", 180),
@@ -56,7 +56,7 @@ sealed record PictureCut(string Name, string Scene, int Width, int Height)
             ("record_harbour_s", "places/harbour"),
             ("record_lamp_s", "places/lantern"),
             ("record_teasel_s", "places/great"),
-            ("record_stray_s", "places/ninebell")
+            ("record_stray_s", "places/stray")
         ),
         // Whole screens
         .. Backgrounds(

@@ -358,6 +358,7 @@ public partial class Enemy
                 && !is_intro
                 && IsOnField
                 && isTarget
+                && battle.mgrBoss.CheckBossWepon(this)
                 && show_data!.act_type != ACT_TYPE.CarrierEnemyCall;
             if (isOn)
             {

@@ -26,7 +26,11 @@ static class StrayBells
                 (Ines.Alarmed, "Nothing guards it any more. Now the bell itself."),
             ],
             FlyPast
-        ),
+        )
+        {
+            Strength = [100, 92, 64],
+            Walls = [130, 130, 105],
+        },
         new(
             "BOSS_Stray_Vigil",
             2,
@@ -39,7 +43,11 @@ static class StrayBells
                 (Yuna.Alarmed, "It rings by itself now. Make it stop."),
             ],
             FlyPast
-        ),
+        )
+        {
+            Strength = [100, 92, 64],
+            Walls = [130, 130, 105],
+        },
     ];
 
     // Paths of a squad past a great one. Their points call the waves that fly along.
