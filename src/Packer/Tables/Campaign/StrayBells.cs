@@ -29,7 +29,7 @@ static class StrayBells
         )
         {
             Strength = [100, 92, 64],
-            Walls = [130, 130, 105],
+            Walls = [165, 150, 115],
         },
         new(
             "BOSS_Stray_Vigil",
@@ -46,7 +46,7 @@ static class StrayBells
         )
         {
             Strength = [100, 92, 64],
-            Walls = [130, 130, 105],
+            Walls = [105, 135, 85],
         },
     ];
 
