@@ -68,12 +68,14 @@ public sealed class UIGameBoss : Component, IBattleWidget
         SetBoss(boss.emgBoss);
     }
 
-    /// <summary>Adds up the hulls of the boss's parts. If there are none, its own hull counts.</summary>
+    /// <summary>
+    /// Adds up the hulls of the boss's parts. If there are none, or if the boss itself has to fall now, its own hull counts.
+    /// </summary>
     public void GetBossHP()
     {
         if (PlayManager.ins.mgrBoss.emgBoss.OrNull() is not { } boss)
             return;
-        float left = boss.listWeapon.Count == 0 ? MathF.Max(0, boss.data.hp) : 0;
+        float left = boss.listWeapon.Count == 0 || IsGoal(boss) ? MathF.Max(0, boss.data.hp) : 0;
         foreach (var part in boss.listWeapon)
             if (part != null)
                 left += MathF.Max(0, part.data.hp);
@@ -112,7 +114,10 @@ public sealed class UIGameBoss : Component, IBattleWidget
         txtBossName.Value = name.Length > 0 ? name : ship.data_enemy.model;
         hp_max = hp;
         UpdateNotHitHP();
+        Tween.Cancel(objSliderHP);
+        Tween.Cancel(objSliderDMG);
         sliderHP.Value = sliderDMG.Value = sliderNotHitHP.Value = shown = 1;
+        imgHitHP.Color = imgNotHitHP.Color = ColorAt(shown);
     }
 
     public void PrintHP()
@@ -157,6 +162,12 @@ public sealed class UIGameBoss : Component, IBattleWidget
             show_mission = data.Id;
             objMission.SetActive(data.Icon.Length > 0);
             imgMission.Sprite = UIModelThumbs.Current?.GetSpriteIngame(data.Icon);
+            // Its parts are off. The bar is full again, with its own hull.
+            if (PlayManager.ins.mgrBoss.emgBoss.OrNull() is { } boss && IsGoal(boss))
+            {
+                GetBossHP();
+                SetBoss(boss);
+            }
         }
         txtMissionCnt.Write($"{Math.Max(0, data.Count - cnt)}/{data.Count}");
         PrintHP();
@@ -169,6 +180,8 @@ public sealed class UIGameBoss : Component, IBattleWidget
 
     /// <summary>The share at which the bar turns red.</summary>
     const float Low = 0.2f;
+
+    static bool IsGoal(Enemy boss) => PlayManager.ins.mgrBoss.dicDestroyWeapon.Contains(boss.ENEMY_ID);
 
     static UIStatus Status => PlayManager.ins.mgrUI.status;
 
