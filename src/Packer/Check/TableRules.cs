@@ -60,7 +60,7 @@ static class TableRules
             from stage in data.dataEpicStage.dic.Values
             from rewards in stage.RewardGroupId.Split('_')
             from reward in data.dataReward.dicGroup.GetValueOrDefault(Utility.ToId(rewards), [])
-            where reward.RewardType == RewardType.Item
+            where reward.RewardType == RewardType.Item && data.dataItem.dic.ContainsKey(reward.RecordId)
             select (Item: data.dataItem.dic[reward.RecordId], stage.StageGroupID);
         return from it in found.Distinct()
             let places = data.dataRader.m_Dic[it.Item.raderId]

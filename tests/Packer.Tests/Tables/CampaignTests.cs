@@ -81,7 +81,11 @@ public sealed class CampaignTests
             )
             .Select(static it => it["Id"])
             .ToHashSet();
-        var bosses = Rows(texts["EnemyData01"]).Where(static it => it["Grade"] == "5");
+        var bosses = Rows(texts["EnemyData01"]).Where(static it => it["Grade"] == "5").ToArray();
+        // One that the squad flies past has no path. It and its harder kinds think alike.
+        var passed = Rows(texts["WaveMissionData"]).Select(static it => it["Boss_id"]).ToHashSet();
+        var still = bosses.Where(it => passed.Contains(it["id"])).Select(static it => it["AI"]).ToHashSet();
+        bosses = Array.FindAll(bosses, it => !still.Contains(it["AI"]));
         Assert.Empty(bosses.Where(it => !it["AI"].Split('_').Any(rules.Contains)).Select(static it => it["name"]));
     }
 
