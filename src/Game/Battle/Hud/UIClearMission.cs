@@ -67,9 +67,9 @@ public sealed class UIClearMission : Component, IBattleWidget
     /// <param name="fValue">The distance that is left.</param>
     public void UpdateMission(StageClearMission data, int iValue, float fValue, bool isWave)
     {
-        // Only the stamp on a mission that is done has to be read first. A mission that begins anew replaces itself at once.
-        bool mustWait = m_BeforMission is null || m_ClearObj.IsActive;
-        if (data != m_BeforMission && mustWait && m_MissionObj.OrNull() is { IsActive: true })
+        // A mission that begins anew replaces itself at once. Others wait until the one on show is done, and its stamp was read.
+        bool isAnew = m_BeforMission?.m_MissionData == data.m_MissionData && !m_ClearObj.IsActive;
+        if (data != m_BeforMission && !isAnew && m_MissionObj.OrNull() is { IsActive: true })
         {
             (m_NextMission, m_IsWave) = (data, isWave);
             return;
