@@ -18,14 +18,18 @@ public sealed class SquadBuffLine : Component
         if (!isThere)
             return;
         bool isAtWork = sortie.IsAtWork(leader);
+        if (data.dataLeaderBuffCondition.dic.TryGetValue(row!.leaderbuff_id, out var buff))
+            imgLeaderBuffIcon.Sprite = UIModelThumbs.Current?.GetShipSkillIcon(
+                data.resShipSkillIcons.NameOf(buff.IconID)
+            );
         imgLeaderBuffIcon.Color = Color.Named(isAtWork ? "accent" : "dim");
         txtLeaderBuffInfo.Color = Color.Named(isAtWork ? "soft" : "dim");
         txtLeaderBuffInfo.Value =
-            ship == leader ? UIShipLeaderBuff.TextOf(row!.leaderbuff_id)
+            ship == leader ? UIShipLeaderBuff.TextOf(row.leaderbuff_id)
             : sortie.IsHelped(leader, ship)
                 ? Utility.Fill(
                     Text.Strings("SM_WingLeaderSkill"),
-                    Utility.GetString(row!.StringId, data.strShip, isCode: true)
+                    Utility.GetString(row.StringId, data.strShip, isCode: true)
                 )
             : Text.Strings("SM_WingLeaderSkill_None");
     }
