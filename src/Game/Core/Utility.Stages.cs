@@ -104,15 +104,16 @@ public static partial class Utility
         };
 
     /// <summary>The colour of a stage's difficulty.</summary>
-    public static Color GetLodColor(int levelType) =>
-        Color.Named(
-            levelType switch
-            {
-                2 => "warn",
-                3 => "danger",
-                _ => "paper",
-            }
-        );
+    public static Color GetLodColor(int levelType) => Color.Named(GetLodColorName(levelType));
+
+    /// <summary>The name of that colour, for marks in a text.</summary>
+    public static string GetLodColorName(int levelType) =>
+        levelType switch
+        {
+            2 => "warn",
+            3 => "danger",
+            _ => "paper",
+        };
 
     /// <summary>The difficulty as a single letter, for small places.</summary>
     public static string GetLodAbbreviationName(int level) =>

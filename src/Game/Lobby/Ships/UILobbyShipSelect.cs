@@ -60,7 +60,7 @@ public sealed partial class UILobbyShipSelect : UILobbyPopupBase
             Squads.Put(0, wanted);
         base.Show();
         m_StageName.Value = sortie.Name;
-        m_StageName2.Value = sortie.Place;
+        m_StageName2.Value = sortie.MarkedPlace;
         ShowPrice(price);
         ShowPresets();
         ForgetParty();

@@ -127,7 +127,7 @@ public sealed class UILobbyShipSelectFullMode : UILobbyPopupBase
         objPreset.SetActive(isPreset);
         screen.rectPreset.SetParent(isPreset ? presetHome : rectPreset, keepPlace: false);
         txtStageName.Value = sortie.Name;
-        txtStageName2.Value = sortie.Place;
+        txtStageName2.Value = sortie.MarkedPlace;
         uiEra.SetActive(sortie.Era > 0);
         uiEra.Sprite = LobbyManager.ins.uiSprites.GetSpriteSideMark(sortie.Era, sortie.sideType);
         txtRecommendAP.SetActive(sortie.TellsPower);

@@ -12,16 +12,12 @@ public sealed class LeagueSortie(SideType side) : Sortie
     public override string Name => Text.Strings("SM_ChallengeTitle");
 
     /// <summary>The level, and the player's best score of the season.</summary>
-    public override string Place
-    {
-        get
-        {
-            string level = Utility.GetString(FirstLevelName + Data.m_ChallengeLod, Data.strUI);
-            return Leagues.GetSeasonScore(side) is > 0 and var best
-                ? $"{level} · {Utility.Fill(Text.Strings("SM_Squad_Best"), $"{best:#,0}")}"
-                : level;
-        }
-    }
+    public override string Place => Level + Best;
+
+    public override string MarkedPlace =>
+        Data.m_ChallengeLod > 0
+            ? $"<color={Utility.GetLodColorName(Data.m_ChallengeLod + 1)}>{Level}</color>{Best}"
+            : base.MarkedPlace;
 
     public override float recommendAP =>
         Data.dataChallengeLeaue.GetData(side, Leagues.GetSeasonData(side).LeagueType)
@@ -55,6 +51,13 @@ public sealed class LeagueSortie(SideType side) : Sortie
         Data.dataMap.dic.GetValueOrDefault(
             Data.dataChallengeBattleListData.m_Dic.Values.FirstOrDefault(it => it.Side == side)?.MapId ?? -1
         );
+
+    string Level => Utility.GetString(FirstLevelName + Data.m_ChallengeLod, Data.strUI);
+
+    string Best =>
+        Leagues.GetSeasonScore(side) is > 0 and var best
+            ? $" · {Utility.Fill(Text.Strings("SM_Squad_Best"), $"{best:#,0}")}"
+            : "";
 
     P_ChallengeData Leagues => Account.ChallengeData;
 }

@@ -42,6 +42,9 @@ public abstract class Sortie
     /// <summary>The chapter or level of the stage, as text.</summary>
     public virtual string Place => "";
 
+    /// <summary><see cref="Place"/> for texts that read marks, so that a part of it can have a colour.</summary>
+    public virtual string MarkedPlace => Markup.Plain(Place);
+
     // The names that the battle shows.
     public virtual string BattleTitle => Place;
     public virtual string BattleName => Name;
