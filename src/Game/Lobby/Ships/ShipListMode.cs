@@ -54,6 +54,9 @@ public sealed class ShipListMode
     /// <summary>The title of the grid; "Ships" by default.</summary>
     public Func<string>? Title;
 
+    /// <summary>The era whose ships alone are in the list, shown in the grid; 0 for ships of all eras.</summary>
+    public Func<int>? Era;
+
     /// <summary>The key of the text for an empty list.</summary>
     public string Empty = PLAY_DATA.SM_SideShipNotHave;
 

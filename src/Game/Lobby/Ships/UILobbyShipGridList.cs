@@ -17,6 +17,9 @@ public sealed partial class UILobbyShipGridList : UILobbyPopupBase
 
     /// <summary>The name of the side, shown if the player can't change it.</summary>
     public Text txtSideShips;
+
+    /// <summary>The sign of the era, shown if only its ships are in the list.</summary>
+    public Image uiEraBonus;
     public UILobbyShipCardListAlign Align;
     public UIReuseGrid grid;
     public UILabel objNoneShip;
@@ -138,7 +141,10 @@ public sealed partial class UILobbyShipGridList : UILobbyPopupBase
         bool hasSides = Rows.Mode.HasSides;
         txtCount.Value = hasSides ? $"{Rows.List.Count(static it => it.Own is not null)}" : "";
         txtOf.Value = hasSides ? $"/{Rows.List.Count}" : "";
-        txtSideShips.Value = hasSides ? "" : $"{Utility.GetSideText(Rows.m_SideType, 0, false)} · {Rows.List.Count}";
+        int era = Rows.Mode.Era?.Invoke() ?? 0;
+        txtSideShips.Value = hasSides ? "" : $"{Utility.GetSideText(Rows.m_SideType, era, false)} · {Rows.List.Count}";
+        uiEraBonus.SetActive(era > 0);
+        uiEraBonus.Sprite = LobbyManager.ins.uiSprites.GetSpriteSideMark(era, Rows.m_SideType);
         objNoneShip.obj.SetActive(Rows.List.Count == 0);
         objNoneShip.txt.Value = Text.Strings(Rows.Mode.Empty);
         ShowSummary();
