@@ -8,12 +8,14 @@ public sealed class UILobbyShipPartner : Component
     public ButtonObject m_FriedBtn;
     public ButtonObject m_FriedCancelBtn;
     public Node objNotSelectFriend;
-    public Node friendShipCardLayout;
+    public Group friendShipCardLayout;
     public ProfileImage profile;
     public Text txtNickName;
     public Text txtFriendShip;
 
-    /// <summary>The power of the companion's ship, where there is room for it.</summary>
+    // More about the companion, where there is room for it: the guild or the rank in it, and the power of the ship.
+    public Image? imgRank;
+    public Text? txtGuildName;
     public Text? txtAP;
     public Node objLock;
 
@@ -30,7 +32,10 @@ public sealed class UILobbyShipPartner : Component
         objLock.SetActive(door == Door.Shut);
         m_FriedBtn.SetActive(door == Door.Open);
         objNotSelectFriend.SetActive(chosen is null);
-        friendShipCardLayout.SetActive(chosen is not null);
+        string user = chosen?.m_UserSimpleData._id ?? "";
+        if (user != shown)
+            UILobbyShipSelectSlot.Swap(friendShipCardLayout, chosen is not null);
+        shown = user;
         m_FriedCancelBtn.SetActive(chosen is not null);
         if (chosen is null)
             return;
@@ -41,6 +46,11 @@ public sealed class UILobbyShipPartner : Component
         string ship = chosen.Ship is { } row ? Utility.GetString(row.StringId, data.strShip, isName: true) : "";
         txtFriendShip.Value =
             $"{ship} · {Utility.Fill(Text.Strings("SM_Level"), chosen.m_UserSimpleData.FlagShip?.Level ?? 1)}";
+        imgRank.OrNull()?.SetActive(chosen.RankIcon.Length > 0);
+        imgRank.OrNull()?.SpriteName = chosen.RankIcon;
+        txtGuildName.OrNull()?.Value = chosen.Origin;
         txtAP.OrNull()?.Value = $"{chosen.AP:#,0}";
     }
+
+    string shown = "";
 }

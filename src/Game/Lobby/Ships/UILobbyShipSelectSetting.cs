@@ -44,6 +44,12 @@ public sealed class UILobbyShipSelectSquad : Component
     public Node objSub;
     public Image @lock;
     public Text txtNameSub;
+
+    /// <summary>How hard the stage is for the squad. Shown beside the name while the squad is closed.</summary>
+    public Text txtLevelSub;
+
+    /// <summary>A dot for each place, lit if a ship flies there. Shown while the squad is closed.</summary>
+    public Image[] subDot = [];
     public Text txtNameMain;
     public Node objMain;
     public UILobbyShipSelectSlot[] slot = [];
@@ -75,7 +81,10 @@ public sealed class UILobbyShipSelectSquad : Component
         objSub.SetActive(!isOpen);
         objMain.SetActive(isOpen);
         if (!isOpen)
+        {
+            ShowHeld(squads, isUsable);
             return;
+        }
         for (int i = 0; i < slot.Length; i++)
             slot[i].SetSlotData(squads, shown * Squads.Size + i, place, screen.Sortie);
         power.Show(squads, shown, screen.Sortie, next);
@@ -83,6 +92,20 @@ public sealed class UILobbyShipSelectSquad : Component
 
     UILobbyShipSelect screen = null!;
     int shown;
+
+    /// <summary>Tells on the tab what the closed squad holds.</summary>
+    void ShowHeld(Squads squads, bool isUsable)
+    {
+        var (name, colour) = SquadPower.LevelOf(squads, shown, screen.Sortie);
+        txtLevelSub.SetActive(name.Length > 0);
+        (txtLevelSub.Value, txtLevelSub.Color) = (name, Color.Named(colour));
+        for (int i = 0; i < subDot.Length; i++)
+        {
+            subDot[i].SetActive(isUsable);
+            subDot[i].SpriteName =
+                squads.Ships[shown * Squads.Size + i] == Squads.Empty ? "icon_wing_off" : "icon_wing_on";
+        }
+    }
 }
 
 /// <summary>The gauge of a squad's power. A mark shows the recommended power of the stage.</summary>
@@ -99,6 +122,13 @@ public sealed class SquadPower : Component
     public Image fill;
     public Image lost;
     public Rect asked;
+
+    /// <summary>The name and the colour of how hard a stage is for a squad; empty for a squad without ships.</summary>
+    public static (string Name, string Colour) LevelOf(Squads squads, int squad, Sortie sortie)
+    {
+        var (own, era) = squads.PowerOf(squad, sortie.StageEra);
+        return Utility.GetRecommendAPLevelName(own > 0 ? Utility.GetLOD(sortie.recommendAP, own + era) : 0);
+    }
 
     /// <param name="next">The squads after a possible change; null for no change.</param>
     public void Show(Squads squads, int squad, Sortie sortie, Squads? next = null)
@@ -136,7 +166,7 @@ public sealed class UILobbyShipSelectSlot : Component
     /// <summary>The ship's bonus in an event.</summary>
     public Node uiEventBonusLabel;
     public Text txtEventBonus;
-    public Node selectedShipCardLayout;
+    public Group selectedShipCardLayout;
     public UILobbyShipCardM card;
 
     /// <summary>The frame around the ship on show.</summary>
@@ -152,7 +182,9 @@ public sealed class UILobbyShipSelectSlot : Component
             leader = Squads.LeaderOf(place);
         bool isThere = ship != Squads.Empty,
             isUsable = squads.IsUsable(place);
-        selectedShipCardLayout.SetActive(isThere);
+        if (ship != shown)
+            Swap(selectedShipCardLayout, isThere);
+        shown = ship;
         objIcon.SetActive(!isThere && isUsable);
         txtPlace.SetActive(!isThere && isUsable);
         objLock.SetActive(!isUsable);
@@ -170,5 +202,19 @@ public sealed class UILobbyShipSelectSlot : Component
         card.m_ChallengeUseLock.SetActive(card.shipdata is { } row && sortie.IsResting(row.ShipGroupId));
     }
 
+    /// <summary>Fades a card in for another ship or companion, or out if the place is empty now.</summary>
+    internal static void Swap(Group card, bool isThere)
+    {
+        Tween.Cancel(card.Node);
+        if (isThere)
+            card.Alpha = 0;
+        card.SetActive(true);
+        Tween.Alpha(card, isThere ? 1 : 0, SwapSeconds, done: () => card.SetActive(isThere));
+    }
+
+    const float SwapSeconds = 0.15f;
+
     static readonly string[] names = ["SM_ShipSlot_Leader", "SM_ShipSlot_Left", "SM_ShipSlot_Right"];
+
+    int shown = Squads.Empty;
 }

@@ -1,3 +1,5 @@
+using Vimra.Engine;
+
 namespace Vimra.Game;
 
 /// <summary>Another player whose flagship may fly along, into a battle or on an errand.</summary>
@@ -8,6 +10,16 @@ public sealed class FriendSelectListData(EPartyType type, P_UserSimpleData user)
 
     /// <summary>Whether the player has chosen this companion.</summary>
     public bool m_IsSelect;
+
+    /// <summary>The sign of the companion's rank in the player's own guild; empty for others.</summary>
+    public string RankIcon => Member is { } member ? PLAY_DATA.ins.GuildRankOf(member.Grade)?.Icon ?? "" : "";
+
+    /// <summary>The name of the companion's guild. For the player's own guild, the contribution to it.</summary>
+    public string Origin =>
+        Member is { } member
+            ? $"{Text.Strings("SM_GuildContributeTitle")} {PLAY_DATA.ins.dataGuildContribute.LevelOf(member.Contrib)?.ContributeLevel ?? 0}"
+        : m_PartyType == EPartyType.Recomm ? Text.Strings("SM_Party_Stranger")
+        : Utility.GetGuildName(m_UserSimpleData.GuildName);
 
     /// <summary>
     /// The time until which the companion rests after flying along; default for none. Strangers rest only after errands.
@@ -65,4 +77,6 @@ public sealed class FriendSelectListData(EPartyType type, P_UserSimpleData user)
                 it.RestsUntil(what) <= now
             );
     }
+
+    P_GdMemberData? Member => m_UserSimpleData as P_GdMemberData;
 }

@@ -42,7 +42,9 @@ public sealed class FriendSelectListItem : UIReuseScrollViewCell<FriendSelectLis
             profile.SetProfile(data.dataProfilePilot.GetThumb(portrait.Resource), isThumnail: true);
         txtLv.Value = $"{user.Level}";
         txtNickName.Value = m_Data.GetUserName();
-        ShowOrigin(user);
+        imgRank.SetActive(m_Data.RankIcon.Length > 0);
+        imgRank.SpriteName = m_Data.RankIcon;
+        txtGuildName.Value = m_Data.Origin;
         txtPilot.Value = m_Data.PilotName;
         txtShipName.Value = ship is null
             ? ""
@@ -52,25 +54,6 @@ public sealed class FriendSelectListItem : UIReuseScrollViewCell<FriendSelectLis
         if (ship is not null)
             imgShip.SpriteName = m_Data.ShipIcon;
         ShowState();
-    }
-
-    /// <summary>Shows the name of the companion's guild. For the player's own guild, the rank in it and the contribution.</summary>
-    void ShowOrigin(P_UserSimpleData user)
-    {
-        var data = PLAY_DATA.ins;
-        var member = user as P_GdMemberData;
-        imgRank.SetActive(member is not null);
-        if (member is null)
-        {
-            txtGuildName.Value =
-                m_Data.m_PartyType == EPartyType.Recomm
-                    ? Text.Strings("SM_Party_Stranger")
-                    : Utility.GetGuildName(user.GuildName);
-            return;
-        }
-        imgRank.SpriteName = data.GuildRankOf(member.Grade)?.Icon ?? "";
-        int level = data.dataGuildContribute.LevelOf(member.Contrib)?.ContributeLevel ?? 0;
-        txtGuildName.Value = $"{Text.Strings("SM_GuildContributeTitle")} {level}";
     }
 
     void ShowState()
