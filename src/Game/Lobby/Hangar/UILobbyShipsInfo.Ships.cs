@@ -49,6 +49,7 @@ public sealed partial class UILobbyShipsInfo
         var lists = LobbyManager.ins.ShipLists;
         lists[LIST_MODE.SHIP_INFO] = new()
         {
+            GridCell = "ships/cell-tapes",
             Ships = static side => [.. Buildable(side), .. OwnedOf(NetworkManager.ins.userData, side)],
             Click = it => OnChangeSelect_ShipID(it.tData.id),
             HasSides = true,

@@ -9,6 +9,9 @@ public sealed class ShipListMode
     /// <summary>The file of the cell, whose class is <see cref="UIShipListItem"/> or derived from it.</summary>
     public string Cell = "ships/cell";
 
+    /// <summary>The file of the cell in the grid, which has more room below each ship; null for <see cref="Cell"/>.</summary>
+    public string? GridCell;
+
     /// <summary>The owner of the ships; the player by default.</summary>
     public Func<P_UserBase> Account = static () => NetworkManager.ins.userData;
 

@@ -144,12 +144,12 @@ public sealed partial class UILobbyShipGridList : UILobbyPopupBase
         int era = Rows.Mode.Era?.Invoke() ?? 0;
         txtSideShips.Value = hasSides ? "" : $"{Utility.GetSideText(Rows.m_SideType, era, false)} · {Rows.List.Count}";
         uiEraBonus.SetActive(era > 0);
-        uiEraBonus.Sprite = LobbyManager.ins.uiSprites.GetSpriteSideMark(era, Rows.m_SideType);
+        uiEraBonus.Sprite = UIModelThumbs.Current?.GetSpriteSideMark(era, Rows.m_SideType);
         objNoneShip.obj.SetActive(Rows.List.Count == 0);
         objNoneShip.txt.Value = Text.Strings(Rows.Mode.Empty);
         ShowSummary();
         Align.UpdateSortListActive(Rows.IsOneEra);
-        grid.SetCell(Rows.Mode.Cell);
+        grid.SetCell(Rows.Mode.GridCell ?? Rows.Mode.Cell);
         grid.ChangeItem(Rows.List, keepsPlace);
         SetSelScrollLine();
         if (!keepsPlace)

@@ -67,6 +67,19 @@ public sealed class UIShipListItemData(SHIP_DATA tData, P_ShipData? own) : UIShi
     }
 }
 
+/// <summary>A ship in the hangar's grid. Below it stand the data tapes for its next grade.</summary>
+public sealed class UIShipListItemTapes : UIShipListItem
+{
+    public Text txtTapes;
+
+    public override void ResetData()
+    {
+        base.ResetData();
+        txtTapes.Value = m_Data.Tapes;
+        txtTapes.Color = m_Data.HasEnoughTapes ? Color.Accent : Color.Named("soft");
+    }
+}
+
 /// <summary>A ship that may become the flagship, or the one that the guild borrows.</summary>
 public sealed class UIShipListItemChange : UIShipListItem
 {

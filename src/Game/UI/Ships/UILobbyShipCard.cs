@@ -100,8 +100,7 @@ public sealed class UILobbyShipCard : ShipCard
 
     void TapeDriveSlider(UIShipCardData data)
     {
-        bool isEnough = !data.IsMaxGrade && data.dateTapeNowCnt >= data.dateTapeMaxCnt;
-        txtSlider.Value = data.IsMaxGrade ? $"{data.dateTapeNowCnt}" : $"{data.dateTapeNowCnt}/{data.dateTapeMaxCnt}";
-        txtSlider.Color = isEnough ? Color.Accent : Color.Named("soft");
+        txtSlider.Value = data.Tapes;
+        txtSlider.Color = data.HasEnoughTapes ? Color.Accent : Color.Named("soft");
     }
 }

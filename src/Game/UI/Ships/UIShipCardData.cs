@@ -39,6 +39,10 @@ public class UIShipCardData(SHIP_DATA tData, P_ShipData? own)
     public int dateTapeNowCnt;
     public int dateTapeMaxCnt;
 
+    public string Tapes => IsMaxGrade ? $"{dateTapeNowCnt}" : $"{dateTapeNowCnt}/{dateTapeMaxCnt}";
+
+    public bool HasEnoughTapes => !IsMaxGrade && dateTapeNowCnt >= dateTapeMaxCnt;
+
     /// <summary>
     /// Makes the card of a ship as an account has it. Only the player's own ships tell what can be done for them.
     /// </summary>
