@@ -189,7 +189,7 @@ public sealed class UILobbyEventStageReward : UILobbyPopupBase
                 lines[line],
                 first >= count || done == 0 ? 0
                     : done == here.Count ? 1
-                    : (here[done - 1].Rect.Anchored.X - lines[line].Rect.Anchored.X) / lines[line].Rect.Width
+                    : (here[done - 1].Rect.Anchored.X - lines[line].Rect.OffsetMin.X) / lines[line].Rect.Width
             );
         }
     }
