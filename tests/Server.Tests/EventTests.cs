@@ -456,6 +456,13 @@ public sealed class EventTests : ServerTest
         var reward = new C2S_EventStageGroupReward { EventID = id, RewardRecordIDList = ["1"] };
         Assert.Null(Ask<S2C_EventStageGroupReward>(reward));
         Assert.Equal(nameof(Result.SE_ShortEventPoint), Box.Text);
+
+        // Tickets are of no use in the last days, when gifts can still be taken.
+        var tickets = new C2S_ChargeEventTicket { EventID = id };
+        Assert.NotNull(Ask<S2C_ChargeEventTicket>(tickets));
+        Server.Clock = () => state.EndDate.AddSeconds(1);
+        Assert.Null(Ask<S2C_ChargeEventTicket>(tickets));
+        Assert.Equal(nameof(Result.SE_MismatchEventStage), Box.Text);
     }
 
     [Fact]

@@ -114,6 +114,7 @@ static class EventStageAnswers
     {
         var (state, group) = State(visit, request.EventID);
         var stage = Find(group, request.RecordID);
+        CheckTime(visit, state);
         var (charges, plays) = (visit.Data.DailyData.EventStageChargeList, visit.Data.DailyData.EventStagePlayList);
         string id = $"{stage.Id}";
         var (charged, played) = (charges.GetValueOrDefault(id), plays.GetValueOrDefault(id));
@@ -126,6 +127,7 @@ static class EventStageAnswers
     public static S2C_ChargeEventTicket Answer(C2S_ChargeEventTicket request, Visit visit)
     {
         var (state, _) = State(visit, request.EventID);
+        CheckTime(visit, state);
         var charge = Tables.dataCharge.dic.GetValueOrDefault(CHARGE_DATA_LIST.EventTicket);
         var paid = visit.BuyCharge(charge, ref visit.Data.DailyData.EventTicketCharge);
         state.EventTicket += charge!.ChargeReward;
@@ -201,10 +203,14 @@ static class EventStageAnswers
             ? stage
             : throw new Refusal(Result.SE_DataMismatchStage);
 
+    /// <summary>Refuses flights, and all that is only of use for them, in the last days of the event.</summary>
+    static void CheckTime(Visit visit, P_EventStageGroupData state) =>
+        Refusal.Unless(visit.Now <= state.EndDate, Result.SE_MismatchEventStage);
+
     static void CheckOpen(Visit visit, P_EventStageGroupData state, EVENT_STAGE_DATA stage, int count)
     {
         visit.CheckOpen(UNLOCK_CONTENTS.EventStage);
-        Refusal.Unless(visit.Now <= state.EndDate, Result.SE_MismatchEventStage);
+        CheckTime(visit, state);
         Refusal.Unless(
             stage.UnlockStage == 0 || state.StageList.GetValueOrDefault($"{stage.UnlockStage}")?.Clear == true,
             Result.SE_NotPrevStageClear

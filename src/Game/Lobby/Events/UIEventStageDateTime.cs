@@ -10,6 +10,9 @@ public sealed class UIEventStageDateTime : Component
 
     /// <summary>Shown once the event is over for flights, while gifts can still be collected.</summary>
     public Node objDelay;
+
+    /// <summary>Shows and sells tickets. Hidden once there are no more flights to use them for.</summary>
+    public ButtonObject btnTicket;
     public Text txtTicket;
     public Text txtNextTicket;
 
@@ -52,6 +55,7 @@ public sealed class UIEventStageDateTime : Component
     {
         objTimeDesc.SetActive(!IsOver);
         objDelay.SetActive(IsOver);
+        btnTicket.SetActive(!IsOver);
         if (!IsOver)
             txtLeftDate.Value = Utility.TimeLeft(
                 Utility.RemainDateTimeString(pData!.EndDate - NetworkManager.ins.GetCurrentTime())
