@@ -34,6 +34,13 @@ public sealed class MaxValueTests : NetTest
         Hub.userData.Money = 999_999_600;
         Assert.Equal((true, false), (UILobbyMaxValue.CheckMaxMoneySell(398), UILobbyMaxValue.CheckMaxMoneySell(399)));
         Assert.False(UILobbyMaxValue.CheckMaxMoneySell(3_000_000_000));
+        Assert.Equal(
+            (true, false),
+            (
+                UILobbyMaxValue.CheckMaxCharge(RewardType.Money, 399),
+                UILobbyMaxValue.CheckMaxCharge(RewardType.Money, 400)
+            )
+        );
         Hub.userData.GuildPoint = 10;
         Assert.False(UILobbyMaxValue.CheckMaxReward(RewardType.GuildPoint));
         Assert.Equal("SM_GuildPointMaxRewardNot", Box.Text);

@@ -124,7 +124,7 @@ public sealed partial class UILobbyCharge : Component
         if (
             Row(name) is not { } row
             || !UILobbyMaxValue.CheckMaxChargeCount(row.ChargeLimitCount, done)
-            || !UILobbyMaxValue.CheckMaxCharge(type)
+            || !UILobbyMaxValue.CheckMaxCharge(type, row.ChargeReward)
         )
             return;
         string left = Utility.Fill(Text.Strings("SM_ChargeCount"), row.ChargeLimitCount - done);

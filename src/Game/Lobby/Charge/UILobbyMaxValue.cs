@@ -36,7 +36,9 @@ public static class UILobbyMaxValue
         !IsFull(RewardType.Money, value) || Refuse("SM_CreditMaxSellNot");
 
     /// <summary>Checks a currency before more of it is bought.</summary>
-    public static bool CheckMaxCharge(RewardType value) => !IsFull(value) || Refuse(Currency.Of(value)?.FullForCharge);
+    /// <param name="more">The amount for which there has to be room.</param>
+    public static bool CheckMaxCharge(RewardType value, int more = 1) =>
+        !IsFull(value, more - 1) || Refuse(Currency.Of(value)?.FullForCharge);
 
     /// <summary>Checks a currency before a reward is taken.</summary>
     public static bool CheckMaxReward(RewardType value) => !IsFull(value) || Refuse(Currency.Of(value)?.FullForReward);
