@@ -85,12 +85,7 @@ public sealed class UIPopupStageGroupRewardItem : Component
         var gift = new P_RewardData { Type = reward.RewardType, RecordID = $"{reward.RecordId}" };
         item.SetData(reward.RewardType, gift.RecordID, reward.Stack);
         txtName.Value = UILobbyItemIcon.NameOf(gift);
-        // A currency has its kind from the item that stands for it.
-        txtType.Value = UILobbyItemIcon.KindOf(
-            Utility.GetRecoridID(reward.RewardType) is > 0 and var money
-                ? P_RewardData.Of(RewardType.Item, money, 1)
-                : gift
-        );
+        txtType.Value = UILobbyItemIcon.KindOf(gift, isForMoney: true);
         objComplete.SetActive(state == StageStars.Gift.Taken);
         btn.SetActive(state == StageStars.Gift.Ready);
     }

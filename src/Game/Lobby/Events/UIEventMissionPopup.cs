@@ -84,8 +84,9 @@ public sealed class EventMissionRewardItem : UIReuseScrollViewCell<EventMissionR
     public Text m_TxtPoint;
     public UIItemRow things;
 
-    /// <summary>The name of the reward, if there is only one.</summary>
+    // The name and kind of the reward, if there is only one.
     public Text m_TxtRewardName;
+    public Text m_TxtRewardType;
     public ButtonObject m_BtnReward;
     public Node m_ObjComplete;
     public Action<EventMissionRewardItemData>? m_OnClickBtn;
@@ -101,6 +102,7 @@ public sealed class EventMissionRewardItem : UIReuseScrollViewCell<EventMissionR
         things.SetItems(rewards);
         var only = rewards.Count == 1 ? rewards[0] : null;
         m_TxtRewardName.Value = only is null ? "" : UILobbyItemIcon.NameOf(only);
+        m_TxtRewardType.Value = only is null ? "" : UILobbyItemIcon.KindOf(only, isForMoney: true);
         m_BtnReward.SetActive(m_Data.IsReady);
         m_ObjComplete.SetActive(m_Data.m_pData.Rewarded);
     }

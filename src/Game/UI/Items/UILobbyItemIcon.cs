@@ -245,7 +245,8 @@ public class UILobbyItemIcon : Component
         );
 
     /// <summary>The kind of an item or a boost card, or the pilot of a ship; empty for all other things.</summary>
-    public static string KindOf(P_RewardData reward)
+    /// <param name="isForMoney">Whether a currency has a kind, too: that of the item that stands for it.</param>
+    public static string KindOf(P_RewardData reward, bool isForMoney = false)
     {
         var data = PLAY_DATA.ins;
         int id = Utility.ToId(reward.RecordID);
@@ -258,7 +259,7 @@ public class UILobbyItemIcon : Component
         if (reward.Type == RewardType.BoostCard && data.dataBoostCard.m_Dic.TryGetValue(id, out var card))
             return Text.Strings($"SM_BoostType_{card.Card_Type}");
         return
-            reward.Type == RewardType.Item
+            (isForMoney || reward.Type == RewardType.Item)
             && ItemOf(reward.Type, id) is { } item
             && data.dataItemType.typeDic.TryGetValue((item.MainType, item.SubType), out var kind)
             ? Called(kind.StringId, data.strItemType)
