@@ -13,6 +13,9 @@ public sealed class UILobbyShopConfirmPopup : UIShopPopup
     public UILabel labelLeftDay;
     public Text txtExplainNoBonus;
 
+    /// <summary>The bonus of the first purchase, beside the amount.</summary>
+    public Text txtBonus;
+
     /// <summary>A note about goods with a price, and one about free goods.</summary>
     public Node objTerm;
     public Node objTxtFree;
@@ -35,6 +38,8 @@ public sealed class UILobbyShopConfirmPopup : UIShopPopup
         var (price, pack) = (GoodsPrice.Of(shopData), CrystalPack.Of(shopData));
         bool isFree = price.Cost == 0;
         txtExplainNoBonus.Value = pack.Text;
+        txtBonus.SetActive(pack.First > 0);
+        txtBonus.Value = $"+{pack.First:#,0}";
         Show(objSaleMark, shopData.Sale > 0, $"{shopData.Sale}%");
         Show(objFirstBonus, pack.First > 0, $"{pack.First:#,0}");
         Show(objBasicBonus, pack.Percent > 0, $"+{pack.Percent}%");
