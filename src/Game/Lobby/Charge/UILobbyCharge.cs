@@ -80,13 +80,20 @@ public sealed partial class UILobbyCharge : Component
     /// <param name="leave">Closes the open windows and remembers the way back, as for any shortcut.</param>
     public static void GoToShop(Action<RADER_DATA_LIST.RaderCode, string>? leave = null)
     {
-        if (PLAY_DATA.ins.ContentsOpen(UNLOCK_CONTENTS.Shop))
-            PLAY_DATA.ins.RaderMove(
-                new(RADER_DATA_LIST.RaderCode.ShopMove, "0", "", LobbyManager.ins.uiTop.CURRENT_POPUP),
-                leave
-            );
-        else
+        if (!PLAY_DATA.ins.ContentsOpen(UNLOCK_CONTENTS.Shop))
+        {
             Box?.Show(Text.Strings(PLAY_DATA.SM_Tutorial_NotShop), null);
+            return;
+        }
+        var lobby = LobbyManager.ins;
+        if (lobby.Find(lobby.uiTop.CURRENT_POPUP) is UILobbyShop shop && shop.curTab == ShopTabType.Crystal)
+        {
+            // The player is there already. Another entry in the way back would lead from the crystals to the crystals.
+            UIPopupBase.HideAll();
+            shop.SetTab(ShopTabType.Crystal);
+            return;
+        }
+        PLAY_DATA.ins.RaderMove(new(RADER_DATA_LIST.RaderCode.ShopMove, "0", "", lobby.uiTop.CURRENT_POPUP), leave);
     }
 
     /// <summary>Opens the inventory, where the player can make room.</summary>
