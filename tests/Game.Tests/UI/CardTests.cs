@@ -72,10 +72,11 @@ public sealed class CardTests : PopupTest
         card.SetData(ship);
         var plate = Make<UILobbyShipNameInfo>("collection/ship-name");
         plate.SetShipInfo(Data.dataShip.dic[ship]);
-        var star = plate.m_ObjGrade.stars[0];
-        Assert.Equal(
-            (Color.Named(colour), Color.Named(colour)),
-            (card.imgGrade!.Sprite!.Tint * card.imgGrade.Color, star.Sprite!.Tint * star.Color)
+        var small = Make<UILobbyShipCardMini>("ships/card-mini");
+        small.SetData(ship);
+        Assert.All(
+            [card.imgGrade!, small.imgGrade!, plate.m_ObjGrade.stars[0]],
+            it => Assert.Equal(Color.Named(colour), it.Sprite!.Tint * it.Color)
         );
     }
 
@@ -98,6 +99,7 @@ public sealed class CardTests : PopupTest
         var card = Make<UILobbyShipCard>("ships/card");
         card.SetData(1);
         Assert.Equal(("icon/hero", "Tern"), (card.img.SpriteName, card.txtName!.Value));
+        Assert.True(card.imgSide!.IsShown);
         card.SetData(1, isOriginal: true);
         Assert.Equal("icon/back", card.img.SpriteName);
         // The card shows a ship that was won, so it isn't marked as missing.

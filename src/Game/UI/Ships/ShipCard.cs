@@ -12,6 +12,9 @@ public abstract class ShipCard : Component
     public Image imgFrame;
     public Image? imgGrade;
     public Image? objClass;
+
+    /// <summary>The mark of side and era.</summary>
+    public Image? imgSide;
     public Text? txtName;
 
     /// <summary>Tells how many of the ship's places for boost cards are filled.</summary>
@@ -27,6 +30,7 @@ public abstract class ShipCard : Component
         var material = isGray ? Material.Grey : null;
         Picture.Material = imgFrame.Material = material;
         objClass.OrNull()?.Material = material;
+        imgSide.OrNull()?.Material = material;
     }
 
     protected abstract Image Picture { get; }
@@ -52,6 +56,8 @@ public abstract class ShipCard : Component
         string paint = isOriginal || own is null ? "" : data.dataShip.GetShipIcon(Utility.ToId(own.Decal));
         Picture.SpriteName = paint.Length > 0 ? paint : data.dataShip.GetShipOriginalIcon(ship.ShipGroupId);
         objClass.OrNull()?.SpriteName = PLAY_DATA.ICON_CLASS_S.ElementAtOrDefault(ship.Class) ?? "";
+        var mark = UIModelThumbs.Current?.GetSpriteCardSideMark(ship.Era_Type, ship.type_side, isSmall: true);
+        imgSide.OrNull()?.Sprite = mark;
         txtName.OrNull()?.Value = Utility.GetString(ship.StringId, data.strShip, isName: true);
         string cards = data.shipBoostCardCheck.GetShipBoostSlotIconName(ship, own);
         objBoostIcon.OrNull()?.SetActive(IS_BOOST_ICON && own is not null && cards.Length > 0);

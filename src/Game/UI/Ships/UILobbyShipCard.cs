@@ -11,7 +11,6 @@ public sealed class UILobbyShipCard : ShipCard
     public Node obj;
     public Rect rect;
     public Image img;
-    public Image imgSide;
     public UIObjectTxt objLv;
 
     /// <summary>Dims a ship that isn't owned.</summary>
@@ -81,7 +80,6 @@ public sealed class UILobbyShipCard : ShipCard
             return;
         bool isMissing = data.Own is null && !isPlain,
             showsTapes = data.IsDateTape || isMissing && !data.IsGet && data.dateTapeNowCnt > 0;
-        imgSide.Sprite = UIModelThumbs.Current?.GetSpriteCardSideMark(ship.Era_Type, ship.type_side, isSmall: true);
         objBlackPlane.SetActive(isMissing && !data.IsGet);
         objSelectBlue.SetActive(data.IsSelect);
         objNew.SetActive(data.IsNew);

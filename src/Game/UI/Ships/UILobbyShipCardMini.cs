@@ -9,10 +9,8 @@ public sealed class UILobbyShipCardMini : ShipCard
     public Text txtLvValue;
     public Node objCheck;
 
-    // Marks in a squad: the leader's bonus reaches the ship, it belongs to the stage's era, it rests after a flight in the
-    // league.
+    // Marks in a squad: the leader's bonus reaches the ship, it rests after a flight in the league.
     public Node objLeaderLink;
-    public Node objEraBonus;
     public Node m_ChallengeUseLock;
 
     public bool isViewLevel = true;
@@ -57,7 +55,7 @@ public sealed class UILobbyShipCardMini : ShipCard
     {
         if (!Draw(id, own, isOriginal))
             return;
-        foreach (var mark in (Node[])[objCheck, objLeaderLink, objEraBonus, m_ChallengeUseLock])
+        foreach (var mark in (Node[])[objCheck, objLeaderLink, m_ChallengeUseLock])
             mark.SetActive(false);
         txtLvValue.Value = isViewLevel ? LevelOf(own) : "";
         btn.SetActive(isBtnUse);
