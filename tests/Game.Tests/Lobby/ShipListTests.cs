@@ -210,6 +210,33 @@ public sealed class ShipListTests : PopupTest
     }
 
     [Fact]
+    public void The_chosen_ship_stands_higher_until_its_cell_shows_another()
+    {
+        for (int i = 1; i <= 300; i++)
+            Own(i);
+        Open(new() { Click = static _ => true });
+        Press(List.grid, 9);
+        Pass(0.5f);
+        Assert.Equal([9], HigherThanOthers());
+        List.MoveScroll(200, isAni: false);
+        Assert.Empty(HigherThanOthers());
+        List.MoveScroll(9, isAni: false);
+        Assert.Equal([9], HigherThanOthers());
+
+        int[] HigherThanOthers()
+        {
+            var cells = List.grid.CellListData.Where(static it => it.IsShown).ToArray();
+            float lowest = cells.Min(static it => it.Rect.Anchored.Y);
+            return
+            [
+                .. cells
+                    .Where(it => it.Rect.Anchored.Y > lowest + 1)
+                    .Select(static it => ((UIShipListItem)it).m_Data.tData.id),
+            ];
+        }
+    }
+
+    [Fact]
     public void The_grid_hands_back_what_was_chosen_there()
     {
         for (int i = 1; i <= 9; i++)

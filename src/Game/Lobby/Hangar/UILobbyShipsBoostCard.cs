@@ -312,7 +312,9 @@ public sealed class UIBoostCardCell : UIReuseScrollViewCell<P_BoostCardData>
     {
         var screen = GetAbove<UILobbyShipsBoostCard>()!;
         (card.IS_UPGRADE, card.IS_EQUIP, card.IS_NEW) = (true, true, true);
-        card.SetDataServerID(m_Data.ItemID, isSelect: !screen.isSellMode && m_Data.ItemID == screen.select);
+        bool isChosen = !screen.isSellMode && m_Data.ItemID == screen.select;
+        card.SetDataServerID(m_Data.ItemID, isChosen);
+        Raise(isChosen);
         if (screen.sellList.ContainsKey(m_Data.ItemID))
             card.IsSelect(isCancel: false);
     }

@@ -60,7 +60,9 @@ public sealed class UICollectionCardCell : UIReuseScrollViewCell<int>
     public override void ResetData()
     {
         (card.IS_GRAY, card.IS_NEW, card.IS_SHOP_BTN) = (true, true, true);
-        card.SetDataRecordID(m_Data, isSelect: m_Data == List.selectBoostIndex);
+        bool isChosen = m_Data == List.selectBoostIndex;
+        card.SetDataRecordID(m_Data, isChosen);
+        Raise(isChosen);
     }
 
     public void OnClick() => List.SelectBoostCard(m_Data);

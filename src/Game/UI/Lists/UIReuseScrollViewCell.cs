@@ -54,6 +54,17 @@ public abstract class UIReuseScrollViewCell : Component
         }
     }
 
+    /// <summary>Lets the chosen row stand a little higher than the others. Call it whenever the row is drawn.</summary>
+    protected void Raise(bool isChosen)
+    {
+        float to = isChosen ? Raised : 0;
+        bool isSeen = Equals(raisedFor, m_CellData);
+        raisedFor = m_CellData;
+        raising.Cancel();
+        if (up != to)
+            raising = Tween.Value(Node, up, to, isSeen ? RaiseSeconds : 0, StandHigher, Ease.OutQuart);
+    }
+
     internal void Show(object data, int index)
     {
         // A press that began on the row before doesn't count for this one.
@@ -119,6 +130,8 @@ public abstract class UIReuseScrollViewCell : Component
 
     const float RiseBy = 16;
     const float RiseSeconds = 0.25f;
+    const float Raised = 10;
+    const float RaiseSeconds = 0.33f;
 
     Vector2 place;
     Vector2 away;
@@ -126,13 +139,26 @@ public abstract class UIReuseScrollViewCell : Component
     Tween coming;
     Tween moving;
 
+    /// <summary>How much higher the cell stands, because its row is chosen.</summary>
+    float up;
+    Tween raising;
+
+    /// <summary>The row for which the cell was last raised or lowered. Only the same row is seen moving.</summary>
+    object? raisedFor;
+
     void StandAway(Vector2 by)
     {
         away = by;
         Settle();
     }
 
-    void Settle() => Rect.Anchored = place + away + Aside;
+    void StandHigher(float by)
+    {
+        up = by;
+        Settle();
+    }
+
+    void Settle() => Rect.Anchored = place + away + Aside + new Vector2(0, up);
 }
 
 /// <summary>A cell for rows of one kind.</summary>

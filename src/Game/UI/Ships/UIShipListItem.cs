@@ -9,7 +9,11 @@ public class UIShipListItem : UIReuseScrollViewCell<UIShipCardData>
     /// <summary>Called on a click on the ship, or on the button that builds it.</summary>
     public Action<UIShipListItem>? fncBtnClick;
 
-    public override void ResetData() => ship.SetDataScroll(m_Data);
+    public override void ResetData()
+    {
+        ship.SetDataScroll(m_Data);
+        Raise(m_Data.IsSelect);
+    }
 
     protected override void OnCreated()
     {
