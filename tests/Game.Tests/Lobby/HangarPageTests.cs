@@ -60,7 +60,7 @@ public sealed class HangarPageTests : PopupTest
         page.Init();
         page.skills.SetShip(Data.dataShip.dic[12], null);
         page.skills.m_SkillIconBtns[0].fncOnClick!(null!);
-        Assert.Equal((true, "1"), (lobby.uiPopupSkillDetail.objLv.IsShown, lobby.uiPopupSkillDetail.txtLV.Value));
+        Assert.Equal("SM_Hanger_Special · 1", lobby.uiPopupSkillDetail.txtLV.Value);
     }
 
     [Fact]

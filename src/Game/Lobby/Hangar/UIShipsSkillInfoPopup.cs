@@ -62,7 +62,6 @@ public sealed class UIShipsSkillInfoPopup : UIPopupBase
     }
 
     const int UpgradeSound = 90045;
-    const float QuietFrame = 0.2f;
 
     // The height of the sheet without its middle part. At the highest level there is no price.
     const float Around = 636,
@@ -88,9 +87,7 @@ public sealed class UIShipsSkillInfoPopup : UIPopupBase
         string text = data.Texts?.Value ?? "";
         txtSkillName.Value = data.Texts?.name ?? "";
         imgSkillIcon.Sprite = data.Icon;
-        bool isFired = UISkillSigns.IsFired(skill);
-        imgSkillIcon.Color = isFired ? Color.Accent : Color.Named("paper");
-        imgSkillIconBg.Color = isFired ? Color.Accent : Color.White.WithAlpha(QuietFrame);
+        UISkillSigns.Colour(skill, imgSkillIcon, imgSkillIconBg);
         signs.SetData(skill, data.Ship);
         txtCurLv.Value = Utility.Fill(Text.Strings("SM_Level"), level);
         txtCurSkillInfo.Value = Utility.GetDefualtSkillStr(text, skill, level);

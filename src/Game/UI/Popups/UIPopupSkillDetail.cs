@@ -7,7 +7,10 @@ namespace Vimra.Game;
 public sealed class UIPopupSkillDetail : UIPopupBase
 {
     public Image imgIcon;
+    public Graphic imgIconBg;
     public Text txtSkillName;
+
+    /// <summary>The line below the name: when the player fires the skill, and its level.</summary>
     public Node objLv;
     public Text txtLV;
     public Text txtSkillDescription;
@@ -22,9 +25,17 @@ public sealed class UIPopupSkillDetail : UIPopupBase
         if (!tables.strShipSkill.dic.TryGetValue(data.StingId, out var text))
             return;
         imgIcon.Sprite = UIModelThumbs.Current?.GetShipSkillIcon(tables.resShipSkillIcons.NameOf(data.Icon));
+        UISkillSigns.Colour(data, imgIcon, imgIconBg);
         txtSkillName.Value = text.name;
-        objLv.SetActive(lv != 0);
-        txtLV.Value = Utility.Fill(Text.Strings("SM_Level"), lv);
+        string when = data.SkillType switch
+        {
+            1 => Text.Strings("SM_Hanger_Special"),
+            2 => Text.Strings("SM_Hanger_TakingOver"),
+            _ => "",
+        };
+        string level = lv > 0 ? Utility.Fill(Text.Strings("SM_Level"), lv) : "";
+        objLv.SetActive(when.Length + level.Length > 0);
+        txtLV.Value = when.Length > 0 && level.Length > 0 ? $"{when} · {level}" : when + level;
         txtSkillDescription.Value = Utility.GetDefualtSkillStr(
             $"{text.Code}\n{text.arr[0]}".Trim(),
             data,

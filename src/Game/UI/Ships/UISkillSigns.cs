@@ -26,11 +26,19 @@ public sealed class UISkillSigns : Component
         }
     }
 
+    /// <summary>Colours a skill's icon and its frame: both are bright for the skills that the player fires.</summary>
+    public static void Colour(SHIP_SKILL_DATA skill, Image icon, Graphic frame)
+    {
+        icon.Color = IsFired(skill) ? Color.Accent : Color.Named("paper");
+        frame.Color = IsFired(skill) ? Color.Accent : Color.White.WithAlpha(QuietFrame);
+    }
+
     /// <summary>Whether the player fires the skill.</summary>
     public static bool IsFired(SHIP_SKILL_DATA skill) => skill.SkillType <= LastActive;
 
     // The last type of skill that a player uses: the special skill, and the one for taking over. All others work by themselves.
     const int LastActive = 2;
+    const float QuietFrame = 0.2f;
 
     static IEnumerable<int> BuffIcons(int skill)
     {
