@@ -6,10 +6,11 @@ namespace Vimra.Game;
 public sealed class ScrollEpicDetailEx : ScrollView, IPressed
 {
     /// <summary>Begins at the top, and scrolls after a moment.</summary>
-    public void Play()
+    /// <param name="delay">The seconds until the text is fully visible.</param>
+    public void Play(float delay = 0)
     {
         Offset = default;
-        (pause, isOn) = (StartTime, true);
+        (pause, isOn) = (delay + StartTime, true);
     }
 
     public void Stop() => isOn = false;

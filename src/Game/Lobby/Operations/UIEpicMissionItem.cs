@@ -20,7 +20,10 @@ public sealed class UIEpicMissionItem : Component, IPageCard
     public Group layoutScroll;
     public Text txtTitle;
     public Text txtTitle2;
+
+    // The heading of the rewards: those of the first clear, or of every later one.
     public Node objFirstItem;
+    public Node txtReward;
     public Text txtTicket;
     public UIItemRow itemGridEpicMission;
     public Text txtLevels;
@@ -69,6 +72,7 @@ public sealed class UIEpicMissionItem : Component, IPageCard
                 ?.StageList.GetValueOrDefault($"{stageData_Normal.Id}")
                 ?.Clear == true;
         objFirstItem.SetActive(!isCleared);
+        txtReward.SetActive(isCleared);
         itemGridEpicMission.SetItems(
             data.dataReward.Preview(
                 isCleared ? stageData_Normal.RewardGroupId : stageData_Normal.First_RewardGroupId,
@@ -153,7 +157,9 @@ public sealed class UIEpicMissionItem : Component, IPageCard
             Tween.Alpha(layers[i], 1, seconds, Ease.InCirc, delay);
             Tween.Anchored(layers[i].Node, homes![i], seconds, Ease.OutCubic, delay);
         }
-        scrollDetailEx.Play();
+        // The story doesn't move by itself for players who come back to it.
+        if (isAnimation)
+            scrollDetailEx.Play(seconds);
         return seconds;
     }
 
@@ -184,6 +190,7 @@ public sealed class UIEpicMissionItem : Component, IPageCard
         )
             Tween.Cancel(moved);
         scrollDetailEx.Stop();
+        scrollDetailEx.Offset = default;
         layoutTotal.Node.SetParent(Node, keepPlace: false);
         layoutTotal.Fill();
         mask.Fill();

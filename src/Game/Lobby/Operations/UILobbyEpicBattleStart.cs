@@ -17,6 +17,7 @@ public sealed class UILobbyEpicBattleStart : UILobbyPopupBase
     public Text txtShipClass;
     public Image imgShipClass;
     public Image imgEraMark;
+    public Text txtEra;
     public SpriteImageLoader imgLoaderPilot;
     public UIDiagram graph;
     public UIEpicSkillIcon[] skillIcon = [];
@@ -145,6 +146,7 @@ public sealed class UILobbyEpicBattleStart : UILobbyPopupBase
         txtShipClass.Value = Utility.GetShipClassName(ship.Class);
         imgShipClass.SpriteName = PLAY_DATA.ICON_CLASS_S.ElementAtOrDefault(ship.Class) ?? "";
         imgEraMark.Sprite = UIModelThumbs.Current?.GetSpriteCardSideMark(ship.Era_Type, ship.type_side, isSmall: false);
+        txtEra.Value = Utility.GetEraName(ship.Era_Type, ship.type_side);
         graph.SetShipGraph(ship, isSet: true);
         imgLoaderPilot.ShowPilot(ship);
         ShowSkills(ship);
