@@ -5,7 +5,7 @@ namespace Vimra.Game;
 /// <summary>The card of a licence: locked, available or earned. Its ship slides in while the card is in the middle.</summary>
 public sealed class UILicenseSelectItem : Component, IPageCard
 {
-    public Rect rectLayout;
+    public Group rectLayout;
     public Image imgGround;
     public Group objArcwing;
     public Image imgArcwing;
@@ -70,6 +70,7 @@ public sealed class UILicenseSelectItem : Component, IPageCard
     {
         float scale = 1 - away * SmallerAside;
         rectLayout.Node.LocalScale = new(scale, scale, 1);
+        rectLayout.Alpha = 1 - away;
         ArcwingActive(away < 0.5f);
     }
 

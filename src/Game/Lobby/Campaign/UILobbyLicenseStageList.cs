@@ -162,6 +162,8 @@ public sealed class UILobbyLicenseStageList : UILobbyPopupBase
         {
             InputLock.Hold(this);
             objAcquiredFX.SetActive(true);
+            foreach (var cell in m_Stages)
+                cell.AllClear();
             yield return Wait.Seconds(AcquiredSeconds);
         }
         finally
@@ -189,7 +191,7 @@ public sealed class LicenseStageListItem : Component
     public Image m_ImgBg;
     public Node m_objEdge;
 
-    /// <summary>The icon of the licence. Hidden for locked flights.</summary>
+    /// <summary>The icon of the licence: faint until the flight is done, hidden while it is locked.</summary>
     public Image objMark;
     public Node m_ObjLock;
     public Text m_TxtTitle;
@@ -219,6 +221,7 @@ public sealed class LicenseStageListItem : Component
         m_objEdge.SetActive(isNext);
         objMark.SetActive(!isLocked);
         objMark.SpriteName = mark;
+        objMark.Alpha = isClear ? 1 : MarkAlpha;
         m_ObjLock.SetActive(isLocked);
         m_TxtTitle.Value = $"{number:D2}";
         m_TxtTitle.Color = Color.Named(isLocked ? "dim" : "paper");
@@ -230,5 +233,15 @@ public sealed class LicenseStageListItem : Component
         objAcquiredFX.SetActive(isClear);
     }
 
+    /// <summary>Lets the ground of the flight fade out, because the licence has been earned.</summary>
+    public void AllClear()
+    {
+        m_ImgBg.Alpha = 1;
+        Tween.Alpha(m_ImgBg, 0, FadeSeconds);
+    }
+
     public void OnClickStage() => m_OnClickStage?.Invoke(this);
+
+    const float MarkAlpha = 0.4f;
+    const float FadeSeconds = 1;
 }
