@@ -28,6 +28,9 @@ public sealed class UILobbyLuckyBoxResult : UIPopupBase, IPurchaseShow
     public Node tryBonusTicket;
     public Text txtBonusCount;
 
+    /// <summary>Both extra rewards, for the animation. They appear after the cards.</summary>
+    public Group[] groupBonus = [];
+
     /// <summary>Names the new ships.</summary>
     public Text txtNews;
     public Node objBtns;
@@ -107,6 +110,11 @@ public sealed class UILobbyLuckyBoxResult : UIPopupBase, IPurchaseShow
         StopRoutine(intro);
         foreach (var it in Cards)
             it.ShowAtOnce();
+        foreach (var it in groupBonus)
+        {
+            Tween.Cancel(it);
+            it.Alpha = 1;
+        }
         EndIntro();
     }
 
@@ -154,6 +162,9 @@ public sealed class UILobbyLuckyBoxResult : UIPopupBase, IPurchaseShow
     // The seconds between two cards, and the pause before ships turn into tapes.
     const float NextCard = 0.24f;
     const float changeWaitTime = 0.4f;
+
+    // The seconds in which an extra reward fades in.
+    const float BonusSeconds = 0.3f;
 
     // Seconds. If the load takes longer, the rewards are shown without the scene.
     const float LongestLoad = 10;
@@ -321,12 +332,24 @@ public sealed class UILobbyLuckyBoxResult : UIPopupBase, IPurchaseShow
         objBtns.SetActive(false);
         foreach (var it in Cards)
             it.HideForIntro();
+        foreach (var it in groupBonus)
+        {
+            Tween.Cancel(it);
+            it.Alpha = 0;
+        }
         foreach (var it in Cards)
         {
             it.ComeIn();
             Sound(CardSound);
             yield return Wait.Seconds(NextCard);
         }
+        foreach (var it in groupBonus)
+            if (it.Node.IsActive)
+            {
+                Tween.Alpha(it, 1, BonusSeconds, Ease.OutQuart);
+                Sound(CardSound);
+                yield return Wait.Seconds(NextCard);
+            }
         yield return Wait.Seconds(changeWaitTime);
         // All ships that the player already had turn into tapes at once.
         bool turned = false;
