@@ -92,7 +92,7 @@ public sealed class UILobbySupplies : UILobbyPopupBase
             SuppliesDeal.AskToDealAnew(
                 charge,
                 ResetsOf(group),
-                () => NetworkManager.ins.SendResetSuppliesGroup(group.TabID, grid.PlayIntro),
+                () => NetworkManager.ins.SendResetSuppliesGroup(group.TabID, ShowNewGoods),
                 BackAddBeforeWindow
             );
     }
@@ -134,6 +134,17 @@ public sealed class UILobbySupplies : UILobbyPopupBase
     {
         RefreshTimePrint();
         LoadOld();
+    }
+
+    /// <summary>Shows that the player's money has brought new goods.</summary>
+    void ShowNewGoods()
+    {
+        btnRefresh.Get<Animator>()!.Play("cw360");
+        grid.Place = 0;
+        grid.PlayIntro();
+        foreach (var it in grid.CellListData)
+            if (it.Index >= 0)
+                ((UILobbySuppliesItem)it).ShowNew();
     }
 
     void RefreshTimePrint()

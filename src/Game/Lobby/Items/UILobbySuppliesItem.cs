@@ -30,6 +30,9 @@ public sealed class UILobbySuppliesItem : UIReuseScrollViewCell<P_SuppliesData>
     /// <summary>Covers goods that have been bought.</summary>
     public UILabel btnSoldout;
 
+    /// <summary>The light around goods that have just replaced others.</summary>
+    public Image objFX;
+
     public Action<UILobbySuppliesItem>? Clicked;
 
     public override void ResetData()
@@ -68,6 +71,14 @@ public sealed class UILobbySuppliesItem : UIReuseScrollViewCell<P_SuppliesData>
         var group = btnSoldout.Get<Group>()!;
         group.Alpha = 0;
         Tween.Alpha(group, 1, 0.3f, Ease.OutQuart);
+    }
+
+    /// <summary>Lights up the edge for a moment, because the player has paid for these goods to come.</summary>
+    public void ShowNew()
+    {
+        Tween.Cancel(objFX);
+        objFX.Alpha = 1;
+        Tween.Alpha(objFX, 0, 0.8f, Ease.InQuad, delay: 0.3f);
     }
 
     void ShowOwned(P_RewardData reward)
