@@ -395,6 +395,52 @@ public sealed class PopupTests : PopupTest
         }
     }
 
+    // The box has the first thing in two rows.
+    [Theory]
+    [InlineData(3, "75.0000% 25.0000%")]
+    [InlineData(5, " ")]
+    public void A_lucky_box_tells_its_chances_wherever_it_is_explained(int kind, string chances)
+    {
+        Data.dataItem.dic[50] = new()
+        {
+            id = 50,
+            StringId = 1,
+            MainType = 5,
+            SubType = kind,
+            Value = 58,
+        };
+        List<REWARD_DATA> rows =
+        [
+            new()
+            {
+                RewardType = RewardType.Item,
+                RecordId = 1,
+                Rate = 1,
+            },
+            new() { RewardType = RewardType.Money, Rate = 1 },
+        ];
+        Data.dataReward.dicPackGroup[58] = rows;
+        Data.dataReward.dicGroup[58] =
+        [
+            .. rows,
+            new()
+            {
+                RewardType = RewardType.Item,
+                RecordId = 1,
+                Rate = 2,
+            },
+        ];
+        var popup = Make<UIItemDescPopup>("popup/item-desc");
+        popup.ShowItemIndex(50);
+        Assert.Equal(
+            chances,
+            string.Join(
+                ' ',
+                popup.contents.grid.CellListData.Take(2).Select(static it => ((UIRandomBoxListItem)it).txtChance.Value)
+            )
+        );
+    }
+
     [Fact]
     public void A_price_is_asked_for_and_the_follow_up_runs_once()
     {

@@ -7,8 +7,25 @@ public sealed class UIBoxList : Component
 {
     public UIReuseGrid grid;
 
+    /// <summary>The chance of each thing in a lucky box, in percent; none for other boxes.</summary>
+    public Dictionary<(RewardType, string), double> Chances { get; } = [];
+
     /// <summary>Shows the contents of a box; other items have none.</summary>
-    public void SetItemID(int itemID) => grid.ChangeItem(ContentsOf(itemID));
+    public void SetItemID(int itemID)
+    {
+        var items = PLAY_DATA.ins.dataItem;
+        Chances.Clear();
+        if (
+            items.GetRewardDatas(itemID) is { } rows
+            && ITEM_DATA_LIST.IsRandomBox(items.dic[itemID].MainType, items.dic[itemID].SubType)
+        )
+        {
+            double all = rows.Sum(static it => (double)it.Rate);
+            foreach (var it in rows.GroupBy(static it => (it.RewardType, $"{it.RecordId}")))
+                Chances[it.Key] = it.Sum(static it => (double)it.Rate) / all * 100;
+        }
+        grid.ChangeItem(ContentsOf(itemID));
+    }
 
     public static IReadOnlyList<P_RewardData> ContentsOf(int itemID)
     {
@@ -32,6 +49,8 @@ public sealed class UIBoxList : Component
         ];
     }
 
+    protected override void OnCreated() => grid.Made = it => ((UIRandomBoxListItem)it).box = this;
+
     static P_RewardData Of(REWARD_DATA row, int count) => Reward(row.RewardType, row.RecordId, count);
 
     static P_RewardData Reward(RewardType type, int recordID, int count) =>
@@ -50,6 +69,11 @@ public sealed class UIRandomBoxListItem : UIReuseScrollViewCell<P_RewardData>
     public Text txtExplain;
     public Text txtExplain2;
 
+    /// <summary>The chance that a lucky box holds the thing; empty for other boxes.</summary>
+    public Text txtChance;
+
+    public UIBoxList? box;
+
     public override void ResetData()
     {
         item.SetData(m_Data);
@@ -60,5 +84,8 @@ public sealed class UIRandomBoxListItem : UIReuseScrollViewCell<P_RewardData>
                 ? Utility.GetString(ship.StringId, PLAY_DATA.ins.strShip, isCode: true)
                 : "";
         txtExplain2.SetActive(txtExplain2.Value.Length > 0);
+        txtChance.Value = box!.Chances.TryGetValue((m_Data.Type, m_Data.RecordID), out double chance)
+            ? $"{chance:F4}%"
+            : "";
     }
 }
