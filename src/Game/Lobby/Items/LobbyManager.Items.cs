@@ -22,4 +22,13 @@ public partial class LobbyManager
         else
             uiItemDescPopup.ShowItemIndex(reward, isAni: false);
     }
+
+    /// <summary>Opens the details of a reward, with the places where the player finds more of it.</summary>
+    public void ExplainWithPlaces(UILobbyItemIcon icon)
+    {
+        if (PLAY_DATA.ins.dataItem.dic.ContainsKey(icon.GetRewardRecordID()))
+            uiLobbyItemPopup.ShowItemIndex(icon.Reward);
+        else
+            uiItemDescPopup.ShowItemIndex(icon.Reward);
+    }
 }

@@ -47,6 +47,7 @@ public sealed partial class UILobbyQuest : UILobbyPopupBase
         {
             var cell = (UILobbyQuestItem)it;
             (cell.m_OnClick, cell.fncMSClick) = (OnClickQuesListtItem, ClickMemberShip);
+            cell.rewards.Clicked = lobby.ExplainWithPlaces;
         };
         NetworkManager.Screens.Join(ScreenCall.Quests, this, SetListRefresh);
         NetworkManager.Screens.Join(ScreenCall.Events, this, SetListRefresh);
