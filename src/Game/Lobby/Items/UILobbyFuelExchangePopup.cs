@@ -33,8 +33,8 @@ public sealed class UILobbyFuelExchangePopup : UIPopupBase
 
     public void ClickUse()
     {
-        if (UILobbyMaxValue.CheckMaxCharge(RewardType.PlayToken))
-            NetworkManager.ins.SendUseItem($"{itemData!.id}", count.Count, Hide);
+        if (UILobbyMaxValue.CheckMaxCharge(RewardType.PlayToken, itemData!.Value * count.Count))
+            NetworkManager.ins.SendUseItem($"{itemData.id}", count.Count, Hide);
     }
 
     protected override void OnCreated()

@@ -67,7 +67,7 @@ public sealed partial class UILobbyItemPopup : UIPopupBase, IItemPopup
         var item = itemData!;
         if (ITEM_DATA_LIST.IsZentrite(item.MainType, item.SubType))
         {
-            if (!UILobbyMaxValue.CheckMaxCharge(RewardType.PlayToken))
+            if (!UILobbyMaxValue.CheckMaxCharge(RewardType.PlayToken, item.Value))
                 return;
             Hide();
             LobbyManager.ins.uiLobbyFuelExchangePopup.Show(item);
