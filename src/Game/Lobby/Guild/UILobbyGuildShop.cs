@@ -32,9 +32,7 @@ public sealed class UILobbyGuildShop : UILobbyGuildPage
     public override void Show()
     {
         base.Show();
-        // Drop the old offer if the player is in another guild now, or if the shop has another level.
-        if (owner != (Data?.GuildID, Data?.ShopLev))
-            (owner, pShopData) = ((Data?.GuildID, Data?.ShopLev), null);
+        DropOldOffer();
         SetList(keepsPlace: false);
         grid.PlayIntro();
         Tell();
@@ -47,10 +45,15 @@ public sealed class UILobbyGuildShop : UILobbyGuildPage
     public override void Hide()
     {
         CancelCalls();
+        newSlotsFrom = null;
         base.Hide();
     }
 
-    public override void Refresh() => SetList(keepsPlace: true);
+    public override void Refresh()
+    {
+        DropOldOffer();
+        SetList(keepsPlace: true);
+    }
 
     public void ClickDatail() => levels.Show();
 
@@ -72,6 +75,9 @@ public sealed class UILobbyGuildShop : UILobbyGuildPage
 
     S2C_GuildShopList? pShopData;
     (string?, int?) owner;
+
+    // The index of the first new slot. The marks stay until the shop closes, also when the player has read about the slots.
+    int? newSlotsFrom;
     RequestInfo? asked;
 
     // Seconds until the offer is requested again, in case the server refuses.
@@ -140,6 +146,13 @@ public sealed class UILobbyGuildShop : UILobbyGuildPage
             );
     }
 
+    /// <summary>Drops the offer if the player is in another guild now, or if the shop has another level.</summary>
+    void DropOldOffer()
+    {
+        if (owner != (Data?.GuildID, Data?.ShopLev))
+            (owner, pShopData) = ((Data?.GuildID, Data?.ShopLev), null);
+    }
+
     void SetNeworkData(P_SuppliesGroupBase reply, int resetCount)
     {
         pShopData = new()
@@ -162,6 +175,7 @@ public sealed class UILobbyGuildShop : UILobbyGuildPage
     {
         if (Data is not { } guild)
             return;
+        newSlotsFrom = GuildNews.NewSlotsFrom ?? newSlotsFrom;
         txtLevel.Value = $"{guild.ShopLev}";
         txtPoint.Value = $"{NetworkManager.ins.userData.GuildPoint:#,0}";
         bool leads = PLAY_DATA.ins.MyGuildRank is { Is_GuildMaster: true };
@@ -192,7 +206,7 @@ public sealed class UILobbyGuildShop : UILobbyGuildPage
                 shopData = goods?.RewardData is null ? null : goods,
                 needShopLv = GuildNews.ShopLevels.Values.FirstOrDefault(it => it.Slot > i)?.GuildShopLV ?? 0,
                 needContribLv = contribution < needed ? needed : 0,
-                isNewSlot = GuildNews.NewSlotsFrom <= i,
+                isNewSlot = newSlotsFrom <= i,
             };
         }
     }
