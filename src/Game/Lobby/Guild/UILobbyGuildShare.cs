@@ -13,6 +13,7 @@ public sealed class UILobbyGuildShare : UILobbyPopupBase
     public Node objMain;
     public Node objShipInfo;
     public Text txtFlagShip;
+    public Text txtPilot;
     public Image imgMark;
     public Text txtAP;
     public Node objNonShare;
@@ -174,6 +175,7 @@ public sealed class UILobbyGuildShare : UILobbyPopupBase
         if (row is not null)
         {
             txtFlagShip.Value = Utility.GetString(row.StringId, PLAY_DATA.ins.strShip, isName: true);
+            txtPilot.Value = Utility.GetString(row.StringId, PLAY_DATA.ins.strShip, isCode: true);
             imgMark.Sprite = UIModelThumbs.Current?.GetPlayLobbySpriteFormAndClassMark(row.Era_Type, row.type_side);
             txtAP.Value = $"{NetworkManager.ins.userData.ShipList[Shared].AP:#,0}";
         }
