@@ -78,7 +78,9 @@ public sealed class UIHotTimeEventAllViewPopup : UIPopupBase
                     lobby.uiTop.Arrive(() => lobby.Find<UILobbyScout>()!.Show(side));
                 break;
             case HotTimeEventType.EpicEvent when PLAY_DATA.ins.ContentsOpen(UNLOCK_CONTENTS.Epic):
-                lobby.uiTop.Arrive(() => lobby.Find<UILobbyEpic>()!.Show());
+                // The screen shows one side at a time. A bonus for both leads to the flagship's.
+                var own = data.cdnValue1 == SideType.All ? Utility.FlagShip?.Row.type_side ?? side : side;
+                lobby.uiTop.Arrive(() => lobby.Find<UILobbyEpic>()!.Show(own));
                 break;
             case HotTimeEventType.EpicEvent:
                 lobby.uiTooltip.Refuse(Utility.WhyClosed(UNLOCK_CONTENTS.Epic));
