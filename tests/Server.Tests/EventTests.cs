@@ -358,6 +358,19 @@ public sealed class EventTests : ServerTest
     }
 
     [Fact]
+    public void Cases_of_spent_fuel_that_stay_closed_can_be_opened_in_the_next_event()
+    {
+        Prepare(static visit => visit.Count(QUEST_DATA_LIST.CODE.PTConsume, 250), daysAgo: 28);
+        LogIn();
+        var spent = Ask<S2C_ResEvent>(new C2S_ResEvent { ID = 1 })!.Data!;
+        Assert.Equal((0, 0, 250), (spent.CntPerDay, spent.CntPeriod, spent.CntPeriod - spent.PreReward));
+        var request = new C2S_ResEventReward { ID = 1, Personal = true };
+        Assert.NotNull(Ask<S2C_ResEventReward>(request));
+        Assert.NotNull(Ask<S2C_ResEventReward>(request));
+        Assert.Null(Ask<S2C_ResEventReward>(request));
+    }
+
+    [Fact]
     public void The_list_leads_to_what_is_open()
     {
         LogInFarOn();

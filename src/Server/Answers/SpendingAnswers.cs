@@ -97,11 +97,19 @@ static class SpendingAnswers
             };
     }
 
-    /// <summary>The player's spending. It begins anew with each event, and its count for the day with each day.</summary>
+    /// <summary>
+    /// The player's spending. It begins anew with each event, and its count for the day with each day. The next event follows at
+    /// once, so rewards that haven't been taken yet can be taken there.
+    /// </summary>
     static P_ResEventData State(Visit visit)
     {
         if (visit.Account.Spent is not { } spent || spent.Since != visit.EventBegin)
+        {
+            var last = visit.Account.Spent?.Counts ?? new();
             visit.Account.Spent = spent = new() { Since = visit.EventBegin };
+            spent.Counts.PreReward = last.PreReward - last.CntPeriod;
+            spent.Counts.PreRewardTotal = last.PreRewardTotal - last.CntTotal;
+        }
         if (spent.Day != visit.Today)
             (spent.Counts.CntPerDay, spent.Day) = (0, visit.Today);
         spent.Counts.CntTotal = spent.Counts.CntPeriod + visit.Others().Sum(it => SpentBy(it, visit));

@@ -94,8 +94,10 @@ public class P_ResEventBase
 {
     public long CntPerDay; // player's spending today
     public long CntPeriod; // player's spending in the event
-    public long PreReward; // the part of CntPeriod for which rewards were taken
-    public long PreRewardTotal; // the part of CntTotal for which the player has taken rewards
+
+    // The parts of CntPeriod and CntTotal for which the player has taken rewards. Less than 0 if some are left from the last event.
+    public long PreReward;
+    public long PreRewardTotal;
 }
 
 public class P_ResEventData : P_ResEventBase
