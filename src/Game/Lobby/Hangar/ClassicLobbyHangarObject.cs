@@ -19,15 +19,13 @@ public sealed class ClassicLobbyHangarObject : Component
     public QuelType QUEL;
     public Node obj;
 
-    /// <summary>The side and the era of the ships that stand in this hall.</summary>
+    /// <summary>The side and the era whose sound this hall has. A guild's hall sounds like the early one of its side.</summary>
     public (SideType Side, int Era) SideAndEra =>
         QUEL switch
         {
-            QuelType.ClassicDark => (SideType.DarkSide, 1),
+            QuelType.ClassicDark or QuelType.GuildDark => (SideType.DarkSide, 1),
             QuelType.SequelDark => (SideType.DarkSide, 2),
-            QuelType.GuildDark => (SideType.DarkSide, 3),
             QuelType.SequelLight => (SideType.LightSide, 2),
-            QuelType.GuildLight => (SideType.LightSide, 3),
             _ => (SideType.LightSide, 1),
         };
 
