@@ -76,5 +76,19 @@ public sealed class PlaceTests : PopupTest
         Assert.NotNull(Place);
     }
 
-    Node? Place => space.Node.GetBelow<Camera>()?.Node.Parent;
+    [Fact]
+    public void A_place_is_never_as_still_as_a_photograph()
+    {
+        space.ShowSpace(WindowsName.Lobby_Stage, "Harbour");
+        Pass(2);
+        var eye = Place!.GetBelow<Camera>()!.Node;
+        var ship = Place.GetBelow<EngineFlames>()!.Node;
+        var (seenFrom, pose) = (eye.Position, ship.Rotation);
+        Pass(1);
+        Assert.NotEqual(seenFrom, eye.Position);
+        Assert.NotEqual(pose, ship.Rotation);
+    }
+
+    // The camera hangs on the node that moves it.
+    Node? Place => space.Node.GetBelow<Camera>()?.Node.Parent?.Parent;
 }

@@ -115,8 +115,18 @@ public sealed class LobbySpaceControl : Component
         fncAniIntro?.Invoke(IntroSeconds);
         if (Eye is not { } eye)
             return;
+        SetAfloat(eye.Node);
         var rest = eye.Node.LocalPosition;
         eye.Node.LocalPosition += Ahead(eye, ComeFrom);
         Tween.Move(eye.Node, rest, IntroSeconds, Ease.OutQuart);
+    }
+
+    /// <summary>Lets the camera and the ships move a little. Otherwise the place is as still as a photograph.</summary>
+    void SetAfloat(Node eye)
+    {
+        if (Template.TryMake("hangar/sway", curSpace) is { } sway)
+            eye.SetParent(sway, keepPlace: false);
+        foreach (var ship in curSpace!.GetAllBelow<EngineFlames>())
+            ship.Node.Add<Afloat>();
     }
 }
