@@ -19,8 +19,8 @@ public sealed class WhileShown : Component
     {
         if (Tint is { } tint && other.Get<IColored>() is { } colored)
             (before, colored.Color) = (colored.Color, tint);
-        if (Fade < 1 && other.Get<Group>() is { } group)
-            group.Alpha = Fade;
+        if (Fade < 1)
+            (other.Get<Group>() ?? other.Add<Group>()).Alpha = Fade;
     }
 
     protected override void OnDisabled()

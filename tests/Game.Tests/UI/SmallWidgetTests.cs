@@ -300,6 +300,21 @@ public sealed class SmallWidgetTests : ScreenTest
     }
 
     [Fact]
+    public void What_has_been_taken_fades_and_comes_back()
+    {
+        var row = Make<UILabel>(
+            """
+            <UILabel><Text name="txt"/><Image name="gift"/><Node name="taken" with="WhileShown" other="gift" fade="0.4" active="false"/></UILabel>
+            """
+        ).Node;
+        foreach (bool isTaken in (bool[])[true, false])
+        {
+            row.Find("taken")!.SetActive(isTaken);
+            Assert.Equal(isTaken ? 0.4f : 1, row.Find("gift")!.Get<Group>()!.Alpha);
+        }
+    }
+
+    [Fact]
     public void Only_another_tab_is_news()
     {
         var tabs = Make<Tabs>(
