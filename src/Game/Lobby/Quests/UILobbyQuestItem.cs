@@ -27,7 +27,7 @@ public sealed class UILobbyQuestItem : UIReuseScrollViewCell<UIQuestData>
     public Text txtPoint;
     public ButtonObject btn;
 
-    /// <summary>Lies on the extra reward of members, and opens the membership.</summary>
+    /// <summary>Stands beside the extra reward of members, and opens the membership.</summary>
     public ButtonObject btnMS;
     public Node objComplete;
 
