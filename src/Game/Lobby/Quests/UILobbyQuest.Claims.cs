@@ -70,7 +70,10 @@ public sealed partial class UILobbyQuest
                 };
             }
         );
-        if (IsOpen)
-            SetListRefresh();
+        if (!IsOpen)
+            return;
+        SetListRefresh();
+        // What else can be collected stands at the top.
+        grid.SetPosition(0);
     }
 }

@@ -36,7 +36,6 @@ public sealed partial class UILobbyQuest
         if (PLAY_DATA.ins.lvQuest.dic.TryGetValue(0, out var gift))
             dailyRewardIcon.SetData(P_RewardData.Of(gift.RewardType, gift.RecordId, gift.Stack));
         btnDailyReward.objAni.OrNull()?.SetActive(QuestBook.IsDailyReady);
-        objDailyFillMax.SetActive(QuestBook.IsDailyReady);
         objComplete.SetActive(Group.DailyQuestRewarded);
         btnAchievementReward.objAni.OrNull()?.SetActive(QuestBook.IsLevelReady);
         btnAchievementReward.txt!.Color = QuestBook.IsLevelReady ? Color.Accent : Color.Named("paper");
@@ -116,6 +115,7 @@ public sealed partial class UILobbyQuest
         txtDailyPt.Value = $"{Math.Min(points, need)}";
         txtDailyMax.Value = Utility.Fill(Text.Strings("SM_Event_OfPoints"), need);
         dailySlide.Share = Group.DailyQuestRewarded || need <= 0 ? 1 : (float)points / need;
+        objDailyFillMax.SetActive(!Group.DailyQuestRewarded && points >= need);
     }
 
     void ShowLevel(int level, int exp)
