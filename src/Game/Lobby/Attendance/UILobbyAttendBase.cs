@@ -129,10 +129,25 @@ public sealed class UILobbyNewUser : UILobbyAttendBase
     public RoadLine way;
     public UILobbyAttendItem[] m_ItemList;
 
+    /// <summary>Explains the gift of the last day. It is part of the picture and has no icon of its own.</summary>
+    public void ClickLast()
+    {
+        var lobby = LobbyManager.ins;
+        if (last is { Type: RewardType.Ship })
+            lobby.uiPopupShipDetail.Show(
+                PLAY_DATA.ins.dataShip.dic[Utility.ToId(last.RecordID)],
+                isUserShip: false,
+                null,
+                null
+            );
+        else if (last is not null)
+            lobby.uiItemDescPopup.ShowItemIndex(last);
+    }
+
     protected override void Fill(IReadOnlyList<ATTEND_REWARD_DATA> gifts, int taken)
     {
         txtLast.Value = DayText(gifts.Count - 1);
-        var last = gifts.Count > 0 ? GiftOf(gifts[^1]) : null;
+        last = gifts.Count > 0 ? GiftOf(gifts[^1]) : null;
         txtGift.Value =
             last is null ? ""
             : last.Stack > 1 ? UILobbyItemIcon.AmountOf(last.Type, last.RecordID, last.Stack)
@@ -159,6 +174,7 @@ public sealed class UILobbyNewUser : UILobbyAttendBase
     }
 
     int lastDay;
+    P_RewardData? last;
 }
 
 /// <summary>A day of a calendar and its gift.</summary>
