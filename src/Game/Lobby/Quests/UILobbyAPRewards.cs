@@ -95,13 +95,20 @@ public sealed class UILobbyAPRewards : UILobbyPopupBase
 
     SideType sideType = SideType.LightSide;
 
-    /// <summary>The index of the first step whose gift hasn't been taken; the last step if all have been.</summary>
-    int CurIndex =>
-        PowerRoad
-            .StepsOf(sideType)
-            .SkipLast(1)
-            .TakeWhile(static it => PowerRoad.StateOf(it) == UILobbyAPRewardItem.RewardState.receive)
-            .Count();
+    /// <summary>The index of the step whose gift can be taken; otherwise that of the next step above the side's power.</summary>
+    int CurIndex
+    {
+        get
+        {
+            var next = PowerRoad.Next(sideType);
+            int power = PowerRoad.Power(sideType);
+            return PowerRoad
+                .StepsOf(sideType)
+                .SkipLast(1)
+                .TakeWhile(it => next is null ? it.AP <= power : it != next)
+                .Count();
+        }
+    }
 
     void RefreshData()
     {
@@ -190,6 +197,7 @@ public sealed class UILobbyAPRewardItem : UIReuseScrollViewCell<AP_REWARDS_DATA>
         var state = PowerRoad.StateOf(m_Data);
         bool isNext = state == RewardState.cur && PowerRoad.Next(m_Data.SideType) == m_Data;
         txtAP.Value = $"{m_Data.AP:#,0}";
+        txtAP.Color = state == RewardState.cur ? Color.Accent : Color.Named("paper");
         stop.Color = isNext ? Color.Accent : Color.Parse("#12141F");
         objCur.SetActive(isNext);
         objConfirmLabel.SetActive(state == RewardState.receive);
