@@ -15,6 +15,9 @@ public sealed class StageReward : Component
     public bool SetData(StageStars stars)
     {
         bool isReward = false;
+        // A stretch leads to each gift; some collections have only two gifts.
+        for (int i = 0; i < sliderGauge.Length; i++)
+            sliderGauge[i].Node.Parent!.SetActive(i < stars.Steps.Length);
         for (int i = 0; i < sliderGauge.Length && i < stars.Steps.Length; i++)
         {
             int before = i == 0 ? 0 : stars.Steps[i - 1],
