@@ -19,8 +19,9 @@ public sealed class ShipPageTests : PopupTest
             "Id,ShipGroupId,MissionCode,MissionCount,RewardType1,Stack1\n101,1,StageClear,5,Money,300";
         Tables["SystemValueData"] = "Id,Code,Value\n1,MaxMoney,1000\n2,InventoryDefaultSlot,9";
         Tables["ItemData"] = "Id,MainType,SubType,Side,Value\n1,5,1,0,15\n2,5,1,2,15";
-        Tables["ShipCollectionGroupData"] = "GroupId,SideType,RewardCondition1,RewardType1\n7,1,9,Cash";
-        Tables["ShipCollectionData"] = "Id,GroupId,ShipGroupId,IsView\n1,7,1,1";
+        Tables["ShipCollectionGroupData"] =
+            "GroupId,SideType,RewardCondition1,RewardType1,RewardCondition2,RewardType2\n7,1,9,Cash,,\n8,1,8,Cash,9,Cash";
+        Tables["ShipCollectionData"] = "Id,GroupId,ShipGroupId,IsView\n1,7,1,1\n2,8,3,1";
         Data.LoadCSV();
         Text.Strings = SYSTEM_UI_STRING.Of;
         Scenes.Source = new SceneFiles();
@@ -112,6 +113,22 @@ public sealed class ShipPageTests : PopupTest
         hangar.Hide();
         Assert.Empty(Hub.newShip[SideType.LightSide]);
         Assert.True(Data.alram.IsShipGroupAlarm());
+    }
+
+    [Fact]
+    public void The_grid_leads_from_one_collection_to_the_next()
+    {
+        var screen = Make<UILobbyCollectionShipList>("collection/ship-list");
+        screen.Init();
+        Hub.newCollectionShip.Add(12);
+        var groups = Data.alram.m_ShipGroupDataList[SideType.LightSide].ToArray();
+        screen.Show(groups[0], 0);
+        Assert.Equal((1, true), (Gifts(), Data.alram.IsShipGroupAlarm()));
+        lobby.ShipLists[UILobbyShipList.LIST_MODE.COLLECTION].CollectionClick!(groups[1], 0);
+        // The new ship of the first one has been seen.
+        Assert.Equal((2, false), (Gifts(), Data.alram.IsShipGroupAlarm()));
+
+        int Gifts() => screen.steps.steps.imgStar.Count(static it => it.IsShown);
     }
 
     [Fact]

@@ -62,6 +62,9 @@ public sealed class UILobbyCollectionBoostCardList : UILobbyPopupBase
     /// <param name="idx">The record of the card to show; 0 for the first one.</param>
     public void Show(UICollectionGroupData data, int idx)
     {
+        // The player can go from one group to the next through the grid.
+        if (IsOpen)
+            ResetNew();
         groupData = data.Now;
         base.Show();
         ResetDerailView();
@@ -72,13 +75,8 @@ public sealed class UILobbyCollectionBoostCardList : UILobbyPopupBase
 
     public override void Hide()
     {
-        if (IsOpen && groupData is { } seen)
-        {
-            // New cards of this group count as seen.
-            var cards = seen.BoostCards.Select(static it => $"{it}").ToHashSet();
-            if (NetworkManager.ins.newBoostCard.RemoveAll(it => cards.Contains(it.RecordID)) > 0)
-                PLAY_DATA.ins.alram.SetAlarm();
-        }
+        if (IsOpen)
+            ResetNew();
         base.Hide();
     }
 
@@ -180,6 +178,14 @@ public sealed class UILobbyCollectionBoostCardList : UILobbyPopupBase
                 Select: (int)PLAY_DATA.ins.dataSystem.GetValue("Default_LuckyBox_Boost", 0)
             )
         );
+
+    /// <summary>New cards of this group count as seen.</summary>
+    void ResetNew()
+    {
+        var cards = (groupData?.BoostCards ?? []).Select(static it => $"{it}").ToHashSet();
+        if (NetworkManager.ins.newBoostCard.RemoveAll(it => cards.Contains(it.RecordID)) > 0)
+            PLAY_DATA.ins.alram.SetAlarm();
+    }
 
     void RefreshData()
     {

@@ -71,6 +71,9 @@ public sealed class UILobbyCollectionShipList : CollectionScreen
     /// <param name="ship">The id of the ship to show, at any of its grades; 0 for the first ship.</param>
     public void Show(UICollectionGroupData data, int ship)
     {
+        // The player can go from one group to the next through the grid.
+        if (IsOpen)
+            ResetAlram();
         m_Data = data.Now;
         var ships = m_Data.Ships.ToArray();
         int group = PLAY_DATA.ins.dataShip.dic.GetValueOrDefault(ship)?.ShipGroupId ?? 0;
