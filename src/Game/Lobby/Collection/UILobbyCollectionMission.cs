@@ -41,7 +41,18 @@ public sealed class UILobbyCollectionMission : UILobbyPopupBase
             NetworkManager.ins.SendCollectionMissionAll([.. ready.Select(static it => $"{it.Id}")]);
     }
 
-    protected override void HideNext() => LobbyManager.ins.Find<UILobbyCollection>()?.BaseShow();
+    public override void Restore(BeforWindow from)
+    {
+        side = from.args is [SideType it, ..] ? it : null;
+        Show();
+    }
+
+    public override void BackAddBeforeWindow() =>
+        PLAY_DATA.ins.AddBeforeWindowMove(
+            new BeforWindow(CURRENT_POPUP, LobbyManager.ins.Find<UILobbyCollection>()!.Side_Type)
+        );
+
+    protected override void HideNext() => LobbyManager.ins.Find<UILobbyCollection>()?.BaseShow(side);
 
     /// <summary>
     /// The missions that are done, and the next one of each chain. A chain stops at the first mission for which the player's
@@ -67,6 +78,9 @@ public sealed class UILobbyCollectionMission : UILobbyPopupBase
         }
         return [.. found.OrderBy(static it => it.m_AlignDepth).ThenBy(static it => it.m_tData.Id)];
     }
+
+    /// <summary>The side of the collection from which the player came before a battle; null if there was none.</summary>
+    SideType? side;
 
     void Refresh()
     {
