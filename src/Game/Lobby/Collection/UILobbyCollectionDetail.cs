@@ -53,7 +53,7 @@ public sealed class UILobbyCollectionDetail : CollectionScreen
         if (own is null)
             NoGetShipInfo.SetInfo(ship);
         else
-            GetShipInfo.SetInfo(own);
+            GetShipInfo.SetInfo(ship, own);
         RefreshMissions();
     }
 
@@ -70,6 +70,9 @@ public sealed class UILobbyCollectionDetail : CollectionScreen
 public sealed class UILobbyCollectionDetailGetShipInfo : Component
 {
     public Text txtLvNum;
+
+    /// <summary>The power of all the player's ships of this side.</summary>
+    public Text txtAP;
     public ShipMissionList missions;
     public Text txtMissionCount;
     public Text txtMissionMaxCount;
@@ -86,10 +89,12 @@ public sealed class UILobbyCollectionDetailGetShipInfo : Component
         });
     }
 
-    public void SetInfo(P_ShipData value)
+    public void SetInfo(SHIP_DATA ship, P_ShipData value)
     {
         own = value;
         txtLvNum.Value = Utility.Fill(Text.Strings("SM_Level"), own.Level);
+        string title = Text.Strings(ship.type_side == SideType.DarkSide ? "SM_DAP_S" : "SM_LAP_S");
+        txtAP.Value = $"{title} {NetworkManager.ins.userData.BoardData.GetScore(BoardType.AP, ship.type_side):#,0}";
     }
 
     public void SetMissions(SHIP_DATA ship)
