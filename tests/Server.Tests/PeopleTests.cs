@@ -32,6 +32,27 @@ public sealed class PeopleTests : ServerTest
     }
 
     [Fact]
+    public void Their_pages_have_a_line_of_their_own_and_the_experience_of_their_level()
+    {
+        LogIn();
+        var pages = Ask<S2C_RecommendFriendList>(new C2S_RecommendFriendList())!
+            .RecommendFriendList.Select(it =>
+                Ask<S2C_VisitUser>(
+                    new C2S_VisitUser { UserID = it._id, VisitType = C2S_VisitUser.Type.User }
+                )!.UserData!
+            )
+            .ToList();
+        // Players can't write anything but letters, digits and spaces there either.
+        Assert.All(
+            pages,
+            static it =>
+                Assert.True(it.Message.Length > 0 && !Utility.CheckSpecialStringAfterRemovingSpaces(it.Message))
+        );
+        Assert.All(pages, it => Assert.InRange(it.Exp, 0, Tables.lvAccount.dic[it.Level].NeedExp - 1));
+        Assert.Contains(pages, static it => it.Exp > 0);
+    }
+
+    [Fact]
     public void Their_day_is_the_same_whoever_looks_and_they_are_never_ahead_of_the_clock()
     {
         foreach (var row in Tables.dataPilot.dic.Values)

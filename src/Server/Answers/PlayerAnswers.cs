@@ -22,7 +22,8 @@ static class PlayerAnswers
 
     public static S2C_VisitUser Answer(C2S_VisitUser request, Visit visit)
     {
-        var host = visit.FindAccount(request.UserID)?.Data ?? throw new Refusal(Result.SE_NotExistUser);
+        var account = visit.FindAccount(request.UserID) ?? throw new Refusal(Result.SE_NotExistUser);
+        var host = account.Data;
         bool isClosed = request.VisitType switch
         {
             C2S_VisitUser.Type.User => host.ProtectUser,
@@ -37,7 +38,7 @@ static class PlayerAnswers
             Ranking = request.Ranking,
             Icon = request.Icon,
             Thumbnail = request.Thumbnail,
-            UserData = request.VisitType == C2S_VisitUser.Type.None ? CardOf(host) : PageOf(host),
+            UserData = request.VisitType == C2S_VisitUser.Type.None ? CardOf(host) : PageOf(account),
             ChallengeRanking = request.ChallengeRanking
                 ? LeagueAnswers.Places(visit, request.Side).Find(it => it.UserID == host._id)?.Ranking ?? 0
                 : 0,
@@ -64,10 +65,12 @@ static class PlayerAnswers
         };
 
     /// <summary>The part of an account that visitors see.</summary>
-    static P_UserVisitData PageOf(P_UserData host)
+    static P_UserVisitData PageOf(Account account)
     {
+        var host = account.Data;
         var page = CardOf(host);
-        page.Message = host.Message;
+        page.Exp = host.Exp;
+        page.Message = account.Pilot is null ? host.Message : CompanyAnswers.MottoOf(account);
         page.LicenseList = host.LicenseList;
         page.ShipList = host.ShipList;
         page.DecalList = host.DecalList;

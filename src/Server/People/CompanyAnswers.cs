@@ -74,6 +74,13 @@ static class CompanyAnswers
         }
     }
 
+    /// <summary>The line that a pilot has written about themselves, in the player's language.</summary>
+    public static string MottoOf(Account pilot)
+    {
+        var lines = LinesOf(pilot, PilotTopic.Motto);
+        return lines.Length > 0 ? lines[pilot.PilotID % lines.Length].name : "";
+    }
+
     const int GreetingLength = 12;
 
     // On one of so many visits a pilot asks a player to become a friend, or writes a letter to a friend.
@@ -157,12 +164,17 @@ static class CompanyAnswers
         visit.KeepGuild();
     }
 
+    static STRING_DATA[] LinesOf(Account pilot, PilotTopic topic)
+    {
+        int first = ((int)pilot.Pilot!.Voice + 1) * 1000 + (int)topic * 100;
+        return [.. Tables.strPilotTalk.dic.Values.Where(it => it.id / 100 == first / 100)];
+    }
+
     /// <param name="heard">The last lines of the conversation, the newest at the end. They are only repeated if there are no
     /// others.</param>
     static string Words(Account pilot, PilotTopic topic, Random dice, List<string> heard)
     {
-        int first = ((int)pilot.Pilot!.Voice + 1) * 1000 + (int)topic * 100;
-        var lines = Tables.strPilotTalk.dic.Values.Where(it => it.id / 100 == first / 100).ToArray();
+        var lines = LinesOf(pilot, topic);
         var fresh = Array.FindAll(lines, it => !heard.Contains(it.name));
         return fresh.Length > 0 ? fresh[dice.Next(fresh.Length)].name
             : lines.Length > 0 ? lines.MinBy(it => heard.LastIndexOf(it.name))!.name
@@ -227,6 +239,9 @@ enum PilotTopic
     Answer,
     Friend,
     Letter,
+
+    /// <summary>What stands on the pilot's own page.</summary>
+    Motto,
 }
 
 /// <summary>A line or an answer that a pilot plans for later.</summary>

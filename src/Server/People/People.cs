@@ -165,6 +165,9 @@ static class FlightAnswers
         visit.Note(GameRecord.Fuel, flights * 8);
         visit.Note(GameRecord.Crystals, flights / 3 * 10);
         visit.Note(GameRecord.Credits, flights * (900 + 10 * skill));
+        // Each enemy counts one point of experience. Pilots rise by chance, so only the part of a level is kept.
+        int need = Tables.lvAccount.dic.GetValueOrDefault(visit.Data.Level)?.NeedExp ?? 0;
+        visit.Data.Exp = need > 0 ? visit.Data.GameRecordList[(int)GameRecord.Destroyed] % need : 0;
     }
 
     /// <summary>Clears the pilot's next stages of the campaign, each with one to three stars.</summary>
