@@ -51,11 +51,10 @@ public sealed class PlanetSupportMissionIcon : Component
             : "paper"
         );
 
-    public void SetData(ReliefMission mission, bool isNew)
+    public void SetData(ReliefMission mission)
     {
         Mission = mission;
         shown = null;
-        objNewEff.OrNull()?.SetActive(isNew);
         icon.SpriteName = mission.Icon;
         obj.SetActive(true);
         UpdateData();

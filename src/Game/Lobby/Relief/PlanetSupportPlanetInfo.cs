@@ -215,7 +215,7 @@ public sealed class PlanetSupportPlanetInfo : Component
             if (i >= missions.Count)
                 continue;
             listMission[i].pos = missions[i].Row.Id % View.tranMission.Length;
-            listMission[i].SetData(missions[i], isNew: false);
+            listMission[i].SetData(missions[i]);
         }
         if ((beaten ?? fought?.Stage) is { } stage)
             View.ShowBoss(stage.LobbyBossModel);

@@ -81,8 +81,6 @@ public sealed class UIPlanetSupportPopupListItemData : ISizedRow
 
     /// <summary>Whether the planet has been unlocked since the player last saw the list.</summary>
     public readonly bool IsOpen;
-    public readonly bool IsAlram;
-    public readonly HashSet<string> newMissions = [];
 
     /// <param name="isNew">Whether the list, which is still open, has already shown the planet as new.</param>
     public UIPlanetSupportPopupListItemData(PLANET_SUPPORT_DATA planet, bool isNew)
@@ -94,13 +92,8 @@ public sealed class UIPlanetSupportPopupListItemData : ISizedRow
         IsOpen = !IsLock && (isNew || marks?.IsShowOpenPlanetEffet(planet.Id) == false);
         if (IsOpen)
             marks!.AddOpenPlanet(planet.Id);
-        if (pPlanetData is not { } own)
-            return;
-        missions = ReliefMission.Of(own);
-        IsAlram = marks?.IsPlanetAlram(own, planet) == true;
-        foreach (var it in missions)
-            if (marks?.IsNewMisison(planet.Id, it.Own) == true)
-                newMissions.Add(it.Own.RecordID);
+        if (pPlanetData is { } own)
+            missions = ReliefMission.Of(own);
     }
 
     public float CellSize => pPlanetData is null ? 176 : 272;
@@ -151,7 +144,7 @@ public sealed class PlanetSupportPopupListItem : UIReuseScrollViewCell<UIPlanetS
         objUnlock.SetActive(own is not null);
         txtTitle.Value = ReliefSeason.NameOf(row);
         txtTitle.Color = Color.Named(m_Data.IsLock && own is null ? "soft" : "paper");
-        objAlram.SetActive(m_Data.IsAlram);
+        objAlram.SetActive(false);
         ReliefLook.Show(imgSide, own?.Side ?? SideType.All);
         ring.SetActive(own is not null);
         txtWhy.SetActive(own is null);
@@ -162,17 +155,18 @@ public sealed class PlanetSupportPopupListItem : UIReuseScrollViewCell<UIPlanetS
         {
             missionInfos[i].SetActive(i < m_Data.missions.Count);
             if (i < m_Data.missions.Count)
-                missionInfos[i]
-                    .SetData(m_Data.missions[i], m_Data.newMissions.Contains(m_Data.missions[i].Own.RecordID));
+                missionInfos[i].SetData(m_Data.missions[i]);
         }
         UpdateData();
     }
 
-    /// <summary>Updates the rewards and the missions. Called each second.</summary>
+    /// <summary>Updates the rewards, the missions and their marks. Called each second.</summary>
     public void UpdateData()
     {
         if (m_Data.pPlanetData is not { } own)
             return;
+        var marks = PLAY_DATA.ins.m_LocalData.m_PlanetSupportAlramData;
+        objAlram.SetActive(marks?.IsPlanetAlram(own, m_Data.tData) == true);
         bool isFull = own.MiningStack >= m_Data.tData.MaxStack;
         txtCount.Value = $"{own.MiningStack}/{m_Data.tData.MaxStack}";
         ring.Fill = Math.Min(1, own.MiningStack / (float)Math.Max(1, m_Data.tData.MaxStack));
@@ -180,7 +174,7 @@ public sealed class PlanetSupportPopupListItem : UIReuseScrollViewCell<UIPlanetS
         txtCount.Color = Color.Named(isFull ? "good" : "paper");
         foreach (var it in missionInfos)
             if (it.Node.IsActive)
-                it.UpdateData();
+                it.UpdateData(marks?.IsNewMisison(m_Data.tData.Id, it.icon.Mission.Own) == true);
     }
 }
 
@@ -190,15 +184,13 @@ public sealed class MissionInfo : Component
     public PlanetSupportMissionIcon icon;
     public Text txt;
 
-    public void SetData(ReliefMission mission, bool isNew)
-    {
-        icon.SetData(mission, isNew);
-        UpdateData();
-    }
+    public void SetData(ReliefMission mission) => icon.SetData(mission);
 
-    public void UpdateData()
+    /// <param name="isNew">Whether the mission has become available since the player last looked at the planet.</param>
+    public void UpdateData(bool isNew)
     {
         icon.UpdateData();
+        icon.objNewEff.OrNull()?.SetActive(isNew);
         txt.Value =
             icon.Mission.Now == ReliefMission.Step.Waiting
                 ? Text.Strings("SM_Planet_MissionCoolTime")
