@@ -16,7 +16,7 @@ public sealed class PlanetSupportShipSelect : Component
     public Slider slider;
     public Slider bonus;
 
-    /// <summary>The effect when the first gauge is full.</summary>
+    /// <summary>The effect for each ship that is added while the first gauge is full.</summary>
     public Animator aniSliderFx;
     public Text txtPoint;
     public Text txtRecommandPoint;
@@ -160,7 +160,7 @@ public sealed class PlanetSupportShipSelect : Component
         Tween.Cancel(txtPoint.Node);
         Tween.Value(txtPoint.Node, before_point, points, CountSeconds, it => txtPoint.Value = $"{it:0}");
         Tween.Value(txtPoint.Node, shown, share, CountSeconds, ShowShare);
-        if (share >= 1 && shown < 1 && points > before_point)
+        if (share >= 1 && points > before_point)
         {
             aniSliderFx.SetActive(true);
             aniSliderFx.Play("UIFX_PowerRecommended_Gauge_Start");
