@@ -21,6 +21,7 @@ public sealed class UIChallengeLodTitle : Component
     public void Show(int challengelod)
     {
         m_Text.Value = Text.Strings($"{FirstName + challengelod}");
+        m_Text.Color = Utility.GetLodColor(challengelod + 1);
         m_Obj.SetActive(true);
     }
 

@@ -20,6 +20,7 @@ public sealed class UIChallengeNextStage : Component, IBattleWidget
         m_Ani.Play("IngamMessageBar_Open");
         m_Title.Value = PLAY_DATA.ins.setUI.GetUIString(Title);
         sentence.Value = PLAY_DATA.ins.setUI.GetUIString(Normal + PLAY_DATA.ins.m_ChallengeLod);
+        sentence.Color = Utility.GetLodColor(PLAY_DATA.ins.m_ChallengeLod + 1);
     }
 
     /// <summary>Loads the next stage, once the server has told which one comes.</summary>

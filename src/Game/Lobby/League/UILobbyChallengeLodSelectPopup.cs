@@ -39,6 +39,7 @@ public sealed class UILobbyChallengeLodSelectPopup : UIPopupBase
                 selectlod(level);
             };
             m_BtnTexts[i].Value = Words(FirstLevel + i);
+            m_BtnTexts[i].Color = Utility.GetLodColor(i + 1);
             m_RecommendTexts[i].Value = Words(PowerWords);
             m_RecommendValTexts[i].Value = Utility.Fill(
                 Words(PowerWords + 1),
