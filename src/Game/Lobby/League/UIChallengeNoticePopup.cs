@@ -82,7 +82,7 @@ public sealed class UIChallengeNoticePopup : UIPopupBase
 public sealed class UIChallengeLeagueUpRewardNoticePopup : Component
 {
     public Text txtLeague;
-    public Image imgLeagueMark;
+    public ChallengeLeagueMark LeagueMark;
     public LeagueGiftPlace[] objRewards = [];
 
     public void Show(P_MailExtraChallengeLeagueUP leagueUp)
@@ -92,7 +92,7 @@ public sealed class UIChallengeLeagueUpRewardNoticePopup : Component
         var data = PLAY_DATA.ins.dataChallenge;
         var league = data.GetLeagueUpIndexData(leagueUp.Side, leagueUp.LeagueType);
         txtLeague.Value = data.NameOf(leagueUp.Side, leagueUp.LeagueType);
-        imgLeagueMark.SpriteName = league is null ? "blank" : $"{league.Icon}_b";
+        LeagueMark.SetData(leagueUp.Side, leagueUp.LeagueType, isSmall: false);
         LeagueGiftPlace.SetData(objRewards, league);
     }
 
