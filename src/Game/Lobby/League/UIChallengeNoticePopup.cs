@@ -177,13 +177,18 @@ public sealed class UIChallengeGroupAssignNoticePopup : Component
 {
     public Text txtLeague;
     public Text txtGroupNo;
+
+    /// <summary>Tells how to get to the next league. Hidden in the highest one.</summary>
+    public Text txtNext;
     public ChallengeLeagueMark LeagueMark;
 
     public void Show(SideType side)
     {
         SetActive(true);
         var season = NetworkManager.ins.userData.ChallengeData.GetSeasonData(side);
-        txtLeague.Value = PLAY_DATA.ins.dataChallenge.NameOf(side, season.LeagueType);
+        var data = PLAY_DATA.ins.dataChallenge;
+        txtLeague.Value = data.NameOf(side, season.LeagueType);
+        txtNext.SetActive(data.GetLeagueUpIndexData(side, season.LeagueType + 1) is not null);
         txtGroupNo.Value = Utility.Fill(Text.Strings("SM_ChallengeChannel"), season.GroupNO);
         LeagueMark.SetData(side, season.LeagueType, isSmall: false);
     }
