@@ -18,6 +18,7 @@ public sealed partial class UILobbyChallengeLeague : Component
     public Animator refreshIcon;
     public ButtonObject btnHotTimeEvent;
     public UIReuseGrid grid;
+    public Rect scroll;
 
     /// <summary>The player's own row, which is always visible.</summary>
     public Node objMyRanking;
@@ -129,6 +130,9 @@ public sealed partial class UILobbyChallengeLeague : Component
     const int Today = 16813;
     const int BestToday = 16814;
 
+    /// <summary>The height of the list above the player's row.</summary>
+    const float ListHeight = 492;
+
     UILobbyChallenge screen;
     DateTime nextRefresh;
     DateTime nextByHand;
@@ -161,16 +165,18 @@ public sealed partial class UILobbyChallengeLeague : Component
     void SetData(S2C_ChallengeRanking packet, bool keepsPlace)
     {
         nextRefresh = Now + LeagueBoards.Age;
-        grid.ChangeItem(RowsOf(packet, Season.LeagueType), keepsPlace);
         own = packet.MyRankingData;
         place = own is { Score: > 0 } ? own.Ranking : -1;
         RefreshMyRankingData();
+        grid.ChangeItem(RowsOf(packet, Season.LeagueType), keepsPlace);
     }
 
     /// <summary>Updates the player's row. It also shows the score of the day.</summary>
     void RefreshMyRankingData()
     {
         objMyRanking.SetActive(place > 0);
+        // Before the first flight of a season there is no such row, and the list takes its place.
+        scroll.Height = place > 0 ? ListHeight : ListHeight + myRanking.Rect.Height;
         if (place < 0)
             return;
         myRanking.UpdateData(new UIRankingItemData(own!));
