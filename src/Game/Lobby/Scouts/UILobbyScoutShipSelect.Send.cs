@@ -131,6 +131,7 @@ public sealed partial class UILobbyScoutShipSelect
             for (float waited = 0; !hasCome && waited < MostSeconds; waited += Time.Delta)
                 yield return Wait.Frame;
             ships.SetBooter(1, FadeSeconds);
+            show.Get<SoundAnimatorEvent>()!.m_IntorShipModel = ships.model.OrNull()?.str_name ?? "";
             show.Play("Send");
             yield return Wait.Seconds(show.LengthOf("Send"));
         }
