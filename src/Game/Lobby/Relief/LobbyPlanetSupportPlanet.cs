@@ -42,7 +42,7 @@ public sealed class LobbyPlanetSupportPlanet : Component
             userSideType = planet.Side;
         Get<MeshRenderer>()?.Values.Set("_Dimming", is_mine ? 1 : Far);
         var battle = planet is null ? null : ReliefMission.BattleOf(planet);
-        Stand(ref ship, tranShips.tranAni, LeaderOf(planet), isHologram: false);
+        Stand(ref ship, tranShips.tranAni, LeaderOf(planet), isHologram: false, PaintOf(planet));
         Stand(ref boss, tranBoss, battle?.Stage?.HologramBossModel ?? "", isHologram: true);
         tranShips.SetLoopSound(
             planet is null ? 0
@@ -72,12 +72,17 @@ public sealed class LobbyPlanetSupportPlanet : Component
             ? PLAY_DATA.ins.dataShip.GetShipDataToGroupID(leader)?.model ?? ""
             : "";
 
-    static void Stand(ref (string Model, Node? At) shown, Node place, string model, bool isHologram)
+    static string PaintOf(P_PlanetSupportData.PlanetData? planet) =>
+        planet?.ShipGroupIDList is [var leader, ..]
+            ? ShipsPrefabs.GetPath(Utility.GetShipRecordId(leader), isOriDecal: false, decalID: -1)
+            : "";
+
+    static void Stand(ref (string Model, Node? At) shown, Node place, string model, bool isHologram, string paint = "")
     {
         if (shown.Model == model)
             return;
         World.Destroy(shown.At);
-        shown = (model, model.Length == 0 ? null : ReliefModels.Stand(place, model, span: 1, isHologram));
+        shown = (model, model.Length == 0 ? null : ReliefModels.Stand(place, model, span: 1, isHologram, paint));
     }
 }
 
@@ -87,7 +92,8 @@ static class ReliefModels
     /// <summary>Puts a model on a place once it is loaded. If it can't be loaded, the place stays empty.</summary>
     /// <param name="span">The length of the model's longest side on the place; 0 for its own size.</param>
     /// <param name="isHologram">Whether the model is shown as a hologram.</param>
-    public static Node Stand(Node place, string model, float span = 0, bool isHologram = false)
+    /// <param name="paint">The paint, as <see cref="ShipsPrefabs.GetPath"/> returns it; empty for the model's own.</param>
+    public static Node Stand(Node place, string model, float span = 0, bool isHologram = false, string paint = "")
     {
         var spot = new Node(model, place) { Layer = place.Layer };
         Assets.Load<Model>(
@@ -96,7 +102,8 @@ static class ReliefModels
             {
                 if (it is null || spot == null)
                     return;
-                it.Place(spot);
+                var look = it.Place(spot).Get<ModelLook>()!;
+                ShipModel.SetMaterial(look, paint);
                 if (isHologram)
                     PlanetSupportSetMaterial.PutOn(spot);
                 else
