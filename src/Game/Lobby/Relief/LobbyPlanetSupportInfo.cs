@@ -75,6 +75,7 @@ public sealed class LobbyPlanetSupportInfo : Component
         World.Destroy(effBossEx);
         boss.OrNull()?.SetActive(false);
         Restart(spaceBoss, "PlanetSupport_Boss_explosion");
+        SoundManager.Instance.OrNull()?.UIPlayShotSound(default, BlastVolume, BlastSound);
         effBossEx = Template.TryMake($"effects/{strKey}", tranInsideBoss);
         if (effBossEx != null)
         {
@@ -112,6 +113,10 @@ public sealed class LobbyPlanetSupportInfo : Component
     // The size of the explosion, compared with the place of the boss.
     const float BlastSize = 0.14f;
 
+    // The volume of the explosion, which is made for battles and happens far away here.
+    const float BlastVolume = 0.5f;
+
+    const int BlastSound = 123;
     const int LandSound = 90107;
     const int LeaveSound = 90109;
 

@@ -20,7 +20,6 @@ public sealed class LobbySounds : EffectFamily
                 -22,
                 () => Count("D5", 1.1).With(Glass.Shine(1, "D4", "A4"), 0, 0.15).InRoom(1.2, 0.25)
             ),
-            new("hologram", -37, Hologram, Loops: true),
         ];
 
     /// <summary>The pieces gather faster and faster, and are one.</summary>
@@ -68,14 +67,6 @@ public sealed class LobbySounds : EffectFamily
             .Touch(note, fall)
             .With(Thud(0.25), 0, 0.5)
             .With(Tone.Sine(fall, Note.Pitch(note) / 2).Times(Curve.Hit(0.003, fall)), 0, 0.4);
-
-    /// <summary>Light that stands in the air and trembles.</summary>
-    static Wave Hologram() =>
-        Tone.Sine(4, 587)
-            .Times(Curve.Sway(0.6, 0.4, 2.5))
-            .With(Tone.Sine(4, 880).Times(Curve.Sway(0.5, 0.5, 3.25, 0.3)), 0, 0.6)
-            .With(Tone.Sine(4, 293.5), 0, 0.5)
-            .With(Tone.Noise(4, 18).Looped(air => air.BandPass(1500, 2)).Times(Curve.Sway(0.5, 0.5, 7)), 0, 0.5);
 
     static Wave Knock(double pitch, double fall) =>
         Tone.Struck(fall, pitch, (1, 1, 1), (2.4, 0.5, 0.5), (4.1, 0.2, 0.25))
