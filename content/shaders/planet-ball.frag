@@ -30,5 +30,5 @@ void main() {
     float cloud = smoothstep(0.52, 0.75, around(sky, 0.37) * 0.6 + around(sky, 1.3) * 0.4);
     c = mix(c, vec3(0.92, 0.95, 1.0), cloud * 0.85);
     c = c * (lit * _PlanetLightColor.rgb * 1.5 + _PlanetAmbientColor.rgb);
-    colour = vec4(c * mix(0.4, 1.0, _Dimming), 1);
+    colour = vec4(c * mix(0.1, 1.0, _Dimming), 1);
 }

@@ -117,6 +117,21 @@ public sealed class ReliefTests : PopupTest
         Assert.All(Enumerable.Range(1, 5), it => Assert.True(Data.dataPlanetSupportShippoint.PointsOf(it) > 0));
     }
 
+    // The screen asks for this before the planets have started.
+    [Fact]
+    public void Only_planets_that_the_player_supports_are_bright()
+    {
+        Hub.userData.PlanetSupportData.PlanetList["2"] = new() { RecordID = "2", Side = SideType.LightSide };
+        var ring = Template.Make<LobbyPlanetSupport>("lobbyspaces/planetsupport");
+        ring.SetPlanetDim();
+        Step(2);
+        Assert.Equal(
+            ["2"],
+            ring.Planets.Where(static it => it.Get<MeshRenderer>()!.Values.GetFloat("_Dimming", 1) == 1)
+                .Select(static it => it.data.RecordID)
+        );
+    }
+
     [Theory]
     [InlineData(true, "PlanetSupportSystemData PlanetSupportCheck PlanetSupportSystemData", "closed open")]
     [InlineData(false, "PlanetSupportSystemData PlanetSupportCheck PlanetSupportSystemData", "closed refused")]

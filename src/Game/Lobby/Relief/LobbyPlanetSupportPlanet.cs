@@ -40,7 +40,7 @@ public sealed class LobbyPlanetSupportPlanet : Component
         (is_mine, is_lock) = (planet is not null, !data.IsOpen());
         if (planet is not null)
             userSideType = planet.Side;
-        Get<MeshRenderer>()?.Values.Set("_Dimming", is_mine ? 1 : Far);
+        Dim();
         var battle = planet is null ? null : ReliefMission.BattleOf(planet);
         Stand(ref ship, tranShips.tranAni, LeaderOf(planet), isHologram: false, PaintOf(planet));
         Stand(ref boss, tranBoss, battle?.Stage?.HologramBossModel ?? "", isHologram: true);
@@ -59,6 +59,13 @@ public sealed class LobbyPlanetSupportPlanet : Component
         tranBoss.SetActive(isNear);
     }
 
+    protected override void OnStarted()
+    {
+        // The screen calls Refresh before the planet has a renderer.
+        if (NetworkManager.ins != null)
+            Dim();
+    }
+
     // The brightness of planets that the player doesn't support.
     const float Far = 0.25f;
     const int LightSound = 90105;
@@ -66,6 +73,9 @@ public sealed class LobbyPlanetSupportPlanet : Component
 
     (string Model, Node? At) ship = ("", null);
     (string Model, Node? At) boss = ("", null);
+
+    /// <summary>Darkens the planet if the player doesn't support it.</summary>
+    void Dim() => Get<MeshRenderer>()?.Values.Set("_Dimming", is_mine ? 1 : Far);
 
     static string LeaderOf(P_PlanetSupportData.PlanetData? planet) =>
         planet?.ShipGroupIDList is [var leader, ..]
