@@ -114,6 +114,9 @@ static class SpeechTables
     static readonly Pilot[] callers = [Pilot.Joram, Pilot.Berit];
     const int CallSound = 90053;
 
+    /// <summary>The sound of a line in the lobby. In battle, lines without a sound have it anyway.</summary>
+    const int GuideSound = 90051;
+
     /// <summary>Lines whose pilot speaks at the foot of the screen, as the thing in question stands in the middle.</summary>
     static readonly int[] fromBelow = [1122];
 
@@ -136,10 +139,11 @@ static class SpeechTables
                 isOpening ? InTheMiddle
                 : pilot is Pilot.Tomo or Pilot.Osric ? 2
                 : 1;
+            bool isGuide = id is > 1000 and < 2000;
             int place =
                 isOpening ? 1
                 : fromBelow.Contains(id) ? FootOfScreen
-                : id is > 1000 and < 2000 ? MiddleOfScreen
+                : isGuide ? MiddleOfScreen
                 : 0;
             bool isCall = callers.Contains(pilot);
             speeches.Row(
@@ -153,7 +157,9 @@ static class SpeechTables
                 0,
                 id,
                 isOpening ? 1 : 0,
-                isCall ? CallSound : 0,
+                isCall ? CallSound
+                    : isGuide ? GuideSound
+                    : 0,
                 isCall ? 1 : 0,
                 isOpening ? 1 : 0,
                 0
