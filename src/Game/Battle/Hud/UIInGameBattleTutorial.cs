@@ -75,12 +75,15 @@ public sealed partial class UIInGameBattleTutorial : Component, IBattleWidget
         PointAt(m_ButtonRectTran, isRound: true);
     }
 
-    /// <summary>Points at a part of the display.</summary>
+    /// <summary>Points at a part of the display, as far as it lies in the picture.</summary>
     public void ShowBoxPos(Rect tran)
     {
-        var area = tran.Area;
-        m_BoxRectTran.Node.Position = tran.Node.ToWorld(new(area.Middle, 0));
-        m_BoxRectTran.Size = new Vector2(area.Width, area.Height) + new Vector2(2 * Room);
+        var area = Canvas.AreaOf(tran);
+        float side = Canvas.Sheet.X / 2 - edge.Thickness - Room,
+            left = MathF.Max(area.X - Room, -side),
+            right = MathF.Min(area.Right + Room, side);
+        m_BoxRectTran.Node.Position = new((left + right) / 2, area.Middle.Y, m_BoxRectTran.Node.Position.Z);
+        m_BoxRectTran.Size = new(right - left, area.Height + 2 * Room);
         PointAt(m_BoxRectTran, isRound: false);
     }
 
