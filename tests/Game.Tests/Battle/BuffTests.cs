@@ -37,6 +37,22 @@ public sealed class BuffTests : BattleRig
     }
 
     [Fact]
+    public void The_text_of_a_buff_that_comes_again_and_again_is_soon_gone()
+    {
+        Begin();
+        Until(() => !Lead.is_intro, "The lead never comes in.");
+        var hull = Power(1, percent: 10, seconds: 2);
+        hull.stringID = PLAY_DATA.ins.strBuffSKill.dic.Keys.First();
+        for (int i = 0; i < 20; i++)
+        {
+            Give(hull);
+            Pass(0.1f);
+        }
+        Assert.True(Lead.m_isStartBuffFont, "Nothing tells of the buff.");
+        Until(() => !Lead.m_isStartBuffFont, "It is shown long after the buff has ended.", 8);
+    }
+
+    [Fact]
     public void All_that_buffs_have_changed_is_as_before_when_they_end()
     {
         Open();

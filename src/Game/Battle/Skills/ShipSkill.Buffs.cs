@@ -110,13 +110,13 @@ public partial class ShipSkill
         debuffs.Clear();
     }
 
-    /// <summary>Shows the buff's text over the ship.</summary>
+    /// <summary>Shows the buff's text over the ship, unless the same text is still waiting.</summary>
     public void SetBuffData(BUFF_DATA buff)
     {
-        if (buff.stringID != 0)
-            m_UIBuffFontList.Enqueue(
-                new(buff.stringID, IsGood(buff) ? DAMAGE_FONT_TYPE.Buff : DAMAGE_FONT_TYPE.DeBuff)
-            );
+        var text = new UIBuffFontData(buff.stringID, IsGood(buff) ? DAMAGE_FONT_TYPE.Buff : DAMAGE_FONT_TYPE.DeBuff);
+        // Shots can bring a buff ten times while its text is read once.
+        if (buff.stringID != 0 && !m_UIBuffFontList.Contains(text))
+            m_UIBuffFontList.Enqueue(text);
     }
 
     /// <summary>Shows over another ship the texts of all buffs that a skill gives.</summary>
