@@ -13,7 +13,7 @@ public sealed class UIDangerAlarm : Component, IBattleWidget
     public Node objWarning;
     public Node tranWarningList;
 
-    /// <summary>Seconds for which a mark without a shot stays.</summary>
+    /// <summary>Seconds for which a mark without a shot stays: about as long as the attack needs to arrive.</summary>
     public float alarmTime = 2;
 
     [Fresh]
@@ -54,13 +54,16 @@ public sealed class UIDangerAlarm : Component, IBattleWidget
         var mark = FreeMark();
         bool hasPath = bullet != null && PLAY_DATA.ins.dataMovePoint.dic.ContainsKey(skill.point);
         var place = hasPath ? bullet!.GetLastPointPosition() : LeadPlace;
-        double end = Time.Now + alarmTime;
+        double now = Time.Now,
+            end = now + alarmTime,
+            // After that target_x may already belong to the next attack.
+            aimed = now + skill.SignAlarm_Time * 0.001;
         mark.SetActive(true);
         try
         {
             do
             {
-                if (skill.AttackPoint_Xaxis == SKILL_DATA.FollowsLead)
+                if (skill.AttackPoint_Xaxis == SKILL_DATA.FollowsLead && Time.Now <= aimed)
                     place.X = skill.target_x;
                 Put(mark, place);
                 yield return Wait.Frame;
