@@ -49,7 +49,7 @@ public sealed class UIGameCountDown : Component
             left = 0;
             PlayManager.ins.mgrWave.NextWaveGameEnd(WaveManager.GameResult.Fail, 0, true, false);
         }
-        txtCount.Write($"{(int)left}.{(int)(left * 10) % 10}");
+        txtCount.Write((long)(left * 100), "00:00");
         txtCount.Color =
             left < 10 ? Color.Named("danger")
             : left < 20 ? Color.Named("warn")

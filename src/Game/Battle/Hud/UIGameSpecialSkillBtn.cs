@@ -18,7 +18,10 @@ public sealed class UIGameSpecialSkillBtn : Component
     public Rect rectSlot;
     public UIObject2[] uiSlot = [];
     public Animator[] aniSlot = [];
+
+    // The seconds of the pause that are left, and the hundredths below them.
     public Text txtCoolTime;
+    public Text txtCoolTime2;
     public Node objActive;
     public Node objIcon;
     public Node objCoolTime;
@@ -124,7 +127,9 @@ public sealed class UIGameSpecialSkillBtn : Component
         ShowCooling(true);
         while (Gauge.IsCoolTime())
         {
-            txtCoolTime.Write((int)Gauge.GetCoolTime() + 1);
+            float left = Gauge.GetCoolTime();
+            txtCoolTime.Write((int)left);
+            txtCoolTime2.Write((int)(left % 1 * 100), "00");
             imgCoolGageBar.Fill = Gauge.GetCoolTimePer();
             yield return Wait.EndOfFrame;
         }
@@ -137,7 +142,7 @@ public sealed class UIGameSpecialSkillBtn : Component
         groupSlot.Alpha = 0;
         while (Gauge.IsBreakThroughCriticalPointCoolTime())
         {
-            txtBoosterTime.Write((int)Gauge.GetBreakThroughCriticalPointTime() + 1);
+            txtBoosterTime.Write((int)(Gauge.GetBreakThroughCriticalPointTime() * 100), "0'.'00");
             imgBooterGauge.Fill = Gauge.GetBreakThroughCriticalPointPer();
             yield return Wait.EndOfFrame;
         }
