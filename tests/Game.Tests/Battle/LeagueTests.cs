@@ -25,6 +25,7 @@ public sealed class LeagueTests : BattleRig
         OpenLeague();
         var next = Data.dataChallengeBattleListData.m_Dic.GetAt(1).Value;
         var squad = Battle.list_player;
+        Assert.Equal("Harbour round", Battle.mgrUI.status.statusModeFront.txtDefenceShip.Value);
         Battle.m_DestroyTotalCount = 7;
         Battle.mgrWave.NextWaveGameEnd(WaveManager.GameResult.Succese, 0, false, false);
         Until(() => server.Got.Count > 0, "The server hears nothing.");

@@ -60,7 +60,7 @@ public sealed class UIStatusModeFront : Component
         ShowWhere(data);
         objType.SetActive(data.COMMON_STAGE_DATA is { Mode: COMMON_STAGE_DATA.StageMode.DefenceStage });
         stageInfo.RefreshData(false);
-        txtDefenceShip.Value = StageWords.Now.Name;
+        txtDefenceShip.Value = BattleRules.Now.Opening;
         stageInfo.fncFinish = ShowUI;
         objFront.SetActive(true);
         hasBegun = false;
@@ -152,7 +152,7 @@ public sealed class UIStatusModeFront : Component
     const string Closing = "UIStageMissionInfo_Close";
 
     /// <summary>Seconds in which the stars of the stage can be read.</summary>
-    const float ReadingTime = 2;
+    const float ReadingTime = 3;
 
     bool hasBegun;
 

@@ -80,6 +80,9 @@ public class BattleRules
 
     public virtual StageWords Words(StageWords chosen) => chosen;
 
+    /// <summary>The name that the opening shows.</summary>
+    public virtual string Opening => StageWords.Now.Name;
+
     /// <summary>The planet that the flight helps; empty for none.</summary>
     public virtual string Planet => "";
 
