@@ -117,6 +117,8 @@ public sealed class LoopTests : BattleRig
         ui.pause.OnClickContinue();
         Pass(1);
         Assert.Equal(0, ui.status.objLayout.Get<Group>()!.Alpha);
+        if (isShow)
+            Assert.Equal(0, ui.uiBoss.Get<Group>()!.Alpha);
     }
 
     [Theory]

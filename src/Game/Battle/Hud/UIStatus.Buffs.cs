@@ -51,14 +51,15 @@ public partial class UIStatus
     }
 
     /// <summary>
-    /// Hides or shows what belongs to the fight alone: the marks and numbers over enemies, and the warm edge of a low hull.
+    /// Hides or shows what belongs to the fight alone: the marks and numbers over enemies, the bar of a boss, and the warm edge
+    /// of a low hull.
     /// </summary>
     static void FadeMarks(float to)
     {
         var hud = PlayManager.ins.mgrUI;
         foreach (
             var it in (ReadOnlySpan<Component>)
-                [hud.m_UIResearchRader, hud.damageManger, hud.buffFontManager, hud.panelEffect]
+                [hud.m_UIResearchRader, hud.damageManger, hud.buffFontManager, hud.panelEffect, hud.uiBoss]
         )
             it.Get<Group>()!.Alpha = to;
     }
