@@ -23,6 +23,8 @@ public sealed class FriendTests : BattleRig
         button.btnObject.btn.Click.Tell();
         Assert.True(friend.IsShown);
         Until(() => button.imgSummonLine.Fill is > 0 and < 0.5f, "Its time doesn't pass.");
+        var bar = Battle.mgrUI.m_UISummonInfo.m_FriendShipInfo!.m_SummonSliderFill;
+        Assert.True(bar is { Node.IsShown: true, Color.A: 1 }, "Nobody sees how it is.");
         Until(() => !friend.IsShown, "It stays for ever.");
         button.btnObject.btn.Click.Tell();
         Assert.True(friend.IsShown);
