@@ -174,6 +174,7 @@ static class CampaignTables
             ("Is_Friend", 1),
             ("Mode", flight.Defends > 0 ? 1 : 0),
             ("Mode_Value", flight.Defends),
+            ("Mode_IconSub", flight.GuardsSign),
             ("StandardScore", WaveTables.ScoreOf(stage)),
             ("ComboID", 1),
             ("LogEventKey_enter", number == 1 ? $"Chapter_{id / 1000}_enter" : "0"),

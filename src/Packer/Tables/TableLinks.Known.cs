@@ -19,7 +19,7 @@ public sealed partial class TableLinks
         StageData.EndingSceneID > EndingSceneData.Id
         StageData.VictorySoundID DefeatSoundID > SoundData.Id
         StageData.BGImage > lobbyspaces
-        StageData.BGIcon First_RewardIcon ShipRewardIcon > pictures
+        StageData.BGIcon First_RewardIcon ShipRewardIcon Mode_IconSub > pictures
         StageMissionData.StringId > StageMissionString.id
         CampaignData.StringId > CampaignString.id
         CampaignData.Image_Light Image_Dark > pictures

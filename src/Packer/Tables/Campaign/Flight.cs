@@ -92,6 +92,9 @@ sealed record Flight(
     /// <summary>The name of that place, as in the warning "The wall is under fire".</summary>
     public string Guards { get; init; } = "";
 
+    /// <summary>The sprite of that place, beside its bar in battle; "0" for none.</summary>
+    public string GuardsSign { get; init; } = "0";
+
     /// <summary>Writes the wave that the flight's boss may call for help.</summary>
     public Action<FlightScript>? Calls { get; init; }
 

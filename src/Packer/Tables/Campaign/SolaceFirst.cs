@@ -191,6 +191,7 @@ static class SolaceFirst
             Strength = [67, 65, 52],
             Defends = 100,
             Guards = "The wall",
+            GuardsSign = "defend_harbour",
         },
         // Small bells ring when they fall. The ninth has four of them, from hard on six; each that is shot off takes its ring
         // along.
@@ -284,6 +285,7 @@ static class SolaceFirst
             Strength = [75, 59, 55],
             Defends = 125,
             Guards = "The ferry",
+            GuardsSign = "defend_ferry",
         },
         // Ermines mend the others. As long as one flies, nothing falls for long.
         new(

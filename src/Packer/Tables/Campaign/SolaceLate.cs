@@ -299,6 +299,7 @@ static class SolaceLate
             Strength = [52, 44, 42],
             Defends = 110,
             Guards = "The ferry",
+            GuardsSign = "defend_ferry",
         },
         // Some enemies sow, and others mend. Without one of the two kinds it is half the work.
         new(

@@ -325,6 +325,7 @@ static class VigilFirst
             Strength = [78, 74, 54],
             Defends = 130,
             Guards = "The lamp store",
+            GuardsSign = "defend_lamp",
         },
         // Hold out for two minutes. The walls are always the same, so they can be learned.
         new(

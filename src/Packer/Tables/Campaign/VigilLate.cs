@@ -213,6 +213,7 @@ static class VigilLate
             Strength = [57, 45, 53],
             Defends = 180,
             Guards = "The lamp",
+            GuardsSign = "defend_lamp",
             TimeLimit = 240,
         },
         // Through a clock as large as a town. It stands still until somebody passes its pendulum, and then it wants to strike.
@@ -408,6 +409,7 @@ static class VigilLate
             Strength = [62, 58, 48],
             Defends = 105,
             Guards = "The barge",
+            GuardsSign = "defend_lamp",
         },
         // No ship but a wall across the way. Four knots hold it; the way through is where they were.
         new(
