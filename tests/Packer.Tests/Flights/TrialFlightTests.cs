@@ -38,7 +38,8 @@ public sealed class TrialFlightTests
     [InlineData("221009")]
     public void Danger_can_be_seen(string stage)
     {
-        Assert.Equal(Ending.Lost, Fly(stage, hand: Hands.Still).End);
+        // With the full power, one in eight of those who stand still is lucky.
+        Assert.Equal(Ending.Lost, Fly(stage, 0.9f, hand: Hands.Still).End);
         var (careless, careful) = (Fly(stage, hand: Hands.Swinging), Fly(stage, hand: Hands.Dodging));
         Assert.Equal(Ending.Won, careful.End);
         Assert.InRange(careful.Hull, 0.75f, 1);
