@@ -36,7 +36,7 @@ public sealed class UIBuffFontManager : HUDTextManager
         text.SetText(
             row.name,
             target,
-            Look(KeyOf(next.m_FontType), target, isWingman),
+            LookOf(next.m_FontType, target, isWingman),
             trans,
             feel.DMG_FONT_SIZE,
             feel.BUFF_POSITION,
@@ -76,6 +76,14 @@ public sealed class UIBuffFontManager : HUDTextManager
             texts.EnsureCapacity(most);
         buffFonts.EnsureCapacity(most);
     }
+
+    /// <summary>
+    /// The look of a buff's name. Its colour tells whom the buff helps, so companions have that of the player's own ships.
+    /// </summary>
+    static DAMAGE_FONT_DATA? LookOf(DAMAGE_FONT_TYPE type, ShipSkill ship, bool isWingman) =>
+        ship.data.is_player && !isWingman
+            ? PLAY_DATA.ins.dataDamageFont.m_PlayerDic.GetValueOrDefault(KeyOf(type))
+            : Look(KeyOf(type), ship, isWingman);
 
     Reserve<UIBuffFont> Reserve => field ??= new(buffFontObject.Name, _ => Node.Copy(buffFontObject, Node));
 

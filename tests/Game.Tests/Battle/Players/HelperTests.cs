@@ -30,6 +30,25 @@ public sealed class HelperTests : BattleRig
     }
 
     [Fact]
+    public void A_friend_looks_like_one_of_the_own_ships()
+    {
+        Friend.SetActive(true);
+        Friend.IntroMotion(false);
+        Until(static () => !Friend.is_intro, "It doesn't arrive.", 5);
+        Step();
+        var display = Battle.mgrUI;
+        Assert.Equal(display.col_shield, display.m_UISummonInfo.m_FriendShipInfo!.m_SummonSliderFill.Color);
+        Friend.data.shield = 0;
+        Step();
+        Assert.Equal(1, display.m_UISummonInfo.m_FriendShipInfo.m_SummonSliderFill.Color.A);
+        // What strengthens enemies is red, since it is bad news.
+        Friend.m_UIBuffFontList.Enqueue(new(1));
+        display.buffFontManager.SetBuffFont(Friend);
+        var text = display.buffFontManager.buffFonts.Single(static it => it.obj.IsActive && it.buffTarget == Friend);
+        Assert.Equal(PLAY_DATA.ins.dataDamageFont.m_PlayerDic["Buff"].Col, text.text.Color);
+    }
+
+    [Fact]
     public void A_summoned_ship_stays_for_its_time_and_comes_anew_when_called_again()
     {
         Battle.mgrStage.SetPlayerSummon(6);
