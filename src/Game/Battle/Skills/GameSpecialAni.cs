@@ -169,7 +169,13 @@ public sealed class GameSpecialAni : GameEndAni
         var hud = Battle.mgrUI;
         foreach (
             var it in (ReadOnlySpan<Node>)
-                [hud.damageManger.Node, hud.buffFontManager.Node, hud.status.m_HpShildGroup.Node, hud.hints]
+                [
+                    hud.damageManger.Node,
+                    hud.buffFontManager.Node,
+                    hud.m_UISummonInfo.Node,
+                    hud.status.m_HpShildGroup.Node,
+                    hud.hints,
+                ]
         )
             it.SetActive(isActive);
     }
