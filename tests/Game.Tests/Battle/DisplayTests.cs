@@ -138,16 +138,20 @@ public sealed class DisplayTests : BattleRig
     }
 
     [Fact]
-    public void Hints_are_away_while_a_skill_is_shown()
+    public void Hints_names_and_crosshairs_are_away_while_a_skill_is_shown()
     {
         Begin();
         var (message, hint) = (Display.skillMSG, Display.m_TutorialMoveGuide!);
         hint.SetActive(true);
+        Assert.Equal((true, true, 1), Seen());
         message.ShowPilotCutIn(Lead.data_ship.id, Lead.data_ship.vimra_skill, null, true);
         Assert.True(message.IsShowing);
-        Assert.False(hint.IsShown);
+        Assert.Equal((false, false, 0), Seen());
         message.End();
-        Assert.True(hint.IsShown);
+        Assert.Equal((true, true, 1), Seen());
+
+        (bool, bool, float) Seen() =>
+            (hint.IsShown, Display.m_UISummonInfo.IsShown, Display.concentratedAttackController.group.Alpha);
     }
 
     [Fact]

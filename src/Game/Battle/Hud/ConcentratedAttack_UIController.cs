@@ -6,6 +6,8 @@ namespace Vimra.Game;
 /// <summary>The crosshairs of ships that aim at one place and fire into it, by the ship's node.</summary>
 public sealed class ConcentratedAttack_UIController : Component, IBattleWidget
 {
+    public Group group;
+
     /// <summary>Seconds between the warning and the aiming.</summary>
     public float warningTime = 1;
 

@@ -148,6 +148,9 @@ public sealed class GameSpecialAni : GameEndAni
     /// <summary>Puts the visible parts of a ship on the layer Apart. Its collision shapes have layers of their own.</summary>
     void SetApart(Node part, int from)
     {
+        // The battle almost stands still, so a shield that was just hit would hide its ship for the whole show.
+        if (part.Get<ArcwingFXShieldBase>() != null)
+            return;
         if (part.Layer == from)
         {
             apart.Add((part, from));
@@ -178,6 +181,8 @@ public sealed class GameSpecialAni : GameEndAni
                 ]
         )
             it.SetActive(isActive);
+        // The crosshairs of a barrage go on with their work meanwhile.
+        hud.concentratedAttackController.group.Alpha = isActive ? 1 : 0;
     }
 
     static void SetAiming(bool isOn)
