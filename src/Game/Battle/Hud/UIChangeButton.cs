@@ -98,7 +98,7 @@ public sealed class UIChangeButton : Component
         m_ImgCoolTimeGage.Fill = isCooling ? 1 - left / length : 1;
         if (!isCooling)
             return;
-        m_TextCoolTime.Write((int)left);
+        m_TextCoolTime.Write((int)left + 1);
         m_TextCoolTime2.Write((int)(left % 1 * 100), "00");
     }
 
