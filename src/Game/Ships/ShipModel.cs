@@ -141,9 +141,12 @@ public sealed partial class ShipModel : ShipModelInterface
             part.SetActive(false);
     }
 
+    /// <summary>Whether a part has broken off. It becomes smaller and smaller then.</summary>
+    public static bool IsLost(Node part) => part.LocalScale.X < 0.95f;
+
     void FindLost(Node from)
     {
-        if (from.LocalScale.X < 0.95f)
+        if (IsLost(from))
             lost.Add(from);
         foreach (var part in from.Children)
             FindLost(part);

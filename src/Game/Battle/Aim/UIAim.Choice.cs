@@ -97,7 +97,8 @@ public sealed partial class UIAim
     static bool IsEnemyTarget(Enemy value, FieldShip ship)
     {
         var whole = value.Whole;
-        return Play.mgrEnemy.CheckEnemyBase(whole)
+        return value.IsOnField
+            && Play.mgrEnemy.CheckEnemyBase(whole)
             && whole.data_enemy is { Type_enemy: not (Enemy.Volunteer or Enemy.Item) }
             && whole.show_data is not { act_type: ACT_TYPE.Item }
             && Play.mgrEnemy.CheckEnemyEdge(whole)

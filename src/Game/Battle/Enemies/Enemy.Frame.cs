@@ -305,18 +305,18 @@ public partial class Enemy
             m_EnginSound = sound.Value;
     }
 
-    /// <summary>Shows or hides the mark of a place to aim at, by the state of the ship that it belongs to.</summary>
+    /// <summary>
+    /// Shows or hides the mark of a place to aim at, by the state of the ship that it belongs to. The place is gone with the part
+    /// that carried it.
+    /// </summary>
     void MarkTarget(Enemy owner)
     {
+        SetActiveBody(owner.shipModel!.mother!.Has(tran.Parent!));
         if (uiHP.OrNull() is not { } marker)
             return;
         marker.uiBar.obj.SetActive(false);
         bool isOn =
-            !owner.is_intro
-            && owner.actType != ACT.STANBY
-            && owner.is_target_doing
-            && owner.data.hp > 0
-            && owner.IsOnField;
+            !owner.is_intro && owner.actType != ACT.STANBY && owner.is_target_doing && owner.data.hp > 0 && IsOnField;
         if (isOn)
         {
             marker.ShowMultitarget();

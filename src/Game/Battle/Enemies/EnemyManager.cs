@@ -216,7 +216,7 @@ public partial class EnemyManager : Component
         if (ship.tranMultiTarget.Length > 0 || ship.CheckAniBody("Damage1"))
         {
             ship.mother = ship.Node.Add<ShipModelMother>();
-            (ship.mother.shipmodel, ship.mother.tranMultiTarget) = (ship, ship.tranMultiTarget);
+            ship.mother.Take(ship);
         }
         ship.tranColSphere.OrNull()?.Add<EnemyCollider>().shipModel = ship;
         ship.objLanding.OrNull()?.SetActive(false);

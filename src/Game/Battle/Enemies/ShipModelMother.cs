@@ -1,3 +1,4 @@
+using System.Numerics;
 using Vimra.Engine;
 
 namespace Vimra.Game;
@@ -20,6 +21,18 @@ public sealed class ShipModelMother : Component
     public double nextTime;
 
     public void Init() => (nextTime, showStep) = (0, 0);
+
+    /// <summary>Takes over a ship as it was built, with its places to aim at.</summary>
+    public void Take(ShipModel ship)
+    {
+        (shipmodel, tranMultiTarget) = (ship, ship.tranMultiTarget);
+        carriers = [.. tranMultiTarget.Select(PartAround)];
+    }
+
+    /// <summary>Whether a place to aim at is still there. It goes with the part that carries it.</summary>
+    public bool Has(Node place) =>
+        carriers.ElementAtOrDefault(Array.IndexOf(tranMultiTarget, place)).OrNull() is not { } part
+        || !ShipModel.IsLost(part);
 
     /// <summary>Shows the next step of damage, if the hull has come to that. Called after each hit.</summary>
     public void CheckHP()
@@ -54,4 +67,19 @@ public sealed class ShipModelMother : Component
     const int BreakSound = 82;
 
     int showStep;
+
+    /// <summary>The parts with the places to aim at.</summary>
+    Node?[] carriers = [];
+
+    /// <summary>The smallest part around a place, or right behind it; null if the place is outside of all parts.</summary>
+    Node? PartAround(Node place) =>
+        shipmodel
+            .tranModel.GetAllBelow<MeshRenderer>()
+            .Where(it => !it.IsFar && it.Mesh is { } mesh && IsWithin(mesh, it.Node.ToLocal(place.Position)))
+            .MinBy(static it => (it.Mesh!.Max - it.Mesh.Min).Length())
+            .OrNull()
+            ?.Node;
+
+    static bool IsWithin(Mesh mesh, Vector3 point) =>
+        Vector3.Distance(Vector3.Clamp(point, mesh.Min, mesh.Max), point) < 0.5f;
 }

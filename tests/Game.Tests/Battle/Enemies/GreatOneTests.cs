@@ -81,6 +81,25 @@ public sealed class GreatOneTests : BattleRig
         Assert.True(great.data.hp + great.data.shield < before);
     }
 
+    [Theory]
+    [InlineData("Teasel", "Damage1", 4, 4)] // Its spines
+    [InlineData("Teasel", "Damage2", 4, 3)] // The upper one of three petals
+    [InlineData("Selenite", "Damage1", 4, 2)] // Both hearts at its sides
+    [InlineData("Atlas", "Damage2", 5, 3)] // Its forewings
+    public void Nobody_aims_at_a_part_that_it_has_lost(string model, string step, int before, int after)
+    {
+        Begin();
+        var great = Foes.Make(0, 400, model);
+        Step();
+        Assert.Equal(before, great.listMultiTarget.Count(CanAimAt));
+        great.shipModel!.PlayDamage(step);
+        Step(180);
+        Assert.Equal(after, great.listMultiTarget.Count(CanAimAt));
+        Assert.Equal(after, great.listMultiTarget.Count(static it => it.uiHP!.objMultitarget.IsShown));
+
+        static bool CanAimAt(Enemy place) => Battle.mgrUI.aim.CheckAim(place, Lead, true, 1);
+    }
+
     [Fact]
     public void What_it_lost_in_the_fight_does_not_break_off_again_as_it_bursts()
     {
