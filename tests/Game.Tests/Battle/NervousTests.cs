@@ -27,8 +27,9 @@ public sealed class NervousTests : BattleRig
         var (pause, popup) = (Battle.mgrUI.pause, Battle.mgrUI.popup);
         if (popup.IsOpen)
             popup.ClickCancel();
+        // Options may have been changed, too. Nobody answers the question about them here.
         if (pause.obj.IsShown)
-            pause.OnClickContinue();
+            pause.PlayContinue();
         Until(static () => Battle.is_play && !Battle.is_Pause && Time.Scale > 0, "It stands still.", 20);
     }
 
