@@ -85,16 +85,19 @@ public sealed class UIBattleSkipUsePopup : UIPopupBase
     {
         long held = PriceTag.BalanceOf(type);
         bool isEnough = Cost <= held,
-            isFuel = type == RewardType.PlayToken;
+            isFuel = type == RewardType.PlayToken,
+            hasTickets = !TakesTickets || count.Count <= Tickets;
         txtTitle.Value = Text.Strings(
-            isEnough
-                ? isFuel
-                    ? "SM_QuickBattle_PTGet"
-                    : "SM_QuickBattle_ETGet"
-                : isFuel
-                    ? "SM_QuickBattle_PTLack"
-                    : "SM_QuickBattle_ETLack"
+            (isEnough, hasTickets, isFuel) switch
+            {
+                (false, _, true) => "SM_QuickBattle_PTLack",
+                (false, _, false) => "SM_QuickBattle_ETLack",
+                (_, false, _) => "SM_ClearTicketLack",
+                (_, _, true) => "SM_QuickBattle_PTGet",
+                _ => "SM_QuickBattle_ETGet",
+            }
         );
+        txtTitle.Color = Color.Named(isEnough && hasTickets ? "paper" : "danger");
         txtDesc.Value = Utility.Fill(
             Text.Strings(isFuel ? "SM_QuickBattle_Ptgo" : "SM_QuickBattle_ETgo"),
             count.Count,
@@ -104,6 +107,6 @@ public sealed class UIBattleSkipUsePopup : UIPopupBase
         txtUserTokenCount.Value = $"{held:#,0}";
         txtUserTokenCount.Color = Color.Named(isEnough ? "paper" : "danger");
         txtTicket.Value = $"{count.Count:#,0}/{Tickets:#,0}";
-        txtTicket.Color = Color.Named(count.Count <= Tickets ? "paper" : "danger");
+        txtTicket.Color = Color.Named(hasTickets ? "paper" : "danger");
     }
 }
