@@ -43,7 +43,12 @@ public sealed class FoundRewardTests : PopupTest
                 Stack = stack,
                 Orig = P_RewardData.Of(from, 1, 1),
             };
-        var told = UIGameResult.Summed([Item("1", 2), Item("2", 30, RewardType.Ship), Item("1", 3), Item("2", 4)]);
+        var told = UIItemCellListData.Summed([
+            Item("1", 2),
+            Item("2", 30, RewardType.Ship),
+            Item("1", 3),
+            Item("2", 4),
+        ]);
         Assert.Equal([("1", 5), ("2", 30), ("2", 4)], told.Select(static it => (it.Reward.RecordID, it.Reward.Stack)));
     }
 
@@ -58,7 +63,7 @@ public sealed class FoundRewardTests : PopupTest
                 Stack = stack,
                 Orig = before > 0 ? P_RewardData.Of(type, 0, before) : null,
             };
-        var told = UIGameResult.Summed([
+        var told = UIItemCellListData.Summed([
             Found(RewardType.Money, "0", 240, 200),
             Found(RewardType.BoostCard, "31", 1, 0),
             Found(RewardType.Cash, "0", 5, 0),

@@ -330,7 +330,7 @@ public sealed partial class UIGameResult
             bonusExperience = 0;
         foreach (var it in rewards)
         {
-            int bonus = BonusOf(it);
+            int bonus = UIItemCellListData.BonusOf(it);
             if (it.Type == RewardType.Money)
             {
                 ShowGain(objCredit, txtRewardCredit, it.Stack - bonus);
@@ -358,9 +358,6 @@ public sealed partial class UIGameResult
         text.Value = $"+{value:#,0}";
     }
 
-    /// <summary>The part of a reward that a bonus has added.</summary>
-    static int BonusOf(P_RewardedData it) => it.Orig is { } first && first.Type == it.Type ? it.Stack - first.Stack : 0;
-
     /// <summary>
     /// Whether a reward is listed. Scouts are presented elsewhere, and the paint that a ship comes with is no news.
     /// </summary>
@@ -378,7 +375,7 @@ public sealed partial class UIGameResult
         txtRewardTitle.Value = Text.Strings(isFirst ? "SM_IngameResult_FirstItem" : "SM_IngameResult_FlightItem");
         txtRewardTitle.Color = Color.Named(isFirst ? "accent" : "paper");
         int place = 0;
-        foreach (var it in Summed(rewards.Where(IsListed)))
+        foreach (var it in UIItemCellListData.Summed(rewards.Where(IsListed)))
         {
             var shown = Node.Copy(cell, rectReward);
             shown.SetActive(true);
@@ -397,31 +394,6 @@ public sealed partial class UIGameResult
         titleStage.SetActive(place > 0);
     }
 
-    /// <summary>
-    /// Adds up rewards of several places, such as the same material or money. Ships, cards and ships that became tapes are listed
-    /// one by one.
-    /// </summary>
-    public static IEnumerable<UIItemCellListData> Summed(IEnumerable<P_RewardedData> rewards) =>
-        rewards
-            .GroupBy(static it => AddsUp(it) ? (it.Type, Utility.ToId(it.RecordID)) : (object)it)
-            .Select(static same =>
-                same.Count() == 1
-                    ? new UIItemCellListData(same.First(), BonusOf(same.First()))
-                    : new UIItemCellListData(
-                        new P_RewardData
-                        {
-                            Type = same.First().Type,
-                            RecordID = same.First().RecordID,
-                            Stack = same.Sum(static it => it.Stack),
-                        },
-                        same.Sum(BonusOf)
-                    )
-            );
-
-    // Money has no id.
-    static bool AddsUp(P_RewardedData it) =>
-        (it.Type == RewardType.Item || Utility.ToId(it.RecordID) == 0) && (it.Orig is null || it.Orig.Type == it.Type);
-
     // Texts by their numbers.
     const string ProbeWord = "50307";
     const string SalvageWord = "50027";
@@ -433,8 +405,8 @@ public sealed partial class UIGameResult
         var labels = (Probe: Text.Strings(ProbeWord), Drop: Text.Strings(SalvageWord));
         found =
         [
-            .. Summed(probes).Select(it => new FoundReward(it, labels.Probe)),
-            .. Summed(drops).Select(it => new FoundReward(it, labels.Drop)),
+            .. UIItemCellListData.Summed(probes).Select(it => new FoundReward(it, labels.Probe)),
+            .. UIItemCellListData.Summed(drops).Select(it => new FoundReward(it, labels.Drop)),
         ];
         etcRewardGrid.ChangeItem(found);
         bool isAnythingFound = probes.Count + drops.Count > 0;

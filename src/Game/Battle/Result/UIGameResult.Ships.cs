@@ -57,7 +57,7 @@ public sealed partial class UIGameResult
                 it.Type == RewardType.ShipExp
                 && Array.IndexOf(Data.PLAY_SHIP, Utility.ToId(it.RecordID)) is var place and >= 0
             )
-                shipExps[place].SetAddShipExp(it.Stack, place, BonusOf(it));
+                shipExps[place].SetAddShipExp(it.Stack, place, UIItemCellListData.BonusOf(it));
     }
 
     void FillCard(int place, int ship)

@@ -104,7 +104,7 @@ public sealed class UIBattleSkipRewardListItem : UIReuseScrollViewCell<UIBattleS
 
     Routine? show;
 
-    IEnumerable<UIItemCellListData> Items => m_Data.m_ExRewardedList.Select(static it => new UIItemCellListData(it));
+    IEnumerable<UIItemCellListData> Items => UIItemCellListData.Summed(m_Data.m_ExRewardedList);
 
     /// <summary>Shortens the time for later items.</summary>
     static float Faster(float seconds, int item) => MathF.Max(0.03f, seconds - 0.01f * item);

@@ -57,7 +57,7 @@ public sealed class UIDailyBattleSkipRewardPopup : UIPopupBase
         rewardGuildExp.txt!.Value = $"{guildExp:#,0}";
         objGuildContrib.SetActive(guildContrib > 0);
         rewardGuildContirb.txt!.Value = $"{guildContrib:#,0}";
-        gridRewardItem.SetItems(items);
+        gridRewardItem.SetItems(UIItemCellListData.Summed(items).Select(static it => it.Reward));
     }
 
     static void SetGoods(Node part, UIRewardGoods label, Text plus, List<P_RewardedData> goods, RewardType type)
