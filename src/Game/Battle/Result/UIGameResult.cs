@@ -411,6 +411,7 @@ public sealed partial class UIGameResult : Component, IBattleWidget
     void ActiveSuccessResultPopup()
     {
         SoundManager.Instance.UIPlaySound(90041);
+        Crossfade.Begin();
         objSuccess.SetActive(false);
         StartRoutine(Open());
 
