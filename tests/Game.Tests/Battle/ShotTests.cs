@@ -196,22 +196,25 @@ public sealed class ShotTests : BattleRig
     }
 
     [Fact]
-    public void A_beam_turns_after_its_target_and_strikes_in_intervals()
+    public void A_beam_turns_after_its_target_and_strikes_in_intervals_with_a_light_on_its_hull()
     {
-        var foe = Foes.Make(0, 400);
+        var foe = Foes.Make(0, 400, "Burr");
         Battle.mgrUI.aim.targetEnemy = foe;
         var beam = Bullets.GetBullet(BulletManager.ChargeBeam)!;
         beam.ShowBeam(Lead, Lead.tran, Lead.tran.Position, Vector3.UnitZ, Shot(Beam), beam.GetTime() + 1, 0.25f, true);
         List<float> hulls = [];
+        float light = 0;
         for (int frame = 0; beam.IsShown; frame++)
         {
             Assert.True(frame < 120);
             Step();
+            if (beam.objDot!.IsShown)
+                light = beam.objDot.Position.Z;
             if (hulls.Count == 0 || hulls[^1] != foe.data.hp)
                 hulls.Add(foe.data.hp);
         }
         Assert.InRange(hulls.Count, 4, 5);
-        Assert.InRange(beam.lines[0].Points[1].Z, 300, 400);
+        Assert.InRange(light, 300, foe.GetTargetPos().Z - 5);
     }
 
     [Fact]

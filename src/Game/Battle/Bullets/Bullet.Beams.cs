@@ -35,12 +35,11 @@ public partial class Bullet
         if (!BulletManager.IsChargeBeam(strKey) && row.speed != 0 && row.view_time < 2)
             return;
         float length = BeamLength;
-        objDot.OrNull()?.SetActive(false);
         if (target != null && target.obj.IsActive && target is not Player { is_intro: true } && Reaches(target))
         {
-            vec_before = target.GetTargetPos();
+            vec_before = SurfaceOf(target);
             if (block_col_check)
-                length = EndAt(Vector3.Distance(tran.Position, vec_before));
+                length = Vector3.Distance(tran.Position, vec_before);
             if (!m_IsStop && BombNotMove(target) != null)
             {
                 (target as Player)?.PlayHitSound(row);
@@ -48,6 +47,7 @@ public partial class Bullet
                 Hurt(target, 1);
             }
         }
+        ShowEnd(length);
         SetLength(m_IsStop ? MathF.Max(length, m_StopPosZ) : length);
     }
 
@@ -104,14 +104,30 @@ public partial class Bullet
             && way.LengthSquared() - along * along <= BattleSides.RadiusOf(target) * BattleSides.RadiusOf(target);
     }
 
-    float EndAt(float length)
+    /// <summary>The place where the beam meets its target. A large hull would hide flashes in its middle.</summary>
+    Vector3 SurfaceOf(FieldShip target)
     {
-        if (objDot.OrNull() is { } dot)
-        {
-            dot.Position = tran.Position + tran.Forward * length;
-            dot.SetActive(true);
-        }
-        return length;
+        var from = tran.Position;
+        var way = target.GetTargetPos() - from;
+        float length = way.Length();
+        way /= length;
+        if (
+            Physics.Ray(from, way, length, mgr.LAYER_COL_ENEMY_CRASH, out var hit)
+            && WholeOf(hit.Collider.GetAbove<FieldShip>()) == WholeOf(target)
+        )
+            return hit.Point;
+        return from + way * MathF.Max(length - BattleSides.RadiusOf(target), 0);
+    }
+
+    static FieldShip? WholeOf(FieldShip? ship) => ship is Enemy enemy ? enemy.Whole : ship;
+
+    /// <summary>Shows a light where the target stops the beam.</summary>
+    void ShowEnd(float length)
+    {
+        if (objDot.OrNull() is not { } dot)
+            return;
+        dot.SetActive(length < BeamLength);
+        dot.LocalPosition = new Vector3(0, 0, length);
     }
 
     void SetLength(float length)
