@@ -336,7 +336,7 @@ static class ShipActs
                 "IonCannonTurret",
                 8000,
                 [("AimArea", 120), ("TargetDistance", 600)],
-                new("beam_needle", 1, 1350, 120, 4, 500, 500)
+                new("IonBeam", 1, 1350, 120, 4, 500, 500)
             )
         ),
         // Skua
