@@ -320,7 +320,7 @@ static class ShipSkillTables
                 third.OfSpecial ? id - 2 : id - 1,
                 1,
                 1,
-                [.. MotionOf(third.OfSpecial), .. FollowedBy(id), .. heard]
+                [.. MotionOf(third.OfSpecial), .. FollowedBy(id), .. HeardOnEnemies(before.Function)]
             );
     }
 
@@ -331,7 +331,9 @@ static class ShipSkillTables
     public static (string, object)[] HeardAs(int shield, int hull) =>
         [("Sound_Damage_Shield", shield), ("Sound_Damage_Durability", hull)];
 
-    static readonly (string, object)[] heard = HeardAs(113, 113);
+    /// <summary>The sounds of enemies that a skill strikes. A guided bomb that hits has no other sound, so it bursts there.</summary>
+    static (string, object)[] HeardOnEnemies(string function) =>
+        HeardAs(118, function == "MissileGuidedBomb" ? 121 : 113);
 
     /// <summary>The cells of a skill that another one follows at once.</summary>
     static (string, object)[] FollowedBy(int skill) => [("LinkCount", 1), ("LinkSkill_Id", skill)];
@@ -373,7 +375,7 @@ static class ShipSkillTables
         params (string, object)[] more
     )
     {
-        (shot ?? Unarmed).AddTo(tables.Skills, id, name, id, 1, 1, [.. more, .. heard]);
+        (shot ?? Unarmed).AddTo(tables.Skills, id, name, id, 1, 1, [.. more, .. HeardOnEnemies(function)]);
         AddFunction(tables.Functions, id, function, time, values);
     }
 
