@@ -407,7 +407,7 @@ static class EnemyTables
         (8031, "A helper's spark", new("beam", 2, 1200, 150, 2, 2000, 300)),
         (8032, "Spine: two", new("beam_thorn", 2, 190, 300, 2, 3600, 1000)),
         (8033, "Mirror: a long flash", new("beam_knell", 2, 230, 140, 4, 4200, 500)),
-        (8034, "Wagon: what it carried", new("missile_red", 4, 150, 1500, 1, 6500, 1000, 60)),
+        (8034, "Wagon: what it carried", new("tail_red", 4, 150, 1500, 1, 6500, 1000, 60)),
         (8035, "Knot: three splinters", new("beam_sliver", 2, 230, 200, 3, 3800, 400)),
         (8036, "Eye: a long look", new("beam_moon", 2, 170, 260, 4, 3600, 650)),
         (8037, "Small bell: now and then", new("beam_toll", 2, 150, 2000, 1, 2600, 1000)),

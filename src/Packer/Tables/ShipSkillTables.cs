@@ -226,7 +226,7 @@ static class ShipSkillTables
                 tables.Skills,
                 id,
                 name,
-                armour: shot.Model.StartsWith("missile") ? HeavyArmour : AnyArmour,
+                armour: shot.Follow > 0 ? HeavyArmour : AnyArmour,
                 // A ring about the lead tells that something follows it.
                 more: ("DangerAlarm", shot.Follow > 0 ? 1 : 0)
             );

@@ -265,6 +265,7 @@ public sealed class ShotTests : BattleRig
     [InlineData("missile_heavy")]
     [InlineData("missile_red")]
     [InlineData("tail")]
+    [InlineData("tail_red")]
     public void One_that_has_struck_leaves_nothing_but_its_tail(string model)
     {
         AddSkill(Missile, model, speed: 600);
