@@ -144,6 +144,24 @@ public sealed class SetupObjectTests : BattleRig
     }
 
     [Theory]
+    [InlineData(FUNCTION.AllBulletEraseAreaObject)]
+    [InlineData(FUNCTION.HitAbsorbBombObject)]
+    [InlineData(FUNCTION.HitAbsorbEMPObject)]
+    [InlineData(FUNCTION.HitAbsorbIonType3Object)]
+    public void The_light_of_a_wave_or_burst_is_as_large_as_its_area(FUNCTION kind)
+    {
+        var it = Place(kind);
+        it.m_HitCount = it.m_MaxHitCount;
+        Work(0);
+        var scaled = Battle
+            .Node.Root.GetAllBelow<EffectObject>()
+            .Where(static it => it.IsShown && it.tran.Scale.X != 1);
+        Assert.NotEmpty(scaled);
+        // An effect that doesn't tell its own size is enlarged by the whole radius, and fills the picture.
+        Assert.DoesNotContain(scaled, static it => it.m_EffctSize == 1);
+    }
+
+    [Theory]
     [InlineData("Mite", false)]
     [InlineData("Garland", true)]
     public void It_rams_what_comes_near_but_no_great_one_falls_by_that(string model, bool bearsIt)
