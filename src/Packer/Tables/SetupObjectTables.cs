@@ -121,7 +121,7 @@ static class SetupObjectTables
             ("MineCount", 6),
             ("ReactExplosionTime", 600),
             ("Area", 35),
-            ("MineMoveSpeed", 4000)
+            ("MineMoveSpeed", 2000)
         )
         {
             // Bosses lay them among their own people, whose hulls are made for the power of a squad.
