@@ -34,6 +34,17 @@ public sealed class EnemyHoldTests : EnemyRig
     }
 
     [Fact]
+    public void Light_covers_the_hull_of_who_is_held_and_not_the_whole_picture()
+    {
+        var enemy = Bring(RowOf("Mite"));
+        enemy.SetEMPApply(9);
+        enemy.SetVimraWave(new Vector3(0, 0, 900), 500, Quaternion.Identity, Lead);
+        Step(5);
+        Assert.Equal(2, enemy.Node.GetAllBelow<EffectObject>().Count(static it => it.IsShown));
+        Assert.Empty(enemy.Node.GetAllBelow<ShockWave>());
+    }
+
+    [Fact]
     public void Who_is_washed_into_another_takes_it_along()
     {
         Enemy thrown = Bring(RowOf("Mite")),
