@@ -113,9 +113,8 @@ static class BuffTables
             new(QuickGuns, "NormalDelayUpPer", 30, 30, 6000, 14, 2, Effect: 311),
             // Percents of the hit that brings it, every half second. Guns bring it too often for a text.
             new(Burning, "DotTimeDamagePer", 80, 500, 3000, 21, 0, WhomItHits, BadInSteps, 313),
-            // These have no text, because it would be shown over every ship that the skill reaches.
-            new(Swing, "NormalPowerUpPer", 50, 0, 6000, 13, 0, Effect: 310),
-            new(Wake, "MoveSpeedUpPer", 30, 0, 6000, 14, 0, Effect: 311),
+            new(Swing, "NormalPowerUpPer", 50, 0, 6000, 13, 1, Effect: 310),
+            new(Wake, "MoveSpeedUpPer", 30, 0, 6000, 14, 20, Effect: 311),
             new(Cover, "DamageDownPer", 30, 0, 4000, 12, 5, Squad, Effect: 314),
             new(Cold, "MoveSpeedDownPer", 30, 0, 3000, 22, 6, WhomItHits, Bad, 315),
             new(Deafened, "NormalDelayDownPer", 40, 40, 4000, 23, 7, WhomItHits, Bad, 316) { Sound = Sparks },
@@ -668,6 +667,7 @@ static class BuffTables
             "Veiled",
             "Quick missiles",
             "Applause",
+            "Speed",
         ];
         for (int i = 0; i < names.Length; i++)
             texts.Row(i + 1, names[i], names[i]);

@@ -1,4 +1,5 @@
 using BUFF_CODE = Vimra.Game.BUFF_DATA_LIST.BUFF_CODE;
+using FUNCTION = Vimra.Game.SKILLFUNCTION_DATA_LIST.FUNCTION;
 
 namespace Vimra.Game.Tests;
 
@@ -178,6 +179,32 @@ public sealed class BuffTests : BattleRig
         }
         Assert.Equal(0.5f, foe.data.HitDamagePer);
         Assert.Equal([990001], foe.m_DeBuffList.Select(static it => it.m_BuffData.id));
+    }
+
+    [Theory]
+    [InlineData(FUNCTION.MissileGField)]
+    [InlineData(FUNCTION.DamageWave)]
+    [InlineData(FUNCTION.VimraStasis)]
+    public void What_strengthens_a_ship_is_named_over_it_and_not_over_enemies(FUNCTION kind)
+    {
+        Open();
+        Lead.tran.Position = default;
+        var foe = Foes.Make(0, 350);
+        var functions = PLAY_DATA.ins.dataSkillFnc.dic;
+        Lead.SetSkill(
+            PLAY_DATA.ins.dataSkill.dic.Values.First(it => functions.GetValueOrDefault(it.function_id)?.Func == kind),
+            foe
+        );
+        bool isNamed = false;
+        for (int frame = 0; frame < 180; frame++)
+        {
+            Step();
+            isNamed |= HasName(Lead);
+            Assert.False(HasName(foe));
+        }
+        Assert.True(isNamed);
+
+        static bool HasName(ShipSkill ship) => ship.m_isStartBuffFont || ship.m_UIBuffFontList.Count > 0;
     }
 
     [Fact]

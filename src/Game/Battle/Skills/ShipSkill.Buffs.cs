@@ -119,7 +119,10 @@ public partial class ShipSkill
             m_UIBuffFontList.Enqueue(text);
     }
 
-    /// <summary>Shows over another ship the texts of all buffs that a skill gives.</summary>
+    /// <summary>
+    /// Shows over a ship that a skill reaches the texts of what the skill does to it. Buffs for the caster are named over the
+    /// caster.
+    /// </summary>
     public static void SetHitSipBuff(ShipSkill? hitSip, SKILLFUNCTION_DATA? func)
     {
         if (hitSip == null || func is null)
@@ -128,6 +131,7 @@ public partial class ShipSkill
             if (
                 func.Types[i] == SKILLFNC_VALUE_TYPE.SkillBuffDataID
                 && PLAY_DATA.ins.dataBuff.m_Dic.TryGetValue(func.Values[i], out var buff)
+                && buff.ApplyTo == ToEnemies
             )
                 hitSip.SetBuffData(buff);
     }
