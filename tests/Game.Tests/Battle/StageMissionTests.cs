@@ -126,6 +126,25 @@ public sealed class StageMissionTests : BattleRig
         Assert.True(Stage.IsStageMissionClear());
     }
 
+    [Fact]
+    public void The_goal_is_marked_on_the_second_half_of_the_way()
+    {
+        Foes.Make(0, 900, static it => it.id == 9011);
+        Stage.SetStageClearMission(2);
+        Stage.ClearMissionCheck(ClearType.GOAL_DISTANCE);
+        var mark = Battle.mgrUI.status.distancePoint;
+        Assert.False(mark.obj.IsActive);
+        foreach (int seconds in (int[])[21, 18])
+        {
+            Step(seconds * 60);
+            Stage.ClearMissionCheck(ClearType.GOAL_DISTANCE);
+            var ship = Lead.tran.Position;
+            Battle.mgrCon.ConvertVecScreen(ref ship);
+            Assert.True(mark.obj.IsActive);
+            Assert.True(mark.rect.Anchored.Y > ship.Y + 100);
+        }
+    }
+
     [Theory]
     [InlineData(0)]
     // The enemies of the last wave are gone already.

@@ -68,13 +68,13 @@ public sealed class UIGameDistancePoint : Component
         };
         var place = new Vector3(x, moveY, left * startZ + EndZ);
         battle.mgrCon.ConvertVecScreen(ref place);
+        battle.mgrCon.ConvertVecScreen(ref lead);
         if (kind == Place.MiddleOfScreen)
             place.X = 0;
         else if (kind == Place.OverLeadOnScreen)
-        {
-            battle.mgrCon.ConvertVecScreen(ref lead);
             place.X = lead.X;
-        }
+        // On the last part of the way, the mark would lie across the ship.
+        place.Y = MathF.Max(place.Y, lead.Y + Ahead);
         rect.Anchored = place.AsVector2();
         group.Alpha = Math.Clamp(1 - left, 0.05f, 1);
         txtDistance.Value = battle.mgrUI.m_UIClearMission.OrNull()?.m_MissionCntText.Value ?? "";
@@ -98,6 +98,9 @@ public sealed class UIGameDistancePoint : Component
     }
 
     const float EndZ = 400;
+
+    // How far before the lead the mark stops, on the canvas.
+    const float Ahead = 190;
 
     // The place of the text from left to right, as the option has it. With other values it is over the goal.
     enum Place
