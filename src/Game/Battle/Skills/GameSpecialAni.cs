@@ -177,6 +177,7 @@ public sealed class GameSpecialAni : GameEndAni
                     hud.buffFontManager.Node,
                     hud.m_UISummonInfo.Node,
                     hud.status.m_HpShildGroup.Node,
+                    hud.status.distancePoint.group.Node,
                     hud.hints,
                 ]
         )
