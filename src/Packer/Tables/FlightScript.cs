@@ -399,7 +399,8 @@ sealed partial class FlightScript
     public FlightScript Task(int mission) => Do("StageClearMission", mission);
 
     /// <summary>From now on the battle is seen from above.</summary>
-    public FlightScript FromAbove() => Do("CameraChange", OnTheWay, more: 4);
+    /// <param name="isFree">Whether the squad also flies ahead and back there, instead of only to the sides.</param>
+    public FlightScript FromAbove(bool isFree = false) => Do("CameraChange", OnTheWay, more: isFree ? 21 : 4);
 
     /// <summary>From now on the battle is seen from behind the ships again.</summary>
     public FlightScript FromBehind() => Do("CameraChange", OnTheWay, more: 1);

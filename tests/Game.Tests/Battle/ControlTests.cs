@@ -184,6 +184,9 @@ public sealed class ControlTests : BattleRig
         float far = 10000;
         Control.CheckFrontMoveBullet(ref far);
         Assert.Equal(Control.MAX_BULLET_Z, far);
+        Battle.mgrCam.SetCamera(1, 0, 0.5f);
+        Pass(2);
+        Assert.Equal(StageManager.ShipZ, Lead.tran.Position.Z, 1);
     }
 
     static float Option(OP_KEY key) => PLAY_DATA.ins.GetOption(key);

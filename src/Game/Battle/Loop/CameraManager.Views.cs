@@ -89,7 +89,11 @@ public sealed partial class CameraManager
 
     void Look(CAMERA_DATA view)
     {
+        bool couldFlyAhead = IsMoveY;
         m_NowCamera = view;
+        // In the other views nothing else brings the lead back, and enemies behind it couldn't be shot at.
+        if (couldFlyAhead && !IsMoveY && Play.player.OrNull() is { } lead)
+            lead.dirPosition.Z = StageManager.ShipZ;
         if (view.Is_CameraFix == 1)
             m_CameraFixIndex = view.id;
         m_ShipAdditional = PLAY_DATA.ins.dataShipAdditional.m_Dic.GetValueOrDefault(view.ShipAdditional);

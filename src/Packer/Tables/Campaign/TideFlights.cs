@@ -30,7 +30,7 @@ static class TideFlights
             Walls = [125],
         },
         At(18, 4600, "Undertow", (Tomo.Alarmed, "It pulls. They come from behind us!"), Undertow),
-        At(18, 5050, "Storm", (Ines.Alarmed, "From all sides. Look at it from above."), Storm) with
+        At(18, 5050, "Storm", (Ines.Alarmed, "From all sides. Up here you can also fly ahead and back."), Storm) with
         {
             Walls = [175],
         },
@@ -163,11 +163,11 @@ static class TideFlights
 
     static void Storm(FlightScript it)
     {
-        it.Wave(12).FromAbove().Say(1, 1.5).Fly(SideLeft, Spall, 1).Fly(SideRight, Spall, 3);
+        it.Wave(12).FromAbove(isFree: true).Say(1, 1.5).Fly(SideLeft, Spall, 1).Fly(SideRight, Spall, 3);
         it.Wave(13).Fly(Crossing, Dart).Fly(SideRight, Spall, 2).Fly(Front, Spall, 5);
         it.Wave(13).Fly(SideLeft, Dart).Fly(Gate, Nettle, 1).Fly(SideRight, Dart, 3);
         it.Wave().FromBehind().Draw(Middles).Fly(Pair, Rime).Fly(Screw, Spall, 4);
-        it.Wave(13).FromAbove().Fly(SideLeft, Spall).Fly(SideRight, Spall, 1).Fly(Lanes, Nettle, 3);
+        it.Wave(13).FromAbove(isFree: true).Fly(SideLeft, Spall).Fly(SideRight, Spall, 1).Fly(Lanes, Nettle, 3);
         it.Wave(13).Fly(Crossing, Spall).Fly(Crossing.Mirrored, Dart, 2).Fly(Front, Spall, 5);
         it.Breath();
         it.Wave(18).FromBehind().Draw(Rivers).Fly(Pair, Husk).Fly(Pair, Rime, 2).Fly(Horns, Spall, 5);
