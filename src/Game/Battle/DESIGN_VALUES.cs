@@ -53,8 +53,9 @@ public sealed class DESIGN_VALUES : Component
     public bool TEST_SHIELD_BROKEN;
 
     // The shaking of the camera: when it is tried out, at bombs, and at explosions near, farther and far away. CNT is the number
-    // of swings, Y their size, TIME their seconds, and DIS the distance up to which an explosion is felt.
-    public CAM_EFF_TYPE TYPE_CAM_EFF = CAM_EFF_TYPE.POSITION_Y;
+    // of swings, Y their size in degrees, TIME their seconds, and DIS the distance up to which an explosion is felt. A camera that
+    // is moved instead of turned, by Y metres, shakes only what is near.
+    public CAM_EFF_TYPE TYPE_CAM_EFF = CAM_EFF_TYPE.ROTATION_X;
     public float CNT_CAM_EFF00 = 2;
     public float Y_CAM_EFF00 = 0.08f;
     public float TIME_CAM_EFF00 = 0.12f;
@@ -63,15 +64,15 @@ public sealed class DESIGN_VALUES : Component
     public float TIME_CAM_EFF_BOMB = 0.6f;
     public float DIS_CAM_EFF01 = 60;
     public float CNT_CAM_EFF01 = 5;
-    public float Y_CAM_EFF01 = 0.35f;
+    public float Y_CAM_EFF01 = 0.3f;
     public float TIME_CAM_EFF01 = 0.45f;
     public float DIS_CAM_EFF02 = 150;
     public float CNT_CAM_EFF02 = 4;
-    public float Y_CAM_EFF02 = 0.2f;
+    public float Y_CAM_EFF02 = 0.12f;
     public float TIME_CAM_EFF02 = 0.35f;
     public float DIS_CAM_EFF03 = 300;
     public float CNT_CAM_EFF03 = 3;
-    public float Y_CAM_EFF03 = 0.1f;
+    public float Y_CAM_EFF03 = 0.05f;
     public float TIME_CAM_EFF03 = 0.25f;
 
     // The edge of the picture, when the shield breaks and while the hull is low.

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Vimra.Engine;
 
 namespace Vimra.Game.Tests;
 
@@ -97,5 +98,28 @@ public sealed class CameraTests : BattleRig
         Battle.list_squad[0]!.SetActive(false);
         Step();
         Assert.False(Cameras.subcam.obj.IsActive);
+    }
+
+    [Theory]
+    [InlineData(4, 6, 15)] // The lead crashes.
+    [InlineData(1, 4, 12)]
+    [InlineData(3, 0.5, 3)]
+    public void A_shake_moves_the_whole_picture(int shake, float least, float most)
+    {
+        Screen.Resize(720, 1280);
+        Begin();
+        Pass(3);
+        var horizon = Lead.tran.Position + new Vector3(0, 0, 100_000);
+        float Seen() => Cameras.camStage.ToScreen(horizon).Y;
+        float rest = Seen(),
+            farthest = 0;
+        Cameras.ShakeCamera(shake);
+        for (int frame = 0; frame < 60; frame++)
+        {
+            Step();
+            farthest = MathF.Max(farthest, MathF.Abs(Seen() - rest));
+        }
+        Assert.InRange(farthest, least, most);
+        Assert.Equal(rest, Seen(), 0.1f);
     }
 }
