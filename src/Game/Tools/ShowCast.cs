@@ -112,6 +112,21 @@ public sealed class ShowCast : Component
     }
 
     [ClipEvent]
+    public void FoldGear()
+    {
+        foreach (var ship in ships.Values)
+            ship.PlayBody("LandinggearUp");
+    }
+
+    [ClipEvent]
+    public void EndIntroLand()
+    {
+        Node.GetAbove<ShowClips>().OrNull()?.landing.SetActive(false);
+        foreach (var ship in ships.Values)
+            ship.tran.LocalPosition = default;
+    }
+
+    [ClipEvent]
     public void SetFPS(float value) => Time.Scale = Math.Max(0.1f, value);
 
     [ClipEvent]

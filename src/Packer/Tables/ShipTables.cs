@@ -177,6 +177,7 @@ static class ShipTables
             ("passive2", 1000 + group * 10 + 2),
             ("leaderbuff_id", Id(group, grade)),
             ("CrossHair", ship.Side),
+            ("Ground_StartCutScene", 5),
             ("HangarCutScene", 10001),
             ("LobbyCutScene", 10002),
             ("GetCutScene", 20001),

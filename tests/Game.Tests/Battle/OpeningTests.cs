@@ -23,6 +23,26 @@ public sealed class OpeningTests : BattleRig
         Assert.True(Battle.m_DestroyTotalCount > 10);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Over_open_ground_the_squad_takes_off_from_it(bool isSkipped)
+    {
+        SampleBattle.Choose(221002);
+        Open();
+        var place = Battle.mgrStage.bgSpace!;
+        var (ground, flowing) = (place.IntroGround!, place.tranGround!);
+        Until(() => ground.IsShown && !Battle.mgrIntro.m_IsLock, "The squad doesn't stand on the ground.");
+        Assert.Equal((false, true), (flowing.IsShown, Lead.shipModel!.objLanding!.IsShown));
+        if (isSkipped)
+            Battle.mgrIntro.ClickSkip();
+        Until(static () => Battle.is_play, "The fight doesn't begin.");
+        Assert.Equal((true, false), (flowing.IsShown, ground.IsShown));
+        Assert.Equal((flowing, false), (place.tranGround, Lead.shipModel.objLanding.IsShown));
+        Pass(2);
+        Assert.Equal(StageManager.ShipZ, Lead.tran.Position.Z, 1f);
+    }
+
     [Fact]
     public void Whoever_has_no_account_may_fly_through_any_place()
     {

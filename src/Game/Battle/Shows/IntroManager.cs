@@ -166,8 +166,7 @@ public sealed partial class IntroManager : Component
     {
         introType = INTROY_TYPE.INTRO;
         cutType = CUT_TYPE.Cut_Hyperspace;
-        var map = Battle.mgrStage.bgSpace.OrNull();
-        bool overGround = map != null && map.tranGround != null;
+        bool overGround = Battle.mgrStage.bgSpace.OrNull()?.IntroGround != null;
         int id = overGround ? Lead.data_ship.GetGroundStartCutScene() : Lead.data_ship.GetSpaceStartCutScene();
         if (PLAY_DATA.ins.resCutAnis.NameOf(id).Length == 0)
             id = 1;

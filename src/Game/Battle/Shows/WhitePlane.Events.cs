@@ -1,3 +1,4 @@
+using System.Numerics;
 using Vimra.Engine;
 
 namespace Vimra.Game;
@@ -31,6 +32,37 @@ public sealed partial class WhitePlane
 
     [ClipEvent]
     public void CloseWingShip3() => Play(player3, "WingClose");
+
+    /// <summary>Puts the ships on the ground from which they take off.</summary>
+    [ClipEvent]
+    public void SetIntroLand()
+    {
+        Battle.mgrStage.bgSpace.OrNull()?.ShowLanding();
+        foreach (var ship in Lent)
+        {
+            ship.objBody.LocalPosition = Vector3.Zero;
+            ship.shipModel.OrNull()?.StandOn(ship.tran);
+        }
+    }
+
+    [ClipEvent]
+    public void FoldGear()
+    {
+        foreach (var ship in Lent)
+            Play(ship, "LandinggearUp");
+    }
+
+    /// <summary>Shows the place of the battle again, because the ships have left the ground.</summary>
+    [ClipEvent]
+    public void EndIntroLand()
+    {
+        Battle.mgrStage.bgSpace.OrNull()?.HideLanding();
+        foreach (var ship in Lent)
+        {
+            ship.tran.LocalPosition = Vector3.Zero;
+            ship.shipModel.OrNull()?.objLanding.OrNull()?.SetActive(false);
+        }
+    }
 
     // Play an animation of the ship, if it has it.
     [ClipEvent]
@@ -138,6 +170,17 @@ public sealed partial class WhitePlane
     public void NotCodeWing() => PLAY_DATA.ins.IS_CODE_WING = false;
 
     static Player? Lead => PlayManager.ins.OrNull()?.player;
+
+    /// <summary>The ships that stand in the places of the intro.</summary>
+    IEnumerable<Player> Lent
+    {
+        get
+        {
+            foreach (var ship in (Player?[])[Lead, player2, player3])
+                if (ship != null)
+                    yield return ship;
+        }
+    }
 
     static void Play(Player? ship, string state) => ship.OrNull()?.shipModel.OrNull()?.PlayBody(state);
 
