@@ -135,6 +135,21 @@ public sealed class RoadTests : BattleRig
     }
 
     [Fact]
+    public void What_passes_by_slows_down_with_the_time_of_the_field()
+    {
+        Begin();
+        var map = Battle.mgrStage.bgSpace!;
+        Node[] passing = [.. map.m_ListAnis.Select(static it => it.Node), Battle.mgrStage.speedEffect];
+        Assert.True(passing.Length > 1);
+        Battle.mgrTime.StartSkillTimeScale(0.3f);
+        Pass(2);
+        Assert.All(passing, static it => Assert.Equal(0.3f, it.Clock.Delta / Time.Delta, 0.01f));
+        Battle.mgrTime.EndSkillTimeScale();
+        Pass(2);
+        Assert.All(passing, static it => Assert.Equal(1, it.Clock.Delta / Time.Delta, 0.01f));
+    }
+
+    [Fact]
     public void Tiles_follow_each_other_as_their_names_say()
     {
         static Node Tile(string name, Node below) => new(name, below);

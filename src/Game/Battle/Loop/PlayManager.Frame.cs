@@ -77,8 +77,6 @@ public sealed partial class PlayManager
         Safely.Step(mgrObject, static it => it.ObjectUpdate());
         Safely.Step(mgrWave, static it => it.UpdateWave());
         Safely.Step(this, static it => it.Tell());
-        foreach (var it in m_BgEffets)
-            it.PlaySpeed = mgrTime.GetScale();
     }
 
     /// <summary>Updates what the display shows of the battle.</summary>

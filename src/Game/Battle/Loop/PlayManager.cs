@@ -102,9 +102,6 @@ public sealed partial class PlayManager : Component, ISoundScene
     /// <summary>Whether a boss is being presented.</summary>
     public bool is_Boss_CutScene;
 
-    /// <summary>Particles that pass as fast as the main clock.</summary>
-    public Particles[] m_BgEffets = [];
-
     /// <summary>Variables that the rules of all enemies share.</summary>
     public int[] m_GrobalCheckVar = new int[10];
 

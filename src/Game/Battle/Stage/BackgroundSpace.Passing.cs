@@ -3,7 +3,8 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-// Scenery that passes by. It moves as fast as the ships fly, and stands still while somebody speaks.
+// Scenery that passes by. It moves as fast as the ships fly, slows down with the time of the field, and stands still while
+// somebody speaks.
 public partial class BackgroundSpace
 {
     /// <summary>
@@ -76,8 +77,11 @@ public partial class BackgroundSpace
         foreach (var it in objects)
             it.Node.Clock = passing;
         foreach (var child in tran.Children)
-            if (child.Get<Particles>() is not null || child.Get<Space>() is not null)
-                child.Clock = passing;
+            if (child != IntroGround)
+                foreach (var it in child.GetAllBelow<Particles>())
+                    it.Node.Clock = passing;
+        GetBelow<Space>().OrNull()?.Node.Clock = passing;
+        Battle.mgrStage.speedEffect.OrNull()?.Node.Clock = passing;
     }
 
     // The speed is set at once, as the ground has no frames while the battle is held.
@@ -87,11 +91,13 @@ public partial class BackgroundSpace
         Pass();
     }
 
-    void Pass() =>
-        passing.Speed =
-            isPaused ? 0
-            : Row is { FlowSpeed: > 0 and var usual } ? Battle.mgrStage.flow_speed / usual
-            : 1;
+    void Pass()
+    {
+        float flow = Row is { FlowSpeed: > 0 and var usual } ? Battle.mgrStage.flow_speed / usual : 1;
+        // The main clock also stops for shows, in which the place passes on.
+        float time = Battle.is_play ? Battle.mgrTime.GetScale() : 1;
+        passing.Speed = isPaused ? 0 : flow * time;
+    }
 
     sealed class Passing : IClock
     {

@@ -148,7 +148,6 @@ public sealed partial class StageManager : Component
     void MakeMap(string name)
     {
         bgSpace = Play.mgrLand.GetSpace(name);
-        Play.m_BgEffets = [.. bgSpace.OrNull()?.Node.GetAllBelow<Particles>() ?? []];
         m_MapType = m_MapData?.MapType ?? 0;
         SetFlowSpeed(m_MapData?.FlowSpeed ?? UsualFlow);
     }
