@@ -70,6 +70,30 @@ public class ShipTests : DrawingTest
         Assert.Equal((parts, false), (MeshRenderer.Shown.Count(it => !it.IsFar), flow.Enabled));
     }
 
+    [Theory]
+    [InlineData(-8)]
+    [InlineData(10)]
+    public void The_light_of_a_recovering_shield_runs_from_the_tail_to_the_nose(float z)
+    {
+        var eye = Look(Color.Black).Node;
+        (eye.LocalPosition, eye.LocalEuler) = (new Vector3(0, 20, z), new Vector3(90, 0, 0));
+        var light = Make("Petrel").EffectBody;
+        var feel = new Node("feel").Add<DESIGN_VALUES>();
+        (light.floatSpeed, light.endTime) = (feel.EFF_SHIELD_UP_SPEED, feel.EFF_SHIELD_UP_ENDTIME);
+        Step(2);
+        int usual = Green(),
+            most = 0;
+        light.Enabled = true;
+        for (int i = 0; i < 64; i++)
+        {
+            Step(1);
+            most = Math.Max(most, Green());
+        }
+        Assert.True(most > usual + 40, $"{usual}, at most {most}");
+        Assert.False(light.Enabled);
+        int Green() => Convert.ToInt32(At()[2..4], 16);
+    }
+
     [Fact]
     public void A_grid_takes_the_place_of_the_ship_and_gives_it_back()
     {

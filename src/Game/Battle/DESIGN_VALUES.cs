@@ -41,8 +41,8 @@ public sealed class DESIGN_VALUES : Component
     public int ITEM_FONT_SIZE = 22;
 
     // The shield that comes up, and the engines.
-    public float EFF_SHIELD_UP_SPEED = 15;
-    public float EFF_SHIELD_UP_ENDTIME = 9;
+    public float EFF_SHIELD_UP_SPEED = 32;
+    public float EFF_SHIELD_UP_ENDTIME = 25;
     public float THROTTLE_BOOSTER = 0.5f;
     public float RATE_INTRO_BOOSTER = 2;
     public float RATE_CHANGE_BOOSTER = 2;

@@ -34,8 +34,9 @@ public sealed class FighterBodyEffect : Component
             Enabled = false;
             return;
         }
+        // Wings have an origin of their own. The band crosses them beside the hull.
         foreach (var it in fighterObjects)
-            it.Values.Set("_BodyFXCoord", tempStart);
+            it.Values.Set("_BodyFXCoord", tempStart - it.Node.LocalPosition.Z);
         tempStart += floatSpeed * Time.Delta;
     }
 
