@@ -3,12 +3,18 @@ namespace Vimra.Game;
 // Longer actions of the rules on an enemy.
 public partial class Enemy
 {
-    /// <summary>Sets whether the enemy can be damaged. A part that can't be is closed, and shots pass it.</summary>
+    /// <summary>
+    /// Sets whether the enemy can be damaged. One that can't be folds its wings or shells, so that players see it. A part is closed
+    /// then, and shots pass it.
+    /// </summary>
     internal void SetDamageable(bool value)
     {
         is_damage_doing = value;
         if (!IsWeapon)
+        {
+            SetWings(value);
             return;
+        }
         SwitchBall();
         if (shipModel!.GetColTran().IsActive)
             shipModel.PlayBody("TurretOpen");
@@ -36,12 +42,16 @@ public partial class Enemy
             is_damage_doing = couldBeHurt;
     }
 
-    internal void SetWings(bool isOpen)
+    /// <param name="isSeen">Whether players see the wings move; false while the enemy only just comes.</param>
+    internal void SetWings(bool isOpen, bool isSeen = true)
     {
         string pose = isOpen ? ShipAnimation.WING_OPEN : ShipAnimation.WING_CLOSE;
         if (isOpen == m_isWingOpen || !shipModel!.CheckAniBody(pose))
             return;
-        shipModel.JumpTo(pose);
+        if (isSeen)
+            shipModel.PlayBody(pose);
+        else
+            shipModel.JumpTo(pose);
         m_isWingOpen = isOpen;
     }
 

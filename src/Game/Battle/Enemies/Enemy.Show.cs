@@ -66,7 +66,7 @@ public partial class Enemy
     {
         // The animation has begun anew, with closed wings.
         m_isWingOpen = false;
-        SetWings(true);
+        SetWings(true, isSeen: false);
     }
 
     const float FirstSpeed = 10;

@@ -123,6 +123,22 @@ public sealed class EnemyRuleTests : EnemyRig
         Assert.Equal(1, Battle.m_DestroyTotalCount);
     }
 
+    [Theory]
+    [InlineData("Sloe")]
+    [InlineData("Teasel")]
+    [InlineData("Atlas")]
+    public void One_that_nothing_hurts_is_seen_to_be_closed(string model)
+    {
+        var me = Bring(RowOf(model));
+        foreach (bool isOpen in new[] { false, true })
+        {
+            var rule = Rule(MyHPCheckUp, 0, isOpen ? 1 : 0);
+            rule.ActionCode = ACTION.AttackDamageChange;
+            Acts(me, false, rule);
+            Assert.Equal((isOpen, isOpen), (me.is_damage_doing, me.m_isWingOpen));
+        }
+    }
+
     static ENEMY_AI_DATA Rule(CONDITION code, int value, int adds) =>
         new()
         {

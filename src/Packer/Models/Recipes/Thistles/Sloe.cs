@@ -41,7 +41,7 @@ public sealed class Sloe : Thistle
                     up ? "shellTop" : "shell",
                     (pivotX, pivotY, -3),
                     (y, -x, 0),
-                    degrees: 34,
+                    degrees: 22,
                     breaksIn: up ? "Damage2" : "Damage3"
                 )
             )
