@@ -129,7 +129,8 @@ public sealed partial class UIGameResult
     const float WithoutGains = 150;
     const float BeforeRewards = 228;
 
-    // Seconds before a ship that the player already has turns into tapes. The rewards are in sight after 1.2 of them.
+    // Seconds before the rewards are in sight, and before a ship that the player already has turns into tapes.
+    const float BeforeInSight = 1.2f;
     const float BeforeTurning = 2.2f;
     const int RewardWidth = 96;
     const int RewardHeight = 128;
@@ -387,6 +388,8 @@ public sealed partial class UIGameResult
             shown.SetData(reward);
             if (UIResultReward.ShipOf(reward) is not null)
                 shown.After(BeforeTurning, shown, static it => it.Light());
+            else
+                shown.Shine(BeforeInSight);
             place++;
         }
         int lines = (place + RewardsInLine - 1) / RewardsInLine;

@@ -23,8 +23,16 @@ public sealed class UIResultReward : UIReuseScrollViewCell<FoundReward>
     public Text m_txtFirst;
     public Animator objFX;
 
+    /// <summary>Light behind a rare reward.</summary>
+    public Image glow;
+
     public void SetData(FoundReward found)
     {
+        if (!ReferenceEquals(found, shown))
+        {
+            Tween.Cancel(glow);
+            glow.Alpha = 0;
+        }
         shown = found;
         CancelCall(tell);
         m_Icon.SetData(found.IsKnown ? found.Item.Reward : ShipOf(found) ?? found.Item.Reward);
@@ -46,13 +54,21 @@ public sealed class UIResultReward : UIReuseScrollViewCell<FoundReward>
 
     const float Turning = 0.25f;
 
-    static readonly Action<UIResultReward> tell = static it => it.SetData(it.shown);
+    static readonly Action<UIResultReward> tell = static it =>
+    {
+        it.SetData(it.shown!);
+        it.Shine(0);
+    };
 
-    FoundReward shown;
+    FoundReward? shown;
+
+    /// <summary>Lets a rare reward shine.</summary>
+    /// <param name="delay">Seconds until the reward is in sight.</param>
+    public void Shine(float delay) => m_Icon.Shine(glow, delay);
 
     public void Light()
     {
-        shown.IsKnown = true;
+        shown!.IsKnown = true;
         After(Turning, this, tell);
         SoundManager.Instance.UIPlaySound(90078);
         objFX.SetActive(true);

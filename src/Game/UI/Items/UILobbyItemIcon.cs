@@ -22,6 +22,9 @@ public class UILobbyItemIcon : Component
     /// <summary>How much larger a ship is drawn than other things, also on its data tape.</summary>
     public float shipScale = 1;
 
+    /// <summary>Light over a ship that turns into its data tape.</summary>
+    public Animator? objChangeTapeEffect;
+
     /// <summary>The amount that a bonus added.</summary>
     public Text? m_ItemCountPassive;
 
@@ -106,6 +109,7 @@ public class UILobbyItemIcon : Component
         (this.type, this.recordID, this.stack) = (type, recordID, (int)Math.Min(stack, int.MaxValue));
         objComplete.OrNull()?.SetActive(false);
         objNew.OrNull()?.SetActive(false);
+        objChangeTapeEffect.OrNull()?.SetActive(false);
         BatchSaleSelected(false);
         txtSellMinusCount.OrNull()?.Value = "";
         SetOrigin(0, isFriend: false);
@@ -303,6 +307,8 @@ public class UILobbyItemIcon : Component
         if (!IsShown)
             return;
         SoundManager.Instance.OrNull()?.UIPlaySound(TapeSound);
+        objChangeTapeEffect.OrNull()?.SetActive(true);
+        objChangeTapeEffect.OrNull()?.Play("UIFX_Fragment_Transform_Once");
         picture.Alpha = 0;
         fade = Tween.Alpha(picture, 1, TapeSeconds);
     }
