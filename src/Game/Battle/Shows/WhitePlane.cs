@@ -78,7 +78,7 @@ public sealed partial class WhitePlane : Component
     public void ReturnPlayerShip(bool isPlayerSet)
     {
         // The intro may have been skipped while the ships stood on the ground.
-        if (Battle.mgrStage.bgSpace.OrNull()?.IntroGround is { IsActive: true })
+        if (Battle.mgrStage.bgSpace.OrNull()?.IntroGround.OrNull() is { IsActive: true })
             EndIntroLand();
         var parent = Battle.mgrBoss.id_point == -1 ? Battle.mgrStage.tran : Battle.mgrBoss.stage.tran;
         foreach (var ship in Battle.list_squad)
