@@ -57,6 +57,26 @@ public sealed class StoryTests : BattleRig
         Assert.True(Battle.mgrUI.uiresult.is_show, "The victory can't be skipped.");
     }
 
+    /// <summary>A film is far from the battle's own sounds, so its clip plays those of what it shows.</summary>
+    [Fact]
+    public void Each_film_is_heard()
+    {
+        Begin();
+        var sounds = PLAY_DATA.ins.dataSound.m_Dic;
+        foreach (var film in PLAY_DATA.ins.dataCutScene.m_Dic.Values)
+        {
+            CutSceneManager.Instance.StartCutScene(film.SceneName, CUTSCNEN_MODE.MIDDLE);
+            Until(static () => Scenes.FindAnywhere<CutSceneObject>()?.m_Animator.StateOf() is not null, "It is missing.");
+            var stage = Scenes.FindAnywhere<CutSceneObject>()!.m_Animator;
+            var clip = stage.Clips.Clips.First(it => it.Name == stage.StateOf());
+            Assert.NotNull(stage.Get<SoundAnimatorEvent>());
+            Assert.Contains(clip.Events, static it => it.Method == nameof(SoundAnimatorEvent.SoundPlay2D));
+            Assert.All(clip.Events, it => Assert.Contains(int.Parse(it.Argument!), sounds.Keys));
+            CutSceneManager.Instance.CancelCutScene();
+            Until(static () => Battle.is_play && !Battle.is_Pause, "The battle doesn't go on.");
+        }
+    }
+
     [Fact]
     public void A_scene_that_follows_at_once_stays_behind_the_frame_until_it_is_there()
     {

@@ -159,6 +159,8 @@ public sealed partial class IntroManager
     {
         m_MissionData = mission;
         PlayEndMusic(PLAY_DATA.ins.DATA_STAGE?.VictorySoundID ?? 0);
+        SetLeadHeard(this);
+        SetLeadHeard(endAni);
         SetEndDefaultState();
         Battle.mgrUI.status.Hide();
         if (Battle.mgrStage.bgSpace.OrNull() is { mapType: BackgroundSpace.MAP_TYPE.LEVEL })
@@ -176,6 +178,10 @@ public sealed partial class IntroManager
         After(Battle.mgrBoss.emgBoss != null ? 0 : EndPoseTime, this, static it => it.ShowEndAniSuccess());
         After(endAni.GetAniTime(true), this, showResult);
     }
+
+    /// <summary>Gives a show the sounds with which the lead's kind flies off and lands.</summary>
+    static void SetLeadHeard(Component show) =>
+        show.Get<SoundAnimatorEvent>()?.m_IntorShipModel = Lead.data_ship.model;
 
     void ShowEndAniSuccess()
     {
