@@ -40,6 +40,26 @@ public sealed class ShowTests : BattleRig
         Assert.Equal(Vector3.Zero, Lead.tran.LocalPosition); // the camera of the show looks there
     }
 
+    /// <summary>No model has explosions of its own, so it has the usual ones.</summary>
+    [Fact]
+    public void A_lost_ship_goes_out_and_bursts()
+    {
+        PLAY_DATA.ins.IS_GUEST = true; // no server is asked
+        Begin();
+        Lead.data.hp = 0;
+        Battle.mgrWave.GameFail();
+        int bursts = 0;
+        for (int i = 0; i < 2; i++)
+        {
+            Until(() => Bursts() > bursts, "It doesn't burst.", 10);
+            bursts = Bursts();
+        }
+        Assert.All(Lead.shipModel!.throttles, static it => Assert.Equal(0, it.Strength));
+
+        static int Bursts() =>
+            Lead.tranBody.GetAllBelow<EffectObject>().Count(static it => it.Node.Name.StartsWith("EffectExplosion"));
+    }
+
     [Theory]
     [InlineData(211008)]
     [InlineData(221002)]

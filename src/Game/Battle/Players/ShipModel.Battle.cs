@@ -24,4 +24,12 @@ public partial class ShipModel
 
     [Fresh]
     public ShipModelMother? mother;
+
+    /// <summary>Sets how strongly engines and lights burn: 0 is off, 1 is how they burn in a fight.</summary>
+    public void SetEngines(float value)
+    {
+        SetEmission(value);
+        SetParticleSize(value);
+        SetThrotValue(DESIGN_VALUES.ins.THROTTLE_BOOSTER * value);
+    }
 }

@@ -70,10 +70,10 @@ public partial class GameEndAni
     public void EventEngineExplossionPlayerSet(int value) => ShowDamage(players[0].OrNull()?.shipModel, value);
 
     [ClipEvent]
-    public void EvnetExplossion01Player(int value) => TearOff(value, static it => it.DESTROY_EFFECT);
+    public void EvnetExplossion01Player(int value) => TearOff(value, static it => it.DESTROY_EFFECT, Explosion);
 
     [ClipEvent]
-    public void EvnetExplossion02Player(int value) => TearOff(value, static it => it.DESTROY_EFFECT2);
+    public void EvnetExplossion02Player(int value) => TearOff(value, static it => it.DESTROY_EFFECT2, SmallExplosion);
 
     // Damage of the enemy that is shown.
     [ClipEvent]
@@ -100,8 +100,8 @@ public partial class GameEndAni
     [ClipEvent]
     public void ShowExploreIndex(int value)
     {
-        if (m_EndEnemy.OrNull()?.shipModel.OrNull()?.DESTROY_EFFECT.ElementAtOrDefault(value - 1) is { } key)
-            ShowExploreString(key);
+        if (m_EndEnemy.OrNull()?.shipModel.OrNull() is { } model)
+            ShowExploreString(NameOf(model.DESTROY_EFFECT, value - 1, LargeExplosion));
     }
 
     [ClipEvent]
@@ -160,11 +160,15 @@ public partial class GameEndAni
         Glow(model, value);
     }
 
-    protected static void Glow(ShipModel? model, float value)
-    {
-        model.OrNull()?.SetEmission(value);
-        model.OrNull()?.SetParticleSize(value);
-    }
+    protected static void Glow(ShipModel? model, float value) => model.OrNull()?.SetEngines(value);
+
+    // The usual explosions, for models without their own.
+    const int Explosion = 33;
+    const int SmallExplosion = 101;
+    const int LargeExplosion = 157;
+
+    static string NameOf(List<string> own, int index, int usual) =>
+        own.ElementAtOrDefault(index) ?? Utility.GetEffectName(usual);
 
     // The largest scale of a burning engine: some models are small and much enlarged.
     const float LargestFire = 5;
@@ -214,11 +218,11 @@ public partial class GameEndAni
                     effect.objs[i].SetActive(i < stages);
     }
 
-    void TearOff(int index, Func<ShipModel, List<string>> effects)
+    void TearOff(int index, Func<ShipModel, List<string>> effects, int usual)
     {
         if (players[0].OrNull() is not { } ship || ship.shipModel.OrNull() is not { } model)
             return;
-        if (effects(model).ElementAtOrDefault(index) is { } key)
-            Battle.mgrEffect.ShowEffectBundle(key, model.GetColTran().Position, tranparent: ship.tranBody);
+        string key = NameOf(effects(model), index, usual);
+        Battle.mgrEffect.ShowEffectBundle(key, model.GetColTran().Position, tranparent: ship.tranBody);
     }
 }

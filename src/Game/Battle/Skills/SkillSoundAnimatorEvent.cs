@@ -26,13 +26,7 @@ public sealed class SkillSoundAnimatorEvent : Component
 
     /// <summary>Sets how strongly the engines burn.</summary>
     [ClipEvent]
-    public void SetPlayerEmission(string value)
-    {
-        if (shipModel == null)
-            return;
-        shipModel.SetEmission(Utility.ToNumber(value));
-        shipModel.SetParticleSize(Utility.ToNumber(value));
-    }
+    public void SetPlayerEmission(string value) => shipModel.OrNull()?.SetEngines(Utility.ToNumber(value));
 
     [ClipEvent]
     public void SetEventPlayString(string value) => shipModel.OrNull()?.PlayBody(value);
