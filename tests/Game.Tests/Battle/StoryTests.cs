@@ -66,7 +66,10 @@ public sealed class StoryTests : BattleRig
         foreach (var film in PLAY_DATA.ins.dataCutScene.m_Dic.Values)
         {
             CutSceneManager.Instance.StartCutScene(film.SceneName, CUTSCNEN_MODE.MIDDLE);
-            Until(static () => Scenes.FindAnywhere<CutSceneObject>()?.m_Animator.StateOf() is not null, "It is missing.");
+            Until(
+                static () => Scenes.FindAnywhere<CutSceneObject>()?.m_Animator.StateOf() is not null,
+                "It is missing."
+            );
             var stage = Scenes.FindAnywhere<CutSceneObject>()!.m_Animator;
             var clip = stage.Clips.Clips.First(it => it.Name == stage.StateOf());
             Assert.NotNull(stage.Get<SoundAnimatorEvent>());

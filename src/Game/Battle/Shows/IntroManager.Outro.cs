@@ -180,8 +180,7 @@ public sealed partial class IntroManager
     }
 
     /// <summary>Gives a show the sounds with which the lead's kind flies off and lands.</summary>
-    static void SetLeadHeard(Component show) =>
-        show.Get<SoundAnimatorEvent>()?.m_IntorShipModel = Lead.data_ship.model;
+    static void SetLeadHeard(Component show) => show.Get<SoundAnimatorEvent>()?.m_IntorShipModel = Lead.data_ship.model;
 
     void ShowEndAniSuccess()
     {

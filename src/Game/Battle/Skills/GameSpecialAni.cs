@@ -18,7 +18,7 @@ public sealed class GameSpecialAni : GameEndAni
         float percent = PLAY_DATA.ins.dataSystem.GetValue("ActiveSkillGameSpeed", 0);
         ActiveSkillSpeed = percent > 0 ? percent * 0.01f : Slowest;
         // The stage camera sees only the ship, so that the ship stands before all else and keeps its light.
-        (camBg.Mask, camStage.Mask) = (~(1 << Apart), 1 << Apart);
+        (camBg.Mask, camStage.Mask) = (~(1 << Apart | 1 << Unseen), 1 << Apart);
         if (darkcam != null)
             darkcam.Enabled = false;
     }
@@ -41,7 +41,7 @@ public sealed class GameSpecialAni : GameEndAni
         strPlayAni = dicAniTime.ContainsKey(model.str_name) ? model.str_name : "BASE";
         model.tran.SetParent(tranShips[0], keepPlace: false);
         model.tran.ResetPose();
-        SetApart(model.tran, model.tran.Layer);
+        SetApart(model.tran, model.tran.Layer, Apart);
         HideUI();
         SetFieldActive(false);
         SetShow();
@@ -120,10 +120,11 @@ public sealed class GameSpecialAni : GameEndAni
     const float Darkest = 0.72f;
 
     static readonly int Apart = Layers.Number("CUT_IN");
+    static readonly int Unseen = Layers.Number("CUT_OUT");
     static readonly Action<GameSpecialAni, float> setDark = static (it, share) =>
         it.darkcam!.material!.Values.Set("_Dark", share);
 
-    // The parts that are on the layer Apart during the show, and the layers that they were on before.
+    // The parts that are on a layer of the show meanwhile, and the layers that they were on before.
     readonly List<(Node Part, int Layer)> apart = new(64);
 
     // The speed of the battle if the table has none.
@@ -145,19 +146,19 @@ public sealed class GameSpecialAni : GameEndAni
         Tween.Value(darkcam.Node, Darkest, 0, seconds * (1 - Near), this, setDark, Ease.InQuad, seconds * Near);
     }
 
-    /// <summary>Puts the visible parts of a ship on the layer Apart. Its collision shapes have layers of their own.</summary>
-    void SetApart(Node part, int from)
+    /// <summary>Puts the visible parts of a ship on a layer of the show. Its collision shapes have layers of their own.</summary>
+    void SetApart(Node part, int from, int to)
     {
-        // The battle almost stands still, so a shield that was just hit would hide its ship for the whole show.
-        if (part.Get<ArcwingFXShieldBase>() != null)
-            return;
+        // The battle almost stands still, so flashes of guns and a shield that was just hit would stay for the whole show.
+        if (part.Get<ArcwingFXShieldBase>() != null || part.Get<EffectObject>() != null)
+            to = Unseen;
         if (part.Layer == from)
         {
             apart.Add((part, from));
-            part.Layer = Apart;
+            part.Layer = to;
         }
         foreach (var child in part.Children)
-            SetApart(child, from);
+            SetApart(child, from, to);
     }
 
     static void SetFieldActive(bool isActive)
