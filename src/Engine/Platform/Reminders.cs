@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using System.Globalization;
 
 namespace Vimra.Engine;
 
@@ -22,7 +21,8 @@ public static class Reminders
             "--quiet",
             "--collect",
             $"--unit={Unit}{Guid.NewGuid():N}",
-            string.Create(CultureInfo.InvariantCulture, $"--on-active={Math.Ceiling(it.After.TotalSeconds)}"),
+            // By the clock on the wall: a stretch of time would stand still while the computer sleeps.
+            $"--on-calendar=@{new DateTimeOffset(Time.Utc + it.After).ToUnixTimeSeconds() + 1}",
             "--timer-property=AccuracySec=1s",
             "notify-send",
             "--app-name=Vimra",
