@@ -182,6 +182,8 @@ static class ShipTables
             ("LobbyCutScene", 10002),
             ("GetCutScene", 20001),
             ("UpgradeCutScene", 30001),
+            // After a login, one of these is drawn.
+            ("IntroCutScene", ship.Class is 3 or 5 ? "10003_10005" : "10003_10004"),
             // The chart of its strengths: 1000 is the rim
             ("Rate_Chart_Power", Share(ship.Power * 620)),
             ("Rate_Chart_Durability", Share(ship.Hull * 620)),

@@ -195,7 +195,7 @@ public sealed partial class TableLinks
         ShipData.BattleIcon > Res_ShipBattleIcon.id
         ShipData.Invincible_effect > InvincibleData.Id
         ShipData.Sound_ShipEnter Sound_Engine Sound_Destroy > SoundData.Id
-        ShipData.Ground_StartCutScene HangarCutScene LobbyCutScene GetCutScene UpgradeCutScene > Res_CutAni.id
+        ShipData.Ground_StartCutScene HangarCutScene LobbyCutScene GetCutScene UpgradeCutScene IntroCutScene > Res_CutAni.id
         ItemData.StringId > ItemString.id
         ItemData.raderId > RaderData.Id
         ItemData.Icon > Res_ItemIcon.id
