@@ -25,6 +25,17 @@ static class ShipMissionTables
             _ => (1, "core"),
         };
 
+    /// <summary>The row of RaderData for the place where a mission is worked on: the campaign, or a page of the hangar.</summary>
+    static int PlaceOf(string code) =>
+        code switch
+        {
+            "StageClear" => 101,
+            "ShipGradeUp" => 133,
+            "ShipSkillUpCount" => 134,
+            "ShipPartsUpCount" => 135,
+            _ => 106,
+        };
+
     /// <summary>The id of a ship's first mission.</summary>
     public static int First(int group) => group * 100 + 1;
 
@@ -42,7 +53,7 @@ static class ShipMissionTables
             var it = missions[i];
             int id = First(group) + i,
                 tape = 2100 + group,
-                place = it.Code == "StageClear" ? 101 : 106;
+                place = PlaceOf(it.Code);
             var (part, name) = it.Text.Contains("{0}") ? StrengthOf(group) : default;
             var (kind, record, count) =
                 i == 0 && ShipSkillTables.TaughtTo(group) is > 0 and var skill ? ("ShipSkill", skill, 1)

@@ -260,9 +260,13 @@ public sealed class ShipPageTests : PopupTest
         hangar.SetStartMode(ShipsCenterViewMode.Mission);
         hangar.Show();
         // To the hangar: a mission asks for something that is done there.
-        Assert.True(
-            Data.RaderMove(new(RADER_DATA_LIST.RaderCode.HangerMove, "0", "", hangar.CURRENT_POPUP) { Select = 31 })
-        );
+        Data.dataRader.m_Dic[1] = new()
+        {
+            RaderType = RADER_DATA.Jumps,
+            RaderCode = [RADER_DATA_LIST.RaderCode.HangerMove],
+            RaderValue = ["0"],
+        };
+        UILobbyShipMissionInfo.GoTo(new(new() { raderId = 1 }, Data.dataShip.dic[31]), hangar.CURRENT_POPUP);
         Assert.Equal((31, ShipsCenterViewMode.Info), (hangar.m_ShipSelect, hangar.m_Mode));
         lobby.uiTop.ClickBack();
         Assert.Equal((31, ShipsCenterViewMode.Mission), (hangar.m_ShipSelect, hangar.m_Mode));

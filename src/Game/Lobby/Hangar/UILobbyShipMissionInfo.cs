@@ -121,10 +121,19 @@ public sealed class UILobbyShipMissionInfo : UILobbyShipsPage
         );
 
     /// <summary>
-    /// The ship that a shortcut to a stage shall choose for the flight; -1 for other places, where the value has another meaning.
+    /// The ship that a shortcut shall choose for a flight or show in the hangar; -1 for other places, where the value has another
+    /// meaning.
     /// </summary>
     static int Pilot(RaderCode place, SHIP_DATA ship) =>
-        place is RaderCode.StageMove or RaderCode.Campaign_List ? ship.id : -1;
+        place
+            is RaderCode.StageMove
+                or RaderCode.Campaign_List
+                or RaderCode.HangerMove
+                or RaderCode.HangerGradeMove
+                or RaderCode.HangerSkillMove
+                or RaderCode.HangerPartsMove
+            ? ship.id
+            : -1;
 
     void TakeReward(UIShiplMisssionItemData it)
     {
