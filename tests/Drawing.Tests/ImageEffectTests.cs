@@ -77,6 +77,22 @@ public class ImageEffectTests : DrawingTest
                 Assert.Equal(MathF.Abs(x - end) < 0.2f, At(x) != "000000FF");
     }
 
+    [Fact]
+    public void A_thing_out_of_reach_also_loses_the_colour_of_its_grade()
+    {
+        var canvas = new Node("canvas").Add<Canvas>();
+        canvas.Camera = Look(Color.Black);
+        var frame = new Node("frame", canvas.Node).Add<Image>();
+        frame.Rect.Size = new(720, 1280);
+        (frame.Color, frame.Material) = (Blue, Material.Grey);
+        Draw();
+        Assert.Equal("1C1C1CFF", At());
+        // A hologram is grey, and then has one colour.
+        (frame.IsGrey, frame.Material) = (true, null);
+        Draw();
+        Assert.Equal("0000FFFF", At());
+    }
+
     /// <summary>The cases name a place in the picture that is already filled, and one that isn't.</summary>
     [Theory]
     [InlineData(FillKind.FromTop, 0.5f, 0.9f, 0.5f, 0.6f)]

@@ -78,6 +78,7 @@ public sealed partial class Brush
         material = graphic.Material is { HasCanvasShader: true } own ? own : null;
         adds = graphic.Adds || graphic.Material is { Adds: true } ? (byte)1 : (byte)0;
         greys = graphic.LooksGrey ? (byte)1 : (byte)0;
+        greysTint = graphic.Material is { IsGrey: true };
         tint = graphic.Tint;
         first = count;
     }
@@ -143,6 +144,7 @@ public sealed partial class Brush
         m42;
     byte adds;
     byte greys;
+    bool greysTint;
     Color tint;
     Material? material;
     readonly Point[] shape = new Point[16];
@@ -328,6 +330,8 @@ public sealed partial class Brush
     Vector4 Seen(Color color)
     {
         var (r, g, b, a) = color.Real;
+        if (greysTint)
+            r = g = b = 0.3f * r + 0.59f * g + 0.11f * b;
         return new Vector4(r * tint.R, g * tint.G, b * tint.B, a * tint.A * Alpha);
     }
 

@@ -55,7 +55,7 @@ public abstract class Graphic : PressArea, IFades, IColored
         set => Set(ref field, value);
     }
 
-    /// <summary>Whether the graphic is shown in grey, as locked things are.</summary>
+    /// <summary>Whether the picture is shown in grey, such as a hologram. Its tint stays; a grey material takes that off, too.</summary>
     [field: Copied]
     public bool IsGrey
     {

@@ -51,7 +51,7 @@ public sealed class Material
     /// <summary>For transparent materials: higher ones are drawn over lower ones, whatever their distance.</summary>
     public int Order { get; init; }
 
-    /// <summary>Whether pictures on a canvas lose their colours.</summary>
+    /// <summary>Whether pictures on a canvas lose their colours, also those with which they are tinted.</summary>
     public bool IsGrey { get; init; }
 
     /// <summary>For pictures on a canvas: all their colours are multiplied with it.</summary>
