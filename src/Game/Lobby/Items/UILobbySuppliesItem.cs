@@ -51,6 +51,9 @@ public sealed class UILobbySuppliesItem : UIReuseScrollViewCell<P_SuppliesData>
         }
         txtName.Value = UILobbyItemIcon.NameOf(reward);
         ShowOwned(reward);
+        supplyItem.SetGrayMaterial(m_Data.Purchased);
+        if (isCard)
+            boostCard.SetGrayMaterial(m_Data.Purchased);
         btnSoldout.SetActive(m_Data.Purchased);
         btnSoldout.txt.Value = Text.Strings(isFree ? "SM_Supply_BtnGetCom" : "SM_Supply_BtnPurCom");
         objFree.SetActive(isFree && !m_Data.Purchased);
