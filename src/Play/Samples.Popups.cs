@@ -10,7 +10,7 @@ static partial class Samples
             it.ShowSelect("Take the Marten to the league?\nIt flies for you until the season ends.", null, null, "")
         ),
         For<UIHotTimeEventAllViewPopup>(static it => it.SetData()),
-        For<UIRewardPopup>(static it => it.SetItems(SomeRewards())),
+        For<UIRewardPopup>(static it => it.SetItems(SomeRewards(), HowMany == -2 ? Rewards(1) : null)),
         // With VIMRA_COUNT=0 it asks how the game is liked.
         For<UILobbyShopPackageInformPopup>(static it =>
         {
@@ -159,13 +159,15 @@ static partial class Samples
     }
 
     /// <summary>
-    /// Below 1, the reward popup shows what is rare: 0 a ship that became tapes, -1 the rarest ship, -9 it among 12 others.
+    /// Below 1, the reward popup shows what is rare: 0 a ship that became tapes, -1 the rarest ship, -2 a boost card and
+    /// what members get on top, -9 the ship among 12 others.
     /// </summary>
     static List<P_RewardedData> SomeRewards() =>
         HowMany switch
         {
             0 => [TapeInsteadOfShip],
             -1 => [RarestShip],
+            -2 => [Reward(RewardType.BoostCard, PLAY_DATA.ins.dataBoostCard.m_Dic.Last().Key, 1)],
             < 0 => [.. Rewards(4), RarestShip, .. Rewards(-HowMany)],
             _ => Rewards(HowMany),
         };

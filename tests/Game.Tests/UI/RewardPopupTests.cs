@@ -67,6 +67,19 @@ public sealed class RewardPopupTests : PopupTest
     }
 
     [Fact]
+    public void A_single_ship_comes_as_its_card_and_what_members_get_on_top_says_so()
+    {
+        (bool, bool, bool) Shown() => (popup.uiOneItem.Node.IsShown, popup.ship.Node.IsShown, popup.objMSFrame.IsShown);
+        popup.SetItems([Won(RewardType.Ship, 1)], [Won(RewardType.Cash, 0, 5)]);
+        Assert.Equal((false, true, true), Shown());
+        popup.SetItems([Won(RewardType.Cash, 0, 5)]);
+        Assert.Equal((true, false, false), Shown());
+        // An unknown card has no drawing.
+        popup.SetItems([Won(RewardType.BoostCard, 99)]);
+        Assert.Equal((true, false, false), Shown());
+    }
+
+    [Fact]
     public void It_tells_of_saved_time_and_of_what_did_not_fit()
     {
         Text.Strings = static key => key == "SM_Planet_MissionReward" ? "{0} saved" : key;

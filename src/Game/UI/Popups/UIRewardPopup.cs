@@ -17,6 +17,13 @@ public sealed class UIRewardPopup : UIPopupBase, IRewardPopup
     public UILobbyItemIcon uiOneItem;
     public UILobbyItemIcon uiOneItem_MS;
 
+    /// <summary>Tells that the second reward comes from the membership.</summary>
+    public Node objMSFrame;
+
+    // A single ship or boost card is shown as its card, in place of the icon.
+    public UILobbyShipCard ship;
+    public UILobbyBoostCard boostCard;
+
     /// <summary>Light behind a rare thing.</summary>
     public Image glow;
     public Text txtName;
@@ -119,6 +126,8 @@ public sealed class UIRewardPopup : UIPopupBase, IRewardPopup
         return [.. ships.Values.SelectMany(static it => it), .. others];
     }
 
+    protected override void CreateList() => boostCard.btn.btn.Click.Add(uiOneItem.OnClickItem);
+
     const int RewardSound = 90071;
 
     // The press that brings rewards has a small tune of its own.
@@ -193,14 +202,33 @@ public sealed class UIRewardPopup : UIPopupBase, IRewardPopup
         uiOneItem.SetData(reward);
         txtName.Value = UILobbyItemIcon.NameOf(reward);
         uiOneItem_MS.SetActive(extra is not null);
+        objMSFrame.SetActive(extra is not null);
         if (extra is not null)
             uiOneItem_MS.SetData(extra);
-        uiOneItem.Rect.Anchored = uiOneItem.Rect.Anchored with { X = extra is null ? 0 : -BesideMembers };
-        glow.Rect.Anchored = uiOneItem.Rect.Anchored;
-        uiOneItem.Node.LocalScale = Vector3.One * 0.6f;
-        Tween.Cancel(uiOneItem.Node);
-        Tween.Scale(uiOneItem.Node, Vector3.One, 0.35f, Ease.OutQuart);
+        var one = CardOf(reward);
+        foreach (var it in (Component[])[uiOneItem, ship, boostCard])
+            it.SetActive(it == one);
+        one.Rect.Anchored = one.Rect.Anchored with { X = extra is null ? 0 : -BesideMembers };
+        glow.Rect.Anchored = one.Rect.Anchored;
+        one.Node.LocalScale = Vector3.One * 0.6f;
+        Tween.Cancel(one.Node);
+        Tween.Scale(one.Node, Vector3.One, 0.35f, Ease.OutQuart);
         uiOneItem.Shine(glow, 0.1f);
+    }
+
+    /// <summary>Fills the card of a single ship or boost card; the icon stands for all else.</summary>
+    Component CardOf(P_RewardedData reward)
+    {
+        int id = Utility.ToId(reward.RecordID);
+        if (reward.Type == RewardType.Ship)
+        {
+            ship.SetData(id, isOriginal: true);
+            return ship;
+        }
+        if (reward.Type != RewardType.BoostCard || !PLAY_DATA.ins.dataBoostCard.m_Dic.ContainsKey(id))
+            return uiOneItem;
+        boostCard.SetDataRecordID(id);
+        return boostCard;
     }
 
     const float BesideMembers = 100;
