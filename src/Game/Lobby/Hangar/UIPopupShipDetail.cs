@@ -114,7 +114,7 @@ public sealed class UIPopupShipDetail : UIPopupBase, IShipDetail
         imgClass.SpriteName = PLAY_DATA.ICON_CLASS_S.ElementAtOrDefault(shipData.Class) ?? "";
         imgLoaderPilot.ShowPilot(shipData);
         imgStars.SetShip(shipData);
-        graph.SetShipGraph(shipData);
+        graph.SetShipGraph(shipData, isSet: true);
     }
 
     void ShowOwned(bool isFriend)

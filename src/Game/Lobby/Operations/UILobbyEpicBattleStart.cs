@@ -73,6 +73,7 @@ public sealed class UILobbyEpicBattleStart : UILobbyPopupBase
         var ships = LobbyManager.ins.lobbyShips;
         ships.TurnOnShipModel(true);
         ships.MoveHangar();
+        graph.Refresh();
         ClickShipSlot(0);
     }
 
@@ -147,7 +148,7 @@ public sealed class UILobbyEpicBattleStart : UILobbyPopupBase
         imgShipClass.SpriteName = PLAY_DATA.ICON_CLASS_S.ElementAtOrDefault(ship.Class) ?? "";
         imgEraMark.Sprite = UIModelThumbs.Current?.GetSpriteCardSideMark(ship.Era_Type, ship.type_side, isSmall: false);
         txtEra.Value = Utility.GetEraName(ship.Era_Type, ship.type_side);
-        graph.SetShipGraph(ship, isSet: true);
+        graph.SetShipGraph(ship);
         imgLoaderPilot.ShowPilot(ship);
         ShowSkills(ship);
         ShowLeaderBuff(ship);
