@@ -9,9 +9,11 @@ public sealed class RewardPopupTests : PopupTest
 
     public RewardPopupTests()
     {
-        Tables["ShipData"] = "id,ShipGroupId,Grade\n1,7,4";
-        Tables["ItemData"] = "Id,MainType,SubType,Value,Grade\n50,3,1,0,3\n60,2,1,7,0";
-        PLAY_DATA.ins.LoadTables();
+        Tables["ShipData"] = "id,ShipGroupId,Grade,StringId\n1,7,4,1";
+        Tables["ShipString"] = "id,Name_US\n1,Tern";
+        Tables["ItemData"] = "Id,MainType,SubType,Value,Grade,StringId\n50,3,1,0,3,0\n60,2,1,7,0,60";
+        Tables["ItemString"] = "id,Name_US\n60,Tern tapes";
+        PLAY_DATA.ins.LoadCSV();
         Canvas.Node.Add<UIModelThumbs>();
         popup = Make<UIRewardPopup>("popup/reward");
     }
@@ -116,7 +118,7 @@ public sealed class RewardPopupTests : PopupTest
         var tapes = Won(RewardType.Item, 60, 20);
         tapes.Orig = Won(RewardType.Ship, 1);
         popup.SetItems([tapes]);
-        Assert.Equal("", popup.uiOneItem.txtCount.Value);
+        Assert.Equal(("", "Tern"), (popup.uiOneItem.txtCount.Value, popup.txtName.Value));
         if (isHiddenMeanwhile)
         {
             popup.uiOneItem.SetActive(false);
@@ -125,6 +127,8 @@ public sealed class RewardPopupTests : PopupTest
         else
             Step(90);
         Assert.Equal("20", popup.uiOneItem.txtCount.Value);
+        Step(90);
+        Assert.Equal("Tern tapes", popup.txtName.Value);
     }
 
     [Fact]

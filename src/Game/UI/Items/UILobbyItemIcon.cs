@@ -46,6 +46,9 @@ public class UILobbyItemIcon : Component
     /// <summary>Takes the clicks. Without it they go to what the icon lies on.</summary>
     public ButtonObject? btn;
 
+    /// <summary>Seconds until a ship that the player had already turns into its data tape.</summary>
+    public const float ShipSeconds = 1.2f;
+
     /// <summary>The thing that the icon shows.</summary>
     public P_RewardData Reward =>
         reward ??= new P_RewardData
@@ -69,13 +72,17 @@ public class UILobbyItemIcon : Component
     public void SetData(P_RewardedData value, float delay = 0)
     {
         SetData(value.Type, value.RecordID, value.Stack);
-        if (value.Orig is not { Type: RewardType.Ship } ship || value.Type == RewardType.Ship)
+        if (ShipBefore(value) is not { } ship)
             return;
         turnsInto = value;
         SetLook(ship.Type, Utility.ToId(ship.RecordID));
         txtCount.Value = "";
         After(ShipSeconds + delay, ChangeDataTape);
     }
+
+    /// <summary>The ship that the player had already, for which the reward came instead; null for all other rewards.</summary>
+    public static P_RewardData? ShipBefore(P_RewardedData value) =>
+        value.Orig is { Type: RewardType.Ship } ship && value.Type != RewardType.Ship ? ship : null;
 
     /// <summary>Shows one picture for several rewards, such as those of a letter.</summary>
     public void SetItems() => SetData(RewardType.RewardPackData, "", 0);
@@ -281,7 +288,6 @@ public class UILobbyItemIcon : Component
     const int RareGrade = 4;
     const int TapeSound = 90061;
     const float SoldRise = 40;
-    const float ShipSeconds = 1.2f;
     const float TapeSeconds = 0.35f;
 
     static readonly string[] frames = [.. Enumerable.Range(1, HighestGrade).Select(static it => $"grade-{it}")];

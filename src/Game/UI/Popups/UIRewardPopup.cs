@@ -201,6 +201,12 @@ public sealed class UIRewardPopup : UIPopupBase, IRewardPopup
     {
         uiOneItem.SetData(reward);
         txtName.Value = UILobbyItemIcon.NameOf(reward);
+        CancelCall(NameTapes);
+        if (UILobbyItemIcon.ShipBefore(reward) is { } had)
+        {
+            txtName.Value = UILobbyItemIcon.NameOf(had);
+            After(UILobbyItemIcon.ShipSeconds, NameTapes);
+        }
         uiOneItem_MS.SetActive(extra is not null);
         objMSFrame.SetActive(extra is not null);
         if (extra is not null)
@@ -215,6 +221,9 @@ public sealed class UIRewardPopup : UIPopupBase, IRewardPopup
         Tween.Scale(one.Node, Vector3.One, 0.35f, Ease.OutQuart);
         uiOneItem.Shine(glow, 0.1f);
     }
+
+    // The ship on the icon has turned into its data tapes.
+    void NameTapes() => txtName.Value = UILobbyItemIcon.NameOf(uiOneItem.Reward);
 
     /// <summary>Fills the card of a single ship or boost card; the icon stands for all else.</summary>
     Component CardOf(P_RewardedData reward)
