@@ -81,10 +81,11 @@ public sealed class CellGrid : Component
     /// <summary>Called whenever a row widget shows another row.</summary>
     public Action<CellRow>? Filled;
 
-    /// <summary>
-    /// Called with the row, the column and the text that has been typed. Returns whether the text makes sense there.
-    /// </summary>
-    public Func<int, int, string, bool>? Edited;
+    /// <summary>Called with the row widget, the column and the text that has been typed.</summary>
+    public Action<CellRow, int, string>? Edited;
+
+    /// <summary>Whether a text makes sense in a column. Cells with other texts are marked.</summary>
+    public Func<int, string, bool> IsGood = static (_, _) => true;
 
     /// <summary>Shows a table from its beginning.</summary>
     /// <param name="widthOf">The width of a column, by its index.</param>
@@ -228,7 +229,11 @@ public sealed class CellGrid : Component
             it.dataPos = -1;
             it.cells = Fit(it.cells, across, it.cell);
             foreach (var cell in it.cells)
-                cell.fncChange ??= cell => Edited?.Invoke(it.dataPos, cell.Column, cell.Value) != false;
+                cell.fncChange ??= cell =>
+                {
+                    Edited?.Invoke(it, cell.Column, cell.Value);
+                    return IsGood(cell.Column, cell.Value);
+                };
         }
         headers = Fit(headers, across, header);
         firstRow = firstColumn = -1;
@@ -297,7 +302,11 @@ public sealed class CellGrid : Component
         var row = table!.Rows[place];
         for (int i = 0; i < across; i++)
             if (Lend(it.cells[i], column + Turn(i - column, across), isOther))
-                it.cells[i].Fill(EditedSheet.Get(row, it.cells[i].Column), table.IsEdited(row, it.cells[i].Column));
+            {
+                int at = it.cells[i].Column;
+                string text = EditedSheet.Get(row, at);
+                it.cells[i].Fill(text, table.IsEdited(row, at), !IsGood(at, text));
+            }
     }
 
     /// <summary>Brings a cell to its column; false when it is there already.</summary>

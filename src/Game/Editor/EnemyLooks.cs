@@ -6,7 +6,9 @@ namespace Vimra.Game;
 static class EnemyLooks
 {
     /// <summary>The picture of an enemy; null if there is none.</summary>
-    public static Sprite? Picture(ENEMY_DATA? enemy) => enemy is null ? null : Sprite.Find(enemy.model + "_01");
+    public static Sprite? Picture(ENEMY_DATA? enemy) => enemy is null ? null : Picture(enemy.model);
+
+    public static Sprite? Picture(string model) => Sprite.Find(model + "_01");
 
     /// <summary>The size of the picture, in canvas units. Bosses are larger.</summary>
     public static float SizeOf(ENEMY_DATA? enemy) =>

@@ -20,14 +20,9 @@ public sealed class UIToolCSVviewer : ToolPage
         btnSave.fncOnClick = _ => Save();
         btnAdd.fncOnClick = _ => AddItem();
         grid.Made = it => it.btnDelete.fncOnClick = _ => ClickDelete(it.dataPos);
-        grid.Edited = (row, column, text) =>
-        {
-            // Only texts that players read have a way to write a comma.
-            if (listData!.Columns[column].EndsWith("_US"))
-                text = text.Replace(",", "&nbsp;");
-            listData.Set(listData.Rows[row], column, text);
-            return !text.Contains(',');
-        };
+        grid.Edited = (it, column, text) =>
+            listData!.Set(listData.Rows[it.dataPos], column, MayHaveComma(column) ? text.Replace(",", "&nbsp;") : text);
+        grid.IsGood = (column, text) => MayHaveComma(column) || !text.Contains(',');
     }
 
     public void Show(string file)
@@ -63,6 +58,9 @@ public sealed class UIToolCSVviewer : ToolPage
 
     string file_name = "";
     CellTable? listData;
+
+    /// <summary>Only texts that players read have a way to write a comma.</summary>
+    bool MayHaveComma(int column) => listData!.Columns[column].EndsWith("_US");
 
     bool SaveAs(string file)
     {

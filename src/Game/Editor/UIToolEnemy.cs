@@ -1,4 +1,3 @@
-using System.Globalization;
 using Vimra.Engine;
 
 namespace Vimra.Game;
@@ -48,13 +47,9 @@ public sealed class UIToolEnemy : ToolPage
         btnSearch.fncOnClick = _ => SearchID();
         IF_Search.Submit.Add(_ => SearchID());
         grid.Made = Bind;
-        grid.Filled = it =>
-        {
-            var sprite = EnemyLooks.Picture(Rows.GetValueOrDefault(IdAt(it.dataPos)) ?? Read(it.dataPos));
-            it.img.SetActive(sprite is not null);
-            it.img.Sprite = sprite;
-        };
+        grid.Filled = ShowPicture;
         grid.Edited = Edit;
+        grid.IsGood = IsGood;
         listFile.Init(UIStageList.TYPE.ENEMY, CreateEnemyList);
     }
 
@@ -111,7 +106,16 @@ public sealed class UIToolEnemy : ToolPage
         return enemy;
     }
 
+    /// <summary>Whether the game can read a text in a column.</summary>
+    public bool IsGood(int column, string text) =>
+        text.Length == 0
+        || Table!.Columns[column] is "name" or "Desc"
+        || TableReader.Set(trial, Table.Columns[column], text);
+
     const string SearchKey = "TOOL_ENEMY_SEARCH";
+
+    // Texts are put into this row to see whether they can be read.
+    readonly ENEMY_DATA trial = new();
 
     // Canvas units that a column takes at most.
     const float Widest = 110;
@@ -142,8 +146,11 @@ public sealed class UIToolEnemy : ToolPage
         page.ClickStageStart();
     }
 
-    int IdAt(int row) =>
-        int.TryParse(EditedSheet.Get(Table!.Rows[row], 0), CultureInfo.InvariantCulture, out int id) ? id : -1;
+    void ShowPicture(CellRow it)
+    {
+        it.img.Sprite = EnemyLooks.Picture(EditedSheet.Get(Table!.Rows[it.dataPos], Table.Find("model")));
+        it.img.SetActive(it.img.Sprite is not null);
+    }
 
     void Bind(CellRow it)
     {
@@ -157,12 +164,11 @@ public sealed class UIToolEnemy : ToolPage
         it.btnAI.fncOnClick = _ => Tool.enemyAI.Show(it.dataPos);
     }
 
-    bool Edit(int row, int column, string text)
+    void Edit(CellRow it, int column, string text)
     {
-        Table!.Set(Table.Rows[row], column, text);
-        return text.Length == 0
-            || Table.Columns[column] is "name" or "Desc"
-            || ENEMY_DATA_LIST.SetParse(new ENEMY_DATA(), Table.Columns[column], text, PLAY_DATA.ins.dataEnemyAI);
+        Table!.Set(Table.Rows[it.dataPos], column, text);
+        if (Table.Columns[column] == "model")
+            ShowPicture(it);
     }
 
     void CreateEnemyList()

@@ -119,7 +119,8 @@ public sealed class UIToolViewInfo : Component
                 continue;
             items[i].Column = i;
             items[i].desc.Value = Enemies.Columns[i];
-            items[i].Fill(EditedSheet.Get(cells, i), Enemies.IsEdited(cells, i));
+            string text = EditedSheet.Get(cells, i);
+            items[i].Fill(text, Enemies.IsEdited(cells, i), !Tool.uiEnemy.IsGood(i, text));
         }
         rect.Height = (Enemies.Columns.Count + 2) / 3 * LineHeight + 8;
         var enemy = Tool.uiEnemy.Read(row);
@@ -211,13 +212,10 @@ public sealed class UIToolViewInfo : Component
 
     bool UpdateInput(UIToolInput cell)
     {
-        string column = Enemies.Columns[cell.Column];
         Enemies.Set(Enemies.Rows[row], cell.Column, cell.Value);
         if (view.Looked is { } looked)
             view.Relook(looked with { Row = Tool.uiEnemy.Read(row) });
-        return cell.Value.Length == 0
-            || column is "name" or "Desc"
-            || ENEMY_DATA_LIST.SetParse(new ENEMY_DATA(), column, cell.Value, PLAY_DATA.ins.dataEnemyAI);
+        return Tool.uiEnemy.IsGood(cell.Column, cell.Value);
     }
 
     void ShowLines()

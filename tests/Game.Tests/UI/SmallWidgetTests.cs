@@ -19,6 +19,25 @@ public sealed class SmallWidgetTests : ScreenTest
     }
 
     [Fact]
+    public void A_cell_whose_text_cannot_be_read_is_marked_until_it_can()
+    {
+        var cell = Make<UIToolInput>(
+            """
+            <UIToolInput>
+              <InputFocus name="input" with="InputLook"><Image name="ring"/><Text name="Label"/></InputFocus>
+              <Image name="imgImput"/>
+            </UIToolInput>
+            """
+        );
+        cell.fncChange = static it => int.TryParse(it.Value, out _);
+        foreach (var (text, isWrong) in new[] { ("12", false), ("12a", true), ("a", true), ("1", false) })
+        {
+            cell.input.Value = text;
+            Assert.Equal(isWrong, cell.input.Get<InputLook>()!.IsWrong);
+        }
+    }
+
+    [Fact]
     public void The_time_of_day_follows_a_laptop_that_travels()
     {
         Text.Strings = static _ => "{0}";

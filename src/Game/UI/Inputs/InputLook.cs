@@ -17,30 +17,39 @@ public sealed class InputLook : Component
         set
         {
             isWrong = value;
+            judged = input == null ? null : input.Value;
             Show();
         }
     }
 
     protected override void OnCreated()
     {
-        field = Get<InputField>()!;
-        field.FocusGained.Add(Show);
-        field.FocusLost.Add(Show);
-        field.Change.Add(_ => IsWrong = false);
+        input = Get<InputField>()!;
+        input.FocusGained.Add(Show);
+        input.FocusLost.Add(Show);
+        input.Change.Add(text =>
+        {
+            // Others may hear of the change first, and have judged the new text already.
+            if (text != judged)
+                IsWrong = false;
+        });
         Show();
     }
 
-    InputField field;
+    InputField input;
 
     [Copied]
     bool isWrong;
 
+    // The text to which isWrong applies.
+    string? judged;
+
     void Show()
     {
         // A screen's file sets the state before the field is there.
-        if (field == null)
+        if (input == null)
             return;
-        ring.SetActive(isWrong || field.HasFocus);
+        ring.SetActive(isWrong || input.HasFocus);
         ring.Color = isWrong ? Color.Named("danger") : Color.Accent;
     }
 }
