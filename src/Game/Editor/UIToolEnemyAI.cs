@@ -127,6 +127,13 @@ public sealed class UIToolEnemyAI : ToolPage
     public string LabelOf(ACTION code) =>
         IsInWords && PLAY_DATA.ins.dataEnemyAICode.dicAction.TryGetValue(code, out var row) ? row.value1 : $"{code}";
 
+    /// <summary>Shows a change of a rule wherever else the rule stands: enemies of one kind share theirs.</summary>
+    public void ShowElsewhere(int id, UIToolEnemyAIItem changed)
+    {
+        foreach (var it in lists)
+            it.ShowAgain(id, changed);
+    }
+
     /// <summary>Tells what a value means while it is typed, because its narrow field cuts the hint off.</summary>
     public void Explain(InputFocus value, Text hint)
     {

@@ -17,7 +17,6 @@ public sealed class UIToolEnemyAICondition : Component
     {
         (page, item, number) = (owner, rule, place);
         txtWhen.Value = Text.Strings(place == 0 ? "SM_Tool_When" : "SM_Tool_And");
-        btnMinus.SetActive(place > 0);
         btnMinus.fncOnClick = _ => item.Change(all => all.RemoveAt(number));
         btnCode.fncOnClick = _ => ClickCondition();
         page.Explain(if_value, txtPlayholder);
@@ -29,13 +28,16 @@ public sealed class UIToolEnemyAICondition : Component
         });
     }
 
-    public void SetData(EnemyRules.Condition value)
+    /// <param name="isOnly">Whether the rule has no other condition. The last one can't be taken away.</param>
+    public void SetData(EnemyRules.Condition value, bool isOnly)
     {
+        btnMinus.SetActive(!isOnly);
         data = value;
         var code = Enum.TryParse(value.Code, out CONDITION found) ? found : CONDITION.None;
         btnCode.txt!.Value = page.LabelOf(code);
         txtPlayholder.Value = PLAY_DATA.ins.dataEnemyAICode.dicCondition.GetValueOrDefault(code)?.value2 ?? "";
         if_value.SetQuietly(value.Value);
+        if_value.Get<InputLook>()?.IsWrong = !EnemyRules.IsValue(value.Value);
         txtUnit.Value = IsShare(value.Code) ? "%" : "";
     }
 

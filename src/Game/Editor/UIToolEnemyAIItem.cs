@@ -43,7 +43,7 @@ public sealed class UIToolEnemyAIItem : Component
 
     public void SetData(int place, int id)
     {
-        number = place;
+        (number, this.id) = (place, id);
         row = Rules.Find(id);
         txtNo.Value = $"{place + 1}";
         txt_id.Value = $"{id}";
@@ -89,6 +89,7 @@ public sealed class UIToolEnemyAIItem : Component
     UIToolEnemyAIList list;
     List<string>? row;
     int number;
+    int id;
 
     // The conditions on screen. One without a code is seen here, but not kept.
     List<EnemyRules.Condition> shown = [];
@@ -96,8 +97,11 @@ public sealed class UIToolEnemyAIItem : Component
 
     EnemyRules Rules => page.rules;
 
-    void Store() =>
+    void Store()
+    {
         Rules.SetConditions(row!, [.. shown.Where(static (it, i) => i == 0 || it.Code != nameof(CONDITION.None))]);
+        page.ShowElsewhere(id, this);
+    }
 
     void Show(List<EnemyRules.Condition> all)
     {
@@ -111,15 +115,17 @@ public sealed class UIToolEnemyAIItem : Component
             }
             conditions[i].SetActive(i < all.Count);
             if (i < all.Count)
-                conditions[i].SetData(all[i]);
+                conditions[i].SetData(all[i], isOnly: all.Count == 1);
         }
         Rect.Height = Head + Line * Math.Max(2, all.Count);
     }
 
     void Set(string column, string text)
     {
-        if (row is not null)
-            Rules.Set(row, column, text);
+        if (row is null)
+            return;
+        Rules.Set(row, column, text);
+        page.ShowElsewhere(id, this);
     }
 
     void ShowAction()
@@ -128,6 +134,7 @@ public sealed class UIToolEnemyAIItem : Component
         btnActCode.txt!.Value = page.LabelOf(code);
         txtActCodePlayholder.Value = PLAY_DATA.ins.dataEnemyAICode.dicAction.GetValueOrDefault(code)?.value2 ?? "";
         if_act_value.SetQuietly(Rules.Get(row!, "ActValue"));
+        if_act_value.Get<InputLook>()?.IsWrong = !EnemyRules.IsValue(if_act_value.Value);
     }
 
     void ClickAction() =>

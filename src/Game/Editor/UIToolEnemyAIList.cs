@@ -67,6 +67,14 @@ public sealed class UIToolEnemyAIList : Component
         page.RefreshEmpty();
     }
 
+    /// <summary>Shows a rule anew if the list has it, except in the widget in which it has just been changed.</summary>
+    public void ShowAgain(int id, UIToolEnemyAIItem changed)
+    {
+        for (int i = 0; i < ids.Count; i++)
+            if (ids[i] == id && items[i] != changed)
+                items[i].SetData(i, id);
+    }
+
     /// <summary>Asks for the number of a new rule, and puts it behind one of the list; -1 for the first place.</summary>
     public void ClickPlus(int after) =>
         page.popup.Ask(
