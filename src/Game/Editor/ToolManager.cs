@@ -36,8 +36,8 @@ public sealed partial class ToolManager : Component, ISoundScene
     public ButtonObject btnCsv;
     public UIPopup popup;
 
-    /// <summary>A message that tells for a moment what has been done.</summary>
-    public UILabel objTold;
+    /// <summary>A message that tells for a moment which file has been saved, and in which folder.</summary>
+    public UILabelDesc objTold;
     public Node objOption;
     public ButtonObject btnCloseOption;
 
@@ -96,10 +96,11 @@ public sealed partial class ToolManager : Component, ISoundScene
         );
     }
 
-    /// <summary>Tells for a moment what has been done, without asking for a press.</summary>
-    public void Tell(string key, params object[] values)
+    /// <summary>Tells for a moment that a file has been saved, without asking for a press.</summary>
+    public void TellSaved(string file)
     {
-        objTold.txt.Value = Utility.Fill(Text.Strings(key), values);
+        objTold.txt.Value = Utility.Fill(Text.Strings("SM_Tool_Saved"), file);
+        objTold.txtDesc.Value = EditorFiles.Folder;
         objTold.SetActive(true);
         CancelCall(EndTelling);
         After(ToldSeconds, EndTelling);
@@ -113,7 +114,7 @@ public sealed partial class ToolManager : Component, ISoundScene
     {
         bool isGood = EditorFiles.Write(file, text);
         if (isGood)
-            Tell("SM_Tool_Saved", file);
+            TellSaved(file);
         else
             Warn("SM_Tool_NotSaved", file);
         return isGood;

@@ -220,7 +220,7 @@ public sealed partial class UIToolViewEnemy : ToolPage
     {
         bool isGood = point.Paths.Save();
         if (isGood)
-            Tool.Tell("SM_Tool_Saved", file);
+            Tool.TellSaved(file);
         else
             Tool.Warn("SM_Tool_NotSaved", file);
         return isGood;
