@@ -52,7 +52,7 @@ public sealed class UIToolEnemyAICondition : Component
     void ClickCondition() =>
         page.popup.Choose(
             "SM_Tool_ChooseWhen",
-            btnCode.txt!.Value,
+            btnCode,
             PLAY_DATA.ins.dataEnemyAICode.dicCondition.Keys.Select(code =>
                 (page.LabelOf(code), (Action)(() => item.Change(all => all[number] = new($"{code}", ""))))
             )

@@ -140,7 +140,7 @@ public sealed class UIToolEnemyAIItem : Component
     void ClickAction() =>
         page.popup.Choose(
             "SM_Tool_Then",
-            btnActCode.txt!.Value,
+            btnActCode,
             PLAY_DATA.ins.dataEnemyAICode.dicAction.Keys.Select(code =>
                 (
                     page.LabelOf(code),

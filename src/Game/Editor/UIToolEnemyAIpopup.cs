@@ -33,8 +33,10 @@ public sealed class UIToolEnemyAIpopup : Component
         if_createAI.Submit.Add(_ => Create());
     }
 
-    public void Choose(string title, string now, IEnumerable<(string Label, Action Take)> offers)
+    /// <param name="opener">The button with the present choice. Its colour tells conditions from actions.</param>
+    public void Choose(string title, ButtonObject opener, IEnumerable<(string Label, Action Take)> offers)
     {
+        var (now, color) = (opener.txt!.Value, opener.txt.Color);
         Open(isNumber: false);
         txtTitle.Value = Text.Strings(title);
         current.txt!.Value = now;
@@ -47,6 +49,8 @@ public sealed class UIToolEnemyAIpopup : Component
             var button = list[count++];
             button.SetActive(true);
             button.txt!.Value = label;
+            button.ActiveHit(false);
+            button.txt.Color = color;
             button.ActiveHit(label == now);
             button.fncOnClick = _ =>
             {
