@@ -95,7 +95,8 @@ public partial class Enemy
         var path = Path;
         if (value > 0 && value < path.Count)
             min_point_distance = Vector3.Distance(path[value].vec, path[value - 1].vec);
-        if (value > 0 && value <= path.Count)
+        // Nobody shoots into the last pictures of a battle.
+        if (value > 0 && value <= path.Count && !PlayManager.ins.mgrIntro.IsOutro)
         {
             int skill = (int)MathF.Round(ValueOf(path[value - 1], MOVE_POINT_DATA.MOVE_SK));
             if (PLAY_DATA.ins.dataSkill.dic.ContainsKey(skill))
