@@ -88,6 +88,9 @@ public sealed partial class Text : Graphic
         Write(digits[..length]);
     }
 
+    /// <summary>Shows what another text shows, also without garbage.</summary>
+    public void Write(Text other) => Write(other.Letters);
+
     /// <summary>The key of a stored text.</summary>
     public string String
     {

@@ -77,7 +77,8 @@ public sealed class UIGameDistancePoint : Component
         place.Y = MathF.Max(place.Y, lead.Y + Ahead);
         rect.Anchored = place.AsVector2();
         group.Alpha = Math.Clamp(1 - left, 0.05f, 1);
-        txtDistance.Value = battle.mgrUI.m_UIClearMission.OrNull()?.m_MissionCntText.Value ?? "";
+        if (battle.mgrUI.m_UIClearMission.OrNull() is { } mission)
+            txtDistance.Write(mission.m_MissionCntText);
     }
 
     public void SetClear()

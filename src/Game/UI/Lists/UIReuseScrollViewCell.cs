@@ -62,7 +62,7 @@ public abstract class UIReuseScrollViewCell : Component
         raisedFor = m_CellData;
         raising.Cancel();
         if (up != to)
-            raising = Tween.Value(Node, up, to, isSeen ? RaiseSeconds : 0, StandHigher, Ease.OutQuart);
+            raising = Tween.Value(Node, up, to, isSeen ? RaiseSeconds : 0, this, standHigher, Ease.OutQuart);
     }
 
     internal void Show(object data, int index)
@@ -152,11 +152,11 @@ public abstract class UIReuseScrollViewCell : Component
         Settle();
     }
 
-    void StandHigher(float by)
+    static readonly Action<UIReuseScrollViewCell, float> standHigher = static (it, by) =>
     {
-        up = by;
-        Settle();
-    }
+        it.up = by;
+        it.Settle();
+    };
 
     void Settle() => Rect.Anchored = place + away + Aside + new Vector2(0, up);
 }
