@@ -12,16 +12,7 @@ public class LeagueTests : ServerTest
         // Today's first runs were a little short of the score for the next league.
         Prepare(static visit => visit.Data.ChallengeData.LightBattle.CurScore = 2_450_000);
         LogInFarOn();
-        var season = Hub.userData.ChallengeData.LightSeason;
-        var start = Ask<S2C_ChallengeStart>(
-            new C2S_ChallengeStart
-            {
-                SeasonNO = season.SeasonNO,
-                Side = SideType.LightSide,
-                ShipList = Squad("11"),
-                SelLev = 1,
-            }
-        )!;
+        var start = StartRun(Squad("11"))!;
         var next = Ask<S2C_ChallengeUpdate>(
             new C2S_ChallengeUpdate
             {
@@ -68,15 +59,7 @@ public class LeagueTests : ServerTest
     public void A_league_run_goes_on_over_the_end_of_the_day()
     {
         LogInFarOn();
-        var start = Ask<S2C_ChallengeStart>(
-            new C2S_ChallengeStart
-            {
-                SeasonNO = Hub.userData.ChallengeData.LightSeason.SeasonNO,
-                Side = SideType.LightSide,
-                ShipList = Squad("11"),
-                SelLev = 1,
-            }
-        )!;
+        var start = StartRun(Squad("11"))!;
         HashSet<int> flown = [start.Stage];
         int stage = start.Stage;
         for (int day = 0; day < 3; day++)
@@ -98,16 +81,8 @@ public class LeagueTests : ServerTest
     public void A_run_goes_on_with_the_same_squads_after_the_game_was_closed()
     {
         LogInFarOn();
-        Ask<S2C_ChallengeStart>(
-            new C2S_ChallengeStart
-            {
-                SeasonNO = Hub.userData.ChallengeData.LightSeason.SeasonNO,
-                Side = SideType.LightSide,
-                // Both leaders fly without wingmen.
-                ShipList = Squad("11", "", "", "21"),
-                SelLev = 1,
-            }
-        );
+        // Both leaders fly without wingmen.
+        StartRun(Squad("11", "", "", "21"));
         RestartServer();
         LogIn();
         Assert.Equal(
@@ -120,15 +95,7 @@ public class LeagueTests : ServerTest
     public void A_cleared_stage_counts_when_its_report_has_come_with_the_next_login()
     {
         LogInFarOn();
-        var start = Ask<S2C_ChallengeStart>(
-            new C2S_ChallengeStart
-            {
-                SeasonNO = Hub.userData.ChallengeData.LightSeason.SeasonNO,
-                Side = SideType.LightSide,
-                ShipList = Squad("11"),
-                SelLev = 1,
-            }
-        )!;
+        var start = StartRun(Squad("11"))!;
         Tables.Begin(
             new Flight
             {
@@ -156,15 +123,7 @@ public class LeagueTests : ServerTest
     public void What_a_run_has_scored_counts_when_the_season_ends_before_it()
     {
         LogInFarOn();
-        var start = Ask<S2C_ChallengeStart>(
-            new C2S_ChallengeStart
-            {
-                SeasonNO = Hub.userData.ChallengeData.LightSeason.SeasonNO,
-                Side = SideType.LightSide,
-                ShipList = Squad("11"),
-                SelLev = 3,
-            }
-        )!;
+        var start = StartRun(Squad("11"), level: 3)!;
         Ask<S2C_ChallengeUpdate>(
             new C2S_ChallengeUpdate
             {
@@ -309,16 +268,9 @@ public class LeagueTests : ServerTest
         LogInFarOn();
         for (int i = 0; i < 2; i++)
             Assert.NotNull(Ask<S2C_ChargeChallenge>(new C2S_ChargeChallenge { Side = SideType.LightSide }));
-        var start = new C2S_ChallengeStart
-        {
-            SeasonNO = Hub.userData.ChallengeData.LightSeason.SeasonNO,
-            Side = SideType.LightSide,
-            SelLev = 1,
-        };
         foreach (string ship in new[] { "11", "21", "31", "41" })
         {
-            start.ShipList = Squad(ship);
-            Assert.NotNull(Ask<S2C_ChallengeStart>(start));
+            Assert.NotNull(StartRun(Squad(ship)));
             Ask<S2C_ChallengeStop>(new C2S_ChallengeStop());
         }
         Server.Clock = () => Now.AddDays(1);
@@ -330,19 +282,22 @@ public class LeagueTests : ServerTest
     public void A_league_run_that_is_begun_anew_counts_as_played()
     {
         LogInFarOn();
-        var start = new C2S_ChallengeStart
-        {
-            SeasonNO = Hub.userData.ChallengeData.LightSeason.SeasonNO,
-            Side = SideType.LightSide,
-            ShipList = Squad("11"),
-            SelLev = 1,
-        };
-        Assert.NotNull(Ask<S2C_ChallengeStart>(start));
-        Assert.Null(Ask<S2C_ChallengeStart>(start));
+        Assert.NotNull(StartRun(Squad("11")));
+        Assert.Null(StartRun(Squad("11")));
         Assert.Equal(nameof(Result.SE_MismatchStageShip), Box.Text);
-        start.ShipList = Squad("21");
-        Assert.NotNull(Ask<S2C_ChallengeStart>(start));
+        Assert.NotNull(StartRun(Squad("21")));
         var season = Ask<S2C_UserData>(new C2S_UserData())!.UserData!.ChallengeData.LightSeason;
         Assert.Equal(1, season.DailyPlayCount);
     }
+
+    S2C_ChallengeStart? StartRun(List<string> squad, int level = 1) =>
+        Ask<S2C_ChallengeStart>(
+            new C2S_ChallengeStart
+            {
+                SeasonNO = Hub.userData.ChallengeData.LightSeason.SeasonNO,
+                Side = SideType.LightSide,
+                ShipList = squad,
+                SelLev = level,
+            }
+        );
 }

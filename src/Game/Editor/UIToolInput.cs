@@ -37,6 +37,16 @@ public sealed class UIToolInput : Component
             look.IsWrong = isWrong;
     }
 
+    /// <summary>Stands for a column, in the row of the cell that this one is a copy of.</summary>
+    public void ShowColumn((int Column, string Name, float Left, float Width) cell, UIToolInput first)
+    {
+        this.SetActive(true);
+        Column = cell.Column;
+        Rect.Width = cell.Width;
+        Rect.Anchored = first.Rect.Anchored with { X = cell.Left + Rect.Pivot.X * cell.Width };
+        desc.Value = cell.Name;
+    }
+
     /// <summary>Moves the focus from one of these cells to the next, for the Tab key.</summary>
     public static void TabOn(IEnumerable<UIToolInput> them)
     {

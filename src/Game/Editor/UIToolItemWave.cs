@@ -195,16 +195,11 @@ public sealed class UIToolItemWave : Component
     void ShowHeaders()
     {
         int shown = 0;
-        foreach (var (column, name, left, width) in Cells(File, File.cate_show, Width, WidestCell))
+        foreach (var cell in Cells(File, File.cate_show, Width, WidestCell))
         {
             if (shown == headers.Count)
                 headers.Add(Node.Copy(header, header.Node.Parent));
-            var it = headers[shown++];
-            it.SetActive(true);
-            it.Column = column;
-            it.Rect.Width = width;
-            it.Rect.Anchored = header.Rect.Anchored with { X = left + it.Rect.Pivot.X * width };
-            it.desc.Value = name;
+            headers[shown++].ShowColumn(cell, header);
         }
         for (int i = File.cate_show.Length; i < headers.Count; i++)
             headers[i].SetActive(false);

@@ -426,7 +426,7 @@ public sealed class UIToolViewWave : Component
     {
         int[] columns = chosen is null ? [] : [.. File.cate_show.Where(it => File.Columns[it] != "Desc")];
         int shown = 0;
-        foreach (var (column, name, left, width) in UIToolItemWave.Cells(File, columns, ValuesWidth, WidestValue))
+        foreach (var cell in UIToolItemWave.Cells(File, columns, ValuesWidth, WidestValue))
         {
             if (shown == values.Count)
             {
@@ -434,13 +434,9 @@ public sealed class UIToolViewWave : Component
                 values[shown].fncChange = Edit;
             }
             var it = values[shown++];
-            it.SetActive(true);
-            it.Column = column;
-            it.Rect.Width = width;
-            it.Rect.Anchored = value.Rect.Anchored with { X = left + it.Rect.Pivot.X * width };
-            it.desc.Value = name;
-            string text = EditedSheet.Get(chosen!, column);
-            it.Fill(text, File.IsEdited(chosen!, column), !stage.IsGood(chosen!, column, text));
+            it.ShowColumn(cell, value);
+            string text = EditedSheet.Get(chosen!, it.Column);
+            it.Fill(text, File.IsEdited(chosen!, it.Column), !stage.IsGood(chosen!, it.Column, text));
         }
         for (; shown < values.Count; shown++)
             values[shown].SetActive(false);

@@ -64,6 +64,13 @@ public abstract class BattleRig : IDisposable
         }
     }
 
+    /// <summary>Gives the leaders more hull than any battle takes from them.</summary>
+    protected static void MakeShipsSurvive()
+    {
+        foreach (var ship in Battle.list_player)
+            ship!.data.hp = ship.data.hpmax = 1e9f;
+    }
+
     /// <summary>Flies on for some seconds of the game, which the options make longer than the player's.</summary>
     protected static void Pass(double seconds)
     {

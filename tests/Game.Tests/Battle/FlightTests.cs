@@ -97,8 +97,7 @@ public sealed class FlightTests : BattleRig
         Open();
         Until(static () => Battle.is_play && !Battle.mgrIntro.is_intro, "The fight doesn't begin.");
         Battle.m_ShipNoramlSkillsStop = true;
-        foreach (var ship in Battle.list_player)
-            ship!.data.hp = ship.data.hpmax = 1e9f;
+        MakeShipsSurvive();
         Until(static () => Battle.mgrIntro.introType == INTROY_TYPE.OUTRO_FAIL, "The flight has no end.", 400);
         Assert.True(Battle.mgrUI.status.statusMode.StarShipPoint < 1);
         Assert.True(Battle.mgrUI.status.curTime > 0);

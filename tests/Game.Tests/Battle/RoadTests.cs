@@ -281,8 +281,7 @@ public sealed class RoadTests : BattleRig
         PLAY_DATA.ins.SetData("Wave_BOSS_Stray_Solace_1");
         Begin();
         // The ships survive all that they ram on their way.
-        foreach (var ship in Battle.list_player)
-            ship!.data.hp = ship.data.hpmax = 1e9f;
+        MakeShipsSurvive();
         // The first task is done with the way there.
         Until(static () => Battle.mgrWave.cur == 1, "The ship doesn't reach the great one.", 60);
         Until(
@@ -301,8 +300,7 @@ public sealed class RoadTests : BattleRig
     {
         PLAY_DATA.ins.SetData("Wave_BOSS_Stray_Solace_1");
         Begin();
-        foreach (var ship in Battle.list_player)
-            ship!.data.hp = ship.data.hpmax = 1e9f;
+        MakeShipsSurvive();
         var (road, route) = (Battle.mgrBoss.stage, Battle.mgrBoss.listMove);
         route[1] = new POINT { vec = route[1].vec, dicData = { [MOVE_POINT_DATA.IS_END_GAME] = 1 } };
         Until(() => road.currentMove == 2, "The ship doesn't reach the point.", 30);
@@ -357,8 +355,7 @@ public sealed class RoadTests : BattleRig
     {
         PLAY_DATA.ins.SetData("Wave_BOSS_Stray_Solace_1");
         Begin();
-        foreach (var ship in Battle.list_player)
-            ship!.data.hp = ship.data.hpmax = 1e9f;
+        MakeShipsSurvive();
         var road = Battle.mgrBoss.stage;
         Until(() => road.aniEndTime != -1, "No point of the road names one.", 90);
         return road;
