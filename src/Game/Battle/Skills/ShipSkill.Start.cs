@@ -410,17 +410,18 @@ public partial class ShipSkill
     {
         var battle = PlayManager.ins;
         bool isOfPlayer = IsPlayerSide && data_air.idx_tekko == 0 && !battle.IsFriendObj(obj);
-        if (!isOfPlayer || !battle.mgrCam.IsChangeCheck(index))
-            return;
-        // If an older change of the view ends later, it must not bring the usual view back.
-        int turn = ++cameraTurn;
-        StartRoutine(ChangeCamera(time, index, turn));
+        if (isOfPlayer && battle.mgrCam.IsChangeCheck(index))
+            StartRoutine(viewing.With((time, index)));
     }
 
+    readonly Steps<(float Time, int Index)> viewing;
     int cameraTurn;
 
-    IEnumerator<Wait> ChangeCamera(float time, int index, int turn)
+    IEnumerable<Wait> ChangeCamera(Steps<(float Time, int Index)> its)
     {
+        var (time, index) = its.Given;
+        // If an older change of the view ends later, it must not bring the usual view back.
+        int turn = ++cameraTurn;
         var cameras = PlayManager.ins.mgrCam;
         cameras.ChangeCamera(index, 0, -1);
         try

@@ -57,7 +57,7 @@ public partial class ShipSkill : FieldShip, IClock
         (buffs, debuffs) = (new(this), new(this));
         // A skill can start another one while it starts itself, so two of these can run at once.
         (warning, starting, moving) = (new(PrecursorLine), new(CoSkillStart, atOnce: 2), new(PlaySkillAni));
-        shielding = new(FrontShield);
+        (shielding, viewing) = (new(FrontShield), new(ChangeCamera));
         RunningKinds = SkillKind.RunsOf(this);
     }
 
