@@ -372,14 +372,25 @@ public sealed class GuildTests : ServerTest
         Assert.Equal(bea, Ask<S2C_GuildMember>(new C2S_GuildMember())!.Request.Single()._id);
         Ask<S2C_GuildMemMange>(new C2S_GuildMemMange { Type = GuildManageType.OK, UserID = bea });
         Assert.Null(Ask<S2C_GuildOut>(new C2S_GuildOut()));
-        Ask<S2C_GuildMemMange>(new C2S_GuildMemMange { Type = GuildManageType.Inherit, UserID = bea });
+        var handOver = new C2S_GuildMemMange { Type = GuildManageType.Inherit, UserID = bea };
+        // Only members of the upper ranks can take over a guild.
+        Assert.Null(Ask<S2C_GuildMemMange>(handOver));
+        Ask<S2C_GuildMemMange>(
+            new C2S_GuildMemMange
+            {
+                Type = GuildManageType.Upgrade,
+                UserID = bea,
+                Grade = GuildMemberType.Rook,
+            }
+        );
+        Assert.NotNull(Ask<S2C_GuildMemMange>(handOver));
         Assert.Equal(GuildUser_State.Out, Ask<S2C_GuildOut>(new C2S_GuildOut())!.GUState);
 
         RestartServer();
         LogIn("other");
         var guild = Ask<S2C_GuildData>(new C2S_GuildData())!;
         Assert.Equal(
-            (GuildUser_State.In_OK, GuildMemberType.King, 1),
+            (GuildUser_State.In_Up, GuildMemberType.King, 1),
             (guild.GUState, guild.Grade, guild.GuildData!.MembCnt)
         );
         Assert.NotEqual(me, guild.GuildData.GuildID);

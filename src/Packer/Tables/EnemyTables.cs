@@ -125,6 +125,9 @@ static class EnemyTables
         /// </summary>
         public int Stays { get; init; }
 
+        /// <summary>The paint of a ship, by its id in ShipDecalData; 0 for the model's own.</summary>
+        public int Paint { get; init; }
+
         /// <summary>Whether this is a friend of the squad: nothing hits it, and waves don't wait for it.</summary>
         public bool IsFriend => Which is >= EnemyKind.Ferry and <= EnemyKind.Packet;
 
@@ -307,9 +310,12 @@ static class EnemyTables
         new(EnemyKind.Thorn, "Thorn", "Dart", 420, 0, 11, 1300, 40, 8032, 0, 500, 9, "2"),
         // As the squad flies past, there is little time for each.
         new(EnemyKind.Jingle, "Small bell", "Chime", 80, 0, 11, 330, 40, 8037, 0, 600, 11, "2_3", "528-529", 400),
-        // Ships that fly along with the squad
-        new(EnemyKind.Ferry, "The ferry", "Fulmar", 1000, 0, 12, 200, 20, 8031, 0, 0, 26, "0"),
-        new(EnemyKind.Barge, "The barge", "Grapnel", 1000, 0, 12, 200, 20, 8031, 0, 0, 26, "0", "417", 500),
+        // Ships that fly along with the squad. Their paint tells them from the player's own.
+        new(EnemyKind.Ferry, "The ferry", "Fulmar", 1000, 0, 12, 200, 20, 8031, 0, 0, 26, "0") { Paint = 4124 },
+        new(EnemyKind.Barge, "The barge", "Grapnel", 1000, 0, 12, 200, 20, 8031, 0, 0, 26, "0", "417", 500)
+        {
+            Paint = 4128,
+        },
         // Things to guard, which don't move. The lamp burns as long as it is there.
         new(EnemyKind.Lamp, "The lamp", "Beacon", 1000, 0, 12, 420, 20, 0, 0, 0, 40, "0", "418", 500),
         new(EnemyKind.Rack, "The plates", "Rack", 1000, 0, 12, 200, 20, 0, 0, 0, 40, "0"),
@@ -317,8 +323,13 @@ static class EnemyTables
         new(EnemyKind.SolacePatrol, "The patrol", "Plover", 1000, 0, 30, 150, 40, 8038, 0, 0, 29, "0")
         {
             Stays = 22000,
+            Paint = 4123,
         },
-        new(EnemyKind.VigilPatrol, "The patrol", "Swage", 1000, 0, 30, 150, 40, 8038, 0, 0, 29, "0") { Stays = 22000 },
+        new(EnemyKind.VigilPatrol, "The patrol", "Swage", 1000, 0, 30, 150, 40, 8038, 0, 0, 29, "0")
+        {
+            Stays = 22000,
+            Paint = 4134,
+        },
         // Makes off with what it carries, and loses some of it with each hit: catch it before it is gone.
         new(EnemyKind.Freighter, "Freighter", "Husk", 260, 0, 0, 330, 60, 0, 0, 400, 37, "6", "387_388", 400),
         // Drifts by with something in it: shoot it open, and fetch what floats out.
@@ -331,7 +342,7 @@ static class EnemyTables
             Ram = 1,
         },
         // A ship that leaves the harbour, and is gone
-        new(EnemyKind.Packet, "The packet", "Plover", 1000, 0, 12, 200, 20, 0, 0, 0, 36, "0"),
+        new(EnemyKind.Packet, "The packet", "Plover", 1000, 0, 12, 200, 20, 0, 0, 0, 36, "0") { Paint = 4123 },
         // Alone it uses all the room there is: it charges down a lane, and comes back from behind.
         Great(EnemyKind.Duellist, "The old Burr", "Burr", 4900, 700, 18, 1450, 84, "381-385") with
         {
@@ -638,10 +649,10 @@ static class EnemyTables
             ("wingmanAttack_DPS", Much(kind.Power * Sting)),
             // Those that take long to fall show how near they are to it.
             ("is_DMG_Effect", kind.Grade > 0 ? 1 : 0),
-            // For enemies that are made in the editor: further guns, a paint, other speeds and pauses far away and near.
+            ("Decal_texture", kind.Paint),
+            // For enemies that are made in the editor: further guns, other speeds and pauses far away and near.
             ("skill1", ""),
             ("skill2", ""),
-            ("Decal_texture", ""),
             ("move_speed_far", ""),
             ("move_speed_near", ""),
             ("normal_skillDelay_Far", ""),

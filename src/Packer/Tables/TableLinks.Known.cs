@@ -228,6 +228,7 @@ public sealed partial class TableLinks
         EnemyData01.Sound_Engine Sound_Destroy > SoundData.Id
         EnemyData01.StringId > EnemyString.id
         EnemyData01.model > models
+        EnemyData01.Decal_texture > ShipDecalData.itemId
         EnemyData01.move_index intro_index outtro_index return_index > paths
         BossWeaponData.Skill > SkillData.id
         SpeechData.Portrait > Res_PilotIcon.id

@@ -71,9 +71,11 @@ static class GuildAnswers
     public static S2C_GuildMemMange Answer(C2S_GuildMemMange request, Visit visit)
     {
         var (guild, me) = visit.MyGuild();
-        Refusal.Unless(RankOf(guild, me)?.Is_Manage == true, Result.SE_InvalidGuildRank);
+        bool isRequest = request.Type is GuildManageType.OK or GuildManageType.No;
+        var rights = RankOf(guild, me);
+        Refusal.Unless((isRequest ? rights?.Is_RequestMsg : rights?.Is_Manage) == true, Result.SE_InvalidGuildRank);
         var other = visit.FindAccount(request.UserID) ?? throw new Refusal(Result.SE_InvalidGuildMember);
-        if (request.Type is GuildManageType.OK or GuildManageType.No)
+        if (isRequest)
             AnswerRequest(visit, guild, other, request.Type == GuildManageType.OK);
         else
             Manage(visit, guild, me, other, request);
@@ -285,6 +287,7 @@ static class GuildAnswers
                 break;
             case GuildManageType.Inherit:
                 Refusal.Unless(me.Grade == GuildMemberType.King, Result.SE_NotGuildMaster);
+                Refusal.Unless(RankOf(guild, member)?.Is_GmDelegate == true, Result.SE_InvalidGuildRank);
                 Inherit(visit, guild, me, other);
                 break;
             default:

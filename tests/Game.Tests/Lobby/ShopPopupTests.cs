@@ -169,6 +169,26 @@ public class ShopPopupTests : PopupTest
         Assert.Equal(("", false), (page.txtDesc.Value, page.btnGetAll.btn.IsInteractable));
     }
 
+    [Fact]
+    public void The_membership_promises_only_what_quests_can_still_bring()
+    {
+        Tables["ShopData"] = "Id,TabId,IsSell,RewardType,RecordId,Sell_CoinType,Sell_Cost\n6,2,1,MemberShip,1,Cash,200";
+        Tables["MemberShipPackData"] = "Id,RewardType,Stack,Is_QuestReward\n1,Cash,100,1";
+        Tables["QuestData"] =
+            "Id,QuestType,GroupId,GroupDepth,QuestCount,MS_RewardType,MS_Stack\n"
+            + "1,2,7,0,1,Money,1\n2,2,7,1,1,Money,20\n3,2,0,0,1,Money,300\n4,2,0,0,1,Money,4000";
+        Tables["QuestLevelData"] = "Level,QuestType,MS_RewardType,MS_Stack\n1,2,Money,50000\n2,2,Money,600000";
+        foreach (var table in (DataClassParent[])[Data.dataShop, Data.dataMemberShipPack, Data.dataQuest, Data.lvQuest])
+            table.Reload();
+        var account = Hub.userData.QuestGroupData;
+        account.QuestList["2"] = new() { RecordID = "2", GroupID = 7 };
+        account.QuestList["3"] = new() { RecordID = "3", Rewarded = true };
+        account.AcheivementRewardedList = [1];
+        var popup = Make<UIMemberShipPopup>("shop/member-offer");
+        popup.Show(Data.dataShop.dic[6]);
+        Assert.Equal(604020, popup.rectQuestRewards.Widgets.Single().Reward.Stack);
+    }
+
     [Theory]
     [InlineData(0, "/100", 0, false)]
     [InlineData(100, "/100", 1, true)]

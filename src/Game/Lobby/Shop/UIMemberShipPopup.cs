@@ -35,17 +35,32 @@ public sealed class UIMemberShipPopup : UIShopPopup
     public static IEnumerable<P_RewardData> RewardsOf(MEMBER_SHIP_PACK_DATA pack) =>
         pack.DailyRewardDatas.Select(static it => P_RewardData.Of(it.RewardType, it.RecordId, it.Stack));
 
-    const int Achievement = 2;
-
-    /// <summary>The sum of the extra rewards that quests give to members, by kind.</summary>
-    static IEnumerable<P_RewardData> FromQuests =>
-        PLAY_DATA
-            .ins.dataQuest.dicType.GetValueOrDefault(Achievement, [])
-            .Select(static it => (it.MS_RewardType, it.MS_RecordId, it.MS_Stack))
-            .Concat(
-                PLAY_DATA.ins.lvQuest.dic.Values.Select(static it => (it.MS_RewardType, it.MS_RecordId, it.MS_Stack))
-            )
-            .Where(static it => it.MS_RewardType != RewardType.None)
-            .GroupBy(static it => (it.MS_RewardType, it.MS_RecordId), static it => it.MS_Stack)
-            .Select(static it => P_RewardData.Of(it.Key.MS_RewardType, it.Key.MS_RecordId, it.Sum()));
+    /// <summary>
+    /// The sum of the extra rewards that quests and their levels give to members, by kind. Those that the player has collected
+    /// already bring nothing more.
+    /// </summary>
+    static IEnumerable<P_RewardData> FromQuests
+    {
+        get
+        {
+            var data = PLAY_DATA.ins;
+            var levels = NetworkManager.ins.userData.QuestGroupData.AcheivementRewardedList;
+            var quests = QuestBook
+                .List(QuestType.Achievement)
+                .Where(static it => it.Rewarded)
+                .Select(static it => it.RecordID)
+                .ToHashSet();
+            return data
+                .dataQuest.dicType.GetValueOrDefault((int)QuestType.Achievement, [])
+                .Where(it => !quests.Contains($"{it.Id}"))
+                .Select(static it => (it.MS_RewardType, it.MS_RecordId, it.MS_Stack))
+                .Concat(
+                    data.lvQuest.dic.Values.Where(it => !levels.Contains(it.Level))
+                        .Select(static it => (it.MS_RewardType, it.MS_RecordId, it.MS_Stack))
+                )
+                .Where(static it => it.MS_RewardType != RewardType.None)
+                .GroupBy(static it => (it.MS_RewardType, it.MS_RecordId), static it => it.MS_Stack)
+                .Select(static it => P_RewardData.Of(it.Key.MS_RewardType, it.Key.MS_RecordId, it.Sum()));
+        }
+    }
 }
