@@ -136,7 +136,9 @@ public sealed partial class NetworkConnector : Component
         }
         resendReq = null;
         RequestComplete(info, reply);
-        NetworkManager.ins?.beforWindowInvenMove = null;
+        // A request that still waits may be the one that needs the way back.
+        if (_requestList.Count == 0)
+            NetworkManager.ins?.beforWindowInvenMove = null;
     }
 
     /// <summary>Handles the pushed parts, the receiver, the parts that need the receiver first, then the follow-up.</summary>

@@ -373,6 +373,21 @@ public class RequestQueueTests : NetTest
     }
 
     [Fact]
+    public void A_full_inventory_leads_back_even_if_another_reply_came_first()
+    {
+        BeforWindow? back = null;
+        NetworkConnector.Answers.Join("InventoryExtend", Screen(), () => back = Hub.beforWindowInvenMove);
+        Ask("a");
+        var post = Hub.beforWindowInvenMove = new(BeforWindow.WindowsName.Lobby_Post);
+        Hub.SendPostReward("1");
+        Server.Agree(new S2C_Name());
+        Step();
+        Server.Refuse("SE_ShortInventorySlot", ResponseException.InventoryExtend);
+        Step();
+        Assert.Equal((post, null), (back, Hub.beforWindowInvenMove));
+    }
+
+    [Fact]
     public void Pushed_parts_come_before_the_receiver_and_some_behind_it()
     {
         Hub.userData.ShipList["13"] = new P_ShipData { RecordID = "13" };
