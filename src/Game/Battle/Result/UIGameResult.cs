@@ -350,11 +350,7 @@ public sealed partial class UIGameResult : Component, IBattleWidget
     static string? WhyLost()
     {
         if (IsTooWeak)
-            return Utility.Fill(
-                Text.Strings("SM_Ingame_TooWeak"),
-                $"{Data.Flight.RecommendAP:#,0}",
-                $"{OwnPower:#,0}"
-            );
+            return Utility.Fill(Text.Strings("SM_Ingame_TooWeak"), $"{Data.Flight.RecommendAP:#,0}", $"{OwnPower:#,0}");
         if (Battle.mgrUI.status.statusMode.IsLost)
             return Text.Strings("SM_Ingame_LostPlace");
         if (!Battle.list_player.Any(static it => it.OrNull()?.data.hp > 0))
