@@ -21,6 +21,7 @@ public class LeagueTests : ServerTest
                 playTime = 100,
                 Score = 10000,
                 DestroyList = new() { ["103"] = 40 },
+                ProbeList = new() { ["12"] = 1 },
             }
         )!;
         Assert.Equal((2, true), (next.StepLevel, next.NextStage != start.Stage));
@@ -35,6 +36,8 @@ public class LeagueTests : ServerTest
         Assert.Equal(1, reply.ChallengeData!.LightSeason.DailyPlayCount);
         Assert.Equal(0, reply.ChallengeData.IngData.Stage);
         Assert.Equal([1], reply.ChallengeData.LightBattle.RepairShip);
+        // The wreck that was searched in the first stage had something in it.
+        Assert.Equal(RewardType.Item, Assert.Single(reply.DropItemRewardedList).Type);
         // Enemies of the league count as all others do, for the pilot's page and for the day's quests.
         Assert.Equal(80, Hub.userData.GameRecordList[2]);
         Assert.Equal(80, Hub.userData.QuestGroupData.QuestList["1002"].Count);

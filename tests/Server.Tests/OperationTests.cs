@@ -258,8 +258,11 @@ public sealed class OperationTests : ServerTest
                 {
                     ["12"] = new() { leader = true, hp = 10 },
                 },
+                DestroyList = new() { ["2823"] = 30 },
+                DropItemList = new() { ["2_2"] = 4 },
             }
         )!;
+        Assert.Contains(end.DropItemRewardedList, static it => it is { Type: RewardType.Money, Stack: >= 40 });
         List<P_RewardedData> crystals =
         [
             .. end.ExRewardedList.Concat(end.MissionRewardedList).Where(static it => it.Type == RewardType.Cash),
@@ -278,6 +281,7 @@ public sealed class OperationTests : ServerTest
             CampaignAnswers.Clear(visit, Tables.dataStageGroup.m_GroupDic[111]);
         });
         LogIn();
+        var found = new List<P_RewardedData>();
         foreach (string stage in (string[])["50202", "50200", "50201", "50202"])
         {
             var squad = new Squads(
@@ -289,15 +293,19 @@ public sealed class OperationTests : ServerTest
             Ask<S2C_LicenseStageStart>(
                 new C2S_LicenseStageStart { RecordID = stage, ShipList = [.. ships, .. new string[9 - ships.Length]] }
             );
-            Ask<S2C_LicenseStageEnd>(
+            var end = Ask<S2C_LicenseStageEnd>(
                 new C2S_LicenseStageEnd
                 {
                     RecordID = stage,
                     Clear = true,
                     playTime = 170,
+                    DestroyList = new() { ["107"] = 30 },
+                    DropItemList = new() { ["2_2"] = 4 },
                 }
             );
+            found.AddRange(end?.DropItemRewardedList ?? []);
         }
+        Assert.Equal(3, found.Count(static it => it.Type == RewardType.Money));
         var account = Ask<S2C_UserData>(new C2S_UserData())!.UserData!;
         Assert.Contains("2", account.LicenseList);
         Assert.Contains("211", account.StageGroupStateList.Keys);

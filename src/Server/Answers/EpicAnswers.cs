@@ -45,6 +45,7 @@ static class EpicAnswers
         reply.EventInfoList = bonuses.Applied;
         reply.StageData.Clear = true;
         visit.RewardStars(stage, request, reply.StageData, reply);
+        visit.Collect(stage, request, reply);
         return reply;
     }
 

@@ -103,7 +103,7 @@ static partial class LeagueAnswers
             Side = run.Side,
             FinalScore = state.CurScore,
             IsBest = state.CurScore > best,
-            DropItemRewardedList = visit.PickUp(request),
+            DropItemRewardedList = [.. visit.PickUp(request), .. Draw(visit, visit.Account.LeagueFinds)],
             ComboList = combos,
             Point = given,
             RewardedList = Pay(visit, stages + 1, run.SelLev),
@@ -193,7 +193,10 @@ static partial class LeagueAnswers
         );
         Visit.CheckReport(report);
         if (Tables.dataChallengeBattleListData.m_Dic.TryGetValue(run.Stage, out var stage))
+        {
             BattleLimits.Of(stage).Hold(report, isWon, visit.SecondsFlown, run.Score);
+            visit.Account.LeagueFinds.AddRange(Visit.Searched(stage, report));
+        }
         visit.NoteFlight(report);
         return run;
     }
@@ -249,12 +252,17 @@ static partial class LeagueAnswers
         Improve(all.GetBestData(run.Side), day);
     }
 
-    /// <summary>Gives rewards for stages, by the level of the run. The same things are given as one.</summary>
+    /// <summary>Gives rewards for stages, by the level of the run.</summary>
     static List<P_RewardedData> Pay(Visit visit, int stages, int level) =>
+        Draw(
+            visit,
+            Enumerable.Repeat<int[]>([StageCredits + level, StageFinds + level], stages).SelectMany(static it => it)
+        );
+
+    /// <summary>Draws a reward from each group. The same things are given as one.</summary>
+    static List<P_RewardedData> Draw(Visit visit, IEnumerable<int> groups) =>
         [
-            .. Enumerable
-                .Repeat<int[]>([StageCredits + level, StageFinds + level], stages)
-                .SelectMany(static it => it)
+            .. groups
                 .Select(visit.Roll)
                 .OfType<P_RewardData>()
                 .GroupBy(static it => (it.Type, it.RecordID))
@@ -309,6 +317,7 @@ static partial class LeagueAnswers
         state.RepairShip.UnionWith(visit.GroupsOf(run.SquadList));
         all.IngData = new P_ChallengeData.ChallengeTemp();
         visit.Account.LeagueCombos.Clear();
+        visit.Account.LeagueFinds.Clear();
     }
 }
 
@@ -325,6 +334,9 @@ sealed partial class Account
 {
     /// <summary>The cleared stages of the league run under way: the id of each, and the combo step reached in it.</summary>
     public List<int[]> LeagueCombos = [];
+
+    /// <summary>The groups of rewards of the landmarks that were searched in the league run under way.</summary>
+    public List<int> LeagueFinds = [];
 
     /// <summary>
     /// The player's results in past seasons. With them the ranking of a season is still complete for players who come back later.

@@ -33,6 +33,7 @@ static class LicenceAnswers
             return reply;
         reply.Clear = 2;
         reply.ExRewardedList = visit.DrawAll(stage.First_RewardGroupId);
+        visit.Collect(stage, request, reply);
         data.LicenseStageList[$"{licence.Id}"] = $"{stage.Id}";
         if (
             stage.Id == Tables.dataLicenseStageData.GetLastRecordID(licence.Id)

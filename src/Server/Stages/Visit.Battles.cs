@@ -193,13 +193,19 @@ sealed partial class Visit
     public void Collect(COMMON_STAGE_DATA stage, P_StageEnd report, S2C_StageEndBase reply)
     {
         reply.DropItemRewardedList = PickUp(report);
+        reply.ProbeRewardedList = [.. Searched(stage, report).SelectMany(Draw)];
+    }
+
+    /// <summary>The groups of rewards of the landmarks that were searched in a battle.</summary>
+    public static IEnumerable<int> Searched(COMMON_STAGE_DATA stage, P_StageEnd report)
+    {
         if (!Tables.dataMap.dic.TryGetValue(stage.MapId, out var map))
-            return;
-        // No more landmarks than the map shows in one battle.
-        int left = map.ProbeLandMarkCount;
-        foreach (var landmark in Tables.dataLandMark.dicList.GetValueOrDefault(map.ProbeLandMarkGroupId) ?? [])
-            for (int i = report.ProbeList.GetValueOrDefault($"{landmark.Id}"); i > 0 && left > 0; i--, left--)
-                reply.ProbeRewardedList.AddRange(Draw(landmark.RewardGroupId));
+            return [];
+        return Tables
+            .dataLandMark.dicList.GetValueOrDefault(map.ProbeLandMarkGroupId, [])
+            .SelectMany(it => Enumerable.Repeat(it.RewardGroupId, report.ProbeList.GetValueOrDefault($"{it.Id}")))
+            // No more landmarks than the map shows in one battle.
+            .Take(map.ProbeLandMarkCount);
     }
 
     /// <summary>Gives the items that destroyed enemies have left behind, at most one for each.</summary>

@@ -349,8 +349,8 @@ public sealed partial class UIGameResult : Component, IBattleWidget
     /// <summary>The reason of the defeat; null if it isn't known.</summary>
     static string? WhyLost()
     {
-        if (IsTooWeak && Data.COMMON_STAGE_DATA is STAGE_DATA_BASE stage)
-            return Utility.Fill(Text.Strings("SM_Ingame_TooWeak"), $"{stage.RecommentAP:#,0}", $"{OwnPower:#,0}");
+        if (IsTooWeak)
+            return Utility.Fill(Text.Strings("SM_Ingame_TooWeak"), $"{Data.Flight.RecommendAP:#,0}", $"{OwnPower:#,0}");
         if (Battle.mgrUI.status.statusMode.IsLost)
             return Text.Strings("SM_Ingame_LostPlace");
         if (!Battle.list_player.Any(static it => it.OrNull()?.data.hp > 0))
