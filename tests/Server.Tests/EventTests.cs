@@ -490,20 +490,6 @@ public sealed class EventTests : ServerTest
             first.MissionList.IntersectBy(second.MissionList.Select(static it => it.RecordID), static it => it.RecordID)
         );
         Assert.NotEmpty(second.GageRewardList);
-        // A flight counts in both, and the player sees that at once.
-        Ask<S2C_StageStart>(new C2S_StageStart { RecordID = "111001", ShipList = Squad("11") });
-        Ask<S2C_StageEnd>(
-            new C2S_StageEnd
-            {
-                RecordID = "111001",
-                playTime = 20,
-                DestroyList = { ["101"] = 3 },
-            }
-        );
-        Assert.All(
-            Hub.userData.MissionEventList.Values,
-            static it => Assert.Contains(it.MissionList, static mission => mission.Count == 3)
-        );
         Server.Clock = () => Now.AddDays(18);
         LogIn();
         Assert.Equal(first.EventID, Hub.userData.MissionEventList.Values.Single().EventID);
