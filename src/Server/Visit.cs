@@ -32,7 +32,10 @@ sealed partial class Visit(AccountStore accounts, Account account, DateTime now)
         Answers.NewDay(this);
     }
 
-    /// <summary>Sends a part of the account along with the reply. It is written at the end, so it may still change.</summary>
+    /// <summary>
+    /// Sends a part of the account along with the reply. It is written at the end, so it may still change. A later push of the
+    /// same part replaces it, so it must hold everything that has changed.
+    /// </summary>
     public void Push(RenewalType part, object value) => pushed[part] = value;
 
     /// <summary>

@@ -103,7 +103,8 @@ public static class Json
 
         public override void Write(Utf8JsonWriter writer, long value, JsonSerializerOptions options)
         {
-            if ((long)(double)value == value && Math.Abs(value) < 1L << 62)
+            // Int128, because the double next to the largest numbers is too large for a long.
+            if ((Int128)(double)value == value)
                 writer.WriteNumberValue(value);
             else
                 writer.WriteStringValue(value.ToString(CultureInfo.InvariantCulture));

@@ -19,7 +19,7 @@ static class MissionEventAnswers
             foreach (var mission in moved)
                 mission.Count += count;
             if (moved.Count > 0)
-                visit.Push(RenewalType.RenewalMissionEventList, new[] { running });
+                Tell(visit);
         }
     }
 
@@ -35,7 +35,7 @@ static class MissionEventAnswers
             )
             {
                 mission.Count = row.MissionCodeCount;
-                visit.Push(RenewalType.RenewalMissionEventList, new[] { running });
+                Tell(visit);
             }
     }
 
@@ -95,6 +95,10 @@ static class MissionEventAnswers
             ? running
             : throw new Refusal(Result.SE_DataMismatchQuest);
 
+    /// <summary>Sends all events, because one action can count for several.</summary>
+    static void Tell(Visit visit) =>
+        visit.Push(RenewalType.RenewalMissionEventList, visit.Data.MissionEventList.Values);
+
     /// <summary>Drops events that are over and begins those that are due.</summary>
     static void Renew(Visit visit)
     {
@@ -115,7 +119,7 @@ static class MissionEventAnswers
             )
             {
                 all.Add(next.EventID, next);
-                visit.Push(RenewalType.RenewalMissionEventList, new[] { next });
+                Tell(visit);
             }
     }
 

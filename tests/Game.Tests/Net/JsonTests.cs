@@ -80,6 +80,7 @@ public class JsonTests
         Assert.Equal((user.Money, DateTimeKind.Utc), (back.Money, back.AdsDate.Kind));
         Assert.Equal(DateTime.MaxValue.Date, Json.Read<DateTime>(Json.Write(DateTime.MaxValue)).Date);
         Assert.Equal("null", Json.Write(float.NaN));
+        Assert.Equal($"[{long.MinValue},\"{long.MaxValue}\"]", Json.Write(new[] { long.MinValue, long.MaxValue }));
     }
 
     [Fact]

@@ -1,0 +1,59 @@
+using System.Text.Json.Nodes;
+using Vimra.Engine;
+using Vimra.Game;
+
+namespace Vimra.Server.Tests;
+
+/// <summary>The client's copy of the account, which changes with each reply, and the account of the server.</summary>
+public sealed class MirrorTests : ServerTest
+{
+    [Fact]
+    public void What_the_player_sees_is_what_the_server_has_as_days_and_events_go_by()
+    {
+        LogInFarOn();
+        new Node("Entry").Add<Entry>();
+        // In the second week two events count the same flights.
+        for (int day = 0; day < 15; day += 3)
+        {
+            var now = Now.AddDays(day);
+            Server.Clock = Hub.Clock = () => now;
+            Hub.SendServerTime();
+            Hub.SendLobby();
+            Settle();
+            FlyStage(new CampaignSortie(Tables.dataStage.dic[111001]));
+            Assert.Equal("", Box.Text);
+            string difference = Difference("account", OnServer(), JsonNode.Parse(Json.Write(Hub.userData)));
+            Assert.True(difference == "", difference);
+        }
+    }
+
+    static void FlyStage(Sortie sortie)
+    {
+        var squads = new Squads(sortie.MayFly);
+        squads.FillStrongest();
+        sortie.KeepSquad([.. squads.Ships]);
+        sortie.Mode.SendStageStart(sortie.FlightOf(squads));
+        Settle();
+        var battle = new Node("Battle").Add<LongBattle>();
+        battle.DestroyList["101"] = 3;
+        Fly(100);
+        sortie.Mode.SendStageEnd(true);
+        Settle();
+        World.Destroy(battle.Node);
+    }
+
+    JsonNode? OnServer() =>
+        JsonNode.Parse(Json.Write(new AccountStore(Path.Combine(Folder, "accounts")).Seek(Hub.userData._id)!.Data));
+
+    /// <summary>The first place where two records differ; empty if there is none. Only the client marks items as new.</summary>
+    static string Difference(string place, JsonNode? one, JsonNode? other) =>
+        JsonNode.DeepEquals(one, other) || place.EndsWith(nameof(P_ItemBase.newItem)) ? ""
+        : one is JsonObject a && other is JsonObject b && a.Count == b.Count
+            ? a.Select(it => Difference($"{place}.{it.Key}", it.Value, b[it.Key])).FirstOrDefault(it => it != "", "")
+        : $"{place} is {one?.ToJsonString()}, not {other?.ToJsonString()}";
+
+    sealed class Entry : Component, IStageEntry
+    {
+        public void ReadyGame() { }
+    }
+}
