@@ -30,10 +30,12 @@ static class ProfileAnswers
 
     public static S2C_Message Answer(C2S_Message request, Visit visit)
     {
-        string text = request.Message;
+        string text = request.Message,
+            covered = Cover(text);
         var result =
             text.Length > CDefine.MaxMessage || text.Any(Utility.IsFromTheRight) ? Result.SE_InvalidMessage
-            : IsRude(text) ? Result.SE_BadWordMessage
+            // Unlike a name, a sentence may spell such a word across two others: "close races".
+            : covered != text ? Result.SE_BadWordMessage
             : Result.Success;
         if (result == Result.Success)
         {
@@ -43,7 +45,7 @@ static class ProfileAnswers
         return new S2C_Message
         {
             Result = result,
-            Message = result == Result.SE_BadWordMessage ? Cover(text) : visit.Data.Message,
+            Message = result == Result.SE_BadWordMessage ? covered : visit.Data.Message,
         };
     }
 
