@@ -28,6 +28,26 @@ public class FriendTests : ServerTest
     }
 
     [Fact]
+    public void What_is_said_on_a_channel_stays_there()
+    {
+        LogIn();
+        Ask<S2C_ChannelChat>(new C2S_ChannelChat { Chat = "One" });
+        Ask<S2C_ChatChannelChange>(new C2S_ChatChannelChange { ChatChannelNO = 2 });
+        Ask<S2C_ChannelChat>(new C2S_ChannelChat { Chat = "Two" });
+        // The other is on channel 1, as all new players are.
+        LogIn("other");
+        Assert.Equal("One", Heard());
+        Ask<S2C_ChatChannelChange>(new C2S_ChatChannelChange { ChatChannelNO = 2 });
+        Assert.Equal("Two", Heard());
+
+        string Heard() =>
+            string.Join(
+                ' ',
+                Ask<S2C_ChatList>(new C2S_ChatList { Channel = true })!.ChannelChatList.Select(it => it.Chat)
+            );
+    }
+
+    [Fact]
     public void Whoever_has_played_for_hours_was_last_seen_just_now()
     {
         LogIn("other");

@@ -586,4 +586,17 @@ public class LoginTests : ServerTest
         LogIn();
         Assert.Equal(expected, Ask<S2C_Name>(new C2S_Name { Name = name })!.Result);
     }
+
+    [Fact]
+    public void A_rude_word_comes_back_covered_with_the_rest_to_be_corrected()
+    {
+        LogIn();
+        string word = Tables.dataFiltering.list[0],
+            covered = new('*', word.Length);
+        var name = Ask<S2C_Name>(new C2S_Name { Name = $"{word}A" })!;
+        var line = Ask<S2C_Message>(new C2S_Message { Message = $"Not a {word} at all" })!;
+        Assert.Equal((Result.SE_BadWordName, $"{covered}A"), (name.Result, name.Name));
+        Assert.Equal((Result.SE_BadWordMessage, $"Not a {covered} at all"), (line.Result, line.Message));
+        Assert.Equal(Result.Success, Ask<S2C_Message>(new C2S_Message { Message = "I like close races" })!.Result);
+    }
 }

@@ -54,12 +54,12 @@ static class ChatAnswers
     const int Channels = 10;
     const int KeptLines = 50;
 
-    internal static List<P_ChatData> ChannelLines(Visit visit) =>
-        Sorted(
-            Everybody(visit)
-                .Where(it => it.ChatChannel == visit.Account.ChatChannel)
-                .SelectMany(static it => it.Lines.Where(static line => line.RecvUserID.Length == 0))
-        );
+    /// <summary>The last lines on the player's channel, also those of players who have left it since.</summary>
+    internal static List<P_ChatData> ChannelLines(Visit visit)
+    {
+        string channel = ChannelOf(visit.Account);
+        return LinesOf(visit, it => it.RecvUserID == channel);
+    }
 
     /// <summary>The last lines of all players that are of one kind.</summary>
     internal static List<P_ChatData> LinesOf(Visit visit, Func<P_ChatData, bool> kind) =>
@@ -75,6 +75,9 @@ static class ChatAnswers
                 .Concat(told.Where(it => it.RecvUserID == me))
         );
     }
+
+    // Stands in the place of a friend's id in the lines of a channel.
+    static string ChannelOf(Account account) => $"channel {account.ChatChannel}";
 
     static IEnumerable<Account> Everybody(Visit visit) => visit.Others().Append(visit.Account);
 
@@ -95,10 +98,14 @@ static class ChatAnswers
     {
         int most = Value("ChattingLimitCount", 80);
         Refusal.Unless(text?.Length > 0 && text.Length <= most, Result.SE_InvalidMessage);
-        Add(visit, text!, to);
+        if (to.Length > 0)
+            Add(visit, text!, to);
+        else
+            Add(visit, text!, ChannelOf(visit.Account), FriendAnswers.CardOf(visit.Account));
     }
 
-    internal static void Add(Visit visit, string text, string to)
+    /// <param name="sender">The player's card, for readers who may not know the player.</param>
+    internal static void Add(Visit visit, string text, string to, P_UserSimpleData? sender = null)
     {
         var lines = visit.Account.Lines;
         // Ids must not go back if the last line was deleted with its account: players would miss a line with a known id.
@@ -113,8 +120,7 @@ static class ChatAnswers
                 Date = visit.Now,
                 SendUserID = visit.Data._id,
                 RecvUserID = to,
-                // The client knows its friends already.
-                SendUser = to.Length > 0 ? null : FriendAnswers.CardOf(visit.Account),
+                SendUser = sender,
             }
         );
         if (lines.Count > KeptLines)

@@ -5,7 +5,10 @@ namespace Vimra.Server;
 /// <summary>The player's name, message, portrait, flagship and options, and the end of an account.</summary>
 static class ProfileAnswers
 {
-    /// <summary>Changes the name. The <c>Result</c> in the reply tells whether it was taken.</summary>
+    /// <summary>
+    /// Changes the name. The <c>Result</c> in the reply tells whether it was taken. A name with rude words comes back with these
+    /// covered, for the player to correct.
+    /// </summary>
     public static S2C_Name Answer(C2S_Name request, Visit visit)
     {
         var data = visit.Data;
@@ -20,24 +23,30 @@ static class ProfileAnswers
         return new S2C_Name
         {
             Result = result,
-            Name = data.Name,
+            Name = result == Result.SE_BadWordName ? Cover(name) : data.Name,
             NameChange = data.NameChange,
         };
     }
 
     public static S2C_Message Answer(C2S_Message request, Visit visit)
     {
-        string text = request.Message;
+        string text = request.Message,
+            covered = Cover(text);
         var result =
             text.Length > CDefine.MaxMessage || text.Any(Utility.IsFromTheRight) ? Result.SE_InvalidMessage
-            : IsRude(text) ? Result.SE_BadWordMessage
+            // Unlike a name, a sentence may spell such a word across two others: "close races".
+            : covered != text ? Result.SE_BadWordMessage
             : Result.Success;
         if (result == Result.Success)
         {
             visit.Data.Message = text;
             visit.Count(QUEST_DATA_LIST.CODE.IntroductionChange);
         }
-        return new S2C_Message { Result = result, Message = visit.Data.Message };
+        return new S2C_Message
+        {
+            Result = result,
+            Message = result == Result.SE_BadWordMessage ? covered : visit.Data.Message,
+        };
     }
 
     public static S2C_FlagShip Answer(C2S_FlagShip request, Visit visit)
@@ -105,6 +114,12 @@ static class ProfileAnswers
     const int Buoy = 33;
 
     internal static bool IsRude(string text) => Tables.dataFiltering.BadTextIncludeAfterRemovingSpaces(text);
+
+    static string Cover(string text)
+    {
+        Tables.dataFiltering.BadTextChange(ref text);
+        return text;
+    }
 
     static Result JudgeName(string name, Visit visit) =>
         name == visit.Data.Name ? Result.SE_SameName
