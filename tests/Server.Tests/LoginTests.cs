@@ -597,6 +597,9 @@ public class LoginTests : ServerTest
         var line = Ask<S2C_Message>(new C2S_Message { Message = $"Not a {word} at all" })!;
         Assert.Equal((Result.SE_BadWordName, $"{covered}A"), (name.Result, name.Name));
         Assert.Equal((Result.SE_BadWordMessage, $"Not a {covered} at all"), (line.Result, line.Message));
-        Assert.Equal(Result.Success, Ask<S2C_Message>(new C2S_Message { Message = "I like close races" })!.Result);
+        Assert.Equal(
+            Result.Success,
+            Ask<S2C_Message>(new C2S_Message { Message = "Come closer to this cumbersome ship" })!.Result
+        );
     }
 }
