@@ -9,10 +9,13 @@ public partial class ResourceManager
         FileOf(name) is { } file ? Assets.LoadNow<SoundClip>(file) : null;
 
     /// <summary>Reads a clip in the background, for a later moment that can't wait for it.</summary>
-    public static void ReadAhead(string name)
+    /// <param name="done">Called when the clip has been read, or when there is none.</param>
+    public static void ReadAhead(string name, Action? done = null)
     {
         if (FileOf(name) is { } file)
-            Assets.Load<SoundClip>(file);
+            Assets.Load<SoundClip>(file, _ => done?.Invoke());
+        else
+            done?.Invoke();
     }
 
     static string? FileOf(string sound)

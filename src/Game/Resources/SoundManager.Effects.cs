@@ -104,16 +104,37 @@ public partial class SoundManager
         return handle;
     }
 
-    /// <summary>Plays the sound of a place as long as that is shown.</summary>
+    /// <summary>
+    /// Plays the sound of a place as long as that is shown. Such sounds are long, so they are read in the background and begin
+    /// afterwards.
+    /// </summary>
     public SoundHandle PlayPlace(int soundid, Node place, float fade)
     {
-        var handle = UIPlayShotSound(default, 1, soundid, place);
-        if (handle.OrNull() is { } hum)
+        if (Scene is not { IsSilent: false } || FindSound(soundid) is not { } sound)
+            return default;
+        var free = GetAudioObject();
+        var handle = new SoundHandle(free);
+        free.SetAgent(place);
+        ResourceManager.ReadAhead(sound.SoundName, Begin);
+        return handle;
+
+        void Begin()
         {
-            (hum.m_IsAmbient, hum.m_Val) = (true, 0);
+            // The place may be gone by now.
+            if (handle.OrNull() is not { } hum)
+                return;
+            if (Load(sound.SoundName) is not { } read)
+            {
+                hum.Hide();
+                return;
+            }
+            (hum.m_IsAmbient, hum.m_Val, hum.m_SoundId) = (true, 0, soundid);
+            var source = hum.m_AudioSource;
+            (source.Clip, source.Loops, source.Pitch) = (read.Clip, true, read.Pitch);
+            (source.InSpace, source.Bus, source.Kind) = (0, SoundBus.Battle, read.Kind);
+            hum.Play();
             hum.FadeIn(fade);
         }
-        return handle;
     }
 
     /// <summary>Plays a sound of the table once, over what an object plays already.</summary>

@@ -129,6 +129,23 @@ public class SoundManagerTests : SoundGameTest
         Assert.Null(Play(5));
     }
 
+    [Theory]
+    [InlineData(false, 0.5f)]
+    [InlineData(true, 0)]
+    public void The_sound_of_a_place_holds_up_no_frame_and_is_left_out_if_the_player_has_gone_on(
+        bool hasGone,
+        float height
+    )
+    {
+        var hum = Sounds.PlayPlace(2, owner, fade: 0.1f);
+        Assert.False(hum.OrNull()!.m_AudioSource.IsPlaying);
+        if (hasGone)
+            hum.OrNull()!.FadeOut(2);
+        Assert.True(Background.Wait(TimeSpan.FromSeconds(30)));
+        Assert.Equal(height, Hear(1), 2);
+        Assert.Equal(hasGone, hum.OrNull() is null);
+    }
+
     [Fact]
     public void Who_holds_a_sound_that_has_ended_does_not_reach_the_next_one()
     {
