@@ -233,7 +233,8 @@ public class MOVE_POINT_DATA : DataClassParent
         foreach (string piece in cell.Split('|'))
         {
             int colon = piece.IndexOf(':');
-            string name = colon < 0 ? piece : piece[..colon],
+            // A word without a value is kept in the file, but does nothing.
+            string name = colon < 0 ? "" : piece[..colon],
                 value = piece[(colon + 1)..];
             bool isGood = true;
             if (name == "P")

@@ -11,6 +11,7 @@ public class WAVE
     public int wave_index;
 
     /// <summary>Seconds.</summary>
+    [Scale(0.001)]
     public float wave_wait_time;
     public List<SHOW_ENEMY_DATA> enemys = [];
 }
@@ -175,9 +176,8 @@ public class WAVE_DATA_LIST
                     OpenWave(Whole(column, cell), isCalled: true);
                     return false;
                 case "wave_wait_time":
-                    int milliseconds = Whole(column, cell);
-                    if (wave is not null)
-                        wave.wave_wait_time = milliseconds / 1000f;
+                    if (wave is not null && !TableReader.Set(wave, column, cell))
+                        Report(column, cell);
                     return false;
                 default:
                     if (!SetParse(row, column, cell))

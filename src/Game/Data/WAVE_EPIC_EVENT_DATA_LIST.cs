@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Numerics;
 
 namespace Vimra.Game;
@@ -65,24 +66,34 @@ public class WAVE_EPIC_EVENT_DATA_LIST : DataClassParent
     protected override void Load()
     {
         dic = [];
-        foreach (var scene in TableReader.Read("WaveEpicEventData", (Cells row) => row.Id).Values)
+        foreach (var scene in TableReader.Read(Table, (Cells row) => row.Id).Values)
         {
             for (int i = 0; i < scene.Value.Length; i++)
                 if (scene.Value[i].Contains('|'))
-                    scene.dicVec.Add(i, [.. scene.Value[i].Split('_').Select(Point)]);
+                    scene.dicVec.Add(i, [.. scene.Value[i].Split('_').Select(it => Point(scene.Id, it))]);
                 else if (scene.Value[i].Length > 0)
-                    scene.dicValue.Add(i, [.. scene.Value[i].Split('_').Select(Utility.ToId)]);
+                    scene.dicValue.Add(i, [.. scene.Value[i].Split('_').Select(it => (int)Number(scene.Id, it))]);
             dic.Add(scene.Id, scene);
         }
     }
 
     /// <summary>Reads a point from name|x|y|z. The name is only for the people who write the table.</summary>
-    static Vector3 Point(string text)
+    static Vector3 Point(int scene, string text)
     {
         string[] parts = text.Split('|');
-        float Part(int i) => Utility.ToNumber(parts.ElementAtOrDefault(i));
+        float Part(int i) => i < parts.Length ? Number(scene, parts[i]) : 0;
         return new(Part(1), Part(2), Part(3));
     }
+
+    /// <summary>Reads a number of a setting; 0 if it makes no sense.</summary>
+    static float Number(int scene, string text)
+    {
+        if (!float.TryParse(text, CultureInfo.InvariantCulture, out float number))
+            TableReader.Report(Table, 0, "", $"\"{text}\" in row {scene} is no number.");
+        return number;
+    }
+
+    const string Table = "WaveEpicEventData";
 
     sealed class Cells : WAVE_EPIC_EVENT_DATA
     {

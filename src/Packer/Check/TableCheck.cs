@@ -178,6 +178,7 @@ public sealed class TableCheck(IReadOnlyDictionary<string, string> texts)
             ["src/Server"] = counted.Contains,
             ["models"] = IsModel,
             ["sprites/ships.xml"] = name => Sprite.Find("Icon_" + name) is not null,
+            ["effects"] = static name => File.Exists(Path.Combine(Home.Content, "effects", name + ".xml")),
             ["pictures"] = name => Sprite.Find(name) is not null,
             ["lobbyspaces"] = name => SceneStudio.Places.Contains(name, StringComparer.OrdinalIgnoreCase),
             ["loadingimages"] = name =>

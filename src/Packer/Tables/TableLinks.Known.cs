@@ -243,6 +243,7 @@ public sealed partial class TableLinks
         SetupObjectData.normal_skill setup_skill > SkillData.id
         SetupObjectData.Sound_Engine Sound_Destroy > SoundData.Id
         SetupObjectData.SkillBuffID > SkillBuffData.Id
+        SetupObjectData.End_type_value > effects
         EndingSceneData.V_ModelName V_EnemyName D_ModelName D_EnemyName > models
         WaveMissionData.Boss_id Destroy_enemy Action_enemy Next_enemy > EnemyData01.id
         WaveMissionData.Icon > pictures
@@ -257,6 +258,7 @@ public sealed partial class TableLinks
         TekkoData.skill > SkillData.id
         TekkoData.model > models
         TekkoData.Portrait > pictures
+        InvincibleData.Effect > effects
         InvincibleData.Sound > SoundData.Id
         SoundData.SoundName > sounds
         ShipModelGroupData.GroupKey > AttackSoundData.Model
@@ -271,6 +273,7 @@ public sealed partial class TableLinks
         ShopImageData.Image_KR Image_US Image_JP ImageS_KR ImageS_US ImageS_JP TapImage_KR TapImage_US TapImage_JP > shop
         FlagImageData.Image > pictures
         ToastAlarmData.Icon > pictures
+        Res_Effect.Prefab > effects
         Res_ItemIcon.Icon > pictures
         Res_PilotIcon.Icon > pictures
         Res_ShipBattleIcon.Icon > pictures
@@ -311,6 +314,10 @@ public sealed partial class TableLinks
         EnemyAIData.ActionCode=MyGiveBuff ActValue > SkillBuffData.id
         EnemyAIData.ActionCode=CreateEnemy ActValue > EnemyData01.id
         EnemyAIData.ActionCode=WaveCall ActValue > AICallWaveData.call_id
+        WaveEpicEventData.Type=EnemyIndex Value > EnemyData01.id
+        WaveEpicEventData.Type=CutSceneIntro Value > CutSceneData.id
+        WaveEpicEventData.Type=CutSceneSuccess Value > CutSceneData.id
+        WaveEpicEventData.Type=CutSceneFail Value > CutSceneData.id
         Wave.Type=EnemyCall enemy_index > EnemyData01.id
         Wave.Type=EnemyCall intro_index > paths
         Wave.Type=EnemyCall move_index > paths

@@ -56,7 +56,7 @@ public class BattleTableTests : GameTest
         5,,,,,EnemyCall
         6,,,4
         7,,,,,Warning,,3,1500.5,,7
-        8,,,2,1000
+        8,,,2,1000.5
         9,,,,,Nonsense,102
         """;
 
@@ -88,6 +88,7 @@ public class BattleTableTests : GameTest
             (ACT_TYPE.EnemyCall, 102),
             (stage.wave[1].enemys[0].act_type, stage.wave[1].enemys[0].enemy_index)
         );
+        Assert.Equal(1.0005f, stage.wave[1].wave_wait_time);
         Assert.Equal(4, stage.m_IdToWaveIndex[7]);
     }
 
@@ -111,7 +112,9 @@ public class BattleTableTests : GameTest
 
     [Theory]
     [InlineData(Paths)]
-    [InlineData("0,a remark\n3,a,T:2,P:0_0_0|NEW:5|T:x,P:7,P:1_1_1\nnonsense\n3,second of its number,P:1_1_1\n4,b\n")]
+    [InlineData(
+        "0,a remark\n3,a,T:2,P:0_0_0|NEW:5|T:x,P:7,P:1_1_1|EG|AN\nnonsense\n3,second of its number,P:1_1_1\n4,b\n"
+    )]
     public void Paths_go_back_into_their_file_unchanged(string text)
     {
         var paths = new MOVE_POINT_DATA();
