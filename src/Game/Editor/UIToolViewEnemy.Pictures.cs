@@ -38,18 +38,18 @@ public sealed partial class UIToolViewEnemy
             camera.ToCanvas(default, out var zero);
             picture.Grid(zero - middle, camera.PixelArea.Height / Canvas.Scale / (2 * camera.Orthographic));
         }
-        foreach (var (path, from) in Guides())
-            DrawPath(ACT.NONE, EditedPaths.Points(path), from);
+        foreach (var (path, from, begin) in Guides())
+            DrawPath(ACT.NONE, EditedPaths.Points(path), begin, from);
         foreach (var act in Shown)
-            DrawPath(act, point.Points(act), null);
+            DrawPath(act, point.Points(act), point.Begin(act), null);
         picture.Show();
 
-        void DrawPath(ACT act, IReadOnlyList<POINT> points, Vector3? from)
+        void DrawPath(ACT act, IReadOnlyList<POINT> points, Vector3 begin, Vector3? from)
         {
             var origin = from ?? point.Origin;
             // A flight past a boss begins at its first point.
             bool isFlight = point.IsFlight || (from is not null && viewWave.IsShown);
-            Vector3? last = isFlight ? null : UIToolViewMove.ToWorld(origin + point.Begin(act));
+            Vector3? last = isFlight ? null : UIToolViewMove.ToWorld(origin + begin);
             var color = ColorOf(act);
             bool? isBackward = from is null ? point.IsBackward(act) : null;
             for (int i = 0; i < points.Count; i++)
