@@ -26,10 +26,9 @@ public sealed class BeizerPoint
         int pieces = IsCurved ? Count : 1;
         for (int i = 0; i <= pieces; i++)
         {
-            float t = (float)i / pieces,
-                u = 1 - t;
+            float t = (float)i / pieces;
             yield return IsCurved
-                ? u * u * u * point + 3 * u * u * t * vecRot0 + 3 * u * t * t * vecRot1 + t * t * t * before
+                ? Utility.BezierCurvePointTwo(t, point, vecRot0, vecRot1, before)
                 : Vector3.Lerp(point, before, t);
         }
     }

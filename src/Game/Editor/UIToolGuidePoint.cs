@@ -71,14 +71,20 @@ public sealed class UIToolGuidePoint : Component
     static float Number(InputFocus field, float otherwise = 0) =>
         float.TryParse(field.Value, CultureInfo.InvariantCulture, out float number) ? number : otherwise;
 
-    IEnumerable<(int Path, Vector3 From)> Guides()
+    IEnumerable<(int Path, Vector3 Origin, Vector3 Begin)> Guides()
     {
-        var from = new Vector3(0, 0, Number(IF_START, 300));
         if (!view.viewWave.IsShown)
-            return kept.Take(4).Select(it => ((int)Number(it), from)).Where(static it => EditedPaths.MayBe(it.Item1));
+        {
+            var from = new Vector3(0, 0, Number(IF_START, 300));
+            // Enemies leave from the last point of their fight.
+            var end = EditedPaths.Points((int)Number(IF_BATTLE)) is [.., var last] ? last.vec : view.point.ReturnPlace;
+            return kept.Take(4)
+                .Select(it => (Path: (int)Number(it), from, it == IF_OUTRO ? end : default))
+                .Where(static it => EditedPaths.MayBe(it.Path));
+        }
         int flight = PlayManager.ins.mgrBoss.id_point;
         return UIToolViewMovePointListBoss.ShowsGuide && flight > 0 && !view.point.IsFlight
-            ? [(flight, Vector3.Zero)]
+            ? [(flight, default, default)]
             : [];
     }
 

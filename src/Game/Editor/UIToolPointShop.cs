@@ -219,11 +219,15 @@ public sealed class UIToolPointShop : ToolPage
             var points = EditedPaths.Points(IdAt(i));
             for (int k = 0; k < points.Count; k++)
             {
-                var at = start + See(points[k].vec);
+                var it = points[k];
+                var at = start + See(it.vec);
                 picture.Line(last, at, isFocused ? 3 : 2, color);
                 last = at;
                 bool isChosen = isFocused && k == point.Chosen;
-                picture.Point(new(at, i, k, isChosen ? Color.White : color, isChosen), isFocused ? k + 1 : 0);
+                picture.Point(
+                    new(at, i, k, UIToolViewEnemy.ColorOf(it, isChosen, color), isChosen, UIToolViewEnemy.Turns(it)),
+                    isFocused ? k + 1 : 0
+                );
             }
         }
         picture.Show();

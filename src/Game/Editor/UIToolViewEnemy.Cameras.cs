@@ -8,8 +8,11 @@ namespace Vimra.Game;
 // The four cameras of the field, and what the pointer does in their pictures.
 public sealed partial class UIToolViewEnemy
 {
-    /// <summary>Further paths to compare with, by their numbers; they can't be changed.</summary>
-    public Func<IEnumerable<(int Path, Vector3 From)>> Guides = static () => [];
+    /// <summary>
+    /// Further paths to compare with, by their numbers; they can't be changed. Begin is the place before the first point, measured
+    /// from the same origin as the points.
+    /// </summary>
+    public Func<IEnumerable<(int Path, Vector3 Origin, Vector3 Begin)>> Guides = static () => [];
 
     /// <summary>The acts whose paths are hidden.</summary>
     public HashSet<ACT> Hidden { get; } = [];

@@ -83,7 +83,10 @@ public sealed partial class UIToolViewEnemy
 
     void ChangeSpeed(float by)
     {
-        if (float.TryParse(if_fps.Value, CultureInfo.InvariantCulture, out float now) && now + by > 0)
+        if (
+            float.TryParse(if_fps.Value, CultureInfo.InvariantCulture, out float now)
+            && now + by is >= LeastSpeed and <= MostSpeed
+        )
             if_fps.Value = (now + by).ToString("0.##", CultureInfo.InvariantCulture);
     }
 

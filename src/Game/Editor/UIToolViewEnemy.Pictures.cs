@@ -38,34 +38,35 @@ public sealed partial class UIToolViewEnemy
             camera.ToCanvas(default, out var zero);
             picture.Grid(zero - middle, camera.PixelArea.Height / Canvas.Scale / (2 * camera.Orthographic));
         }
-        foreach (var (path, from) in Guides())
-            DrawPath(ACT.NONE, EditedPaths.Points(path), from);
+        foreach (var (path, from, begin) in Guides())
+            DrawPath(ACT.NONE, EditedPaths.Points(path), begin, from);
         foreach (var act in Shown)
-            DrawPath(act, point.Points(act), null);
+            DrawPath(act, point.Points(act), point.Begin(act), null);
         picture.Show();
 
-        void DrawPath(ACT act, IReadOnlyList<POINT> points, Vector3? from)
+        void DrawPath(ACT act, IReadOnlyList<POINT> points, Vector3 begin, Vector3? from)
         {
+            bool isGuide = from is not null;
             var origin = from ?? point.Origin;
             // A flight past a boss begins at its first point.
-            bool isFlight = point.IsFlight || (from is not null && viewWave.IsShown);
-            Vector3? last = isFlight ? null : UIToolViewMove.ToWorld(origin + point.Begin(act));
+            bool isFlight = point.IsFlight || isGuide && viewWave.IsShown;
+            Vector3? last = isFlight ? null : UIToolViewMove.ToWorld(origin + begin);
             var color = ColorOf(act);
-            bool? isBackward = from is null ? point.IsBackward(act) : null;
+            bool? isBackward = isGuide ? null : point.IsBackward(act);
             for (int i = 0; i < points.Count; i++)
             {
                 var it = points[i];
                 var at = UIToolViewMove.ToWorld(origin + it.vec);
                 bool isChosen = act == point.act_add && i == point.Chosen;
-                bool shoots = it.dicData.GetValueOrDefault(MOVE_POINT_DATA.MOVE_ATK) == 1;
+                bool shoots = !isGuide && it.dicData.GetValueOrDefault(MOVE_POINT_DATA.MOVE_ATK) == 1;
                 if (last is { } before)
                 {
                     float width =
                         shoots ? 5
-                        : from is null ? 3
-                        : 1.5f;
+                        : isGuide ? 1.5f
+                        : 3;
                     var curve = point.Curve(it);
-                    if (isChosen && from is null)
+                    if (isChosen && !isGuide)
                     {
                         DrawWay(curve, at, before, width + 4, Color.White.WithAlpha(0.4f));
                         DrawHandles(curve, at, before);
@@ -75,15 +76,8 @@ public sealed partial class UIToolViewEnemy
                 last = at;
                 if (See(at) is not { } knot)
                     continue;
-                var own =
-                    isChosen ? Color.White
-                    : shoots ? danger
-                    : it.dicData.GetValueOrDefault(MOVE_POINT_DATA.MOVE_ATK) == 2 ? silent
-                    : color;
-                picture.Point(
-                    new(knot, from is null ? (int)act : -1, i, own, isChosen, Turns(it)),
-                    from is null ? i + 1 : 0
-                );
+                var own = isGuide ? color : ColorOf(it, isChosen, color);
+                picture.Point(new(knot, isGuide ? -1 : (int)act, i, own, isChosen, Turns(it)), isGuide ? 0 : i + 1);
             }
         }
 
@@ -130,8 +124,19 @@ public sealed partial class UIToolViewEnemy
     static readonly Color danger = Color.Named("danger");
     static readonly Color silent = Color.Named("dim");
 
+    /// <summary>The colour of a point, which tells where enemies begin to shoot and where they stop.</summary>
+    public static Color ColorOf(POINT it, bool isChosen, Color usual) =>
+        isChosen
+            ? Color.White
+            : it.dicData.GetValueOrDefault(MOVE_POINT_DATA.MOVE_ATK) switch
+            {
+                1 => danger,
+                2 => silent,
+                _ => usual,
+            };
+
     /// <summary>Whether a ship or a camera begins to turn at a point.</summary>
-    static bool Turns(POINT it) =>
+    public static bool Turns(POINT it) =>
         it.dicData.ContainsKey(MOVE_POINT_DATA.ROT_TYPE)
         || it.dicData.ContainsKey(MOVE_POINT_DATA.SPEED_CAM_ROT)
         || it.dicData.ContainsKey(MOVE_POINT_DATA.SPEED_CAM_Z)
