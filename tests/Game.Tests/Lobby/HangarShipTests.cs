@@ -342,6 +342,10 @@ public sealed class HangarShipTests : ScreenTest
             // The owner's name stands above the ship, the ship's own below it.
             if (Seen().Any(static it => it.X is < 0 or > 720 || it.Y is < 190 or > 712))
                 cut.Add($"{model} on a visit");
+            ships.MoveMyInfoChange();
+            // Its pilot stands above the ship, the choice of the side below it.
+            if (Seen().Any(static it => it.X is < 0 or > 720 || it.Y is < 276 or > 790))
+                cut.Add($"{model} as a flagship to choose");
             ships.MoveHangarParts(0);
             // Its name stands above them, the parts' tabs below.
             if (
