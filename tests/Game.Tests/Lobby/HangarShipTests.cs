@@ -342,23 +342,39 @@ public sealed class HangarShipTests : ScreenTest
             // The owner's name stands above the ship, the ship's own below it.
             if (Seen().Any(static it => it.X is < 0 or > 720 || it.Y is < 190 or > 712))
                 cut.Add($"{model} on a visit");
+            ships.MoveMyInfoChange();
+            // Its pilot stands above the ship, the choice of the side below it.
+            if (Seen().Any(static it => it.X is < 0 or > 720 || it.Y is < 276 or > 790))
+                cut.Add($"{model} as a flagship to choose");
+            ships.MoveHangarParts(0);
+            // Its name stands above them, the parts' tabs below.
+            if (
+                Places(ships.model.throttles.Select(static it => it.Node.Position))
+                    .Any(static it => it.Y is < 224 or > 592)
+            )
+                cut.Add($"The engines of {model} among its parts");
         }
         Assert.Empty(cut);
 
         static string Read(string table) =>
             System.Text.Encoding.UTF8.GetString(PopupTest.content.Read($"tables/{table}")!);
 
-        // All corners of the ship in the picture, from the upper left.
-        IEnumerable<Vector2> Seen()
+        // All corners of the ship in the picture.
+        IEnumerable<Vector2> Seen() =>
+            Places(
+                from shape in ships.model!.Node.GetAllBelow<MeshRenderer>()
+                where shape is { IsFar: false, Mesh: not null } && shape.Node.IsShown
+                from corner in shape.Mesh!.Vertices
+                select shape.Node.ToWorld(corner.Position)
+            );
+
+        // Where points of the hall are seen, from the upper left.
+        IEnumerable<Vector2> Places(IEnumerable<Vector3> points)
         {
             ships.ResetCurrent();
             ships.MoveCamera(0, Ease.Linear);
             ships.SetCamDistanceFov(0, Ease.Linear);
-            return from shape in ships.model!.Node.GetAllBelow<MeshRenderer>()
-                where shape is { IsFar: false, Mesh: not null } && shape.Node.IsShown
-                from corner in shape.Mesh!.Vertices
-                let seen = ships.cam.ToScreen(shape.Node.ToWorld(corner.Position))
-                select new Vector2(seen.X, Screen.Height - seen.Y);
+            return points.Select(ships.cam.ToScreen).Select(static it => new Vector2(it.X, Screen.Height - it.Y));
         }
     }
 
