@@ -586,4 +586,14 @@ public class LoginTests : ServerTest
         LogIn();
         Assert.Equal(expected, Ask<S2C_Name>(new C2S_Name { Name = name })!.Result);
     }
+
+    [Theory]
+    [InlineData("Come closer him or one of you", Result.Success, "Come closer him or one of you")]
+    [InlineData("You Idiot come closer", Result.SE_BadWordMessage, "You ***** come closer")]
+    public void Bad_words_come_back_covered_to_be_corrected(string text, Result result, string back)
+    {
+        LogIn();
+        var reply = Ask<S2C_Message>(new C2S_Message { Message = text })!;
+        Assert.Equal((result, back), (reply.Result, reply.Message));
+    }
 }

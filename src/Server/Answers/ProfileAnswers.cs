@@ -5,7 +5,10 @@ namespace Vimra.Server;
 /// <summary>The player's name, message, portrait, flagship and options, and the end of an account.</summary>
 static class ProfileAnswers
 {
-    /// <summary>Changes the name. The <c>Result</c> in the reply tells whether it was taken.</summary>
+    /// <summary>
+    /// Changes the name. The <c>Result</c> in the reply tells whether it was taken. A name with bad words comes back with these
+    /// covered, so that the player can correct it.
+    /// </summary>
     public static S2C_Name Answer(C2S_Name request, Visit visit)
     {
         var data = visit.Data;
@@ -20,7 +23,7 @@ static class ProfileAnswers
         return new S2C_Name
         {
             Result = result,
-            Name = data.Name,
+            Name = result == Result.SE_BadWordName ? Cover(name) : data.Name,
             NameChange = data.NameChange,
         };
     }
@@ -30,14 +33,19 @@ static class ProfileAnswers
         string text = request.Message;
         var result =
             text.Length > CDefine.MaxMessage || text.Any(Utility.IsFromTheRight) ? Result.SE_InvalidMessage
-            : IsRude(text) ? Result.SE_BadWordMessage
+            // Two words of a sentence can make a bad one together, so its spaces count.
+            : Tables.dataFiltering.BadTextInclude(text) ? Result.SE_BadWordMessage
             : Result.Success;
         if (result == Result.Success)
         {
             visit.Data.Message = text;
             visit.Count(QUEST_DATA_LIST.CODE.IntroductionChange);
         }
-        return new S2C_Message { Result = result, Message = visit.Data.Message };
+        return new S2C_Message
+        {
+            Result = result,
+            Message = result == Result.SE_BadWordMessage ? Cover(text) : visit.Data.Message,
+        };
     }
 
     public static S2C_FlagShip Answer(C2S_FlagShip request, Visit visit)
@@ -105,6 +113,12 @@ static class ProfileAnswers
     const int Buoy = 33;
 
     internal static bool IsRude(string text) => Tables.dataFiltering.BadTextIncludeAfterRemovingSpaces(text);
+
+    static string Cover(string text)
+    {
+        Tables.dataFiltering.BadTextChange(ref text);
+        return text;
+    }
 
     static Result JudgeName(string name, Visit visit) =>
         name == visit.Data.Name ? Result.SE_SameName
