@@ -228,15 +228,7 @@ public sealed class UIToolEnemy : ToolPage
         }
         Tool.popup.ShowDelete(
             Utility.Fill(Text.Strings("SM_Tool_AskDelete"), EditedSheet.Get(Table!.Rows[row], 0)),
-            () =>
-            {
-                int chosen = grid.Chosen;
-                Table.Remove(row);
-                grid.Chosen =
-                    chosen == row ? -1
-                    : chosen > row ? chosen - 1
-                    : chosen;
-            },
+            () => grid.Remove(row),
             "SM_Tool_Delete"
         );
     }
