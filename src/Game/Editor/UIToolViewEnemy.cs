@@ -76,7 +76,7 @@ public sealed partial class UIToolViewEnemy : ToolPage
         btnSaveMoveData.fncOnClick = _ => Save();
         if_fps.Change.Add(EditFPS);
         info.Init(this);
-        pointList.Init(this);
+        pointList.Init(this, LookAtPoint);
         uiprint.Init(this, () => info.Step);
         viewWave.Init(this);
         point.Selected += ShowChosen;
