@@ -140,10 +140,9 @@ public sealed class UIToolEnemy : ToolPage
     {
         if (HasChanges && !Save())
             return;
-        var page = Tool.uiStage.OrNull() ?? Tool.uiStagePage;
-        page.OpenLast();
+        Tool.uiStage.OpenLast();
         PLAY_DATA.ins.tool_vec_enemy = grid.Offset;
-        page.ClickStageStart();
+        Tool.uiStage.ClickStageStart();
     }
 
     void ShowPicture(CellRow it)

@@ -85,7 +85,7 @@ public sealed partial class UIToolViewEnemy : ToolPage
     /// <summary>Shows an enemy of the table, and lets it fly.</summary>
     public void Show(int row)
     {
-        Tool.ShowPlace(Tool.uiStage.OrNull()?.MapId ?? StageManager.UsualMap);
+        Tool.ShowPlace(Tool.uiStage.MapId);
         Open(Tool.uiEnemy.Read(row) is var enemy ? enemy.model : "", $"{enemy.id}");
         btnSave.SetActive(true);
         btnSaveMoveData.SetActive(true);
