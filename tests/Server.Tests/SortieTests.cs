@@ -15,7 +15,7 @@ public sealed class SortieTests : ServerTest
     [InlineData("licence")]
     [InlineData("league")]
     [InlineData("relief")]
-    public void A_squad_that_may_fly_starts_the_stage_and_is_there_the_next_time(string mode)
+    public void A_squad_that_may_fly_starts_the_stage_is_there_the_next_time_and_counts_its_victory(string mode)
     {
         Prepare(static visit =>
         {
@@ -44,6 +44,16 @@ public sealed class SortieTests : ServerTest
 
         LogIn();
         Assert.Equal(squads.Groups, Make(mode).LastSquad);
+
+        new Node("Battle").Add<LongBattle>();
+        Fly(100);
+        sortie.Mode.SendStageEnd(true);
+        Settle();
+        // Missions of ships count the stages of all modes.
+        Assert.All(
+            squads.Ships.Where(static it => it != Squads.Empty),
+            it => Assert.Equal(1, Hub.userData.ShipList[$"{it}"].ClearCount)
+        );
     }
 
     // Operations take ships of all eras, the campaign only its own. 91 and 101 are of the second.

@@ -1,3 +1,4 @@
+using Vimra.Game;
 using static Vimra.Packer.ShipSkillTables;
 
 namespace Vimra.Packer;
@@ -531,7 +532,7 @@ static class EnemyTables
         foreach (var (id, name, model) in things)
         {
             names.Row(id, name);
-            AddThing(rows, id, name, model, 4, 1000, "0");
+            AddThing(rows, id, name, model, Enemy.Item, 1000, "0");
         }
         foreach (var (id, name, like, drops) in carriers)
         {
@@ -700,7 +701,8 @@ static class EnemyTables
             ("Armor_type", 4),
             ("Level", 1),
             ("ItemDropGroup", drops),
-            ("HitAndCrashType", 2),
+            // Ships take items by flying into them.
+            ("HitAndCrashType", type == Enemy.Item ? 0 : 2),
             ("StringId", id)
         );
 }

@@ -58,7 +58,6 @@ static class BattleRecordAnswers
         (reply.RewardedList, reply.ExRewardedList) = Reward(visit, stage, bonuses);
         reply.EventInfoList = bonuses.Applied;
         visit.Collect(stage, request, reply);
-        visit.CountClear(battle.Squad);
         return reply;
     }
 

@@ -70,7 +70,6 @@ static class CampaignAnswers
         visit.Collect(stage, request, reply);
         (reply.SocialPoint, reply.FriendCoolEndTime) = visit.Thank(battle.Companion);
         reply.StageGroupStateData = Advance(visit, stage);
-        visit.CountClear(battle.Squad);
         visit.Count(QUEST_DATA_LIST.CODE.StageClear);
         return reply;
     }

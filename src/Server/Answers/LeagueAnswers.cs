@@ -197,7 +197,7 @@ static partial class LeagueAnswers
             BattleLimits.Of(stage).Hold(report, isWon, visit.SecondsFlown, run.Score);
             visit.Account.LeagueFinds.AddRange(Visit.Searched(stage, report));
         }
-        visit.NoteFlight(report);
+        visit.NoteFlight(report, run.SquadList, isWon);
         return run;
     }
 

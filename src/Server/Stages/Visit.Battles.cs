@@ -78,17 +78,19 @@ sealed partial class Visit
         CheckReport(report);
         if (PlayMode.Of(mode).StageOf(battle!.Stage) is { } stage)
             BattleLimits.Of(stage).Hold(report, isWon, SecondsFlown);
-        NoteFlight(report);
-        return battle!;
+        NoteFlight(report, battle!.Squad, isWon);
+        return battle;
     }
 
-    /// <summary>Counts a flight of any kind for records and quests.</summary>
-    public void NoteFlight(P_StageEnd report)
+    /// <summary>Counts a flight of any kind for records and quests; a cleared stage also for the missions of its ships.</summary>
+    public void NoteFlight(P_StageEnd report, IEnumerable<string> squad, bool isWon)
     {
         int destroyed = report.DestroyList.Values.Sum();
         Note(GameRecord.Destroyed, destroyed);
         Note(GameRecord.Seconds, (int)Math.Clamp(report.playTime, 0, 3600));
         Count(QUEST_DATA_LIST.CODE.EnemyKill, destroyed);
+        if (isWon)
+            CountClear(squad);
     }
 
     /// <summary>Refuses reports that no battle can have, before anything is counted or paid.</summary>
@@ -180,7 +182,7 @@ sealed partial class Visit
     }
 
     /// <summary>Counts a cleared stage for the missions of the ships that flew.</summary>
-    public void CountClear(IEnumerable<string> ships)
+    void CountClear(IEnumerable<string> ships)
     {
         var counts = new OrderedDictionary<string, int>();
         foreach (string id in ships)

@@ -24,4 +24,21 @@ public sealed class DropTests : BattleRig
                 item.Node.GetAllBelow<EffectObject>().FirstOrDefault(it => it.IsShown && it.Node.Name == sign);
         }
     }
+
+    [Fact]
+    public void Things_that_drift_past_a_ship_are_drawn_to_it_and_taken()
+    {
+        Begin();
+        Pass(1);
+        foreach (
+            var drop in PLAY_DATA.ins.dataItemDrop.dic.Values.Where(static it =>
+                it is { Effect: > 0, IS_Follows: false }
+            )
+        )
+        {
+            var item = Battle.mgrWave.CreateItem(drop.ShardEnemyId, Foes.Make(20, 300), drop)!;
+            Until(() => !item.IsShown, $"{drop.Id} stays.", 10);
+            Assert.Equal(0, item.data.hp);
+        }
+    }
 }

@@ -123,6 +123,19 @@ public sealed class PopupBaseTests : PopupTest
         Assert.False(sheet.IsShown);
     }
 
+    [Fact]
+    public void A_popup_with_movements_of_its_own_can_open_again_while_it_goes()
+    {
+        var found = Make<UIScoutClearPopup>("scouts/clear");
+        found.Show();
+        Pass(1);
+        found.Hide();
+        Pass(0.1f);
+        found.Show();
+        Pass(1);
+        Assert.True(found.obj.IsShown);
+    }
+
     [Theory]
     [InlineData(0.1f, 0.05f, 0)] // over before anybody can have read it
     [InlineData(0.1f, 0.2f, 1)]

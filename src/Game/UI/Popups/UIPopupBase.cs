@@ -106,7 +106,9 @@ public abstract class UIPopupBase : Component
     {
         Presses.Renew(Node);
         Shield();
-        animator.OrNull()?.Play("Again");
+        // Without that clip the sheet opens anew, as one that is just closing would disappear otherwise.
+        if (animator != null)
+            animator.Play(animator.Has(Again) ? Again : Opening);
     }
 
     protected virtual void CreateList() { }
@@ -138,6 +140,7 @@ public abstract class UIPopupBase : Component
     static readonly HashSet<UIPopupBase> open = [];
 
     const string Opening = "Open";
+    const string Again = "Again";
     const string Closing = "Close";
 
     // Seconds in which closing takes over from a sheet that is still opening.
