@@ -82,6 +82,9 @@ public sealed class UILoadingScene : Component
             PLAY_DATA.ins.CheckTutorialHave();
         StartRoutine(LoadScene(next));
         RefreshLoadingData(PictureFor(next));
+        // The lobby has already shown the picture of the battle, so it stays; only the texts fade in, with the change of scenes.
+        if (m_ImgLoading.Is_Success)
+            group.Alpha = 1;
     }
 
     const float FadeSeconds = 0.39f;

@@ -4,7 +4,7 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>
-/// The transition from the lobby to a battle: the battle's picture opens from the middle, then the screen goes dark.
+/// The transition from the lobby to a battle: the battle's picture opens from the middle, and the lobby goes dark behind it.
 /// </summary>
 [One]
 public sealed class UILobbySceneLoading : Component

@@ -6,7 +6,7 @@ namespace Vimra.Game.Tests;
 public sealed class SceneLoadingTests : PopupTest
 {
     [Fact]
-    public void The_picture_opens_then_it_goes_dark_and_a_second_later_the_battle_begins_once()
+    public void The_picture_opens_the_lobby_goes_dark_behind_it_and_a_second_later_the_battle_begins_once()
     {
         var way = Make<UILobbySceneLoading>("lobby/scene-loading");
         way.Init();
@@ -24,5 +24,7 @@ public sealed class SceneLoadingTests : PopupTest
         Assert.Equal(0, begun);
         Pass(0.5f);
         Assert.Equal((1, 1), (begun, way.objBlackPlane.Alpha));
+        // The loading scene goes on with the picture, so the darkness never covers it.
+        Assert.True(way.objBlackPlane.Node.Order < way.imgLoading.Node.Order);
     }
 }

@@ -126,6 +126,29 @@ public sealed class LoginSceneTests : IDisposable
         Assert.Null(UIVideoBg.ins);
     }
 
+    [Fact]
+    public void The_picture_that_the_lobby_has_shown_stays_on_the_way_into_a_battle()
+    {
+        var data = PLAY_DATA.ins;
+        data.dataLoading.Init();
+        (data.m_LoadingImgIndex, var row) = data.dataLoading.dic.First();
+        string folder = Directory.CreateTempSubdirectory("loading").FullName;
+        File.WriteAllBytes(Path.Combine(folder, row.File), pixel);
+        var store = new FolderStore(folder);
+        Assets.Mount(store);
+        ResourceManager.Instance.SetTexture(row.File, Assets.LoadNow<Texture>(row.File)!);
+        QLSceneLoadManager.Instance.LoadingScene(PLAY_DATA.SCENES.PLAY);
+        Step(1);
+        Assert.Equal(1, Scenes.FindAnywhere<UILoadingScene>()!.group.Alpha);
+        Assets.Unmount(store);
+        Directory.Delete(folder, true);
+    }
+
+    // A picture of one pixel.
+    static readonly byte[] pixel = Convert.FromBase64String(
+        "iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg=="
+    );
+
     static void Step(int frames)
     {
         for (int i = 0; i < frames; i++)
