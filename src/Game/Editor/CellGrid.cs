@@ -111,6 +111,16 @@ public sealed class CellGrid : Component
         Place(isNew: true);
     }
 
+    /// <summary>Takes a row out of the table. Another one that is chosen stays so.</summary>
+    public void Remove(int place)
+    {
+        table!.Remove(place);
+        Chosen =
+            chosen == place ? -1
+            : chosen > place ? chosen - 1
+            : chosen;
+    }
+
     /// <summary>Chooses a row and brings it into sight; none below 0.</summary>
     public void Choose(int place)
     {

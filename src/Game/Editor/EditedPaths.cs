@@ -13,6 +13,9 @@ public sealed class EditedPaths
     /// <summary>Whether there are changes that aren't saved.</summary>
     public bool IsChanged { get; private set; }
 
+    /// <summary>Raised when a path has got its first point.</summary>
+    public event Action? Begun;
+
     /// <summary>Grows with each change, so that pictures of paths know when to be drawn anew.</summary>
     public int Version { get; private set; }
 
@@ -50,6 +53,8 @@ public sealed class EditedPaths
         var point = new POINT { vec = place };
         found.data.Insert(Math.Clamp(at, 0, found.data.Count), point);
         Touch();
+        if (found.data.Count == 1)
+            Begun?.Invoke();
         return point;
     }
 

@@ -168,6 +168,8 @@ public sealed partial class ToolManager : Component, ISoundScene
             return;
         }
         Time.Scale = 1;
+        // Test flights come back without the loading scene, which ends the sounds of all other battles.
+        SoundManager.Instance.ClearAudioObject();
         // The battle below has set itself as the scene of all sounds.
         SoundManager.Scene = this;
         var data = PLAY_DATA.ins;
@@ -178,6 +180,8 @@ public sealed partial class ToolManager : Component, ISoundScene
         if (NetworkConnector.ins is { } connector)
             connector.popup = popup;
         ReadTables();
+        // The page of enemies flies the script that was last open, also after a test flight.
+        uiStage = UIStageList.Holds(UIStageList.TYPE.STAGE, data.tool_stage_file) ? uiStagePage : uiBoss;
         DataInit();
         BuildField();
         foreach (var page in Pages)

@@ -102,11 +102,7 @@ public sealed class UIToolCSVviewer : ToolPage
     void ClickDelete(int row) =>
         Tool.popup.ShowDelete(
             Utility.Fill(Text.Strings("SM_Tool_AskDelete"), EditedSheet.Get(listData!.Rows[row], 0)),
-            () =>
-            {
-                listData.Remove(row);
-                grid.Refresh();
-            },
+            () => grid.Remove(row),
             "SM_Tool_Delete"
         );
 }

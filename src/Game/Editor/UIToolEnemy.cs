@@ -140,10 +140,9 @@ public sealed class UIToolEnemy : ToolPage
     {
         if (HasChanges && !Save())
             return;
-        var page = Tool.uiStage.OrNull() ?? Tool.uiStagePage;
-        page.OpenLast();
+        Tool.uiStage.OpenLast();
         PLAY_DATA.ins.tool_vec_enemy = grid.Offset;
-        page.ClickStageStart();
+        Tool.uiStage.ClickStageStart();
     }
 
     void ShowPicture(CellRow it)
@@ -228,15 +227,7 @@ public sealed class UIToolEnemy : ToolPage
         }
         Tool.popup.ShowDelete(
             Utility.Fill(Text.Strings("SM_Tool_AskDelete"), EditedSheet.Get(Table!.Rows[row], 0)),
-            () =>
-            {
-                int chosen = grid.Chosen;
-                Table.Remove(row);
-                grid.Chosen =
-                    chosen == row ? -1
-                    : chosen > row ? chosen - 1
-                    : chosen;
-            },
+            () => grid.Remove(row),
             "SM_Tool_Delete"
         );
     }

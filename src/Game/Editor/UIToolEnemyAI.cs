@@ -62,8 +62,7 @@ public sealed class UIToolEnemyAI : ToolPage
     public void Show(int row)
     {
         SetActive(true);
-        if (Tool.uiStage.OrNull() is { } stage)
-            imgPlace.Sprite = stage.imgPlace.Sprite;
+        imgPlace.Sprite = Tool.uiStage.imgPlace.Sprite;
         this.row = row;
         Drop();
         for (int i = 1; i < lists.Count; i++)

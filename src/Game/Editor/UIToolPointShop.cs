@@ -57,6 +57,7 @@ public sealed class UIToolPointShop : ToolPage
         };
         btnAdd.fncOnClick = _ => point.AddPoint(Step);
         IF_DEGREE.SetQuietly($"{UsualStep}");
+        IF_DEGREE.EditEnd.Add(_ => IF_DEGREE.SetQuietly(Step.ToString(CultureInfo.InvariantCulture)));
         btnBackPlane.Pressed = Press;
         btnBackPlane.Pulled = Pull;
         btnBackPlane.Released = _ => isDrag = false;
@@ -74,7 +75,7 @@ public sealed class UIToolPointShop : ToolPage
             cards[i].Rect.Anchored += new Vector2(i * Gap, 0);
             starts[i].fncOnClick = cards[i].fncOnClick = _ => Focus(place == viewIndex ? -1 : place, 0);
         }
-        pointList.Init(Tool.view);
+        pointList.Init(Tool.view, LookAtPoint);
         uiprint.Init(Tool.view, () => Step);
         point.Selected += ShowChosen;
     }
@@ -196,10 +197,15 @@ public sealed class UIToolPointShop : ToolPage
             return;
         pointList.Show();
         uiprint.Show();
-        if (point.Point is { } it && StartOf(viewIndex) + See(it.vec) is var at && !picture.Rect.Area.Contains(at))
-            shift -= at;
+        if (point.Point is { } it && !picture.Rect.Area.Contains(PlaceOf(it)))
+            LookAtPoint(it);
         Draw();
     }
+
+    /// <summary>The place of a point of the chosen path in the picture.</summary>
+    Vector2 PlaceOf(POINT it) => StartOf(viewIndex) + See(it.vec);
+
+    void LookAtPoint(POINT it) => shift -= PlaceOf(it);
 
     void Draw()
     {
@@ -239,7 +245,7 @@ public sealed class UIToolPointShop : ToolPage
             return;
         isDrag = true;
         Focus(knot.Act, knot.Index);
-        slip = place - Canvas.AreaOf(picture.Rect).Middle - StartOf(viewIndex) - See(point.Point!.vec);
+        slip = place - Canvas.AreaOf(picture.Rect).Middle - PlaceOf(point.Point!);
     }
 
     void Pull(Vector2 place, Vector2 way)
@@ -249,10 +255,13 @@ public sealed class UIToolPointShop : ToolPage
             shift += way;
             Draw();
         }
-        else if (point.Point is { } it)
+        else if (point.Point is { } it && !Input.IsHeld(Key.LeftCtrl))
         {
+            // The keys are those of the field: Shift moves the point only up and down, Alt only sideways.
             var at = (place - slip - Canvas.AreaOf(picture.Rect).Middle - StartOf(viewIndex)) / scale;
-            point.Pull(new Vector3(at.X, it.vec.Y, at.Y));
+            float x = Input.IsHeld(Key.LeftShift) ? it.vec.X : at.X,
+                z = Input.IsHeld(Key.LeftAlt) ? it.vec.Z : at.Y;
+            point.Pull(new Vector3(x, it.vec.Y, z));
             uiprint.UpdateValue();
         }
     }

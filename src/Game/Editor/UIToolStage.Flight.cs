@@ -28,19 +28,26 @@ public partial class UIToolStage
         });
     }
 
-    void KeepStage(string file, string number) => Preferences.Set(IsEpicPage ? EpicKey : StageKey, $"{file}\n{number}");
+    /// <summary>Stores the number that is typed for a script, together with the script's own stage.</summary>
+    void KeepStage(string file, string number) =>
+        Preferences.Set(IsEpicPage ? EpicKey : StageKey, $"{file}\n{number}\n{StageOf(file)}");
 
-    /// <summary>Shows the number of the stage that has this script, or else the one that was last typed for it.</summary>
+    /// <summary>
+    /// Shows the number that was last typed for this script. If there is none, or the tables have given the script another stage
+    /// since, the number of its own stage is shown.
+    /// </summary>
     void ShowStage()
     {
-        var own = Mode.Stages.FirstOrDefault(it => it.WaveTable == loaded);
+        string own = StageOf(loaded);
         string[] typed = Preferences.GetString(IsEpicPage ? EpicKey : StageKey).Split('\n');
         if_start_index.SetQuietly(
-            own?.Id.ToString(CultureInfo.InvariantCulture)
-                ?? (typed is [var file, var number] && file == loaded ? number : "")
+            typed is [var file, var number, var was] && file == loaded && was == own ? number : own
         );
         UpdateStagePlay();
     }
+
+    /// <summary>The number of a script's own stage; empty if no stage of the tables names the script.</summary>
+    string StageOf(string file) => $"{Mode.Stages.FirstOrDefault(it => it.WaveTable == file)?.Id}";
 
     /// <summary>The map of the flight: that of the stage, or the usual one of test flights.</summary>
     public int MapId => Stage?.MapId ?? StageManager.UsualMap;

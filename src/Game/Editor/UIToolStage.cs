@@ -394,5 +394,9 @@ public sealed class UIToolBoss : UIToolStage
     /// <summary>Whether epics are edited, here or in the field that was opened from here.</summary>
     public bool IsEpic => ReferenceEquals(Tool.uiStage, this) && listFile.cur_type == UIStageList.TYPE.EPIC;
 
-    protected override void InitBase() => listFile.Init(UIStageList.TYPE.BOSS, () => Open(listFile.Chosen));
+    protected override void InitBase()
+    {
+        bool isEpic = UIStageList.Holds(UIStageList.TYPE.EPIC, PLAY_DATA.ins.tool_stage_file);
+        listFile.Init(isEpic ? UIStageList.TYPE.EPIC : UIStageList.TYPE.BOSS, () => Open(listFile.Chosen));
+    }
 }

@@ -76,16 +76,17 @@ public sealed partial class UIToolViewEnemy : ToolPage
         btnSaveMoveData.fncOnClick = _ => Save();
         if_fps.Change.Add(EditFPS);
         info.Init(this);
-        pointList.Init(this);
+        pointList.Init(this, LookAtPoint);
         uiprint.Init(this, () => info.Step);
         viewWave.Init(this);
         point.Selected += ShowChosen;
+        point.Paths.Begun += BeginAnew;
     }
 
     /// <summary>Shows an enemy of the table, and lets it fly.</summary>
     public void Show(int row)
     {
-        Tool.ShowPlace(Tool.uiStage.OrNull()?.MapId ?? StageManager.UsualMap);
+        Tool.ShowPlace(Tool.uiStage.MapId);
         Open(Tool.uiEnemy.Read(row) is var enemy ? enemy.model : "", $"{enemy.id}");
         btnSave.SetActive(true);
         btnSaveMoveData.SetActive(true);
@@ -118,8 +119,10 @@ public sealed partial class UIToolViewEnemy : ToolPage
     {
         Looked = who;
         point.IsFlight = false;
+        // Guns stand still. Their entries have angles in place of paths.
+        bool flies = who is { Entry.act_type: not ACT_TYPE.Vorlance };
         foreach (var act in UIToolViewMove.Acts)
-            point[act] = who is null ? 0 : NumberOf(who, act);
+            point[act] = flies ? NumberOf(who!, act) : 0;
         if (who is not null)
         {
             point.Origin = FieldPreview.PlaceOf(who.Row, who.Entry);
@@ -215,6 +218,15 @@ public sealed partial class UIToolViewEnemy : ToolPage
     // Slower than this, nothing seems to move any more.
     const float LeastSpeed = 0.05f;
     const float MostSpeed = 10;
+
+    /// <summary>Begins the preview anew, because enemies only look for their paths when they appear.</summary>
+    void BeginAnew()
+    {
+        if (!IsShown)
+            return;
+        preview.Restart();
+        viewWave.BeginFlightAnew();
+    }
 
     bool SavePaths(string file)
     {

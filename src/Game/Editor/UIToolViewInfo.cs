@@ -63,6 +63,7 @@ public sealed class UIToolViewInfo : Component
         view = owner;
         item.SetActive(false);
         btnClose.fncOnClick = _ => panel.Toggle();
+        panel.Folded.Add(_ => RefreshPaths());
         btnAI.fncOnClick = _ => Tool.enemyAI.Show(row);
         (ButtonObject Button, ACT Act)[] choosers =
         [

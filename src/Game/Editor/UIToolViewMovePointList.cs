@@ -25,9 +25,10 @@ public sealed class UIToolViewMovePointList : Component
 
     public FloatingPanel panel => Get<FloatingPanel>()!;
 
-    public void Init(UIToolViewEnemy owner)
+    /// <param name="middle">Brings a point into the middle of the picture.</param>
+    public void Init(UIToolViewEnemy owner, Action<POINT> middle)
     {
-        view = owner;
+        (view, lookAt) = (owner, middle);
         btnPoint.SetActive(false);
         btnSeveral.fncOnClick = _ => attack.SetActive(!attack.Node.IsActive);
         btnClose.fncOnClick = btnOpen.fncOnClick = _ => panel.Toggle();
@@ -85,6 +86,7 @@ public sealed class UIToolViewMovePointList : Component
     const float Pitch = 32;
 
     UIToolViewEnemy view;
+    Action<POINT> lookAt;
     readonly List<ButtonObject> rows = [];
 
     ButtonObject Make(int index)
@@ -94,7 +96,7 @@ public sealed class UIToolViewMovePointList : Component
         made.fncOnClick = _ =>
         {
             if (index == view.point.Chosen)
-                view.LookAtPoint(view.point.Point!);
+                lookAt(view.point.Point!);
             view.point.Choose(view.point.act_add, index);
         };
         return made;

@@ -120,6 +120,7 @@ public sealed class UIToolViewMovePointListBoss : Component
             view.point.AddPoint(1);
         view.point.Choose(ACT.INTRO, 0);
         view.point.Move(last.vec);
+        view.uiprint.UpdateValue();
     }
 
     void ClickNowAddPoint()

@@ -136,7 +136,10 @@ public sealed class UIToolViewMovePointPrint : Component
             return;
         foreach (var field in fields)
             if (!field.Input.HasFocus)
+            {
                 field.Input.SetQuietly(field.Read(it));
+                field.Input.Get<InputLook>()?.IsWrong = false;
+            }
         for (int i = 0; i < btnAttack.Length; i++)
             btnAttack[i].ActiveHit((int)Value(MOVE_ATK) == i);
         for (int i = 0; i < btnEditType.Length; i++)

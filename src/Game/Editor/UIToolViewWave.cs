@@ -357,7 +357,7 @@ public sealed class UIToolViewWave : Component
         foreach (var row in part!.Entries)
             switch (File.ActOf(row))
             {
-                case ACT_TYPE.WavePoint when PLAY_DATA.ins.dataMovePoint.dic.ContainsKey(File.ValueOf(row)):
+                case ACT_TYPE.WavePoint when EditedPaths.MayBe(File.ValueOf(row)):
                     Boss.SetPoint(File.ValueOf(row));
                     break;
                 case ACT_TYPE.WaveMission when PLAY_DATA.ins.dataWaveMission.dic.ContainsKey(File.ValueOf(row)):

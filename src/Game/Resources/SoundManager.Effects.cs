@@ -73,11 +73,11 @@ public partial class SoundManager
 
     /// <summary>
     /// Plays a sound of a battle, if it happens in reach of the lead ship; 0 for none. A sound that follows the same one at once
-    /// is left out, because nobody would hear it.
+    /// is left out unless it is louder, because nobody would hear it.
     /// </summary>
     public static SoundHandle PlayAt(int soundid, Vector3 place, Node? agent = null, float volume = 1)
     {
-        if (soundid <= 0 || m_SoundVal <= 0 || Instance.OrNull() is not { } sounds || sounds.IsEcho(soundid))
+        if (soundid <= 0 || m_SoundVal <= 0 || Instance.OrNull() is not { } sounds || sounds.IsEcho(soundid, volume))
             return default;
         return sounds.PlayShotSound(place, volume, soundid, agent, true, false);
     }

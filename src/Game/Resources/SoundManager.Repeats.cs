@@ -25,15 +25,23 @@ public partial class SoundManager
     // Seconds in which two of a kind are heard as one.
     const double EchoSeconds = 0.04;
 
-    readonly Dictionary<int, double> lastPlayed = [];
+    readonly Dictionary<int, (double At, float Loudness)> lastPlayed = [];
 
-    bool IsEcho(int soundid)
+    /// <summary>
+    /// Whether a sound would be lost in the same one just before. A louder one isn't: the lead's guns are heard over those of its
+    /// wingmen.
+    /// </summary>
+    bool IsEcho(int soundid, float loudness)
     {
         if (FindSound(soundid) is { is_Loop: -1 })
             return false;
-        if (lastPlayed.TryGetValue(soundid, out double last) && Time.RealNow - last is >= 0 and < EchoSeconds)
+        if (
+            lastPlayed.TryGetValue(soundid, out var last)
+            && Time.RealNow - last.At is >= 0 and < EchoSeconds
+            && loudness <= last.Loudness
+        )
             return true;
-        lastPlayed[soundid] = Time.RealNow;
+        lastPlayed[soundid] = (Time.RealNow, loudness);
         return false;
     }
 }

@@ -34,7 +34,7 @@ static class ProfileAnswers
             covered = Cover(text);
         var result =
             text.Length > CDefine.MaxMessage || text.Any(Utility.IsFromTheRight) ? Result.SE_InvalidMessage
-            // Unlike a name, a sentence may spell such a word across two others: "close races".
+            // Unlike in a name, spaces count: two harmless words can make a rude one together.
             : covered != text ? Result.SE_BadWordMessage
             : Result.Success;
         if (result == Result.Success)

@@ -326,6 +326,16 @@ public class SoundManagerTests : SoundGameTest
     }
 
     [Fact]
+    public void A_wingmans_shot_hides_no_louder_one_that_follows_at_once()
+    {
+        (float Loudness, bool Plays)[] shots = [(0.1f, true), (0.1f, false), (0.5f, true), (0.1f, false)];
+        foreach (var (loudness, plays) in shots)
+            Assert.Equal(plays, SoundManager.PlayAt(1, default, owner, loudness).OrNull() is not null);
+        Step(4);
+        Assert.NotNull(SoundManager.PlayAt(1, default, owner, 0.1f).OrNull());
+    }
+
+    [Fact]
     public void A_crowd_is_no_louder_than_a_few_and_drowns_no_warning()
     {
         foreach (string name in (string[])["SE_Shot_Enemy", "SE_Wall", "SE_Hit_Hull"])
