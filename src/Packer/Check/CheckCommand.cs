@@ -11,6 +11,7 @@ public static class CheckCommand
         [
             .. check.Templates(withDrafts),
             .. check.FixedTexts(),
+            .. check.LeftAsClosed(),
             .. ContentCheck.Pictures(),
             .. ContentCheck.NamedTwice(),
             .. ContentCheck.Sounds(),

@@ -67,6 +67,24 @@ public sealed partial class ContentCheck : IDisposable
         where text.Value.Any(char.IsLetter)
         select $"{file}:{((IXmlLineInfo)text).LineNumber}: \"{text.Value}\" belongs into a table of texts: string=\"SM_…\".";
 
+    /// <summary>
+    /// Parts that the clip "Close" moves and "Open" doesn't put back: they would be missing from the second time on.
+    /// </summary>
+    public IEnumerable<string> LeftAsClosed() =>
+        from file in Played.Order()
+        from node in XDocument.Load(Path.Combine(Home.Content, file)).Descendants()
+        let opening = TracksOf(node, "Open").ToHashSet()
+        where opening.Count > 0
+        from track in TracksOf(node, "Close")
+        where !opening.Contains(track)
+        select $"{file}: the clip \"Close\" moves {track}, and \"Open\" does not put it back.";
+
+    static IEnumerable<string> TracksOf(XElement node, string clip) =>
+        from move in node.Elements("Clip").Where(it => it.Attribute("name")?.Value == clip).Elements("Move")
+        from track in move.Attributes()
+        where track.Name != "path"
+        select $"{move.Attribute("path")?.Value}'s {track.Name}";
+
     /// <summary>Names that stand for two pictures: which one is seen would depend on what has been loaded.</summary>
     public static IEnumerable<string> NamedTwice() =>
         from file in styles

@@ -187,6 +187,19 @@ public class ShopPopupTests : PopupTest
         var popup = Make<UIMemberShipPopup>("shop/member-offer");
         popup.Show(Data.dataShop.dic[6]);
         Assert.Equal(604020, popup.rectQuestRewards.Widgets.Single().Reward.Stack);
+        Assert.True(popup.objQuests.IsActive);
+
+        account.QuestList["2"] = new()
+        {
+            RecordID = "2",
+            GroupID = 7,
+            Rewarded = true,
+        };
+        account.QuestList["4"] = new() { RecordID = "4", Rewarded = true };
+        account.AcheivementRewardedList = [1, 2];
+        popup.Hide();
+        popup.Show(Data.dataShop.dic[6]);
+        Assert.False(popup.objQuests.IsActive);
     }
 
     [Theory]

@@ -14,6 +14,9 @@ public sealed class ContentTests : IDisposable
     public void Screens_take_their_words_from_the_tables() => AssertNone(check.FixedTexts());
 
     [Fact]
+    public void What_opens_again_is_whole_again() => AssertNone(check.LeftAsClosed());
+
+    [Fact]
     public void Translations_stand_once_and_keep_the_places_for_values() =>
         AssertNone(new TranslationList(TableCheck.Content).FindFaults());
 

@@ -12,7 +12,7 @@ public sealed class UIMemberShipPopup : UIShopPopup
     public Text txtDays;
     public UIItemRow rectQuestRewards;
 
-    /// <summary>The part about quests. Some memberships have no extra rewards for them.</summary>
+    /// <summary>The part about quests. It is hidden if they have no extra rewards, or if the player has collected them all.</summary>
     public Node objQuests;
 
     protected override void Refresh(bool isFirst)
@@ -28,8 +28,9 @@ public sealed class UIMemberShipPopup : UIShopPopup
             Text.Strings("SM_Shop_EachDayDesc"),
             PLAY_DATA.ins.dataSystem.GetMost("MemberShipDays", 30)
         );
-        objQuests.SetActive(pack.Is_QuestReward);
-        rectQuestRewards.SetItems(FromQuests);
+        P_RewardData[] quests = pack.Is_QuestReward ? [.. FromQuests] : [];
+        objQuests.SetActive(quests.Length > 0);
+        rectQuestRewards.SetItems(quests);
     }
 
     public static IEnumerable<P_RewardData> RewardsOf(MEMBER_SHIP_PACK_DATA pack) =>
