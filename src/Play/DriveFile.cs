@@ -114,6 +114,7 @@ sealed partial class DriveFile(string[] lines, string folder, LocalServer? serve
             "drag" => Drag([.. it.Words.Split(' ').Select(Number)]),
             "type" => Type(it.Words),
             "back" => Back(),
+            "key" => PressKey(it.Words.Split(' ')),
             "home" => GoHome($"line {line}").Concat(Pause(1)).Concat(GoHome($"line {line}")).GetEnumerator(),
             "tour" => Tour(),
             "shot" => Shoot(it.Words),
@@ -311,12 +312,23 @@ sealed partial class DriveFile(string[] lines, string folder, LocalServer? serve
         }
     }
 
-    static IEnumerator<bool> Back()
+    static IEnumerator<bool> Back() => PressKey([nameof(Key.Escape)]);
+
+    /// <summary>Presses a key of the keyboard. With "down" behind its name, it is held until the same step with "up".</summary>
+    static IEnumerator<bool> PressKey(string[] words)
     {
-        Input.Push(new(InputKind.KeyDown, Key: Key.Escape));
-        yield return true;
-        Input.Push(new(InputKind.KeyUp, Key: Key.Escape));
-        yield return true;
+        var key = Enum.Parse<Key>(words[0]);
+        string? part = words.ElementAtOrDefault(1);
+        if (part != "up")
+        {
+            Input.Push(new(InputKind.KeyDown, Key: key));
+            yield return true;
+        }
+        if (part != "down")
+        {
+            Input.Push(new(InputKind.KeyUp, Key: key));
+            yield return true;
+        }
     }
 
     /// <summary>Opens every screen that the lobby has, and goes back to the main menu by the key alone.</summary>

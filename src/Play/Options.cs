@@ -37,6 +37,7 @@ sealed record Options
           drag 360 900 360 400 0.5
           steer NAME 200        a finger flies the ship to and fro until it appears
           type TEXT             back                     back is the Escape key
+          key Tab               key LeftShift down       a key of the keyboard; with "down" it is held until "up"
           expect NAME TEXT      what it reads
           shot FILE             saves a picture
           record                record FILE              listens, and saves what was heard since

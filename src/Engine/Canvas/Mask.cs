@@ -30,16 +30,23 @@ public sealed class Mask : Component
 
     internal Area AreaOnCanvas => Canvas.AreaOf(Rect);
 
+    /// <summary>The part within the soft edges, on the canvas.</summary>
+    internal Area Inner
+    {
+        get
+        {
+            var all = AreaOnCanvas;
+            var edge = Soft * (all.Width / MathF.Max(1, Rect.Width));
+            return new(all.X + edge.X, all.Y + edge.W, all.Width - edge.X - edge.Z, all.Height - edge.Y - edge.W);
+        }
+    }
+
     /// <summary>Limits the brush to the mask, for all that is painted below the node.</summary>
     internal void Cut(Brush brush)
     {
         var all = AreaOnCanvas;
         brush.Clip = brush.Clip.Within(all);
-        if (Soft == Vector4.Zero)
-            return;
-        float scale = all.Width / MathF.Max(1, Rect.Width);
-        var edge = Soft * scale;
-        var inner = new Area(all.X + edge.X, all.Y + edge.W, all.Width - edge.X - edge.Z, all.Height - edge.Y - edge.W);
-        brush.Edge = new SoftEdge(all, inner);
+        if (Soft != Vector4.Zero)
+            brush.Edge = new SoftEdge(all, Inner);
     }
 }

@@ -67,6 +67,18 @@ public class ScrollView : Component, IDragged, IWheeled
         }
     }
 
+    /// <summary>Scrolls as far as needed to show a part of the content.</summary>
+    public void BringIntoSight(Node part)
+    {
+        Area seen = Get<Mask>()!.Inner,
+            its = Canvas.AreaOf(part.Rect);
+        var way = new Vector2(
+            Math.Min(its.X - seen.X, Math.Max(0, its.Right - seen.Right)),
+            Math.Min(seen.Top - its.Top, Math.Max(0, seen.Y - its.Y))
+        );
+        Offset += way * new Vector2(Horizontal ? 1 : 0, Vertical ? 1 : 0);
+    }
+
     protected virtual void OnDragStart(Press press)
     {
         IsDragging = true;

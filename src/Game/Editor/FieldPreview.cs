@@ -180,6 +180,7 @@ public sealed class FieldPreview(PlayManager battle)
         if (IsRunning)
             return;
         enemy.SetActiveBody(true);
+        enemy.SetSize();
         if (part.Entry.mohter_index != 0)
             return;
         var place = PlaceOf(part.Row, part.Entry);
@@ -211,6 +212,7 @@ public sealed class FieldPreview(PlayManager battle)
         };
         enemy.Show(part.Row, entry, isSet: !IsRunning);
         enemy.SetActiveBody(true);
+        enemy.SetSize();
         // On a flight along a path, the cannon stands on the ground that the squad passes.
         if (battle.mgrBoss.id_point != -1)
             enemy.tran.SetParent(battle.mgrBoss.stage.tranRotGround, keepPlace: false);

@@ -63,13 +63,13 @@ public sealed class PathPicture : Graphic
         }
     }
 
-    /// <summary>Draws the head of an arrow in the middle of a line, unless that is too short for one.</summary>
-    public void Arrow(Vector2 from, Vector2 to, Color color)
+    /// <summary>Draws the head of an arrow in the middle of a line, unless there is too little room for one.</summary>
+    /// <param name="room">The distance between the points that the line joins; other lines can lie between, on a curve.</param>
+    public void Arrow(Vector2 from, Vector2 to, float room, Color color)
     {
-        var way = to - from;
-        if (way.Length() < LeastWay)
+        if (room < LeastWay || from == to)
             return;
-        way = Vector2.Normalize(way) * ArrowSize;
+        var way = Vector2.Normalize(to - from) * ArrowSize;
         var tip = (from + to + way) / 2;
         var side = new Vector2(-way.Y, way.X) * 0.7f;
         Line(tip, tip - way + side, 3, color);
@@ -95,17 +95,23 @@ public sealed class PathPicture : Graphic
     {
         for (int i = labels; i < texts.Count; i++)
             texts[i].SetActive(false);
+        // The chosen point lies on top, also where others are at the same place.
+        if (knots.FindIndex(static it => it.IsChosen) is >= 0 and var at)
+        {
+            knots.Add(knots[at]);
+            knots.RemoveAt(at);
+        }
         Changed();
     }
 
-    /// <summary>The point under a place of the picture; null when there is none.</summary>
+    /// <summary>The point under a place of the picture, the upper one of two at the same place; null when there is none.</summary>
     public Knot? Find(Vector2 place)
     {
         Knot? nearest = null;
-        float least = Reach;
+        float least = Reach - Same;
         foreach (var it in knots)
-            if (it.Act >= 0 && Vector2.Distance(it.Place, place) is var far && far < least)
-                (nearest, least) = (it, far);
+            if (it.Act >= 0 && Vector2.Distance(it.Place, place) is var far && far < least + Same)
+                (nearest, least) = (it, MathF.Min(far, least));
         return nearest;
     }
 
@@ -127,6 +133,9 @@ public sealed class PathPicture : Graphic
 
     // The distance up to which a press still means a point.
     const float Reach = 16;
+
+    // The distance up to which two points lie at the same place.
+    const float Same = 1;
     const float Small = 9;
     const float Large = 11;
     const float RingSize = 15;

@@ -128,6 +128,7 @@ public sealed class UIToolEnemy : ToolPage
             return false;
         PLAY_DATA.ins.dataEnemy.Load(file, text, PLAY_DATA.ins.dataEnemyAI);
         Table.Saved();
+        UIToolInput.Unmark(Tool.view.info);
         if (file == File)
             grid.Refresh();
         else

@@ -47,6 +47,13 @@ public sealed class UIToolInput : Component
         desc.Value = cell.Name;
     }
 
+    /// <summary>Takes the marks of changes from all cells of a panel, because these have been saved.</summary>
+    public static void Unmark(Component panel)
+    {
+        foreach (var it in panel.Node.GetAllBelow<UIToolInput>())
+            it.imgImput.SetActive(false);
+    }
+
     /// <summary>Moves the focus from one of these cells to the next, for the Tab key.</summary>
     public static void TabOn(IEnumerable<UIToolInput> them)
     {

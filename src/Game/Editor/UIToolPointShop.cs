@@ -77,6 +77,8 @@ public sealed class UIToolPointShop : ToolPage
         }
         pointList.Init(Tool.view, LookAtPoint);
         uiprint.Init(Tool.view, () => Step);
+        // Curves are only drawn in the field.
+        uiprint.if_curve.GetAbove<UIToolInput>()!.SetActive(false);
         point.Selected += ShowChosen;
     }
 

@@ -253,6 +253,7 @@ public partial class UIToolStage : ToolPage
         if (!Tool.Write(file, File!.ToString()))
             return false;
         File.Saved();
+        UIToolInput.Unmark(Tool.viewWave);
         loaded = PLAY_DATA.ins.tool_stage_file = file;
         if_fileName.SetQuietly(file);
         if_fileName.Get<InputLook>()?.IsWrong = false;

@@ -101,7 +101,10 @@ public sealed partial class UIToolViewEnemy
             var panel = (field.GetAbove<FloatingPanel>().OrNull() ?? page).Node;
             InputFocus[] all = [.. panel.GetAllBelow<InputFocus>().Where(static it => it.IsShown && it.IsInteractable)];
             int at = Array.FindIndex(all, it => ReferenceEquals(it, field));
-            all[(at + 1) % all.Length].Focus();
+            var next = all[(at + 1) % all.Length];
+            next.Focus();
+            // Most values of an enemy lie outside their list.
+            next.GetAbove<ScrollView>().OrNull()?.BringIntoSight(next.Node.Parent!);
         }
         int way = (Input.WasReleased(Key.Right) ? 1 : 0) - (Input.WasReleased(Key.Left) ? 1 : 0);
         if (

@@ -40,7 +40,8 @@ public sealed partial class UIToolViewEnemy
         }
         foreach (var (path, from, begin) in Guides())
             DrawPath(ACT.NONE, EditedPaths.Points(path), begin, from);
-        foreach (var act in Shown)
+        // Acts can share a path. The chosen one lies on top.
+        foreach (var act in Shown.OrderBy(it => it == point.act_add))
             DrawPath(act, point.Points(act), point.Begin(act), null);
         picture.Show();
 
@@ -71,7 +72,8 @@ public sealed partial class UIToolViewEnemy
                         DrawWay(curve, at, before, width + 4, Color.White.WithAlpha(0.4f));
                         DrawHandles(curve, at, before);
                     }
-                    DrawWay(curve, at, before, width, shoots ? danger : color, isBackward);
+                    var tint = isGuide ? color : ColorOf(it, isChosen: false, color);
+                    DrawWay(curve, at, before, width, tint, isBackward);
                 }
                 last = at;
                 if (See(at) is not { } knot)
@@ -93,8 +95,8 @@ public sealed partial class UIToolViewEnemy
                 if (last is { } a && seen is { } b)
                 {
                     picture.Line(a, b, width, color);
-                    if (piece == middle && isBackward is { } back)
-                        picture.Arrow(back ? a : b, back ? b : a, color);
+                    if (piece == middle && isBackward is { } back && See(at) is { } end && See(before) is { } start)
+                        picture.Arrow(back ? a : b, back ? b : a, Vector2.Distance(start, end), color);
                 }
                 last = seen;
                 piece++;

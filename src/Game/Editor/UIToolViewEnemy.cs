@@ -230,12 +230,15 @@ public sealed partial class UIToolViewEnemy : ToolPage
 
     bool SavePaths(string file)
     {
-        bool isGood = point.Paths.Save();
-        if (isGood)
-            Tool.TellSaved(file);
-        else
+        if (!point.Paths.Save())
+        {
             Tool.Warn("SM_Tool_NotSaved", file);
-        return isGood;
+            return false;
+        }
+        UIToolInput.Unmark(uiprint);
+        UIToolInput.Unmark(Tool.uiPointShop.uiprint);
+        Tool.TellSaved(file);
+        return true;
     }
 
     /// <summary>

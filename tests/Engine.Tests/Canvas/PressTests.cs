@@ -254,6 +254,18 @@ public class PressTests : CanvasTest
         Assert.Equal(0, view.Velocity.Y);
     }
 
+    [Fact]
+    public void A_list_scrolls_only_as_far_as_needed_to_show_a_part()
+    {
+        var view = MakeList();
+        view.Node.Add<Mask>().Soft = new(0, 4, 0, 8);
+        foreach (var (place, offset) in new[] { (-300, 433), (-100, 433), (300, 171) })
+        {
+            view.BringIntoSight(Widget<Image>(view.Content, 0, place, 200, 50).Node);
+            Assert.Equal(offset, view.Offset.Y, 0.01f);
+        }
+    }
+
     /// <summary>Makes a list 1,000 units long, of which 400 are seen.</summary>
     ScrollView MakeList()
     {

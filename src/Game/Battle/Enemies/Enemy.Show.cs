@@ -202,7 +202,8 @@ public partial class Enemy
     /// <summary>The scale of the model, from the row that the model belongs to.</summary>
     float Size => (InDressOf ?? data_enemy)!.size;
 
-    void SetSize()
+    /// <summary>Gives the model and its collision sphere the size of the row.</summary>
+    public void SetSize()
     {
         tranBody.LocalScale = new Vector3(Size > 0 ? Size : 1);
         var model = shipModel!;
