@@ -83,14 +83,17 @@ public class ChargeTests : PopupTest
     [Theory]
     [InlineData("SE_ShortInventorySlot", false)]
     [InlineData(NetworkConnector.Success, true)]
+    [InlineData(NetworkConnector.Success, false)]
     public void Whoever_has_too_few_free_places_for_several_things_is_offered_more(string result, bool isShown)
     {
         var lobby = new Node("lobby").Add<LobbyManager>();
         (lobby.uiCharge, lobby.uiRewardPopup) = (charge, Make<UIRewardPopup>("popup/reward"));
+        lobby.Node.SetActive(false);
         Hub.userData.InventorySlot = 5;
         if (isShown)
             lobby.uiRewardPopup.SetItems([new() { Type = RewardType.Cash, Stack = 5 }]);
         Connector.NetworkError(result, ResponseException.InventoryExtend);
+        Step();
         if (isShown)
         {
             // The offer would lie behind them.
