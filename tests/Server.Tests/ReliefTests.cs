@@ -144,6 +144,8 @@ public class ReliefTests : ServerTest
         // A new season begins when the last one has paid.
         Server.Clock = static () => Now.AddMonths(1);
         Assert.Null(Ask<S2C_PlanetSupportReward>(new C2S_PlanetSupportReward { RecordIDList = [id] }));
+        // The message doesn't log the player out.
+        Assert.Null(Box.Next);
         var check = Ask<S2C_PlanetSupportCheck>(new C2S_PlanetSupportCheck())!;
         Assert.Equal(isHeld ? [id] : [], check.RewardList.Keys);
         // Rewards that the player hasn't fetched until then come by mail.

@@ -96,4 +96,33 @@ public class StageTests : ServerTest
         );
         Assert.Equal(nameof(Result.SE_NotPlayingStage), Box.Text);
     }
+
+    [Fact]
+    public void Entries_count_for_the_new_day_though_the_stages_were_on_the_screen_before_it_began()
+    {
+        var (stage, record) = (Tables.dataStage.dic[111001], Tables.dataBattleRecrodStage.dic[21101]);
+        int tab = Tables.dataBattleRecrodGroup.m_GroupDic[record.StageGroupID].TabId;
+        Prepare(visit =>
+        {
+            visit.Data.Level = 20;
+            visit.Give(RewardType.Item, ITEM_DATA_LIST.ClearTicket, 6);
+            CampaignAnswers.Clear(visit, Tables.dataStageGroup.m_GroupDic[stage.StageGroupID]);
+            var done = Visit.StateOf(visit.Account.BattleRecords.GetOrAdd($"{tab}").StageList, record);
+            (done.Clear, done.MissionList) = (true, [.. done.MissionList.Select(static _ => true)]);
+        });
+        LogIn();
+        Hub.SendUserStageGtoupData(stage.StageGroupID, static () => { });
+        Hub.SendBattleRecrodTabData(tab);
+        Fly(2);
+        Server.Clock = Hub.Clock = static () => Now.AddDays(1);
+        foreach (int count in new[] { 1, 2 })
+        {
+            Hub.SendBattleSkip(1, stage.Id, static (_, _) => { });
+            Hub.SendBattleRecordSkip(1, record.Id, static (_, _) => { });
+            Settle();
+            Assert.Equal("", Box.Text);
+            Assert.Equal(count, PlayMode.Of(PLAY_DATA.PLAYMODE.CAMPAIGN).EntryTo(stage.Id)!.Played);
+            Assert.Equal(count, PlayMode.Of(PLAY_DATA.PLAYMODE.BATTLE_RECORD).EntryTo(record.Id)!.Played);
+        }
+    }
 }

@@ -80,12 +80,7 @@ public sealed class BattleRecordMode
         int id = Utility.ToId(reply.StageData?.RecordID);
         if (Table.TryGetValue(id, out var stage))
         {
-            if (Data.m_BattleRecordData.TryGetValue(GroupOf(stage)?.TabId ?? 0, out var state))
-            {
-                state.StageList[$"{id}"] = reply.StageData!;
-                if (reply.GroupData is { } group)
-                    state.GroupList[reply.GroupID] = group;
-            }
+            NetworkManager.Keep(stage.StageGroupID, reply.GroupData)?.StageList[$"{id}"] = reply.StageData!;
             NetworkManager.MarkMissions(Hub.newBattleRecordStageMission, id, reply);
         }
         Hub.LetRest(reply.PartyUserData, reply.FriendCoolEndTime);

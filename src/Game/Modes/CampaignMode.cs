@@ -89,7 +89,7 @@ public sealed class CampaignMode : ServedMode<STAGE_DATA, C2S_StageStart, S2C_St
         int id = Utility.ToId(reply.StageData?.RecordID);
         if (Table.TryGetValue(id, out var stage))
         {
-            Data.m_StageGroupData.GetValueOrDefault(stage.StageGroupID)?.StageList[$"{id}"] = reply.StageData!;
+            NetworkManager.Keep(id, reply.StageData);
             NetworkManager.MarkMissions(Hub.newStageMission, id, reply);
             if (reply.Clear != 0 && reply.StageGroupStateData is { } chapter)
             {

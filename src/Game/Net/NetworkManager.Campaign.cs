@@ -36,8 +36,7 @@ public sealed partial class NetworkManager
             reply =>
             {
                 SetRewardData(reply.Pay, true);
-                if (PLAY_DATA.ins.dataStage.dic.TryGetValue(stage, out var row) && reply.StageData is { } state)
-                    PLAY_DATA.ins.m_StageGroupData.GetValueOrDefault(row.StageGroupID)?.StageList[$"{stage}"] = state;
+                Keep(stage, reply.StageData);
                 done();
             }
         );
@@ -49,8 +48,7 @@ public sealed partial class NetworkManager
             new C2S_BattleSkip { RecordID = $"{stage}", Count = count },
             reply =>
             {
-                if (PLAY_DATA.ins.dataStage.dic.TryGetValue(stage, out var row) && reply.StageData is { } state)
-                    PLAY_DATA.ins.m_StageGroupData.GetValueOrDefault(row.StageGroupID)?.StageList[$"{stage}"] = state;
+                Keep(stage, reply.StageData);
                 done(reply, TakeSkip(reply));
             }
         );
@@ -73,6 +71,22 @@ public sealed partial class NetworkManager
             battleSkip: true
         );
         return userData.Level == level ? null : static () => Screens.Tell(ScreenCall.LevelUp);
+    }
+
+    /// <summary>Stores the new state of a stage, if its chapter is known.</summary>
+    internal static void Keep(int stage, P_StageData? state)
+    {
+        var data = PLAY_DATA.ins;
+        if (
+            state is null
+            || !data.dataStage.dic.TryGetValue(stage, out var row)
+            || !data.m_StageGroupData.TryGetValue(row.StageGroupID, out var chapter)
+        )
+            return;
+        if (StageEntryFacts.BeginDay(chapter))
+            foreach (var other in chapter.StageList.Values)
+                (other.DailyPlayCount, other.DailyCharge) = (0, 0);
+        chapter.StageList[$"{stage}"] = state;
     }
 
     static void Keep(P_StageGroupData? group)

@@ -81,7 +81,7 @@ public sealed partial class NetworkManager
         );
 
     /// <returns>The tab of the group; null if its state has not been loaded.</returns>
-    static P_BattleRecordTabData? Keep(int group, P_BattleRecordTabData.DailyData? today)
+    internal static P_BattleRecordTabData? Keep(int group, P_BattleRecordTabData.DailyData? today)
     {
         var data = PLAY_DATA.ins;
         if (
@@ -89,6 +89,8 @@ public sealed partial class NetworkManager
             || !data.m_BattleRecordData.TryGetValue(row.TabId, out var tab)
         )
             return null;
+        if (StageEntryFacts.BeginDay(tab))
+            tab.GroupList.Clear();
         if (today is not null)
             tab.GroupList[$"{group}"] = today;
         return tab;

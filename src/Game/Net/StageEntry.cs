@@ -89,6 +89,18 @@ public sealed record StageEntryFacts
     public static bool IsToday<T>(P_StageGroupBase<T>? known) => known?.NextResetTime > Hub.GetCurrentTime();
 
     /// <summary>
+    /// Makes a stage group one of today, before counts of today are stored in it. True if it was from an earlier day: then its
+    /// other counts have to begin anew.
+    /// </summary>
+    public static bool BeginDay<T>(P_StageGroupBase<T> known)
+    {
+        if (IsToday(known))
+            return false;
+        known.NextResetTime = Data.NextDay(Hub.GetCurrentTime());
+        return true;
+    }
+
+    /// <summary>
     /// The percentage of the fuel that an operation still needs; -1 if no bonus runs. A bonus for all operations comes before
     /// that of their kind.
     /// </summary>

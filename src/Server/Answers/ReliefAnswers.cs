@@ -166,11 +166,7 @@ static class ReliefAnswers
     static bool IsOver(Visit visit) => visit.Data.PlanetSupportData.SeasonNO != Calendar(visit).SeasonNO;
 
     /// <summary>Refuses until the last season is closed, as its rewards have to be taken first.</summary>
-    static void CheckSeason(Visit visit)
-    {
-        if (IsOver(visit))
-            throw new Refusal(Result.SE_MismatchPlanetSupport, ResponseException.CheckPlanetSupport);
-    }
+    static void CheckSeason(Visit visit) => Refusal.Unless(!IsOver(visit), Result.SE_MismatchPlanetSupport);
 
     static PLANET_SUPPORT_DATA? Row(string? id) => Tables.dataPlanetSupport.dic.GetValueOrDefault(Utility.ToId(id));
 

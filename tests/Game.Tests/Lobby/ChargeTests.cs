@@ -79,14 +79,27 @@ public class ChargeTests : PopupTest
         Assert.Equal(told, done == 0 ? charge.uiLobbyStagePopup.txtTitle.Value : Box.Text);
     }
 
+    /// <param name="isShown">Whether some of the things have found a place, and are on show.</param>
     [Theory]
-    [InlineData("SE_ShortInventorySlot")]
-    [InlineData(NetworkConnector.Success)] // some of the things have found a place
-    public void Whoever_has_too_few_free_places_for_several_things_is_offered_more(string result)
+    [InlineData("SE_ShortInventorySlot", false)]
+    [InlineData(NetworkConnector.Success, true)]
+    [InlineData(NetworkConnector.Success, false)]
+    public void Whoever_has_too_few_free_places_for_several_things_is_offered_more(string result, bool isShown)
     {
-        new Node("lobby").Add<LobbyManager>().uiCharge = charge;
+        var lobby = new Node("lobby").Add<LobbyManager>();
+        (lobby.uiCharge, lobby.uiRewardPopup) = (charge, Make<UIRewardPopup>("popup/reward"));
+        lobby.Node.SetActive(false);
         Hub.userData.InventorySlot = 5;
+        if (isShown)
+            lobby.uiRewardPopup.SetItems([new() { Type = RewardType.Cash, Stack = 5 }]);
         Connector.NetworkError(result, ResponseException.InventoryExtend);
+        Step();
+        if (isShown)
+        {
+            // The offer would lie behind them.
+            Assert.Equal("", Box.Text);
+            lobby.uiRewardPopup.Hide();
+        }
         Assert.Equal("SM_InvenFullExpand", Box.Text);
         Box.PressOk();
         Assert.True(charge.uiLobbyStagePopup.IsOpen);

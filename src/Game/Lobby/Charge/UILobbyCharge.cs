@@ -111,7 +111,7 @@ public sealed partial class UILobbyCharge : Component
         NetworkConnector.Answers.Join("SE_ShortMoney", this, () => Show(RewardType.Money, NoteWay, isShort: true));
         NetworkConnector.Answers.Join("SE_ShortCash", this, () => Show(RewardType.Cash, NoteWay));
         NetworkConnector.Answers.Join(nameof(ResponseException.InventoryExtend), this, MakeRoom);
-        NetworkManager.Screens.Join(ScreenCall.InventoryOffer, this, MakeRoom);
+        NetworkManager.Screens.Join(ScreenCall.InventoryOffer, this, MakeRoomLater);
     }
 
     static IMessageBox? Box => NetworkConnector.ins.popup;
@@ -122,6 +122,16 @@ public sealed partial class UILobbyCharge : Component
     /// Called when the server finds too little room in the inventory: offers to buy more, or to go there and make some.
     /// </summary>
     static void MakeRoom() => UILobbyMaxValue.OfferRoom(GoToItems, NetworkManager.ins.beforWindowInvenMove);
+
+    /// <summary>
+    /// Called when only a part of several rewards had room: offers more once the popup with that part has closed. It lies in front
+    /// of all others, and would cover the offer.
+    /// </summary>
+    static void MakeRoomLater()
+    {
+        var way = NetworkManager.ins.beforWindowInvenMove;
+        LobbyManager.ins.uiRewardPopup.fncOK = () => UILobbyMaxValue.OfferRoom(GoToItems, way);
+    }
 
     static CHARGE_DATA? Row(string name) => PLAY_DATA.ins.dataCharge.dic.GetValueOrDefault(name);
 

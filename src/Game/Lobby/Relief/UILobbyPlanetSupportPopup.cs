@@ -219,15 +219,17 @@ public sealed class UILobbyPlanetSupportPopup : UIPopupBase
     }
 
     /// <summary>
-    /// Opens a mission in its current state. Does nothing if the planet doesn't have it any more, as after a won battle.
+    /// Opens a mission in its current state. Does nothing if the planet doesn't have it any more, as after a won battle, or if
+    /// its season is over.
     /// </summary>
     internal static void OpenAgain(ReliefMission left)
     {
         if (
-            Hub
+            ReliefSeason.IsCurrent
+            && Hub
                 .userData.PlanetSupportData.PlanetList.GetValueOrDefault($"{left.Row.PlanetSupportID}")
-                ?.MissionList.Find(it => it.RecordID == left.Own.RecordID) is
-            { } own
+                ?.MissionList.Find(it => it.RecordID == left.Own.RecordID)
+                is { } own
         )
             Screen?.ShowMission(new(left.Row, own));
     }
