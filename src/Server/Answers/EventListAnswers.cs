@@ -66,6 +66,7 @@ static class EventListAnswers
         {
             ATTEND_DATA_LIST.AttendCode.NewUser => "list_week.png",
             ATTEND_DATA_LIST.AttendCode.ReturnUser => "list_return.png",
+            ATTEND_DATA_LIST.AttendCode.EventAttend => "list_festival.png",
             _ => "list_calendar.png",
         };
 
