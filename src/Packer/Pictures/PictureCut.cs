@@ -30,6 +30,9 @@ sealed record PictureCut(string Name, string Scene, int Width, int Height)
         Listed("pickup", "events/pickup"),
         Listed("consume", "events/consume"),
         Listed("calendar", "events/calendar"),
+        Listed("week", "events/week"),
+        Listed("return", "events/return"),
+        Listed("festival", "events/festival"),
         // Calendars, over the whole screen
         new("packages/images/calendar_month.jpg", "lobby_big/img_attend", 1080, 1920),
         new("packages/images/calendar_new.jpg", "lobby_big/img_attend_new", 1080, 1920),

@@ -53,13 +53,22 @@ static class EventListAnswers
                 Value = calendar.RecordID,
                 BeginDate = visit.Month,
                 EndDate = calendar.EndDate,
-                LanguageList = { ["Default"] = new() { ImageURL = "list_calendar.png" } },
+                LanguageList = { ["Default"] = new() { ImageURL = PictureOf(calendar) } },
             };
         if (Tables.ContentsOpen(UNLOCK_CONTENTS.Shop, visit.Data))
             foreach (var week in PointShopAnswers.Weeks(visit))
                 yield return Place(CasePoints, week.BeginDate, week.EndDate, "SM_Event_CasePoints", "list_consume.png");
         yield return Place(Membership, visit.Month, visit.Month.AddMonths(1), "SM_Quest_Membership", "list_pickup.png");
     }
+
+    static string PictureOf(P_AttendData calendar) =>
+        Tables.dataAttend.m_Dic.GetValueOrDefault(Utility.ToId(calendar.RecordID))?.AttendCode switch
+        {
+            ATTEND_DATA_LIST.AttendCode.NewUser => "list_week.png",
+            ATTEND_DATA_LIST.AttendCode.ReturnUser => "list_return.png",
+            ATTEND_DATA_LIST.AttendCode.EventAttend => "list_festival.png",
+            _ => "list_calendar.png",
+        };
 
     static P_EventShortcutData Place(string way, DateTime begin, DateTime end, string name, string picture) =>
         new()

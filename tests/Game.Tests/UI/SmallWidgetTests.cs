@@ -500,7 +500,7 @@ public sealed class DiagramTests : PopupTest
 public sealed class BoxListTests : NetTest
 {
     [Theory]
-    [InlineData(1, "Item 7 0,Cash 0 0")] // lucky: each thing once, without a number
+    [InlineData(1, "Item 7 0,Cash 0 5")] // lucky: each thing once, with its number if it has only one
     [InlineData(2, "Item 7 3,Item 7 9,Money 0 50")] // a package: all of it
     [InlineData(3, "Item 9 1,Item 8 2")] // a choice: the newest first
     [InlineData(4, "")]

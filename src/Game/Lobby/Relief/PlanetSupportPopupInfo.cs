@@ -119,13 +119,13 @@ public sealed class PlanetSupportPopupInfoSlotValue : Component
         [MiningInfoType.planetTime] = 10280,
     };
 
-    /// <summary>The names of the planet's rewards, which can be one or two.</summary>
+    /// <summary>The planet's rewards with their amounts. There are one or two.</summary>
     static string GiftsOf(PLANET_SUPPORT_DATA planet)
     {
-        string first = UILobbyItemIcon.NameOf(planet.RewardType1, $"{planet.RecordId1}");
+        string first = UILobbyItemIcon.AmountOf(planet.RewardType1, $"{planet.RecordId1}", planet.Stack1);
         return planet.RewardType2 == RewardType.None
             ? first
-            : $"{first} · {UILobbyItemIcon.NameOf(planet.RewardType2, $"{planet.RecordId2}")}";
+            : $"{first} · {UILobbyItemIcon.AmountOf(planet.RewardType2, $"{planet.RecordId2}", planet.Stack2)}";
     }
 
     string ValueOf(PLANET_SUPPORT_DATA planet, P_PlanetSupportData.PlanetData own) =>

@@ -33,9 +33,14 @@ public sealed class UIBoxList : Component
         if (data.dataItem.GetRewardDatas(itemID) is { } rewards)
         {
             var item = data.dataItem.dic[itemID];
-            // A lucky box has the same thing in several rows, with different chances and numbers. It is listed once.
+            // A lucky box can have the same thing in several rows, with different chances. It is listed once.
             return ITEM_DATA_LIST.IsRandomBox(item.MainType, item.SubType)
-                ? [.. rewards.DistinctBy(static it => (it.RewardType, it.RecordId)).Select(static it => Of(it, 0))]
+                ?
+                [
+                    .. rewards
+                        .GroupBy(static it => (it.RewardType, it.RecordId))
+                        .Select(static it => Of(it.First(), NumberIn(it))),
+                ]
                 : [.. rewards.Select(static it => Of(it, it.Stack))];
         }
         if (!data.dataItem.dicSelectBoxItem.TryGetValue(itemID, out var box))
@@ -50,6 +55,10 @@ public sealed class UIBoxList : Component
     }
 
     protected override void OnCreated() => grid.Made = it => ((UIRandomBoxListItem)it).box = this;
+
+    /// <summary>The number that all rows of a thing have; 0 if they differ.</summary>
+    static int NumberIn(IEnumerable<REWARD_DATA> rows) =>
+        rows.Select(static it => it.Stack).Distinct().ToArray() is [var number] ? number : 0;
 
     static P_RewardData Of(REWARD_DATA row, int count) => Reward(row.RewardType, row.RecordId, count);
 
