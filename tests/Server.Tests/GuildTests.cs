@@ -69,6 +69,28 @@ public sealed class GuildTests : ServerTest
     }
 
     [Fact]
+    public void A_new_guild_has_a_whole_week_for_its_quests()
+    {
+        const string Weeding = "2";
+        LogInRich();
+        Found(SideType.LightSide);
+        Ask<S2C_StageStart>(new C2S_StageStart { RecordID = "111001", ShipList = Squad("11") });
+        Ask<S2C_StageEnd>(
+            new C2S_StageEnd
+            {
+                RecordID = "111001",
+                playTime = 20,
+                DestroyList = { ["101"] = 3 },
+            }
+        );
+        foreach (var (day, count) in new[] { (0, 3), (6, 3), (7, 0) })
+        {
+            Server.Clock = () => Now.AddDays(day);
+            Assert.Equal(count, Ask<S2C_GuildQuestList>(new C2S_GuildQuestList())!.QuestList[Weeding].Count);
+        }
+    }
+
+    [Fact]
     public void The_guild_of_a_deleted_master_goes_to_the_next_in_rank()
     {
         LogInRich();

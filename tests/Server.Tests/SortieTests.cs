@@ -4,7 +4,7 @@ using Vimra.Game;
 namespace Vimra.Server.Tests;
 
 /// <summary>Each play mode is started as the ship selection does it.</summary>
-public sealed class SortieTests : ServerTest
+public sealed class SortieTests : SortieTest
 {
     [Theory]
     [InlineData("campaign")]
@@ -72,64 +72,5 @@ public sealed class SortieTests : ServerTest
 
         static int[] Place(params int[] ships) =>
             [.. ships, .. Enumerable.Repeat(Squads.Empty, Squads.Places - ships.Length)];
-    }
-
-    Sortie Make(string mode)
-    {
-        switch (mode)
-        {
-            case "campaign":
-                return new CampaignSortie(Tables.dataStage.dic[111001]);
-            case "late campaign":
-                return new CampaignSortie(Tables.dataStage.dic[211001]);
-            case "record":
-                return new BattleRecordSortie(Tables.dataBattleRecrodStage.dic.Values.First());
-            case "daily":
-                return new DailyBattleSortie(
-                    Tables.dataDailyBattleStage.dic.Values.First(it =>
-                        DAILY_BATTLE_STAGE_DATA_LIST.IsDayLock(Tables.dataDailyBattleGroup.dic[it.StageGroupID], Now)
-                    )
-                );
-            case "event":
-                Hub.SendLobby();
-                Settle();
-                Hub.SendEventStageGroupData(Hub.dataEventStageRe!.EventID);
-                Settle();
-                return new EventSortie(
-                    Tables.dataEventStage.dic.Values.First(it =>
-                        $"{it.EventStageGroupID}" == Tables.GetEventStageGroupData()!.EventStageGroupID
-                    )
-                );
-            case "licence":
-                return new LicenceSortie(Tables.dataLicenseStageData.dic[50200]);
-            case "league":
-                return new LeagueSortie(SideType.LightSide);
-            default:
-                return new ReliefSortie(Tables.dataPlanetSupportMission.dic[ReliefBattle]);
-        }
-    }
-
-    const int ReliefBattle = 103;
-
-    /// <summary>A planet that the player helps asks for a battle.</summary>
-    static void AskForRelief(Visit visit)
-    {
-        var request = new C2S_PlanetSupportStart
-        {
-            RecordID = $"{PLAY_DATA.ins.dataPlanetSupportMission.dic[ReliefBattle].PlanetSupportID}",
-            Side = SideType.LightSide,
-            ShipGroupIDList = [1, 2],
-        };
-        ReliefAnswers.Answer(request, visit).PlanetData!.MissionList =
-        [
-            new P_PlanetSupportData.MissionData { RecordID = $"{ReliefBattle}", StartTime = visit.Now },
-        ];
-    }
-
-    sealed class Entry : Component, IStageEntry
-    {
-        public PLAY_DATA.PLAYMODE? Mode;
-
-        public void ReadyGame() => Mode = PLAY_DATA.ins.m_PlayMode;
     }
 }

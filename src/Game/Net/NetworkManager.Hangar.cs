@@ -181,7 +181,6 @@ public sealed partial class NetworkManager
             {
                 SetRewardData(reply.RewardedList);
                 TakeShip(reply.ShipData, null);
-                SetShipMissionData([recordID]);
                 ShowRewardData(reply.RewardedList);
             }
         );
@@ -222,7 +221,6 @@ public sealed partial class NetworkManager
         if (ship is null)
             return;
         CreditShip(ship);
-        SetShipMissionData([ship.RecordID]);
         TellShips();
         done?.Invoke(ship);
     }

@@ -171,6 +171,7 @@ public sealed partial class NetworkManager
         // A new ship brings the paint that it wears.
         if (ship.Decal.Length > 0)
             userData.DecalList.Add(ship.Decal);
+        SetShipMissionData([ship.RecordID]);
     }
 
     void CreditItem(P_ItemData item)

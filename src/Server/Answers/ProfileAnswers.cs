@@ -40,7 +40,8 @@ static class ProfileAnswers
         if (result == Result.Success)
         {
             visit.Data.Message = text;
-            visit.Count(QUEST_DATA_LIST.CODE.IntroductionChange);
+            if (!string.IsNullOrWhiteSpace(text))
+                visit.Count(QUEST_DATA_LIST.CODE.IntroductionChange);
         }
         return new S2C_Message
         {

@@ -201,7 +201,7 @@ static class GuildAnswers
                 SideType = side,
                 Master = visit.Data.Name,
                 ShopLev = 1,
-                GQReset = visit.Tomorrow,
+                GQReset = GuildQuestAnswers.NextReset(visit),
             },
         };
         guild.Grow(0);

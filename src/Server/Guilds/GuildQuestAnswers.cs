@@ -83,12 +83,15 @@ static class GuildQuestAnswers
                 && Tables.dataGuildQuestData.m_Dic.GetValueOrDefault(Utility.ToId(it.RecordID))?.QuestCount <= it.Count
             );
 
+    /// <summary>The end of a week of quests that begins now.</summary>
+    internal static DateTime NextReset(Visit visit) => visit.Tomorrow.AddDays(6);
+
     /// <summary>A member's quests. They are reset, with all points, when the guild's time for them is over.</summary>
     internal static OrderedDictionary<string, P_GuildQuest> QuestsOf(Guild guild, GuildMember me, Visit visit)
     {
         if (guild.Data.GQReset <= visit.Now)
         {
-            (guild.Data.GQReset, guild.Data.GQPoint) = (visit.Tomorrow.AddDays(6), 0);
+            (guild.Data.GQReset, guild.Data.GQPoint) = (NextReset(visit), 0);
             foreach (var member in guild.Members.Values)
                 (member.QuestPoints, member.Rewarded, member.Quests) = (0, [], []);
         }
