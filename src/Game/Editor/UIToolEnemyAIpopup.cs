@@ -94,8 +94,11 @@ public sealed class UIToolEnemyAIpopup : Component
             && number > 0
             && create(number)
         )
+        {
             Close();
-        else
-            if_createAI.Get<InputLook>()?.IsWrong = true;
+            return;
+        }
+        if_createAI.Get<InputLook>()?.IsWrong = true;
+        if_createAI.Focus();
     }
 }
