@@ -435,8 +435,7 @@ public sealed class UIToolViewWave : Component
             }
             var it = values[shown++];
             it.ShowColumn(cell, value);
-            string text = EditedSheet.Get(chosen!, it.Column);
-            it.Fill(text, File.IsEdited(chosen!, it.Column), !stage.IsGood(chosen!, it.Column, text));
+            Fill(it);
         }
         for (; shown < values.Count; shown++)
             values[shown].SetActive(false);
@@ -445,9 +444,19 @@ public sealed class UIToolViewWave : Component
     const float ValuesWidth = 1008;
     const float WidestValue = 90;
 
+    void Fill(UIToolInput it)
+    {
+        string text = EditedSheet.Get(chosen!, it.Column);
+        it.Fill(text, File.IsEdited(chosen!, it.Column), !stage.IsGood(chosen!, it.Column, text));
+    }
+
     bool Edit(UIToolInput cell)
     {
-        File.Set(chosen!, cell.Column, cell.Value);
+        File.SetEntry(chosen!, cell.Column, cell.Value);
+        // Whether a cell makes sense also depends on the others.
+        foreach (var it in values)
+            if (it != cell && it.IsShown)
+                Fill(it);
         bool isGood = stage.IsGood(chosen!, cell.Column, cell.Value);
         if (!isGood)
             return false;
