@@ -72,7 +72,6 @@ public sealed class UIToolViewWave : Component
             return;
         }
         (stage, part, chosen) = (page, it, null);
-        Tool.ShowPlace(MapOf(it));
         enemies.Open(File.Enemies);
         txtName.Value = Utility.Fill(Text.Strings("SM_Tool_WaveNumber"), File.NumberOf(it.Row)!);
         if_wait.SetQuietly(File.Get(it.Row, "wave_wait_time"));
@@ -303,6 +302,7 @@ public sealed class UIToolViewWave : Component
     {
         // A flight past a boss calls further waves of the script.
         PLAY_DATA.ins.SetData(stage.FileName, File.ToString());
+        Tool.ShowPlace(MapOf(part!));
         SetStage();
         cast.Clear();
         // The boss of a flight comes with the first wave, and is there in all others.
