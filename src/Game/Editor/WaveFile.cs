@@ -96,6 +96,9 @@ public sealed class WaveFile : EditedSheet
     public int ValueOf(List<string> entry) =>
         int.TryParse(Get(entry, ValueColumn(entry)), CultureInfo.InvariantCulture, out int value) ? value : 0;
 
+    /// <summary>Where the number of an entry stands: a value counts instead of an enemy, because both fill the same field.</summary>
+    public int ValueColumn(List<string> entry) => Column(Get(entry, "Value").Length > 0 ? "Value" : "enemy_index");
+
     /// <summary>Writes a cell of an entry. The number of an enemy takes the place of a value.</summary>
     public void SetEntry(List<string> entry, int column, string text)
     {
@@ -203,9 +206,6 @@ public sealed class WaveFile : EditedSheet
     readonly bool isNumbered;
 
     static bool IsOfWave(string column) => column.Contains("wave") || column == "call_id";
-
-    /// <summary>Where the number of an entry stands: a value counts instead of an enemy, because both fill the same field.</summary>
-    int ValueColumn(List<string> entry) => Column(Get(entry, "Value").Length > 0 ? "Value" : "enemy_index");
 
     int IdOf(List<string> row) => int.TryParse(Get(row, "id"), CultureInfo.InvariantCulture, out int id) ? id : -1;
 
