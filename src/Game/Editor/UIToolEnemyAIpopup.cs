@@ -99,6 +99,7 @@ public sealed class UIToolEnemyAIpopup : Component
             return;
         }
         if_createAI.Get<InputLook>()?.IsWrong = true;
-        if_createAI.Focus();
+        if (!ToolManager.ins.popup.IsOpen)
+            if_createAI.Focus();
     }
 }
