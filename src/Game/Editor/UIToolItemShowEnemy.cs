@@ -54,6 +54,7 @@ public sealed class UIToolItemShowEnemy : Component
     bool Edit(UIToolInput typed)
     {
         bool isGood = wave.Edit(entry!, typed);
+        Shade(typed);
         // Whether a cell makes sense also depends on the others.
         foreach (var it in cells)
             if (it != typed && it.IsShown)
@@ -65,6 +66,9 @@ public sealed class UIToolItemShowEnemy : Component
     {
         string text = EditedSheet.Get(entry!, it.Column);
         it.Fill(text, file.IsEdited(entry!, it.Column), !wave.IsGood(entry!, it.Column, text));
-        it.input.Label.Color = Color.Named(text is "0" or "-1" ? "dim" : "paper");
+        Shade(it);
     }
+
+    /// <summary>Dims numbers that change nothing.</summary>
+    static void Shade(UIToolInput it) => it.input.Label.Color = Color.Named(it.Value is "0" or "-1" ? "dim" : "paper");
 }
