@@ -106,11 +106,15 @@ public sealed class UIToolEnemy : ToolPage
         return enemy;
     }
 
-    /// <summary>Whether the game can read a text in a column.</summary>
+    /// <summary>Whether the game can read a text in a column, and has the model that it names.</summary>
     public bool IsGood(int column, string text) =>
         text.Length == 0
-        || Table!.Columns[column] is "name" or "Desc"
-        || TableReader.Set(trial, Table.Columns[column], text);
+        || Table!.Columns[column] switch
+        {
+            "name" or "Desc" => true,
+            "model" => Assets.Has(ResourceManager.SHIPMODEL_BASE_PATH.Replace("??", text)),
+            var name => TableReader.Set(trial, name, text),
+        };
 
     const string SearchKey = "TOOL_ENEMY_SEARCH";
 

@@ -1,3 +1,4 @@
+using System.Globalization;
 using Vimra.Engine;
 using static Vimra.Game.ENEMY_AI_DATA_LIST;
 
@@ -37,8 +38,12 @@ public sealed class UIToolEnemyAIItem : Component
             Set("ActValue", text);
             if_act_value.Get<InputLook>()?.IsWrong = !EnemyRules.IsValue(text);
         });
-        if_act_array_slot.Change.Add(text => Set("Array_Slot", text));
-        if_act_array_value.Change.Add(text => Set("Array_Variable", text));
+        foreach (var (field, column) in Notes)
+            field.Change.Add(text =>
+            {
+                Set(column, text);
+                MarkNote(field);
+            });
     }
 
     public void SetData(int place, int id)
@@ -58,8 +63,11 @@ public sealed class UIToolEnemyAIItem : Component
         if (row is null)
             return;
         ShowAction();
-        if_act_array_slot.SetQuietly(Rules.Get(row, "Array_Slot"));
-        if_act_array_value.SetQuietly(Rules.Get(row, "Array_Variable"));
+        foreach (var (field, column) in Notes)
+        {
+            field.SetQuietly(Rules.Get(row, column));
+            MarkNote(field);
+        }
     }
 
     /// <summary>Changes the conditions of the rule.</summary>
@@ -96,6 +104,13 @@ public sealed class UIToolEnemyAIItem : Component
     readonly List<UIToolEnemyAICondition> conditions = [];
 
     EnemyRules Rules => page.rules;
+
+    (InputFocus Field, string Column)[] Notes =>
+        [(if_act_array_slot, "Array_Slot"), (if_act_array_value, "Array_Variable")];
+
+    static void MarkNote(InputFocus it) =>
+        it.Get<InputLook>()?.IsWrong =
+            it.Value.Length > 0 && !int.TryParse(it.Value, CultureInfo.InvariantCulture, out _);
 
     void Store()
     {

@@ -94,8 +94,12 @@ public sealed class UIToolEnemyAIpopup : Component
             && number > 0
             && create(number)
         )
+        {
             Close();
-        else
-            if_createAI.Get<InputLook>()?.IsWrong = true;
+            return;
+        }
+        if_createAI.Get<InputLook>()?.IsWrong = true;
+        if (!ToolManager.ins.popup.IsOpen)
+            if_createAI.Focus();
     }
 }

@@ -15,11 +15,11 @@ public sealed class UIToolItemShowEnemy : Component
         cell.SetActive(false);
     }
 
-    public void Show(WaveFile file, List<string> row, int number, float y, bool isNew)
+    public void Show(WaveFile script, List<string> row, int number, float y, bool isNew)
     {
         if (!isNew && ReferenceEquals(row, entry))
             return;
-        entry = row;
+        (file, entry) = (script, row);
         Name = $"entry{number}";
         Rect.Pivot = Rect.Pivot with { Y = 1 };
         Rect.Anchored = Rect.Anchored with { Y = y };
@@ -28,7 +28,7 @@ public sealed class UIToolItemShowEnemy : Component
             if (i == cells.Count)
             {
                 cells.Add(Node.Copy(cell, cell.Node.Parent));
-                cells[i].fncChange = it => wave.Edit(entry!, it);
+                cells[i].fncChange = Edit;
             }
             var it = cells[i];
             it.SetActive(i < file.cate_show.Length);
@@ -41,14 +41,34 @@ public sealed class UIToolItemShowEnemy : Component
             {
                 X = headers[i].Rect.Anchored.X - (headers[i].Rect.Pivot.X - it.Rect.Pivot.X) * it.Rect.Width,
             };
-            string text = EditedSheet.Get(row, it.Column);
-            it.Fill(text, file.IsEdited(row, it.Column), !wave.IsGood(row, it.Column, text));
-            it.input.Label.Color = Color.Named(text is "0" or "-1" ? "dim" : "paper");
+            Fill(it);
         }
     }
 
     UIToolItemWave wave;
     IReadOnlyList<UIToolInput> headers = [];
     readonly List<UIToolInput> cells = [];
+    WaveFile file;
     List<string>? entry;
+
+    bool Edit(UIToolInput typed)
+    {
+        bool isGood = wave.Edit(entry!, typed);
+        Shade(typed);
+        // Whether a cell makes sense also depends on the others.
+        foreach (var it in cells)
+            if (it != typed && it.IsShown)
+                Fill(it);
+        return isGood;
+    }
+
+    void Fill(UIToolInput it)
+    {
+        string text = EditedSheet.Get(entry!, it.Column);
+        it.Fill(text, file.IsEdited(entry!, it.Column), !wave.IsGood(entry!, it.Column, text));
+        Shade(it);
+    }
+
+    /// <summary>Dims numbers that change nothing.</summary>
+    static void Shade(UIToolInput it) => it.input.Label.Color = Color.Named(it.Value is "0" or "-1" ? "dim" : "paper");
 }

@@ -239,7 +239,7 @@ public sealed class UIToolItemWave : Component
     /// <summary>Stores what has been typed into a cell of an entry, and returns whether it makes sense.</summary>
     public bool Edit(List<string> row, UIToolInput cell)
     {
-        File.Set(row, cell.Column, cell.Value);
+        File.SetEntry(row, cell.Column, cell.Value);
         ShowHead(isOpen: true);
         return IsGood(row, cell.Column, cell.Value);
     }

@@ -134,14 +134,10 @@ public partial class UIToolStage : ToolPage
 
     public bool IsOpen(WaveFile.Wave wave) => open.Contains(wave);
 
-    /// <summary>Whether the game can read a cell of an entry, and knows the enemy that it calls.</summary>
+    /// <summary>Whether the game can read a cell of an entry, and has what it names.</summary>
     public bool IsGood(List<string> entry, int column, string text) =>
         File!.IsGood(column, text)
-        && (
-            File.Columns[column] != "enemy_index"
-            || !EnemyLooks.Brings(File.ActOf(entry))
-            || Enemies.ContainsKey(File.ValueOf(entry))
-        );
+        && (column != File.ValueColumn(entry) || Has(File.ActOf(entry), File.ValueOf(entry)));
 
     /// <summary>Adds an entry to a wave, and opens that.</summary>
     public void AddShow(WaveFile.Wave wave)
@@ -212,6 +208,15 @@ public partial class UIToolStage : ToolPage
     float[] tops = [0];
     string loaded = "";
     bool isPulled;
+
+    bool Has(ACT_TYPE? act, int value) =>
+        act switch
+        {
+            ACT_TYPE.SpeechCall => PLAY_DATA.ins.dataSpeech.dic.ContainsKey(value),
+            ACT_TYPE.MapChange => PLAY_DATA.ins.dataMap.dic.ContainsKey(value),
+            ACT_TYPE.WaveMission => PLAY_DATA.ins.dataWaveMission.dic.ContainsKey(value),
+            _ => !EnemyLooks.Brings(act) || Enemies.ContainsKey(value),
+        };
 
     /// <summary>Begins a script with one empty wave, and with the enemies of the last script.</summary>
     void Create()

@@ -124,11 +124,7 @@ public sealed class UIToolViewInfo : Component
             items[i].Fill(text, Enemies.IsEdited(cells, i), !Tool.uiEnemy.IsGood(i, text));
         }
         rect.Height = (Enemies.Columns.Count + 2) / 3 * LineHeight + 8;
-        var enemy = Tool.uiEnemy.Read(row);
-        txtName.Value = Enemies.Find("name") is >= 0 and var name ? EditedSheet.Get(cells, name) : enemy.model;
-        txtId.Value = $"{enemy.id}";
-        img.Sprite = EnemyLooks.Picture(enemy);
-        img.SetActive(img.Sprite is not null);
+        ShowHead(Tool.uiEnemy.Read(row));
     }
 
     /// <summary>Shows the enemy's paths, and the description of the chosen one.</summary>
@@ -214,9 +210,21 @@ public sealed class UIToolViewInfo : Component
     bool UpdateInput(UIToolInput cell)
     {
         Enemies.Set(Enemies.Rows[row], cell.Column, cell.Value);
+        var enemy = Tool.uiEnemy.Read(row);
+        ShowHead(enemy);
         if (view.Looked is { } looked)
-            view.Relook(looked with { Row = Tool.uiEnemy.Read(row) });
+            view.Relook(looked with { Row = enemy });
         return Tool.uiEnemy.IsGood(cell.Column, cell.Value);
+    }
+
+    void ShowHead(ENEMY_DATA enemy)
+    {
+        txtName.Value = Enemies.Find("name") is >= 0 and var name
+            ? EditedSheet.Get(Enemies.Rows[row], name)
+            : enemy.model;
+        txtId.Value = $"{enemy.id}";
+        img.Sprite = EnemyLooks.Picture(enemy);
+        img.SetActive(img.Sprite is not null);
     }
 
     void ShowLines()

@@ -72,7 +72,6 @@ public sealed class UIToolViewWave : Component
             return;
         }
         (stage, part, chosen) = (page, it, null);
-        Tool.ShowPlace(MapOf(it));
         enemies.Open(File.Enemies);
         txtName.Value = Utility.Fill(Text.Strings("SM_Tool_WaveNumber"), File.NumberOf(it.Row)!);
         if_wait.SetQuietly(File.Get(it.Row, "wave_wait_time"));
@@ -303,6 +302,7 @@ public sealed class UIToolViewWave : Component
     {
         // A flight past a boss calls further waves of the script.
         PLAY_DATA.ins.SetData(stage.FileName, File.ToString());
+        Tool.ShowPlace(MapOf(part!));
         SetStage();
         cast.Clear();
         // The boss of a flight comes with the first wave, and is there in all others.
@@ -435,8 +435,7 @@ public sealed class UIToolViewWave : Component
             }
             var it = values[shown++];
             it.ShowColumn(cell, value);
-            string text = EditedSheet.Get(chosen!, it.Column);
-            it.Fill(text, File.IsEdited(chosen!, it.Column), !stage.IsGood(chosen!, it.Column, text));
+            Fill(it);
         }
         for (; shown < values.Count; shown++)
             values[shown].SetActive(false);
@@ -445,9 +444,19 @@ public sealed class UIToolViewWave : Component
     const float ValuesWidth = 1008;
     const float WidestValue = 90;
 
+    void Fill(UIToolInput it)
+    {
+        string text = EditedSheet.Get(chosen!, it.Column);
+        it.Fill(text, File.IsEdited(chosen!, it.Column), !stage.IsGood(chosen!, it.Column, text));
+    }
+
     bool Edit(UIToolInput cell)
     {
-        File.Set(chosen!, cell.Column, cell.Value);
+        File.SetEntry(chosen!, cell.Column, cell.Value);
+        // Whether a cell makes sense also depends on the others.
+        foreach (var it in values)
+            if (it != cell && it.IsShown)
+                Fill(it);
         bool isGood = stage.IsGood(chosen!, cell.Column, cell.Value);
         if (!isGood)
             return false;

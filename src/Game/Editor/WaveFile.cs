@@ -93,12 +93,18 @@ public sealed class WaveFile : EditedSheet
     }
 
     /// <summary>The number of the thing that an entry is about: an enemy, a path, a map; 0 for none.</summary>
-    public int ValueOf(List<string> entry)
+    public int ValueOf(List<string> entry) =>
+        int.TryParse(Get(entry, ValueColumn(entry)), CultureInfo.InvariantCulture, out int value) ? value : 0;
+
+    /// <summary>Where the number of an entry stands: a value counts instead of an enemy, because both fill the same field.</summary>
+    public int ValueColumn(List<string> entry) => Column(Get(entry, "Value").Length > 0 ? "Value" : "enemy_index");
+
+    /// <summary>Writes a cell of an entry. The number of an enemy takes the place of a value.</summary>
+    public void SetEntry(List<string> entry, int column, string text)
     {
-        foreach (string column in (ReadOnlySpan<string>)["enemy_index", "Value"])
-            if (int.TryParse(Get(entry, column), CultureInfo.InvariantCulture, out int value) && value != 0)
-                return value;
-        return 0;
+        Set(entry, column, text);
+        if (Columns[column] == "enemy_index" && text.Length > 0)
+            Set(entry, Column("Value"), "");
     }
 
     /// <summary>The act of an entry; null if the game doesn't know it.</summary>
@@ -217,7 +223,7 @@ public sealed class WaveFile : EditedSheet
         }
         foreach (var row in sheet.Rows)
             if (ActOf(row) == ACT_TYPE.GoToId && ValueOf(row) is var goal && Now(goal) is var to && to != goal)
-                Put(row, Column(Get(row, "enemy_index") is "" or "0" ? "Value" : "enemy_index"), to);
+                Put(row, ValueColumn(row), to);
 
         // If the row itself has gone, the next one is meant.
         int Now(int was) =>

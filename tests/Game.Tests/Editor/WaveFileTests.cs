@@ -87,6 +87,21 @@ public sealed class WaveFileTests
         Assert.Equal("one  two", again.Get(again.Waves[0].Entries[0], "name"));
     }
 
+    [Fact]
+    public void An_entry_that_is_copied_from_an_enemy_is_about_its_own_value()
+    {
+        var file = WaveFile.Create("New", "b.csv");
+        file.SetEntry(file.AddEntry(file.Waves[0]), file.Column("enemy_index"), "12");
+        var entry = file.AddEntry(file.Waves[0]);
+        file.SetEntry(entry, file.Column("Type"), nameof(ACT_TYPE.MapChange));
+        file.SetEntry(entry, file.Column("Value"), "4");
+        Assert.Equal((4, 4), (file.ValueOf(entry), file.Read(entry).enemy_index));
+
+        // And back: the enemy that is typed comes, not the value from before.
+        file.SetEntry(entry, file.Column("enemy_index"), "13");
+        Assert.Equal((13, 13), (file.ValueOf(entry), file.Read(entry).enemy_index));
+    }
+
     const string Head = "id,name,enemy_data,wave_index,wave_wait_time,Type,enemy_index,enemy_show_delay\n";
 
     const string Script =

@@ -29,7 +29,7 @@ sealed class RoadNotes(Node pivot, Node world, Node rig)
     {
         if (!dicBeforePoint.TryGetValue(point - 1, out var before))
         {
-            Log.Warning($"Fly past point {point - 1} first.");
+            Log.Warning("Fly past the point before this one first, while points are written down.");
             return false;
         }
         Pose eyeGoal = Pose.Of(eye).SeenFrom(world),
