@@ -193,7 +193,8 @@ public sealed class DisplayTests : BattleRig
             Until(static () => Lead is { is_intro: false, m_IsPlaySkillAni: false }, "It doesn't arrive.");
         }
         Until(() => bar.obj.IsShown, "It has no bars.");
-        Assert.Equal(1, bar.group.Alpha);
+        // The gauges beside a lead are no reason to hide its bars: an option does that.
+        Assert.Equal(1, bar.sliderHP.GetAbove<Group>()!.Alpha);
     }
 
     [Fact]

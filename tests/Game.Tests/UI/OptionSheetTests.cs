@@ -77,10 +77,11 @@ public sealed class OptionSheetTests : PopupTest
     }
 
     [Fact]
-    public void What_is_not_saved_goes_with_the_sheet()
+    public void A_change_is_seen_at_once_and_goes_with_the_sheet_if_it_is_not_saved()
     {
         Glow.Choose(0);
+        Assert.False(Quality.Glows);
         sheet.SetActive(false);
-        Assert.True(UIOption.IsOn(OP_KEY.IS_GRAPHIC_BLOOM));
+        Assert.Equal((true, true), (UIOption.IsOn(OP_KEY.IS_GRAPHIC_BLOOM), Quality.Glows));
     }
 }

@@ -48,10 +48,11 @@ public sealed class UILobbyOptionItem : Component
 
     public void OnClickPopup() => Opened?.Invoke(this);
 
-    /// <summary>Sets another value, which counts when the options are saved.</summary>
+    /// <summary>Sets another value, which is seen at once and kept when the options are saved.</summary>
     public void Choose(float value)
     {
         ins.dicOption![key] = value;
+        UIOption.SetData();
         SetData();
         changed();
     }
