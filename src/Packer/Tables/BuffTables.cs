@@ -515,7 +515,7 @@ static class BuffTables
             2,
             "card/last-will",
             "Lost&nbsp; it mends others by {0}%",
-            "When it is lost it mends all others by {0}% for each ship of its squad."
+            "When it is lost it mends all others by {0}% of hull and shield for each ship of its squad."
         ),
         new(
             25,

@@ -85,7 +85,7 @@ static class EnemyTables
     /// <param name="Size">Percents of the model.</param>
     /// <param name="Speed">How fast it flies its path, in units a second.</param>
     /// <param name="Skill">The skill with which it shoots; 0 for none.</param>
-    /// <param name="Grade">0 ordinary, 2 and 3 elite, which have a sign over them, 5 a boss.</param>
+    /// <param name="Grade">0 ordinary, 2 elite with a sign over it, 5 a boss.</param>
     /// <param name="Path">The path that the enemy flies while it fights.</param>
     /// <param name="Drops">Groups of the table of drops that the enemy may leave behind.</param>
     /// <param name="Rules">The enemy's rules, of which the first that holds acts. Bosses first answer what players do, then
@@ -224,7 +224,7 @@ static class EnemyTables
             Look = 2,
         },
         // Six others hang on it. One after the other they leave, and at last it goes too: be quick, and they fall with it.
-        new(EnemyKind.Burdock, "Burdock", "Burdock", 1500, 200, 12, 260, 45, 0, 3, 1800, 28, "2_3", "401-407", 2600)
+        new(EnemyKind.Burdock, "Burdock", "Burdock", 1500, 200, 12, 260, 45, 0, 2, 1800, 28, "2_3", "401-407", 2600)
         {
             Look = 2,
         },
@@ -250,7 +250,7 @@ static class EnemyTables
             Look = 2,
         },
         // The keeper of a town's key. Three times it comes back, from another side: remember it.
-        new(EnemyKind.Keeper, "The keeper", "Footman", 1300, 160, 12, 420, 75, 8009, 3, 2400, 25, "3_5", "501-506", 400)
+        new(EnemyKind.Keeper, "The keeper", "Footman", 1300, 160, 12, 420, 75, 8009, 2, 2400, 25, "3_5", "501-506", 400)
         {
             Look = 2,
         },

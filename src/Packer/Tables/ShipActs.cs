@@ -255,7 +255,7 @@ static class ShipActs
             ),
             new(
                 "Rekindled",
-                "The special skill gains {0}%. The next change comes 2 seconds sooner.",
+                "The special skill gains {0}%. Who leaves the lead next is back 2 seconds sooner.",
                 "TagAllySPGain",
                 1000,
                 [("SPGainPer", 8), ("SkillBuffDataID", BuffTables.Breath)],

@@ -127,7 +127,7 @@ static class ShipSkillTables
         new("PS_MissileDamageDownPer", 8, 2, 6, "Flat back", "Missiles hurt it {0}% less."),
         new("PS_SPGainPer", 800, 100, 3, "Banked embers", "Every 10 seconds the special skill gains {0}%.", 10000),
         new("PS_KillDebrisUpPer", 10000, 2000, 10, "Long fingers", "Enemies drop {0}% more."),
-        new("PS_Aim_Length_All", 6, 2, 1, "Long bill", "It aims {0}% farther."),
+        new("PS_Aim_Length_All", 6, 2, 1, "Long bill", "It aims {0}% farther to the sides."),
         new("PS_Skill2DelayUpPer", 30000, 5000, 10, "Twice in a row", "Heavy shots come {0} seconds sooner."),
         new("PS_ShieldRecoveryTimePer", 80, 15, 7, "Under water", "Every 10 seconds {0}% of its shield fills.", 1000),
         new("PS_KillScoreUpPer", 5, 1, 9, "In her wake", "Enemies that its squad brings down score {0}% more.")

@@ -83,7 +83,7 @@ public sealed partial class PassiveWordTests : BattleRig
         [BUFF_CODE.PS_LaserDamageDownPer] = static () => Lead.m_LaserDamageDownPer * 100,
         [BUFF_CODE.PS_FromEliteDamageDownPer] = static () => Lead.m_FromEliteDamageDownPer * 100,
         [BUFF_CODE.PS_KillDebrisUpPer] = static () => Lead.m_KillDebrisUpPer * 100,
-        [BUFF_CODE.PS_Aim_Length_All] = static () => Lead.data.add_aim_length / Lead.data.aim_length * 100,
+        [BUFF_CODE.PS_Aim_Length_All] = static () => (2 * Lead.area_half / Lead.data.aim_length - 1) * 100,
         [BUFF_CODE.PS_LaserRatePowerUpPer] = static () => ShareOfPower(Lead.shotData[0]),
         [BUFF_CODE.PS_MissileRatePowerUpPer] = static () => ShareOfPower(Lead.shotData[1]),
         [BUFF_CODE.PS_PowerUpPer] = static () => Lead.data.power / StageManager.OwnPower(Lead) * 100,

@@ -126,6 +126,41 @@ public sealed class ShipTextTests : BattleRig
         Assert.Equal(told, Utility.GetStatValue(ship, own, detail, 1));
     }
 
+    [Theory]
+    [InlineData("Tern")]
+    [InlineData("Gannet")]
+    public void Guns_fire_as_the_details_say(string name)
+    {
+        var ship = Data.dataShip.dicGroup.Values.First(it => it.name == name);
+        var own = NetworkManager.ins.userData.ShipList[$"{ship.id}"];
+        foreach (var skill in Data.dataShipSkill.m_DicGroup[ship.ShipGroupId])
+            own.SkillList[$"{skill.SkillId}"] = 10;
+        Data.PLAY_SHIP[0] = ship.id;
+        Begin();
+        Foes.Make(0, 250);
+        var gun = Lead.shotData[0];
+        const int bursts = 5;
+        double begun = NextBurst(),
+            last = begun;
+        for (int i = 0; i < bursts; i++)
+            last = NextBurst();
+        Assert.Equal(Told(StatCode.ShipDetail_MainAP), (last - begun) / bursts / gun.data!.count, 0.005);
+
+        var shot = Battle.Node.Root.GetAllBelow<Bullet>().First(it => it.IsShown && it.shotData == gun);
+        // In battle the gifts of leaders make the ship itself stronger, too.
+        int power = Data.dataTotalAPValue.GetUserShipValue(ship.id)!.total_ship_power;
+        Assert.Equal(Told(StatCode.ShipDetail_MainD), shot.m_Damage.orgPower / Lead.data.power * power, 0.1);
+
+        double Told(StatCode detail) => double.Parse(Utility.GetStatValue(ship, own, detail, own.Level));
+
+        double NextBurst()
+        {
+            Until(() => gun.bullet_count < 0, "It fires on and on.");
+            Until(() => gun.bullet_count > 0, "It has stopped.");
+            return Lead.GetTime();
+        }
+    }
+
     [Fact]
     public void Slow_ships_are_told_from_fast_ones()
     {

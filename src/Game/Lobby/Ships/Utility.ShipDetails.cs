@@ -44,6 +44,8 @@ public static partial class Utility
         );
 
     /// <summary>The average seconds between two shots of a weapon that fires in bursts.</summary>
+    /// <param name="delay">The pause after a burst; for a weapon without bursts the seconds between two shots.</param>
+    /// <param name="delay2">The seconds between two shots of a burst; 0 for a weapon without bursts.</param>
     /// <param name="buffValue">The reduction by buffs, in thousandths of a percent.</param>
     public static float GetDelay(float delay, float delay2, int count, int shipLv, float buffValue)
     {
@@ -149,19 +151,20 @@ public static partial class Utility
         readonly SKILL_DATA? sub = Shot(ship.skill1);
 
         float? MainDamage =>
-            main?.rate_power
-            * (1 + power.d_rate_passive_laser_power + power.d_rate_leader_laser_power + power.d_rate_boost_laser_power)
-            * power.total_ship_power_org;
+            DamageOf(
+                main,
+                MainSkill,
+                power.d_rate_passive_laser_power + power.d_rate_leader_laser_power + power.d_rate_boost_laser_power
+            );
 
         float? SubDamage =>
-            sub?.rate_power
-            * (
-                1
-                + power.d_rate_passive_missile_power
-                + power.d_rate_leader_missile_power
-                + power.d_rate_boost_missile_power
-            )
-            * power.total_ship_power_org;
+            DamageOf(
+                sub,
+                SubSkill,
+                power.d_rate_passive_missile_power
+                    + power.d_rate_leader_missile_power
+                    + power.d_rate_boost_missile_power
+            );
 
         float? MainDelay => DelayOf(main, power.d_main_delay_boost_buff + power.d_main_delay_leader_buff);
 
@@ -181,8 +184,36 @@ public static partial class Utility
         /// <summary>The number of muzzles. Known only while the ship stands in the hangar, otherwise 1.</summary>
         int Muzzles => LobbyManager.ins?.lobbyShips.OrNull()?.MuzzlesOf(ship) ?? 1;
 
+        // Values of SkillKind.
+        const int MainSkill = 3,
+            SubSkill = 4;
+
+        /// <summary>The damage of a shot, as in battle: bonuses count for the weapon at its first level.</summary>
+        float? DamageOf(SKILL_DATA? weapon, int kind, float bonus) =>
+            (weapon?.rate_power * (1 + bonus) + RaisedBy(kind)) * power.total_ship_power_org;
+
+        /// <summary>The share of the ship's power that the level of a weapon adds to its shots.</summary>
+        float RaisedBy(int kind)
+        {
+            var data = PLAY_DATA.ins;
+            if (
+                data.dataShipSkill.m_DicGroup.GetValueOrDefault(ship.ShipGroupId)?.Find(it => it.SkillKind == kind)
+                is not { } skill
+            )
+                return 0;
+            int own = pData?.SkillList.GetValueOrDefault($"{skill.SkillId}") ?? 0,
+                at = Array.IndexOf(skill.StatCodes, SHIP_SKILL_LEVEL_DATA_LIST.STATCODE.Add_Rate_Power);
+            var levels = data
+                .dataShipSkillLevel.m_Dic.GetValueOrDefault(ship.ShipGroupId)
+                ?.GetValueOrDefault(skill.SkillType);
+            // In thousandths.
+            return (levels?.ElementAtOrDefault(own - 1)?.Values.ElementAtOrDefault(at) ?? 0) * 0.001f;
+        }
+
         float? DelayOf(SKILL_DATA? skill, float buff) =>
-            skill is null ? null : GetDelay(skill.delay, skill.delay2, skill.count, level, buff);
+            skill is null ? null
+            : skill is { delay2: > 0, count: > 0 } ? GetDelay(skill.delay2, skill.delay, skill.count, level, buff)
+            : GetDelay(skill.delay, 0, 1, level, buff);
 
         static bool Fires(SKILL_DATA? weapon, string kind) => weapon?.model.Contains(kind) == true;
 

@@ -2,7 +2,7 @@ using BUFF_CODE = Vimra.Game.BUFF_DATA_LIST.BUFF_CODE;
 
 namespace Vimra.Game.Tests;
 
-/// <summary>Gifts of leaders that work only in space or only in an atmosphere.</summary>
+/// <summary>Gifts of leaders that work only in some places, or only against some enemies.</summary>
 public sealed class LeaderPlaceTests : BattleRig
 {
     [Theory]
@@ -43,6 +43,24 @@ public sealed class LeaderPlaceTests : BattleRig
         float less = 100 - Battle.m_PlayerLeaderData.GetPlayerDamageCheck(100, Lead);
         Assert.Equal(isAtWork, less > 0);
         Assert.Equal(isAtWork ? $"-{less:0}%" : "", Battle.mgrUI.status.m_UILeaderBuff.txtValue.Value);
+    }
+
+    /// <summary>Elite enemies have a sign over them.</summary>
+    [Theory]
+    [InlineData("Adze", false)]
+    [InlineData("Burin", true)]
+    public void A_gift_against_elite_or_great_enemies_counts_for_all_of_them_and_no_others(string name, bool isForGreat)
+    {
+        var data = PLAY_DATA.ins;
+        data.PLAY_SHIP[0] = data.dataShip.dicGroup.Values.Single(it => it.name == name).id;
+        Begin();
+        var foe = Foes.Make(0, 300);
+        foreach (var row in data.groupEnemy.Values)
+        {
+            foe.data_enemy = row;
+            bool isMore = Battle.m_PlayerLeaderData.GetEnemyDamageCheck(100, Lead, foe) > 100;
+            Assert.True(isMore == (isForGreat ? row.IsGreat : row.HasSign), row.name);
+        }
     }
 
     static bool Softens(BUFF_CODE gift) => With(gift, 20000).GetPlayerDamageCheck(100, Lead) == 80;
