@@ -244,6 +244,14 @@ public sealed class AlarmTests : PopupTest
         Assert.True(toasts.IsPending(toasts.CheckSystemMessage));
         NetworkManager.Screens.Tell(ScreenCall.SystemMessages);
         Assert.False(toasts.objSystemMSG.IsActive);
+
+        // One that nobody has read goes when it is over.
+        Hub.systemMsgData = [Message("short", -1, 3)];
+        NetworkManager.Screens.Tell(ScreenCall.SystemMessages);
+        Assert.True(toasts.objSystemMSG.IsActive);
+        Hub.Clock = () => now.AddSeconds(4);
+        Step(256);
+        Assert.False(toasts.objSystemMSG.IsActive);
     }
 
     [Theory]

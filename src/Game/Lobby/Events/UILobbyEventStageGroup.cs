@@ -50,6 +50,10 @@ public sealed class UILobbyEventStageGroup : UILobbyPopupBase
             LobbyManager.ins.uiTop.Arrive(static () => LobbyManager.ins.Find<UILobbyEventStage>()!.Show());
     }
 
+    /// <summary>Tells that the event has been withdrawn while one of its pages was open. The next one may have begun.</summary>
+    internal static void TellEnd() =>
+        LobbyManager.ins.popup.Show(Text.Strings("SM_EventEnd"), static () => LobbyManager.ins.uiTop.MoveLobbyMain());
+
     /// <summary>Whether the event's data has arrived. It may still be loading when the page opens.</summary>
     bool isKnown;
 
@@ -64,10 +68,7 @@ public sealed class UILobbyEventStageGroup : UILobbyPopupBase
         if (EventStageBoard.Now() is not var (state, group))
         {
             if (isKnown)
-                LobbyManager.ins.popup.Show(
-                    Text.Strings("SM_EventStage_EventEnd"),
-                    static () => LobbyManager.ins.uiTop.MoveLobbyMain()
-                );
+                TellEnd();
             return;
         }
         isKnown = true;

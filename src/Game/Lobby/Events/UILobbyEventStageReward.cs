@@ -83,7 +83,9 @@ public sealed class UILobbyEventStageReward : UILobbyPopupBase
         if (EventStageBoard.Now() is not var (state, group))
         {
             if (shownRound >= 0)
-                LobbyManager.ins.uiTop.MoveLobbyMain();
+                UILobbyEventStageGroup.TellEnd();
+            // The next event begins with its own first round.
+            shownRound = -1;
             return;
         }
         if (shownRound < 0)

@@ -59,11 +59,15 @@ public sealed class UIToastAlarm : Component
     public void CheckSystemMessage()
     {
         CancelCall(CheckSystemMessage);
-        // The message on screen stays until it has been read.
-        if (objSystemMSG.IsActive)
-            return;
         var hub = NetworkManager.ins;
         var now = hub.GetCurrentTime();
+        // The message on screen stays until it has been read, or is over.
+        if (objSystemMSG.IsActive && now <= shownUntil)
+        {
+            After((float)(shownUntil - now).TotalSeconds, CheckSystemMessage);
+            return;
+        }
+        objSystemMSG.SetActive(false);
         var coming = hub.SystemMessages(isFloating: false).Where(it => !hub.systemChatView.Contains(it.GUID)).ToList();
         if (coming.Find(it => it.BeginDate <= now) is { } message)
             Show(message);
@@ -93,6 +97,7 @@ public sealed class UIToastAlarm : Component
     const float HighestMessage = 200;
     const float Frame = 48;
 
+    DateTime shownUntil;
     readonly Queue<(int Id, TOAST_TYPE Type)> queue = [];
     Routine? co_CheckRoutine;
 
@@ -155,6 +160,9 @@ public sealed class UIToastAlarm : Component
         txtSystemMSG.Value = NetworkManager.TextOf(message);
         objSystemMSG.Rect.Height = Math.Min(txtSystemMSG.PreferredHeight, HighestMessage) + Frame;
         objSystemMSG.SetActive(true);
+        shownUntil = message.EndDate;
+        // Plans the end of this one.
+        CheckSystemMessage();
     }
 }
 
