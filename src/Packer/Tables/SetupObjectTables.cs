@@ -119,8 +119,8 @@ static class SetupObjectTables
             ("SetupArea", 60),
             ("ReactArea", 25),
             ("MineCount", 6),
-            ("ReactExplosionTime", 600),
-            ("Area", 35),
+            ("ReactExplosionTime", 300),
+            ("Area", 60),
             ("MineMoveSpeed", 2000)
         )
         {

@@ -246,4 +246,20 @@ public sealed class SetupObjectTests : BattleRig
         Assert.True(foe.data.hp < foe.data.hpmax);
         Assert.DoesNotContain(mines, static one => one.IsShown);
     }
+
+    [Fact]
+    public void A_mine_also_reaches_those_that_fly_on()
+    {
+        Place(FUNCTION.MineObject);
+        Work(1);
+        var mine = Battle.mgrObject.m_DicModel["Mine"].All.First(static one => one.IsShown);
+        var foe = Foes.Make(0, 900);
+        var place = mine.tran.Position + new Vector3(0, 0, 20);
+        for (; mine.IsShown; place.Z -= 100 / 60f)
+        {
+            foe.tran.Position = place;
+            Work(0);
+        }
+        Assert.True(foe.data.hp < foe.data.hpmax);
+    }
 }

@@ -164,7 +164,7 @@ public partial class Bullet
     void Begin(Vector3 place)
     {
         // The target and how it turns.
-        (fieldTartget, value_target, follow_time, player_vec, isAlong) = (null, 0, 0, null, false);
+        (fieldTartget, aimedAt, value_target, follow_time, player_vec, isAlong) = (null, null, 0, 0, null, false);
         (rot_cur, rot_dir, m_GuidedRotSpeedRatio) = (Quaternion.Identity, Quaternion.Identity, 1);
         (retarget_count, m_GuidedSearchTime, m_SuicideTime, is_boss_follow) = (0, 0, 0, false);
         (m_MovePosHold, m_Destination, isFading, flown) = (false, false, false, 0);

@@ -9,6 +9,10 @@ public partial class Bullet
     [Fresh]
     public FieldShip? fieldTartget;
 
+    /// <summary>The ship at which the player's side has fired the bullet; null for none.</summary>
+    [Fresh]
+    public FieldShip? aimedAt;
+
     /// <summary>Above 0 the bullet is guided, and lets a target go that is nearer than this.</summary>
     [Fresh]
     public int value_target;

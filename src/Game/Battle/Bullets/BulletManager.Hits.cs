@@ -75,6 +75,8 @@ public partial class BulletManager
             return false;
         if (!targets.IsNear(bullet.vec_before, way, length) || !FindHit(bullet, way, length, out var hit, out var ship))
             return false;
+        if (bullet.aimedAt.OrNull() is Enemy part && part.HangsOn(ship) && !bullet.listShip.Contains(part))
+            ship = part;
         if (bullet.m_IsNoHit)
         {
             // The bullet only looks for a boss to end at.

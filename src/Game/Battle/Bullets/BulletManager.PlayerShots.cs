@@ -103,6 +103,7 @@ public partial class BulletManager
             AimAhead(bullet, ship, muzzle);
             return;
         }
+        bullet.aimedAt = target;
         if (row.dis_follow != 0)
         {
             bullet.SetTarget(target, row.dis_follow, 0);

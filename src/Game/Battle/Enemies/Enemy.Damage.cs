@@ -200,6 +200,17 @@ public partial class Enemy
         effHit.OrNull()?.Hit(left);
     }
 
+    /// <summary>
+    /// Whether this is a part of a ship, and can be shot off it. The collision sphere of a ship is rough, and may hide its parts.
+    /// </summary>
+    internal bool HangsOn(FieldShip ship) =>
+        ship is Enemy hull
+        && enemy_mother.OrNull() is { } mother
+        && mother == (hull.target_mother.OrNull() ?? hull)
+        && actType == ACT.BATTLE
+        && is_damage_doing
+        && data.hp > 0;
+
     /// <summary>Whether the kill has been counted already.</summary>
     bool isCredited;
 

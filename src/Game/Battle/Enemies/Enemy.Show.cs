@@ -143,8 +143,6 @@ public partial class Enemy
                 return;
             listMultiTarget.Add(target);
             PutOn(mount, target.tran);
-            // Every shot that is aimed at the place strikes it, even where the shape of the ship is open.
-            target.shipModel!.col_sphere!.Radius = TargetRadius / MathF.Max(mount.Scale.X, 0.01f);
             // The place shares the hull and the shield of its ship.
             (target.target_mother, target.data) = (this, data);
             (target.data_enemy, target.show_data) = (data_enemy, show_data);
@@ -209,6 +207,9 @@ public partial class Enemy
         var model = shipModel!;
         if (model.col_sphere != null)
             model.col_sphere.Radius = org_col_radius * BallSize;
+        // Every shot that is aimed at a place strikes it, even where the shape of the ship is open.
+        foreach (var place in listMultiTarget)
+            place.shipModel!.col_sphere!.Radius = TargetRadius / tranBody.LocalScale.X;
         bool isTop = ShipModelInterface.IsTopView && model.col_TopView_sphere != null;
         widthCol = (isTop ? org_col_topview_radius : org_col_radius * BallSize) * model.GetColTran().Scale.X;
     }

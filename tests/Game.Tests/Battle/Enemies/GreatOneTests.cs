@@ -49,8 +49,46 @@ public sealed class GreatOneTests : BattleRig
         (great.data.hp, great.data.shield) = (0, 0);
         bar.GetBossHP(great);
         Assert.Equal(0, bar.hp);
+    }
 
-        static bool IsItsGauge(SHOW_ENEMY_DATA it) => it.act_type == ACT_TYPE.BossGaugeCall;
+    static bool IsItsGauge(SHOW_ENEMY_DATA it) => it.act_type == ACT_TYPE.BossGaugeCall;
+
+    [Theory]
+    [InlineData(111005)]
+    [InlineData(111010)]
+    [InlineData(211005)]
+    [InlineData(121010)]
+    [InlineData(221005)]
+    public void Each_of_its_parts_can_be_shot_off(int stage)
+    {
+        SampleBattle.Choose(stage);
+        Begin();
+        MakeShipsSurvive();
+        Battle.mgrWave.GoToWave(PLAY_DATA.ins.stage!.wave.FindIndex(it => it.enemys.Exists(IsItsGauge)));
+        Until(() => Battle.mgrUI.uiBoss.enemyMother is { actType: Enemy.ACT.BATTLE }, "It never comes.");
+        var great = Battle.mgrUI.uiBoss.enemyMother!;
+        Pass(3);
+        var shot = new SHOT_DATA
+        {
+            data = new()
+            {
+                model = "beam",
+                speed = 1000,
+                rate_power = 1e6f,
+            },
+        };
+        // Those in front may cover others.
+        foreach (var part in great.listWeapon.OfType<Enemy>().OrderBy(static it => it.tran.Position.Z).ToArray())
+        {
+            // The squad may have shot it off already.
+            if (part.data.hp <= 0)
+                continue;
+            var bullet = Battle.mgrBullet.ShotPlayerBullet(Lead, Lead.data, shot, part, false, 0, true, Lead.tran)!;
+            bullet.tran.Position = bullet.vec_before = part.GetColTarget() - new Vector3(0, 0, 100);
+            bullet.tran.LookAt(part.GetColTarget());
+            Step(10);
+            Assert.True(part.data.hp <= 0, $"{part.data_enemy!.name} is still there.");
+        }
     }
 
     [Fact]
