@@ -149,6 +149,8 @@ public sealed partial class UILobbyTop
         ShowTop();
         try
         {
+            // A screen can end by itself while the player is in one of its popups.
+            UIPopupBase.HideAll();
             HidePopup(true);
         }
         catch (Exception error)

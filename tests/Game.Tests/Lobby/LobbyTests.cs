@@ -697,6 +697,15 @@ public sealed class LobbyTests : ScreenTest
     }
 
     [Fact]
+    public void A_screen_that_ends_by_itself_takes_its_popup_along()
+    {
+        Shop.Show();
+        lobby.raderPopup.Show();
+        lobby.uiTop.MoveLobbyMain();
+        Assert.Equal(("menu", false), (Seen, lobby.raderPopup.IsOpen));
+    }
+
+    [Fact]
     public void A_panel_of_another_screen_is_no_window_of_its_own()
     {
         var outer = Make<NotedScreen>(

@@ -20,7 +20,8 @@ public sealed partial class UILobbyGuild : ILobbyNews
         return true;
     }
 
-    void SendGuildData() => SendGuildData(null);
+    /// <summary>Asks for the guild's present state. The open screens of the guild follow it.</summary>
+    public void SendGuildData() => SendGuildData(null);
 
     void SendGuildData(Action? callback)
     {
@@ -37,6 +38,10 @@ public sealed partial class UILobbyGuild : ILobbyNews
         if (Guild is not null && PLAY_DATA.ins.pGuildMember is not null)
             NetworkManager.ins.SendGuildMemberData(valueLoading: false);
     }
+
+    /// <summary>Tells a player who has been sent away why nothing works any more. The open screen then closes.</summary>
+    void TellGone() =>
+        LobbyManager.ins.popup.Show(SYSTEM_UI_STRING.OfError(nameof(Result.SE_InvalidGuild)), SendGuildData);
 
     /// <summary>Updates the screen. A player who is no longer a member goes back to the main menu.</summary>
     void Refresh()

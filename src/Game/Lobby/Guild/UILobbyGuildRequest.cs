@@ -20,6 +20,8 @@ public sealed class UILobbyGuildRequest : UILobbyGuildPage
     {
         base.Init();
         grid.Made = it => ((UILobbyGuildRequestItem)it).screen = this;
+        // Others have given the last piece, or the member has taken the request back.
+        NetworkConnector.Answers.Join(nameof(Result.SE_GuildSupportFullNot), this, TellFull);
     }
 
     public override void Show()
@@ -89,6 +91,12 @@ public sealed class UILobbyGuildRequest : UILobbyGuildPage
         if (isFirst)
             grid.PlayIntro();
         isFirst = false;
+    }
+
+    void TellFull()
+    {
+        LobbyManager.ins.popup.Show(SYSTEM_UI_STRING.OfError(nameof(Result.SE_GuildSupportFullNot)), null);
+        NetworkManager.ins.SendGuildRequestList(Take);
     }
 
     void SetTime()

@@ -72,7 +72,7 @@ public sealed class UILobbyGuildShare : UILobbyPopupBase
         if (Shared.Length > 0)
             NetworkManager.ins.SendGuildShareShipChange(Shared, SetReward);
         CancelCalls();
-        Every(RefreshSeconds, () => SetReward(null));
+        Every(RefreshSeconds, RefreshReward);
     }
 
     public override bool Back(bool isHome)
@@ -228,10 +228,19 @@ public sealed class UILobbyGuildShare : UILobbyPopupBase
     static void OnClickShipDetail(SHIP_DATA ship) =>
         LobbyManager.ins.uiPopupShipDetail.Show(ship, isUserShip: true, null, null);
 
-    /// <summary>Leaves the screen if the player isn't a member any more.</summary>
+    /// <summary>Counts the credits for the time, and asks whether others have flown with the ship meanwhile.</summary>
+    void RefreshReward()
+    {
+        SetReward(null);
+        LobbyManager.ins.Find<UILobbyGuild>()!.SendGuildData();
+    }
+
+    /// <summary>Updates the rewards, or leaves the screen if the player isn't a member any more.</summary>
     void FollowGuild()
     {
         if (IsOpen && PLAY_DATA.ins.pGuildData is null)
             LobbyManager.ins.uiTop.MoveLobbyMain();
+        else
+            SetReward(null);
     }
 }

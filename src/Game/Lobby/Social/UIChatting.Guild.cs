@@ -51,6 +51,13 @@ public sealed partial class UIChatting
         };
     }
 
+    /// <summary>Leaves the guild's chat if the player isn't a member any more.</summary>
+    void FollowGuild()
+    {
+        if (IsOpen && isGuild && PLAY_DATA.ins.pGuildData is null)
+            LobbyManager.ins.uiTop.MoveLobbyMain();
+    }
+
     void SetGuildInfo()
     {
         if (PLAY_DATA.ins.pGuildData?.GuildData is not { } guild)

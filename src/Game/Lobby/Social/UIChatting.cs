@@ -58,6 +58,7 @@ public sealed partial class UIChatting : UILobbyPopupBase
         screens.Join(ScreenCall.Chat, this, SetData);
         screens.Join(ScreenCall.SystemChat, this, SetData);
         screens.Join(ScreenCall.Friends, this, ShowFriendsAnew);
+        screens.Join(ScreenCall.Guild, this, FollowGuild);
         screens.Join(ScreenCall.LobbyEntered, this, LoopChatData, alsoHidden: true);
     }
 

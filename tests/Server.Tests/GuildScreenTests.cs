@@ -1,0 +1,110 @@
+using System.Text;
+using Vimra.Engine;
+using Vimra.Game;
+
+namespace Vimra.Server.Tests;
+
+/// <summary>Screens of the guild that stay open while another member acts.</summary>
+public sealed class GuildScreenTests : SceneTest
+{
+    [Fact]
+    public void The_page_of_the_lent_ship_counts_others_flights_and_closes_for_whoever_is_sent_away()
+    {
+        Prepare(static visit =>
+        {
+            visit.Data.Level = 20;
+            visit.Give(RewardType.Money, 0, 100_000);
+        });
+        LogIn();
+        Ask<S2C_GuildCreate>(new C2S_GuildCreate { Name = "Sea Gulls", Side = SideType.LightSide });
+        LogIn("bea");
+        Ask<S2C_Name>(new C2S_Name { Name = "Bea" });
+        Ask<S2C_GuildJoin>(new C2S_GuildJoin { Name = "Sea Gulls" });
+        Ask<S2C_GuildShipShare>(new C2S_GuildShipShare { ShipID = "11" });
+        Hub.SendGuild();
+        Settle();
+        Scenes.Open(PLAY_DATA.SCENE_LOBBY);
+        Settle();
+        var page = LobbyManager.ins.Find<UILobbyGuildShare>()!;
+        page.Show();
+        Settle();
+        Assert.Equal("0", page.txtShareCount.Value);
+
+        string bea = Hub.userData._id;
+        var master = new OtherClient(Server, "me");
+        master.Ask(
+            new C2S_StageStart
+            {
+                RecordID = "111001",
+                ShipList = Squad("11"),
+                PartyUserID = bea,
+                PartyType = EPartyType.Guild,
+            }
+        );
+        Fly(100);
+        master.Ask(
+            new C2S_StageEnd
+            {
+                RecordID = "111001",
+                Clear = true,
+                playTime = 100,
+            }
+        );
+        Fly(11);
+        Settle();
+        Assert.Equal("1", page.txtShareCount.Value);
+
+        Server.Clock = static () => Now.AddHours(2);
+        master.Ask(new C2S_GuildMemMange { Type = GuildManageType.Kick, UserID = bea });
+        page.OnClickReward(page.btnReward[1]);
+        Settle();
+        var message = LobbyManager.ins.popup;
+        Assert.True(message.IsOpen);
+        message.Hide();
+        Fly(11);
+        Settle();
+        Assert.Equal((false, true), (page.IsOpen, LobbyManager.ins.uiLobby.obj.IsActive));
+    }
+
+    /// <summary>Another player's client, which has no screens.</summary>
+    sealed class OtherClient
+    {
+        public OtherClient(LocalServer server, string player)
+        {
+            address = server.Address;
+            var login = Json.Read<S2C_Auth>(Ask(new C2S_Auth { UserID = player }));
+            (id, token) = (login.UserID, login.Token);
+        }
+
+        /// <summary>Sends a request that the server must accept, and returns the body of its reply.</summary>
+        public string Ask(object request)
+        {
+            var packet = new RequestPacket
+            {
+                Protocol = request.GetType().Name,
+                Body = Json.Write(request),
+                UserID = id,
+                Token = token,
+                Seq = seq++,
+            };
+            using var content = new StringContent(Json.Write(packet), Encoding.UTF8, "application/json");
+            var answer = Task.Run(async () =>
+            {
+                using var web = new HttpClient();
+                using var reply = await web.PostAsync(address, content);
+                return await reply.Content.ReadAsStringAsync();
+            });
+            // The server answers on the game's thread.
+            while (!answer.IsCompleted)
+                World.Step(1 / 60f);
+            var told = Json.Read<ResponsePacket>(answer.Result);
+            Assert.Equal(nameof(Result.Success), told.Result);
+            return told.Body!;
+        }
+
+        readonly string address;
+        readonly string? id;
+        readonly string? token;
+        int seq;
+    }
+}
