@@ -232,6 +232,10 @@ public sealed class ShowTests : BattleRig
         Battle.mgrIntro.PlayHyperSpaceSuccess();
         Until(static () => Battle.mgrUI.uiresult.is_show, "The result doesn't come.", 5);
         Assert.True(Battle.mgrUI.uiresult.is_clear && Lead.tran.Position.Z > 4000);
+        // The frame doesn't open on the battle once more.
+        Assert.True(Battle.mgrIntro.objPlane.IsActive);
+        Until(static () => Battle.mgrUI.uiresult.objBlure.IsActive, "Nothing covers the battle.", 5);
+        Assert.False(Battle.mgrIntro.objPlane.IsActive);
     }
 
     [Theory]

@@ -38,6 +38,15 @@ public sealed class GuideTests : PopupTest
     }
 
     [Fact]
+    public void The_picture_stays_dark_when_a_guide_asks_whether_to_skip_it()
+    {
+        Guides.SetTestTutorial(GetTutorialSectionData("[Section,A<Progress>Touch]"));
+        screen.ShowSkipTutorial();
+        Step();
+        Assert.InRange(screen.m_ObjPopup.Find("btnLockPlane")!.Get<Image>()!.Color.A, 0.7f, 1);
+    }
+
+    [Fact]
     public void Words_stand_where_a_tall_popup_leaves_more_room()
     {
         var popup = new Node("popup", Canvas.Node).Rect;

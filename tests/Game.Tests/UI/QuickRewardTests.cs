@@ -81,4 +81,14 @@ public sealed class QuickRewardTests : PopupTest
         BackKey.Press();
         Assert.Equal((false, 1), (popup.IsOpen, told));
     }
+
+    [Fact]
+    public void A_reset_ship_that_took_no_credits_leaves_no_empty_line()
+    {
+        var refund = Make<UIDailyBattleSkipRewardPopup>("ui/operations/daily-result.xml");
+        refund.Show(new S2C_ShipInit { RewardedList = Items });
+        Assert.False(refund.objGoods.IsActive);
+        refund.Show(new S2C_ShipInit { RewardedList = [.. Goods, .. Items] });
+        Assert.True(refund.objGoods.IsActive);
+    }
 }

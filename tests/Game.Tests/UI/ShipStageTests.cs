@@ -48,5 +48,18 @@ public sealed class ShipStageTests : PopupTest
         Assert.False(ShipStage.IsPlaying);
     }
 
+    [Fact]
+    public void A_ship_stays_in_the_picture_until_its_popup_has_faded()
+    {
+        var popup = Make<UILobbyShipRankUp>("hangar/graded");
+        popup.Show();
+        popup.stage.Show(new SHIP_DATA { model = "Nowhere" }, isOriginal: true, "Grade", () => told++);
+        popup.words.Node.SetActive(true);
+        popup.Hide();
+        Assert.NotNull(popup.stage.view.Source);
+        Pass(1);
+        Assert.Null(popup.stage.view.Source);
+    }
+
     void Show(string model) => stage.Show(new SHIP_DATA { model = model }, isOriginal: true, "Get", () => told++);
 }

@@ -420,6 +420,8 @@ public sealed partial class UIGameResult : Component, IBattleWidget
             yield return Wait.EndOfFrame;
             TakePicture();
             objBlure.SetActive(true);
+            // Some departures end with a closed frame.
+            Battle.mgrIntro.FinishIntro();
             objSuccessResult.SetActive(true);
             btnReuslt.SetActive(true);
             // By then the cards and the missions stand.

@@ -100,10 +100,6 @@ public sealed partial class IntroManager
         After(0.6f, EndOutro);
     }
 
-    void EndOutro()
-    {
-        objPlane.SetActive(false);
-        obj.SetActive(false);
-        Battle.mgrUI.uiresult.Show(introType == INTROY_TYPE.OUTRO_SUCCESS);
-    }
+    // The frame stays until the result covers the battle, which would flash up in between.
+    void EndOutro() => Battle.mgrUI.uiresult.Show(introType == INTROY_TYPE.OUTRO_SUCCESS);
 }

@@ -8,6 +8,9 @@ public sealed class UIDailyBattleSkipRewardPopup : UIPopupBase
 {
     public Text txtTitle;
     public Text txtDesc;
+
+    /// <summary>The line with credits, experience and the guild's share. Hidden if there are none, as for some reset ships.</summary>
+    public Node objGoods;
     public Node objCredit;
     public Node objExp;
     public Node objGuildExp;
@@ -56,6 +59,7 @@ public sealed class UIDailyBattleSkipRewardPopup : UIPopupBase
         objGuildExp.SetActive(guildExp > 0);
         rewardGuildExp.txt!.Value = $"{guildExp:#,0}";
         objGuildContrib.SetActive(guildContrib > 0);
+        objGoods.SetActive(objCredit.IsActive || objExp.IsActive || guildExp > 0 || guildContrib > 0);
         rewardGuildContirb.txt!.Value = $"{guildContrib:#,0}";
         gridRewardItem.SetItems(UIItemCellListData.Summed(items).Select(static it => it.Reward));
     }

@@ -18,7 +18,9 @@ public abstract class ShipStagePopup : UIPopupBase
     public override void Hide()
     {
         base.Hide();
-        stage.Clear();
+        // A ship that has arrived stays in the picture while the popup fades out.
+        if (!HasArrived)
+            stage.Clear();
         var next = follow;
         follow = null;
         next?.Invoke();
