@@ -50,6 +50,8 @@ public sealed class GuildScreenTests : SceneTest
                 playTime = 100,
             }
         );
+        // The page may still wait for a reply from before the flight.
+        Settle();
         Fly(11);
         Settle();
         Assert.Equal("1", page.txtShareCount.Value);
