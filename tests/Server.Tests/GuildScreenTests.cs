@@ -41,7 +41,7 @@ public sealed class GuildScreenTests : SceneTest
                 PartyType = EPartyType.Guild,
             }
         );
-        Fly(100);
+        Live(100);
         master.Ask(
             new C2S_StageEnd
             {
@@ -50,10 +50,7 @@ public sealed class GuildScreenTests : SceneTest
                 playTime = 100,
             }
         );
-        // The page may still wait for a reply from before the flight.
-        Settle();
-        Fly(11);
-        Settle();
+        Live(11);
         Assert.Equal("1", page.txtShareCount.Value);
 
         Server.Clock = static () => Now.AddHours(2);
@@ -63,9 +60,21 @@ public sealed class GuildScreenTests : SceneTest
         var message = LobbyManager.ins.popup;
         Assert.True(message.IsOpen);
         message.Hide();
-        Fly(11);
-        Settle();
+        Live(11);
         Assert.Equal((false, true), (page.IsOpen, LobbyManager.ins.uiLobby.obj.IsActive));
+    }
+
+    /// <summary>
+    /// Lets time pass while the page asks for news every ten seconds. Its requests would run out of time if the game didn't wait
+    /// for them each second.
+    /// </summary>
+    static void Live(int seconds)
+    {
+        for (; seconds > 0; seconds--)
+        {
+            Fly(1);
+            Settle();
+        }
     }
 
     /// <summary>Another player's client, which has no screens.</summary>
@@ -96,9 +105,12 @@ public sealed class GuildScreenTests : SceneTest
                 using var reply = await web.PostAsync(address, content);
                 return await reply.Content.ReadAsStringAsync();
             });
-            // The server answers on the game's thread.
+            // The server answers on the game's thread. The game goes no faster meanwhile than the other client.
             while (!answer.IsCompleted)
-                World.Step(1 / 60f);
+            {
+                Thread.Sleep(1);
+                World.Step(0.001f);
+            }
             var told = Json.Read<ResponsePacket>(answer.Result);
             Assert.Equal(nameof(Result.Success), told.Result);
             return told.Body!;
