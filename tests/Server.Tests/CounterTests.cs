@@ -139,28 +139,6 @@ public sealed class CounterTests : SortieTest
         }
     }
 
-    void FlyStage(string mode, bool isWon, string? friend = null)
-    {
-        var sortie = Make(mode);
-        var squads = new Squads(sortie.MayFly, sortie.Mode.IsForOneSquad);
-        squads.FillStrongest();
-        sortie.Mode.SendStageStart(
-            sortie.FlightOf(squads) with
-            {
-                PartyUserID = friend ?? "",
-                PartyType = friend is null ? EPartyType.None : EPartyType.Friend,
-            }
-        );
-        Settle();
-        Assert.Equal("", Box.Text);
-        var battle = new Node("Battle").Add<LongBattle>();
-        battle.DestroyList["101"] = 3;
-        Fly(100);
-        sortie.Mode.SendStageEnd(isWon);
-        Settle();
-        World.Destroy(battle.Node);
-    }
-
     /// <summary>
     /// Compares the counts that the client shows before and after an action. Several numbers for one code mean that not all of its
     /// quests have moved alike.

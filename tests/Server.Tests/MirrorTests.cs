@@ -5,7 +5,7 @@ using Vimra.Game;
 namespace Vimra.Server.Tests;
 
 /// <summary>The client's copy of the account, which changes with each reply, and the account of the server.</summary>
-public sealed class MirrorTests : ServerTest
+public sealed class MirrorTests : SortieTest
 {
     [Fact]
     public void What_the_player_sees_is_what_the_server_has_as_days_and_events_go_by()
@@ -20,26 +20,11 @@ public sealed class MirrorTests : ServerTest
             Hub.SendServerTime();
             Hub.SendLobby();
             Settle();
-            FlyStage(new CampaignSortie(Tables.dataStage.dic[111001]));
+            FlyStage("campaign", isWon: true);
             Assert.Equal("", Box.Text);
             string difference = Difference("account", OnServer(), JsonNode.Parse(Json.Write(Hub.userData)));
             Assert.True(difference == "", difference);
         }
-    }
-
-    static void FlyStage(Sortie sortie)
-    {
-        var squads = new Squads(sortie.MayFly);
-        squads.FillStrongest();
-        sortie.KeepSquad([.. squads.Ships]);
-        sortie.Mode.SendStageStart(sortie.FlightOf(squads));
-        Settle();
-        var battle = new Node("Battle").Add<LongBattle>();
-        battle.DestroyList["101"] = 3;
-        Fly(100);
-        sortie.Mode.SendStageEnd(true);
-        Settle();
-        World.Destroy(battle.Node);
     }
 
     JsonNode? OnServer() =>
@@ -51,9 +36,4 @@ public sealed class MirrorTests : ServerTest
         : one is JsonObject a && other is JsonObject b && a.Count == b.Count
             ? a.Select(it => Difference($"{place}.{it.Key}", it.Value, b[it.Key])).FirstOrDefault(it => it != "", "")
         : $"{place} is {one?.ToJsonString()}, not {other?.ToJsonString()}";
-
-    sealed class Entry : Component, IStageEntry
-    {
-        public void ReadyGame() { }
-    }
 }

@@ -41,6 +41,31 @@ public abstract class SortieTest : ServerTest
         }
     }
 
+    /// <summary>Flies a stage of a play mode with the strongest ships, and brings down three enemies.</summary>
+    /// <param name="friend">Who flies along; null for nobody.</param>
+    protected void FlyStage(string mode, bool isWon, string? friend = null)
+    {
+        var sortie = Make(mode);
+        var squads = new Squads(sortie.MayFly, sortie.Mode.IsForOneSquad);
+        squads.FillStrongest();
+        sortie.KeepSquad([.. squads.Ships]);
+        sortie.Mode.SendStageStart(
+            sortie.FlightOf(squads) with
+            {
+                PartyUserID = friend ?? "",
+                PartyType = friend is null ? EPartyType.None : EPartyType.Friend,
+            }
+        );
+        Settle();
+        Assert.Equal("", Box.Text);
+        var battle = new Node("Battle").Add<LongBattle>();
+        battle.DestroyList["101"] = 3;
+        Fly(100);
+        sortie.Mode.SendStageEnd(isWon);
+        Settle();
+        World.Destroy(battle.Node);
+    }
+
     const int ReliefBattle = 103;
 
     /// <summary>A planet that the player helps asks for a battle.</summary>
