@@ -85,6 +85,28 @@ public sealed class SkillKindTests : BattleRig
         );
     }
 
+    [Theory]
+    [InlineData(FUNCTION.MissileBombNet)]
+    [InlineData(FUNCTION.QuakeburstCharge)]
+    public void What_a_bomb_leaves_hurts_as_far_as_its_ring_reaches(FUNCTION kind)
+    {
+        Begin();
+        var functions = PLAY_DATA.ins.dataSkillFnc.dic;
+        Lead.SetSkill(
+            PLAY_DATA.ins.dataSkill.dic.Values.First(it => functions.GetValueOrDefault(it.function_id)?.Func == kind)
+        );
+        ShockWave? ring = null;
+        Until(
+            () =>
+                (ring = Battle.mgrStage.tranObjects.GetAllBelow<ShockWave>().FirstOrDefault(static it => it.IsShown))
+                != null,
+            "It leaves nothing.",
+            6
+        );
+        float radius = Battle.mgrObject.m_SkillObjList.Single(static it => it.IsShown).m_BombRadius;
+        Assert.Equal(radius, ring!.radius * ring.Node.Scale.X, 1f);
+    }
+
     [Fact]
     public void No_skill_draws_or_throws_a_great_one()
     {
