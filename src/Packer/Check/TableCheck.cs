@@ -167,6 +167,11 @@ public sealed class TableCheck(IReadOnlyDictionary<string, string> texts)
             .Concat(SoundLibrary.Music.Select(it => it.Name))
             .ToHashSet();
         var paths = texts.GetValueOrDefault("MoveData", "").Split('\n').Select(line => line.Split(',')[0]).ToHashSet();
+        var shows = ContentCheck
+            .FilesBelow("content/shows", "*.xml")
+            .SelectMany(static file => Regex.Matches(File.ReadAllText(file), @"(?<=<Clip name="")\w+"))
+            .Select(static it => it.Value)
+            .ToHashSet();
         // The server has to count what quests ask for.
         var counted = ContentCheck
             .FilesBelow("src/Server", "*.cs")
@@ -190,6 +195,7 @@ public sealed class TableCheck(IReadOnlyDictionary<string, string> texts)
             ["paths"] = paths.Contains,
             ["scripts"] = texts.ContainsKey,
             ["sounds"] = sounds.Contains,
+            ["shows"] = shows.Contains,
         };
     }
 

@@ -245,6 +245,7 @@ public sealed partial class TableLinks
         SetupObjectData.SkillBuffID > SkillBuffData.Id
         SetupObjectData.End_type_value > effects
         EndingSceneData.V_ModelName V_EnemyName D_ModelName D_EnemyName > models
+        EndingSceneData.V_SceneName D_SceneName > shows
         WaveMissionData.Boss_id Destroy_enemy Action_enemy Next_enemy > EnemyData01.id
         WaveMissionData.Icon > pictures
         MapData.LoadingId > LoadingData.Id

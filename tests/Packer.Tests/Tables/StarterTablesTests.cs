@@ -58,6 +58,7 @@ public sealed class StarterTablesTests : IDisposable
     [InlineData("Wave_111_10", "TransportEnemyCall,", "TransportEnemyCall,9", "EnemyData01.id")]
     [InlineData("Wave_221_07", "MapChange,,12,", "MapChange,,98,", "MapData.Id")]
     [InlineData("Wave_121_08", "GoToWave,,4,", "GoToWave,,17,", "no wave 17")]
+    [InlineData("EndingSceneData", ",EndingLateWon,", ",EndingLate,", "EndingLate,", "shows")]
     [InlineData("MoveData", "SK:8801", "SK:8800", "path 502", "8800")]
     [InlineData("EnemyAIData", "ActionSkill,8024", "ActionSkill,8099", "SkillData.id")]
     [InlineData("SkillFunctionData", "SetupObjectID,11", "SetupObjectID,31", "SetupObjectData.id")]
