@@ -69,6 +69,18 @@ public sealed class EffectTests : BattleRig
     }
 
     [Fact]
+    public void What_bursts_flies_on_the_way_that_the_enemy_flew()
+    {
+        var enemy = Foes.Make(0, 300);
+        (enemy.data.move_speed, enemy.tran.LocalEuler) = (100, new Vector3(0, 90, 0));
+        var burst = Effects.ShowEffectEnemy("EffectEnemyDestroy", enemy)!;
+        var place = burst.tran.Position;
+        Step(30);
+        var way = burst.tran.Position - place;
+        Assert.True(way.X > 5 && MathF.Abs(way.Z) < 1, $"{way}");
+    }
+
+    [Fact]
     public void Whoever_asks_for_an_effect_is_always_told()
     {
         List<EffectObject?> told = [];

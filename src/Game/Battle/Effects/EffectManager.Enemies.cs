@@ -61,7 +61,7 @@ public partial class EffectManager
         it.tran.LocalScale *= SizeOn(enemy, it);
         var mother = enemy.enemy_mother.OrNull();
         if (it.IS_MOVE_ING)
-            it.move_speed = (mother ?? enemy).data.move_speed;
+            (it.move_speed, it.tran.Rotation) = ((mother ?? enemy).data.move_speed, (mother ?? enemy).tran.Rotation);
         if (it.SHOW_TIME == -1 || mother?.data_enemy?.Grade == ENEMY_DATA.Greatest || IsDefended(enemy))
         {
             it.SetParent(enemy.shipModel.OrNull()?.tranModel.OrNull() ?? enemy.tranBody);
