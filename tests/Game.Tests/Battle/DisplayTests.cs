@@ -217,6 +217,22 @@ public sealed class DisplayTests : BattleRig
     }
 
     [Fact]
+    public void The_rounds_of_a_practice_are_counted()
+    {
+        SampleBattle.Choose("DAILY_BATTLE:3301");
+        Begin();
+        var notice = Display.status.wavePrint;
+        Until(IsTold, "No round is counted.");
+        Assert.Equal(("2", "", "Round"), (notice.txtWaveNum.Value, notice.txtWave.Value, notice.lblComment.txt.Value));
+
+        bool IsTold()
+        {
+            Battle.mgrEnemy.AllBomb();
+            return notice.lblComment.obj.IsShown;
+        }
+    }
+
+    [Fact]
     public void Things_picked_up_one_after_the_other_share_a_message_but_take_no_other_s()
     {
         Begin();

@@ -175,11 +175,12 @@ static class DailyFlights
     /// </summary>
     static void Practise(FlightScript it)
     {
-        Rack(13).Say(1, 0.2).Fly(Three, Target);
+        int round = 0;
+        Rack(13, line: 1).Fly(Three, Target);
         Rack(13).Fly(Front, Target);
         Rack(13).Fly(Gate, Target);
         Rack(14).Fly(Stairs, Target).Fly(Pair, Mine, 2);
-        Rack(14).Say(2, 0.2).Fly(Three, Kite);
+        Rack(14, line: 2).Fly(Three, Kite);
         Rack(36).Draw(Beats).Fly(Front, Kite).Fly(Pair, Sentry, 4);
         Rack(36).Draw(Funnels).Fly(Horns, Target).Fly(Three, it.IsHard ? Nettle : Mine, 4);
         Rack(24).Fly(Pair, Gong).Fly(Three.Moved(0, 40), Target, 1);
@@ -187,9 +188,18 @@ static class DailyFlights
             Rack(20).Fly(Arrow, Kite).Fly(Lanes, Nettle, 2);
         if (it.IsExtreme)
             Rack(16).Fly(Pair, Rime).Fly(Front, Kite, 1);
-        Rack(42).Draw(Beats).Say(3, 0.2).Fly(Front, Target).Fly(Horns, Kite, 1).Fly(Pair, Burr, 2);
+        Rack(42, line: 3).Draw(Beats).Fly(Front, Target).Fly(Horns, Kite, 1).Fly(Pair, Burr, 2);
 
-        // A rack of targets, and the seconds of its countdown on normal. Harder racks have four seconds more.
-        FlightScript Rack(int seconds) => it.Wave(0).Do("CountDown", 1000 * (it.IsHard ? seconds + 4 : seconds));
+        // A rack of targets, and the seconds of its countdown on normal. Harder racks have four seconds more. The rounds are
+        // counted in the picture, except those that a pilot announces.
+        FlightScript Rack(int seconds, int line = 0)
+        {
+            round++;
+            it.Wave(0).Do("CountDown", 1000 * (it.IsHard ? seconds + 4 : seconds));
+            return line > 0 ? it.Say(line, 0.2) : it.Do("WaveNotify", Rounds + round, 0.2);
+        }
     }
+
+    /// <summary>The notices of the rounds follow this number.</summary>
+    const int Rounds = 100;
 }
