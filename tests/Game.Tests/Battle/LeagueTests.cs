@@ -27,12 +27,14 @@ public sealed class LeagueTests : BattleRig
         var squad = Battle.list_player;
         Assert.Equal("Harbour round", Battle.mgrUI.status.statusModeFront.txtDefenceShip.Value);
         Battle.m_DestroyTotalCount = 7;
+        Lead.data.hp = Lead.data.hpmax * 0.08f;
         Battle.mgrWave.NextWaveGameEnd(WaveManager.GameResult.Succese, 0, false, false);
         Until(() => server.Got.Count > 0, "The server hears nothing.");
         server.Agree(new S2C_ChallengeUpdate { NextStage = next.Id, StepLevel = 1 });
         Until(static () => Battle.is_play, "The next stage never begins.");
         Assert.Equal((next, 0), (Data.COMMON_STAGE_DATA, Battle.m_DestroyTotalCount));
         Assert.Same(squad, Battle.list_player);
+        Assert.True(Battle.mgrUI.panelEffect.IS_SHOW_WARNING, "Nobody sees that the hull is still low.");
         Assert.Equal(next.MapId, Battle.mgrLand.m_MapData!.Id);
         Until(static () => Battle.mgrEnemy.list.Any(static it => it.IsShown), "Nobody comes.");
         Assert.False(Battle.mgrUI.m_UIChallengeNextStage!.m_Obj.IsActive);

@@ -160,6 +160,7 @@ public sealed partial class UIStatus : Component, IBattleWidget
         destroyEnemy.StartGame();
         btnFriendSummon.Show();
         Lead.EnableHpWarning();
+        Battle.mgrUI.panelEffect.CheckWarning();
         Battle.mgrUI.change.InitBtnVimra();
         SetShown(true);
         Battle.mgrUI.change.btnSpecial.ResetUpdate();
