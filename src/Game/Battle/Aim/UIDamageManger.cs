@@ -15,8 +15,7 @@ public sealed class UIDamageManger : HUDTextManager
     /// <summary>The number that all others are copied from.</summary>
     public UIDamageObject damgeObject;
 
-    // How the numbers of ships beside the lead differ: their places for each unit of the lock's scale, size and colour.
-    public float WING_POS_X_DEGREE;
+    // How the numbers of ships beside the lead differ: their height for each unit of the lock's scale, size and colour.
     public float WING_POS_Y_DEGREE;
     public float WING_FONT_SIZE = 1;
     public Color WING_COLOR = Color.White;
@@ -40,7 +39,7 @@ public sealed class UIDamageManger : HUDTextManager
     {
         if (PLAY_DATA.ins.GetOption(OP_KEY.IS_DAMAGE_FONTS) == 0 || PLAY_DATA.ins.GetOption(OP_KEY.DAMGE_VIEW_IS) == 0)
             return null;
-        int place = target == null ? 0 : MakeRoom(target);
+        int place = target == null ? 0 : MakeRoom(target, PlacesFor(bullet));
         var text = Take();
         string key = isWingman ? KeyOf(fontType) : KeyOf(target, damageAmorType, isShield, fontType);
         text.SetText(dmg, target, Look(key, target, isWingman), bullet, trans);
@@ -76,8 +75,10 @@ public sealed class UIDamageManger : HUDTextManager
         scaleCurve = new(new(0, 1.2f), new(0.1f, 1));
     }
 
-    // The number of texts at one target. A further one replaces the oldest.
-    const int MostAtOnce = 4;
+    // The places for texts about one target, a bit each. If all are taken, a further text replaces the oldest.
+    const int AllPlaces = 0b1111;
+    const int LeftPlaces = 0b0101;
+    const int RightPlaces = 0b1010;
 
     // The number of steps upwards until a text covers nothing. In a swarm it stays near the enemy that was hit.
     const int MostSteps = 5;
@@ -105,8 +106,19 @@ public sealed class UIDamageManger : HUDTextManager
         return text;
     }
 
-    /// <returns>A place about the target that no other number has.</returns>
-    int MakeRoom(FieldShip target)
+    /// <summary>The places for the hits of a shot. Ships beside the lead have those on their own side.</summary>
+    static int PlacesFor(Bullet? shot) =>
+        shot.OrNull() is { is_player: true, fieldAgent: { } shooter } && PlayManager.ins.player.OrNull() is { } lead
+            ? shooter.tran.Position.X.CompareTo(lead.tran.Position.X) switch
+            {
+                < 0 => LeftPlaces,
+                > 0 => RightPlaces,
+                _ => AllPlaces,
+            }
+            : AllPlaces;
+
+    /// <returns>A place about the target that no other number has: one of the wanted places, if any of them is free.</returns>
+    int MakeRoom(FieldShip target, int wanted)
     {
         int taken = 0;
         UIDamageObject? oldest = null;
@@ -118,12 +130,12 @@ public sealed class UIDamageManger : HUDTextManager
             if (oldest == null || it.createTime < oldest.createTime)
                 oldest = it;
         }
-        int free = BitOperations.TrailingZeroCount(~taken);
-        if (free < MostAtOnce)
-            return free;
-        free = oldest!.place;
+        int free = AllPlaces & ~taken;
+        if (free != 0)
+            return BitOperations.TrailingZeroCount((free & wanted) != 0 ? free & wanted : free);
+        int place = oldest!.place;
         oldest.DisableObject();
-        return free;
+        return place;
     }
 
     /// <summary>Another number that this one covers, such as that of a target close by; null for none.</summary>

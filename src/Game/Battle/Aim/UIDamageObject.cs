@@ -152,7 +152,7 @@ public sealed class UIDamageObject : HUDTextObject
 
     float Width => text.LetterCount * text.FontSize * DigitWidth;
 
-    // Puts a number above the enemy. Those of ships beside the lead also stand at their side, and are smaller.
+    // Puts a number above the enemy. Those of ships beside the lead are smaller.
     void PlaceForSquad(FieldShip target, FieldShip shooter)
     {
         var battle = PlayManager.ins;
@@ -161,10 +161,8 @@ public sealed class UIDamageObject : HUDTextObject
         var place = Node.LocalPosition;
         float size = MathF.Min(battle.mgrUI.aim.uiTarget.Node.LocalScale.X, LargestLock);
         place.Y += numbers.DAMAGE_UP * size;
-        if (battle.player.OrNull() is { } lead && shooter != lead)
+        if (shooter != battle.player)
         {
-            int side = shooter.tran.Position.X.CompareTo(lead.tran.Position.X);
-            place.X += side * size * (numbers.WING_POS_X_DEGREE + 5 * text.LetterCount);
             place.Y += numbers.WING_POS_Y_DEGREE * size;
             text.FontSize = MathF.Round(numbers.WING_FONT_SIZE * text.FontSize);
             text.Color = numbers.WING_COLOR;

@@ -69,6 +69,22 @@ public sealed class EnemyMarkTests : EnemyRig
         }
     }
 
+    [Fact]
+    public void The_numbers_of_wingmen_stand_on_their_side_of_the_enemy()
+    {
+        var enemy = BringIntoFight();
+        enemy.tran.Position = new(0, 0, 300);
+        var shot = Battle.mgrBullet.GetBullet(BulletManager.ChargeBeam)!;
+        shot.is_player = true;
+        shot.fieldAgent = Battle.list_squad[0]!;
+        foreach (int side in (int[])[1, 1, -1, -1])
+        {
+            shot.fieldAgent.tran.Position = Lead.tran.Position + new Vector3(30 * side, 0, 0);
+            var number = Battle.mgrUI.damageManger.SetDamage(12, enemy, default, shot, false, default)!;
+            Assert.Equal(side, MathF.Sign(number.Node.LocalPosition.X));
+        }
+    }
+
     // The cases tell where the pointer stands, in shares of half the picture.
     [Fact]
     public void Who_is_out_of_the_picture_is_pointed_at()
