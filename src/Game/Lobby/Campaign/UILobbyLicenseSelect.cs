@@ -73,6 +73,7 @@ public sealed class UILobbyLicenseSelect : UILobbyPopupBase
     public void OnClickRight() => scrollEpic.SetPosition(scrollEpic.nowPageNum + 1);
 
     const float Gap = 30;
+    const float ChosenScale = 1.25f;
 
     readonly List<UISelectButton> buttons = [];
     PageCards<UILicenseSelectItem> cards = null!;
@@ -81,13 +82,18 @@ public sealed class UILobbyLicenseSelect : UILobbyPopupBase
     {
         int page = scrollEpic.nowPageNum;
         for (int i = 0; i < buttons.Count; i++)
+        {
             buttons[i].objSelect.SetActive(i == page);
+            buttons[i].Node.LocalScale = new(i == page ? ChosenScale : 1);
+        }
         btnLeft.btn.IsInteractable = page > 0;
         btnRight.btn.IsInteractable = page < buttons.Count - 1;
     }
 }
 
-/// <summary>The button that leads to the card of a licence.</summary>
+/// <summary>
+/// The button that leads to the card of a licence: with the licence itself if it has been earned, else with a white mark.
+/// </summary>
 public sealed class UISelectButton : Component
 {
     public ButtonObject btn;
@@ -101,7 +107,10 @@ public sealed class UISelectButton : Component
     {
         bool isHeld = NetworkManager.ins.userData.LicenseList.Contains($"{licence.Id}"),
             isOpen = LICENSE_DATA_LIST.IsConditionCheck(licence);
-        img.Sprite = LobbyManager.ins.uiSprites.GetSpriteSideMark(licence.EraType, licence.SideType);
+        var sprites = LobbyManager.ins.uiSprites;
+        img.Sprite = isHeld
+            ? Sprite.Find(licence.Icon) ?? sprites.GetSpriteSideMark(licence.EraType, licence.SideType)
+            : sprites.GetSpriteSideMark_W(licence.EraType, licence.SideType);
         img.Alpha = isHeld || isOpen ? 1 : 0.4f;
         objBubble.SetActive(isOpen && !isHeld);
     }
