@@ -25,6 +25,7 @@ public sealed class UILobbyShipViewControl : Component
         btnControl.fncPress = Press;
         btnClose.btn.Click.Add(LobbyManager.ins.uiTop.ClickBack);
         btnShipDetailView.btn.Click.Add(Hangar.ClickView);
+        viewGraph.SetButtonFun(Hangar.ClickView);
     }
 
     /// <summary>Shows the ship alone. Works only on the ship itself, not on one of its pages.</summary>
