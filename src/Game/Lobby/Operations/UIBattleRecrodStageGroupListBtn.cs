@@ -22,7 +22,6 @@ public sealed class UIBattleRecrodStageGroupListBtn : UIReuseScrollViewCell<UIBa
         objAni.SetActive(group.IsSelect);
         objLock.SetActive(group.m_IsLock);
         objNew.SetActive(group.m_IsNew);
-        txt.SetActive(!group.m_IsLock);
         txt.Value = $"{group.m_ClearMissionCount}/{group.m_MaxMissionCount}";
         img.Load(
             ResourceManager.TEXTURE_BATTELRECROD_PATH,
