@@ -138,6 +138,10 @@ public sealed class UILobbyGuildSkillItem : UIReuseScrollViewCell<UILobbyGuildSk
     /// <summary>Tells what the skill still asks for.</summary>
     public Text objLock;
 
+    /// <summary>The price of a skill that the guild can't unlock yet.</summary>
+    public Node objPrice;
+    public Text txtLaterPrice;
+
     public UILobbyGuildSkill? screen;
 
     public override void ResetData()
@@ -150,10 +154,10 @@ public sealed class UILobbyGuildSkillItem : UIReuseScrollViewCell<UILobbyGuildSk
         glow.SetActive(burns);
         ground.Color = burns ? Color.Accent : Color.Named("ink");
         edge.Color = burns || m_Data.IsNext ? Color.Accent : Color.White.WithAlpha(0.26f);
-        imgSkillIcon.Sprite = isClosed ? Sprite.Find("icon/lock") : m_Data.Icon;
+        imgSkillIcon.Sprite = m_Data.Icon;
         imgSkillIcon.Color = Color.Named(
             burns ? "night"
-            : isClosed ? "soft"
+            : isClosed ? "dim"
             : "paper"
         );
         (txtSkillName.Value, txtSkillDesc.Value) = (m_Data.Name, m_Data.Desc);
@@ -163,13 +167,14 @@ public sealed class UILobbyGuildSkillItem : UIReuseScrollViewCell<UILobbyGuildSk
         bool isBright = UILobbyGuildSkillData.m_IsMaster && m_Data is { IsNext: true, m_IsNoneMoney: false };
         btnSkillUnLock.Get<Image>()!.SpriteName = isBright ? "button" : "button-line";
         btnSkillUnLock.Get<Image>()!.Color = isBright ? Color.Accent : Color.White;
-        txtPrice.Value = $"{m_Data.m_TableData.UnlockCost:#,0}";
+        txtPrice.Value = txtLaterPrice.Value = $"{m_Data.m_TableData.UnlockCost:#,0}";
         txtPrice.Color = imgPrice.Color = Color.Named(
             isBright ? "night"
             : m_Data.m_IsNoneMoney ? "danger"
             : "paper"
         );
         objSkillApply.SetActive(burns && !asksForMore);
+        objPrice.SetActive(isClosed);
         objLock.SetActive(isClosed || asksForMore);
         objLock.Value = isClosed
             ? Utility.Fill(Text.Strings("SM_GuildSkill_GuildLv"), m_Data.m_TableData.UnlockGuildLv)
