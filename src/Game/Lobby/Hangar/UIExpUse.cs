@@ -213,7 +213,10 @@ public sealed class UIExpUse : UIPopupBase
         next.Level = level;
         var (now, then) = (TOTAL_AP_VALUE.Foresee(row, ship), TOTAL_AP_VALUE.Foresee(row, next));
         foreach (var stat in stats)
+        {
             stat.SetStat(now, then);
+            stat.SetMax(isGradeMax);
+        }
         m_BtnUpgrade.SetActive(!isGradeMax);
         m_BtnUpgrade.Get<ButtonLook>()!.IsClosed = count == 0 && !hasNone;
         m_BtnUpgrade.txt!.Value = hasNone

@@ -29,6 +29,16 @@ public sealed class UILobbyShipGradeStatus : Component
         txtValueAfter.SetActive(next != now);
     }
 
+    /// <summary>Marks a value that can't rise before the ship's next grade. Call it after SetStat.</summary>
+    public void SetMax(bool isMax)
+    {
+        txtValueAfter.Color = isMax ? Color.Named("soft") : Color.Accent;
+        if (!isMax)
+            return;
+        txtValueAfter.Value = Text.Strings("SM_Hanger_Max");
+        txtValueAfter.SetActive(true);
+    }
+
     /// <summary>Highlights the new value if the upgrade can be done now.</summary>
     public void SetOpen(bool isOpen)
     {
