@@ -96,7 +96,7 @@ public sealed class UIQuestData
                 Name = Utility.GetString(row.StringId, PLAY_DATA.ins.strEventMission, isName: true),
                 Comment = Utility.Fill(
                     Utility.GetString(row.StringId, PLAY_DATA.ins.strEventMission),
-                    row.MissionCodeCount
+                    $"{row.MissionCodeCount:#,0}"
                 ),
                 Count = value.Count,
                 QuestCount = row.MissionCodeCount,
