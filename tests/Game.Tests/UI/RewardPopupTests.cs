@@ -145,17 +145,29 @@ public sealed class RewardPopupTests : PopupTest
         Assert.Equal("20", Count());
     }
 
-    [Fact]
-    public void A_ship_that_a_friend_has_found_turns_once_and_stays_the_friends()
+    [Theory]
+    [InlineData(EPartyType.Friend, true)]
+    [InlineData(EPartyType.Recomm, false)]
+    public void A_ship_that_a_companion_has_found_turns_once_and_keeps_the_sign_for_friends(
+        EPartyType from,
+        bool isFriends
+    )
     {
         var tapes = Won(RewardType.Item, 60, 20);
         tapes.Orig = Won(RewardType.Ship, 1);
         var scouts = Make<UIScoutClearPopup>("scouts/clear");
-        scouts.Show(new SCOUT_DATA(), new S2C_ScoutReward { PartyRewardedList = [tapes] });
+        scouts.Show(
+            new SCOUT_DATA(),
+            new S2C_ScoutReward
+            {
+                PartyRewardedList = [tapes],
+                PartyUserData = new P_PartyUserData { PartyType = from },
+            }
+        );
         var icon = ((UIScoutClearItem)scouts.gridScoutRewardItem.CellListData[0]).item;
-        Assert.Equal(("", true), (icon.txtCount.Value, icon.m_FriendReward!.IsActive));
+        Assert.Equal(("", isFriends), (icon.txtCount.Value, icon.m_FriendReward!.IsActive));
         Step(90);
-        Assert.Equal(("20", true), (icon.txtCount.Value, icon.m_FriendReward.IsActive));
+        Assert.Equal(("20", isFriends), (icon.txtCount.Value, icon.m_FriendReward.IsActive));
         scouts.gridScoutRewardItem.VisibleCellAllUpdate();
         Assert.Equal("20", icon.txtCount.Value);
     }

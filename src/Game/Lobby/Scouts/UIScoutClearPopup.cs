@@ -48,9 +48,10 @@ public sealed class UIScoutClearPopup : UIPopupBase
         objRewardEvent.SetActive(packet.EventInfoList.ContainsKey(nameof(HotTimeEventCodeType.RewardUp)));
         string? companion = packet.PartyUserData?.UserData?.Name;
         txtParty.Value = companion is null ? "" : Utility.Fill(Text.Strings("SM_ScoutCompany"), companion);
+        bool isFriend = packet.PartyUserData?.PartyType == EPartyType.Friend;
         ScoutFind[] found =
         [
-            .. packet.PartyRewardedList.Select(static it => new ScoutFind(it, true)),
+            .. packet.PartyRewardedList.Select(it => new ScoutFind(it, isFriend)),
             .. packet.ExRewardedList.Select(static it => new ScoutFind(it, false)),
         ];
         // A few rewards are centred.
@@ -101,7 +102,7 @@ public sealed class UIScoutClearPopup : UIPopupBase
 }
 
 /// <summary>A reward of an errand.</summary>
-/// <param name="IsFriends">Whether the reward came through the companion.</param>
+/// <param name="IsFriends">Whether a friend's ship has found it.</param>
 public sealed record ScoutFind(P_RewardedData Reward, bool IsFriends);
 
 /// <summary>A reward in the list. A ship has a brighter effect.</summary>
