@@ -182,6 +182,53 @@ public sealed class GuideTests : SceneTest
         Assert.Equal(guide, Guides.m_TutoID);
     }
 
+    [Fact]
+    public void Pages_inside_a_screen_have_guides_of_their_own()
+    {
+        const int any = 8;
+        Prepare(visit =>
+        {
+            visit.Data.Level = 20;
+            visit.Give(RewardType.Money, 0, 100_000);
+            visit.Data.Tutorial = [.. Tables.dataTutorial.dic.Keys.Where(static it => it != any)];
+        });
+        Enter();
+        Ask<S2C_GuildCreate>(new C2S_GuildCreate { Name = "Sea Gulls", Side = SideType.LightSide });
+        Hub.SendGuild();
+        Settle();
+        var guild = LobbyManager.ins.Find<UILobbyGuild>()!;
+        var relief = LobbyManager.ins.Find<UILobbyPlanetSupport>()!;
+        Check(
+            TUTORIAL_DATA_LIST.TutorialStartPage.Guild_Mission,
+            guild.Show,
+            () => guild.ShowContent(UILobbyGuild.GuildContent.Quest)
+        );
+        guild.Hide();
+        Check(
+            TUTORIAL_DATA_LIST.TutorialStartPage.PlanetSupport_ShipSelect,
+            relief.Show,
+            () => relief.ShowShips(Tables.dataPlanetSupport.dic.GetAt(0).Value, SideType.LightSide)
+        );
+
+        void Check(TUTORIAL_DATA_LIST.TutorialStartPage page, Action screen, Action inside)
+        {
+            Tables.dataTutorial.m_DicStartPage[page] = [any];
+            Live(screen);
+            Assert.Equal(0, Guides.m_TutoID);
+            Live(inside);
+            Assert.Equal(any, Guides.m_TutoID);
+            Guides.Hide();
+        }
+
+        static void Live(Action act)
+        {
+            act();
+            Settle();
+            Fly(2);
+            Settle();
+        }
+    }
+
     /// <summary>A player who can't pay is told once that crystals buy credits, and gets some as a present.</summary>
     [Fact]
     public void Who_is_short_of_credits_learns_where_more_come_from()

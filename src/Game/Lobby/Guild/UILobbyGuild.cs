@@ -157,6 +157,8 @@ public sealed partial class UILobbyGuild : UILobbyPopupBase
                 LobbyManager.ins.uiTop.ShowTop();
             else
                 LobbyManager.ins.uiTop.HideTop();
+            // Pages have guides of their own.
+            Partner<ILobbyTutorials>.Found?.StartTutorial(CURRENT_POPUP);
             return;
         }
         guildContent = GuildContent.Main;

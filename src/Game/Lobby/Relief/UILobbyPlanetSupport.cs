@@ -340,10 +340,10 @@ public sealed partial class UILobbyPlanetSupport : UILobbyPopupBase
 
     void Enter(PLANET_SUPPORT_DATA? planet)
     {
+        (wanted, currentStep) = (planet, PlanetSupportStep.PlanetList);
         base.Show();
         LobbyManager.ins.uiTop.HideTop();
         HideSteps();
-        (wanted, currentStep) = (planet, PlanetSupportStep.PlanetList);
         IntroCircle.BlackOutClose(0, null, UIGameIntroCircle.BLACKOUT_MODE.FADE_MODE);
         Wait();
     }
@@ -439,6 +439,8 @@ public sealed partial class UILobbyPlanetSupport : UILobbyPopupBase
                 psShipSelect.Show(shown!, shownSide);
                 break;
         }
+        // Pages have guides of their own.
+        Partner<ILobbyTutorials>.Found?.StartTutorial(CURRENT_POPUP);
     }
 
     void HideSteps()
