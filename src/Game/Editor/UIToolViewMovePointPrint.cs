@@ -296,7 +296,8 @@ public sealed class UIToolViewMovePointPrint : Component
         });
     }
 
-    static string Write(float value) => value.ToString("0.###", CultureInfo.InvariantCulture);
+    // The sum turns -0, which mirrored and rounded places have, into 0.
+    static string Write(float value) => (value + 0f).ToString("0.###", CultureInfo.InvariantCulture);
 
     /// <summary>Takes a typed number; an empty text is 0. False if the text is no number.</summary>
     static bool Number(string text, Action<float> take)
