@@ -65,6 +65,8 @@ public sealed class UILobbyCollectionShipMission : UILobbyPopupBase
         if (!IsOpen || ShipData is not { } ship)
             return;
         missions.SetData(ship);
+        // After a reward, the next one to collect is at the top.
+        missions.grid.SetPosition(0, 0.5f);
         m_MissionCount.Value = $"{missions.Paid}<size=20>/{missions.Count}</size>";
         btnGetAll.Get<ButtonLook>()!.IsClosed = missions.Ready.Count == 0;
     }
