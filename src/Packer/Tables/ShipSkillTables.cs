@@ -53,8 +53,8 @@ static class ShipSkillTables
                 ("Retargeting_SuicideTime", Follow > 0 ? 3000 : 0),
                 // Ships can be steered while they fire, also when an animation plays.
                 ("AniControll_Switch", 1),
-                // Missiles jerk the ship that they hit.
-                ("CollisionType", Model.StartsWith("missile") ? 1 : 0),
+                // Missiles and torpedoes jerk the ship that they hit.
+                ("CollisionType", Follow > 0 ? 1 : 0),
                 // For skills that are made in the editor: more power, and shots that miss.
                 ("add_power", ""),
                 ("count_miss", ""),

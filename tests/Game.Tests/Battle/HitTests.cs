@@ -58,11 +58,13 @@ public sealed class HitTests : BattleRig
         Assert.True(shield.IsShown);
     }
 
-    [Fact]
-    public void A_ship_gives_way_to_a_missile()
+    [Theory]
+    [InlineData("missile_red")]
+    [InlineData("tail_red")]
+    public void A_ship_gives_way_to_what_has_followed_it(string model)
     {
         var foe = Foes.Make(0, 300);
-        var row = PLAY_DATA.ins.dataSkill.dic.Values.First(static it => it.model == "missile_red");
+        var row = PLAY_DATA.ins.dataSkill.dic.Values.First(it => it.model == model);
         Battle.mgrBullet.ShotEnemyBullet(foe, foe.data, new SHOT_DATA { data = row }, 1, Lead, 0, foe.tran);
         Until(() => Lead.aniFighter.StateOf()?.StartsWith("HIT_") == true, "It doesn't.", 10);
     }
