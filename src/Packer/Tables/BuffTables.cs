@@ -32,8 +32,8 @@ sealed record Buff(
     /// <summary>Heard as the buff begins to act, or as long as it does if the sound goes on; 0 for none.</summary>
     public int Sound { get; init; }
 
-    /// <summary>Whether the edge of the hull shines, too.</summary>
-    public bool LightsRim { get; init; }
+    /// <summary>Whether the edge of the hull shines, too: that of a ship that hits harder, and of one that is veiled.</summary>
+    public bool LightsRim => Effect is 310 or 192;
 }
 
 /// <summary>The buffs that don't belong to a single ship, with those of leaders and boost cards.</summary>
@@ -109,7 +109,7 @@ static class BuffTables
 
     public static IEnumerable<Buff> Rows =>
         [
-            new(Firepower, "NormalPowerUpPer", 30, 0, 6000, 13, 1, Effect: 310) { LightsRim = true },
+            new(Firepower, "NormalPowerUpPer", 30, 0, 6000, 13, 1, Effect: 310),
             new(QuickGuns, "NormalDelayUpPer", 30, 30, 6000, 14, 2, Effect: 311),
             // Percents of the hit that brings it, every half second. Guns bring it too often for a text.
             new(Burning, "DotTimeDamagePer", 80, 500, 3000, 21, 0, WhomItHits, BadInSteps, 313),
@@ -132,7 +132,7 @@ static class BuffTables
             new(Clogged, "Skill1DelayDownPer", 40, 40, 5000, 23, 16, WhomItHits, Bad, 316) { Sound = Sparks },
             new(CloggedHeavy, "Skill2DelayDownPer", 40, 40, 5000, 23, 0, WhomItHits, Bad),
             // About every second shot at the ship misses it, by the height that is the value.
-            new(Veiled, "TargetMissAll", 70, 0, 5000, 12, 17, Effect: 192) { Sound = FieldOpens, LightsRim = true },
+            new(Veiled, "TargetMissAll", 70, 0, 5000, 12, 17, Effect: 192) { Sound = FieldOpens },
             new(Lee, "InShieldDamageDownPer", 30, 0, 6000, 12, 0, Effect: 314),
             new(Breath, "TagCoolTimeDownAdd", 2000, 0, 12000, 15, 0),
             new(Bow, "CrashDamageDownPer", 50, 0, 6000, 12, 0),

@@ -227,6 +227,26 @@ public sealed class BuffTests : BattleRig
         Assert.True(light.IsShown);
     }
 
+    [Fact]
+    public void A_ship_that_hits_harder_shines()
+    {
+        Open();
+        var rim = Lead.shipModel!.m_ArcwingFXFresnel;
+        var harder = PLAY_DATA.ins.dataBuff.m_Dic.Values.Where(static it =>
+            it is { BuffCode: BUFF_CODE.NormalPowerUpPer, Time: > 0 }
+        );
+        Assert.All(
+            harder,
+            buff =>
+            {
+                Give(buff);
+                Assert.True(rim.Enabled);
+                Lead.ClearBuff();
+                Assert.False(rim.Enabled);
+            }
+        );
+    }
+
     const int PowerAura = 310,
         QuickAura = 311;
 
