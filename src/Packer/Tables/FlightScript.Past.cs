@@ -65,7 +65,7 @@ sealed partial class FlightScript
     }
 
     /// <summary>Enemies that fly along for a while, from a point of the squad's path that calls them by this number.</summary>
-    public FlightScript Along(int number)
+    public FlightScript OnCall(int number)
     {
         room = Crowd;
         return OpenCall(number);

@@ -64,12 +64,12 @@ static class StrayBells
         it.Way(Second, 85, DESTROY_ENEMY, "icon_mission_destroy", hoop: 2, count: 2).Say(3, 1);
         it.Way(Third, 90, DESTROY_ENEMY_END, "icon_mission_boss").Say(4, 1);
 
-        it.Along(11).Say(1, 1).Fly(Arrow, Mite, 0.5).Fly(Horns, Mite, 4).Fly(Front, Chime, 8);
-        it.Along(21).Fly(Pair, Mite, 1).Draw(Gates, 5).Fly(Front, Mite, 7).Fly(Pair, Chime, 10.5);
-        it.Along(22).Fly(Pair, Mite, 1).Draw(Doors, 5).Fly(Horns, Mite, 7).Fly(Three, Chime, 10.5);
-        it.Along(31).Fly(Pair, Chime, 1).Draw(Gates, 4.5).Fly(Screw, Mite, 6).Fly(Three, Chime, 9.5);
-        it.Along(32).Fly(Pair, Chime, 1).Draw(Doors, 4.5).Fly(Crossing, Mite, 6).Fly(Pair, Chime, 9.5);
-        it.Along(41).Fly(Pair, Mite, 1).Draw(Gates, 4.5).Fly(Arrow, Mite, 6).Fly(Horns, Mite, 9.5);
-        it.Along(42).Fly(Pair, Mite, 1).Draw(Doors, 4.5).Fly(Horns, Mite, 6).Fly(Arrow, Mite, 9.5);
+        it.OnCall(11).Say(1, 1).Fly(Arrow, Mite, 0.5).Fly(Horns, Mite, 4).Fly(Front, Chime, 8);
+        it.OnCall(21).Fly(Pair, Mite, 1).Draw(Gates, 5).Fly(Front, Mite, 7).Fly(Pair, Chime, 10.5);
+        it.OnCall(22).Fly(Pair, Mite, 1).Draw(Doors, 5).Fly(Horns, Mite, 7).Fly(Three, Chime, 10.5);
+        it.OnCall(31).Fly(Pair, Chime, 1).Draw(Gates, 4.5).Fly(Screw, Mite, 6).Fly(Three, Chime, 9.5);
+        it.OnCall(32).Fly(Pair, Chime, 1).Draw(Doors, 4.5).Fly(Crossing, Mite, 6).Fly(Pair, Chime, 9.5);
+        it.OnCall(41).Fly(Pair, Mite, 1).Draw(Gates, 4.5).Fly(Arrow, Mite, 6).Fly(Horns, Mite, 9.5);
+        it.OnCall(42).Fly(Pair, Mite, 1).Draw(Doors, 4.5).Fly(Horns, Mite, 6).Fly(Arrow, Mite, 9.5);
     }
 }
