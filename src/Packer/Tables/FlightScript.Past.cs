@@ -1,25 +1,13 @@
+using static Vimra.Game.WAVE_MISSION_DATA_LIST;
 using static Vimra.Packer.EnemyTables;
 
 namespace Vimra.Packer;
-
-/// <summary>What has to be done on a way past a boss before the next one begins.</summary>
-enum PastTask
-{
-    /// <summary>To fly to its end.</summary>
-    POINT_FINISH,
-
-    /// <summary>To shoot off parts. Until then the way is flown again and again.</summary>
-    DESTROY_ENEMY,
-
-    /// <summary>To bring down the boss itself, which ends the flight.</summary>
-    DESTROY_ENEMY_END = 3,
-}
 
 // Flights past a boss: it keeps its place, and the squad flies by, way after way. All other enemies fly along with the squad.
 sealed partial class FlightScript
 {
     /// <summary>The tasks of such flights, for the table of missions.</summary>
-    public List<object[]> Tasks { get; } = [];
+    public List<(string Column, object Value)[]> Tasks { get; } = [];
 
     /// <summary>Brings the boss. It is there from the first moment, and so are the parts on its mounts.</summary>
     /// <param name="hoops">Groups of mounts. Those of the first are shot off first.</param>
@@ -41,25 +29,25 @@ sealed partial class FlightScript
     /// <param name="speed">Units a second.</param>
     /// <param name="count">How many parts have to be shot off.</param>
     /// <param name="hoop">Which group of parts fights; 0 for none.</param>
-    public FlightScript Way(int path, int speed, PastTask task, string icon, int hoop = 0, int count = 0)
+    public FlightScript Way(int path, int speed, TYPE task, string icon, int hoop = 0, int count = 0)
     {
         if (Tasks.Count > 0)
             Wave(0);
         int id = (stage!.Side * 10 + Level) * 10 + Tasks.Count + 1,
             goal = hoop > 0 ? parts[hoop - 1] : great;
         Tasks.Add([
-            id,
-            $"{stage.Name} {Level}",
-            task,
-            great,
-            speed,
-            1,
-            task == PastTask.DESTROY_ENEMY_END ? 1 : count,
-            task == PastTask.POINT_FINISH ? "" : goal,
-            hoop > 0 ? goal : "",
-            "",
-            icon,
-            190,
+            ("Id", id),
+            ("Desc", $"{stage.Name} {Level}"),
+            ("Type", task),
+            ("Boss_id", great),
+            ("Speed", speed),
+            ("Loop_index", 1),
+            ("Count", task == TYPE.DESTROY_ENEMY_END ? 1 : count),
+            ("Destroy_enemy", task == TYPE.POINT_FINISH ? "" : goal),
+            ("Action_enemy", hoop > 0 ? goal : ""),
+            ("Next_enemy", ""),
+            ("Icon", icon),
+            ("Camera_Z", 190),
         ]);
         return Do("WaveMission", id).Do("WavePoint", path);
     }

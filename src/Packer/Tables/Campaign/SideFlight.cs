@@ -77,10 +77,7 @@ static class SideFlights
 
     public static IEnumerable<ComputedTable> All()
     {
-        var tasks = new ComputedTable(
-            "WaveMissionData",
-            "Id,Desc,Type,Boss_id,Speed,Loop_index,Count,Destroy_enemy,Action_enemy,Next_enemy,Icon,Camera_Z"
-        );
+        var tasks = new ComputedTable("WaveMissionData");
         foreach (var (file, stage) in Stages)
         {
             var script = Write(file, stage);

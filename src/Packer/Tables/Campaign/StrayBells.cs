@@ -1,7 +1,7 @@
 using static Vimra.Campaign.Pilot;
+using static Vimra.Game.WAVE_MISSION_DATA_LIST.TYPE;
 using static Vimra.Packer.EnemyKind;
 using static Vimra.Packer.Formation;
-using static Vimra.Packer.PastTask;
 using static Vimra.Packer.Walls;
 using FlightScript = Vimra.Packer.FlightScript;
 
