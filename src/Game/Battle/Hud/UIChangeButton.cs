@@ -30,7 +30,7 @@ public sealed class UIChangeButton : Component
     public Node m_CoolTimeParentAniObj;
     public Image m_ImgCoolTimeGage;
 
-    // The seconds of the countdown, and the hundredths of the current one.
+    // The countdown: its seconds, the last of which is 1, and the hundredths that are left of the current one.
     public Text m_TextCoolTime;
     public Text m_TextCoolTime2;
 
