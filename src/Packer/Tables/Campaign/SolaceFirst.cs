@@ -164,7 +164,7 @@ static class SolaceFirst
             ],
             it =>
             {
-                it.Wave().Say(1, 1.5).Teach(18, 4).Teach(15, 4.5).Fly(Front, Mite, 1).Fly(Alone, Burr, 3);
+                it.Wave().Say(1, 1.5).Teach(18, 6).Teach(15, 6.5).Fly(Front, Mite, 1).Fly(Alone, Burr, 3);
                 it.Wave().Draw(Gates).Fly(ChainLeft, Dart).Fly(Pair, Burr, 2);
                 it.Wave().Draw(Gates).Fly(Arrow, Mite).Fly(Arrow, Mite, 3);
                 it.Wave().Draw(Halves).Fly(ChainRight, Dart).Fly(Three, Burr, 1);
