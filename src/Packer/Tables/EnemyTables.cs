@@ -309,8 +309,8 @@ static class EnemyTables
         new(EnemyKind.Knot, "Knot", "Druse", 800, 200, 12, 73, 40, 8035, 0, 900, 11, "2_3", "412-413", 1000),
         new(EnemyKind.Eye, "Eye", "Mine", 500, 0, 12, 930, 40, 8036, 0, 600, 11, "2", "414", 1000),
         new(EnemyKind.Thorn, "Thorn", "Dart", 420, 0, 11, 1300, 40, 8032, 0, 500, 9, "2"),
-        // As the squad flies past, there is little time for each.
-        new(EnemyKind.Jingle, "Small bell", "Chime", 80, 0, 11, 330, 40, 8037, 0, 600, 11, "2_3", "528-529", 400),
+        // The stray bell's, each to be worn down over several flights past.
+        new(EnemyKind.Jingle, "Small bell", "Chime", 330, 0, 11, 330, 40, 8037, 0, 600, 11, "2_3", "528-529", 400),
         // Ships that fly along with the squad. Their paint tells them from the player's own.
         new(EnemyKind.Ferry, "The ferry", "Fulmar", 1000, 0, 12, 200, 20, 8031, 0, 0, 26, "0") { Paint = 4124 },
         new(EnemyKind.Barge, "The barge", "Grapnel", 1000, 0, 12, 200, 20, 8031, 0, 0, 26, "0", "417", 500)

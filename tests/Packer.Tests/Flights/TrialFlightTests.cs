@@ -36,6 +36,8 @@ public sealed class TrialFlightTests
     [Theory]
     [InlineData("111006")]
     [InlineData("221009")]
+    // Past a boss whose parts fire until they are shot off
+    [InlineData("BATTLE_RECORD:23113")]
     public void Danger_can_be_seen(string stage)
     {
         // With the full power, one in eight of those who stand still is lucky.
