@@ -3,7 +3,8 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>
-/// The button for quick flights, in which ships fly a stage without the player. They need all stars of the stage.
+/// The button for quick flights, in which ships fly a stage without the player. They need all stars of the stage; in a daily
+/// battle it is enough to have cleared the level.
 /// </summary>
 public sealed class QuickBattle : Component
 {
@@ -21,7 +22,14 @@ public sealed class QuickBattle : Component
             : Utility.Fill(Text.Strings("SM_FlightsLeft"), entry.EntriesLeft);
         price.SetData(entry.Coin, entry.Price, entry.FullPrice);
         battle.GetBelow<Group>()?.Alpha = isClosed ? 0.5f : 1;
-        icon.SpriteName = hasAllStars ? "icon/next" : "icon/lock";
-        icon.Color = txt.Color = Color.Named(hasAllStars && !isClosed ? "paper" : "dim");
+        SetLook(hasAllStars, isClosed);
+    }
+
+    /// <param name="isEarned">Whether the player has done what quick flights need.</param>
+    /// <param name="isClosed">Whether nobody can fly there now.</param>
+    public void SetLook(bool isEarned, bool isClosed)
+    {
+        icon.SpriteName = isEarned ? "icon/next" : "icon/lock";
+        icon.Color = txt.Color = Color.Named(isEarned && !isClosed ? "paper" : "dim");
     }
 }

@@ -130,7 +130,9 @@ public sealed class UIBattleRecordMenu : Component
         m_TxtName.Color = Color.Named(isOpen ? "paper" : "soft");
         txtDesc.Value = Utility.GetString(tab.StringId, PLAY_DATA.ins.strBattleRecordTab);
         txtLeft.SetActive(isOpen);
-        txtLeft.Value = entry.EntriesLeft is { } left ? Utility.Fill(Text.Strings("SM_EnterCount"), left) : "";
+        int? left = entry.EntriesLeft;
+        txtLeft.Value = left is null ? "" : Utility.Fill(Text.Strings("SM_EnterCount"), left);
+        txtLeft.Color = left == 0 ? Color.Named("danger") : Color.Accent;
         m_ObjNew.SetActive(isOpen && entry.m_IsNew);
         m_ObjEvent.SetActive(isOpen && entry.m_IsEvent);
         m_ObjLock.SetActive(!isOpen);

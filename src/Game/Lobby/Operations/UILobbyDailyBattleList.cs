@@ -11,6 +11,7 @@ public sealed class UILobbyDailyBattleList : UILobbyPopupBase
     public Text txtEnterCount;
     public UIReuseGrid grid;
     public ButtonObject btnQuickBattle;
+    public QuickBattle quick;
     public ButtonObject btnBattleStart;
     public PriceTag price;
     public UIDailyBattleSkipItemUse uiDailyBattleSkipItemUse;
@@ -179,8 +180,7 @@ public sealed class UILobbyDailyBattleList : UILobbyPopupBase
             return;
         txtEnterCount.Value = Utility.Fill(Text.Strings("SM_EnterCount"), entry.EntriesLeft);
         txtEnterCount.Color = entry.EntriesLeft > 0 ? Color.Accent : Color.Named("danger");
-        bool canSend = level.IsClearStage && entry.State < StageEntry.Closed;
-        btnQuickBattle.txt!.Color = Color.Named(canSend ? "paper" : "dim");
+        quick.SetLook(level.IsClearStage, isClosed: entry.State >= StageEntry.Closed);
         price.SetData(entry.Coin, entry.Price, entry.FullPrice);
         btnBattleStart.GetBelow<Group>()?.Alpha = entry.State < StageEntry.Closed ? 1 : 0.5f;
     }

@@ -69,6 +69,7 @@ public sealed class UILobbyEpicBattleStart : UILobbyPopupBase
         }
         var entry = Entry;
         txtEnterCount.Value = Utility.Fill(Text.Strings("SM_EnterCount"), entry.EntriesLeft);
+        txtEnterCount.Color = entry.EntriesLeft > 0 ? Color.Accent : Color.Named("danger");
         btnBattleStart.GetBelow<Group>()?.Alpha = entry.EntriesLeft > 0 ? 1 : 0.5f;
         var ships = LobbyManager.ins.lobbyShips;
         ships.TurnOnShipModel(true);
