@@ -16,7 +16,7 @@ public sealed partial class UILobbyShipSelect
         int[] kept = PresetOf(index);
         if (index == LitPreset)
             return;
-        if (!kept.Any(static it => it > 0))
+        if (IsEmpty(kept))
             popup.Show(Utility.Fill(Text.Strings("SM_Preset_Empty"), index + 1), null);
         else
             popup.ShowSelect(
@@ -53,12 +53,18 @@ public sealed partial class UILobbyShipSelect
 
     void ShowPresets() => rectPreset.SetActive(Sortie.HasPresets);
 
+    /// <summary>Marks the saved squads that are chosen now, and those that are still empty.</summary>
     void CheckSamePresetSlot()
     {
         int lit = LitPreset;
         for (int i = 0; i < btnPresetNums.Length; i++)
+        {
             btnPresetNums[i].objAni!.SetActive(i == lit);
+            btnPresetNums[i].Get<ButtonLook>()!.IsClosed = IsEmpty(PresetOf(i));
+        }
     }
+
+    static bool IsEmpty(int[] kept) => !kept.Any(static it => it > 0);
 
     int[] PresetOf(int index) => NetworkManager.ins.ExtraData.GetShipPreset(presetKey, index) ?? [];
 
