@@ -183,7 +183,7 @@ public sealed class UILobbyGuildShop : UILobbyGuildPage
         btnUpgrade.Get<ButtonLook>()!.IsClosed = !GuildNews.CanRaiseShop;
         btnRefresh.SetActive(Charge is not null && pShopData is not null);
         if (Charge is { } charge)
-            btnRefresh.Get<PriceTag>()!.SetData(charge.CoinType, charge.PriceAfter(pShopData?.ResetCount ?? 0));
+            SuppliesDeal.ShowDealAnew(btnRefresh, charge, pShopData?.ResetCount ?? 0);
         grid.ChangeItem(CreateListData(guild), keepsPlace);
     }
 

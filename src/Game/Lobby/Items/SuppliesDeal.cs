@@ -27,6 +27,14 @@ public static class SuppliesDeal
         popup.fncOK = cell.SoldOut;
     }
 
+    /// <summary>Shows the price for new goods. The button looks closed when the day's last ones have come.</summary>
+    /// <param name="done">How often the store has been renewed today.</param>
+    public static void ShowDealAnew(ButtonObject button, CHARGE_DATA charge, int done)
+    {
+        button.Get<PriceTag>()!.SetData(charge.CoinType, charge.PriceAfter(done));
+        button.Get<ButtonLook>()!.IsClosed = done >= charge.ChargeLimitCount;
+    }
+
     /// <summary>Asks before the store gets new goods, which is possible only a few times a day.</summary>
     /// <param name="done">How often the store has been renewed today.</param>
     /// <param name="here">Adds the way back here, in case the player leaves to get more money.</param>

@@ -170,6 +170,6 @@ public sealed class UILobbySupplies : UILobbyPopupBase
         var group = GroupOf(Store);
         btnRefresh.SetActive(group is not null);
         if (group is not null && ChargeOf(group) is { } charge)
-            btnRefresh.Get<PriceTag>()!.SetData(charge.CoinType, charge.PriceAfter(ResetsOf(group)));
+            SuppliesDeal.ShowDealAnew(btnRefresh, charge, ResetsOf(group));
     }
 }
