@@ -66,6 +66,16 @@ public sealed class ClosedButtonTests : PopupTest
         Assert.Empty(page.sellList);
     }
 
+    [Theory]
+    [InlineData(2, false)]
+    [InlineData(3, true)]
+    public void Supplies_are_renewed_a_few_times_a_day(int done, bool isClosed)
+    {
+        var button = Make<UILobbySupplies>("items/supplies").btnRefresh;
+        SuppliesDeal.ShowDealAnew(button, new() { ChargeLimitCount = 3 }, done);
+        Assert.Equal(isClosed, button.Get<ButtonLook>()!.IsClosed);
+    }
+
     [Fact]
     public void Two_reasons_in_the_same_words_are_told_once()
     {

@@ -58,6 +58,17 @@ public sealed class ItemTests : PopupTest
 
     static ITEM_DATA Item(string record) => Data.dataItem.dic[Utility.ToId(record)];
 
+    [Theory]
+    [InlineData(1, 1)]
+    [InlineData(0, 0.4f)]
+    public void The_plus_is_faint_once_no_more_slots_can_be_bought(int left, float alpha)
+    {
+        var row = Data.dataCharge.dic[CHARGE_DATA_LIST.InventoryExtend];
+        Hub.userData.InventorySlot =
+            (int)Data.dataSystem.GetValue("InventoryDefaultSlot", 0) + row.ChargeReward * (row.ChargeLimitCount - left);
+        Assert.Equal(alpha, Open().more.Alpha);
+    }
+
     [Fact]
     public void New_things_come_first_and_then_what_there_is_most_of_in_all_stacks()
     {

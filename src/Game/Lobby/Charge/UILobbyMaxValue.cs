@@ -66,7 +66,7 @@ public static class UILobbyMaxValue
     {
         var data = PLAY_DATA.ins;
         NetworkManager.ins.beforWindowInvenMove = null;
-        if (NetworkManager.ins.userData.InventorySlot < MostSlots(data) && LobbyManager.ins is { } lobby)
+        if (CanBuySlots && LobbyManager.ins is { } lobby)
             return Ask("SM_InvenFullExpand", () => lobby.uiCharge.Show(RewardType.InventorySlot, NoteWay));
         return Ask(
             "SM_InventoryExtendFinish",
@@ -88,6 +88,9 @@ public static class UILobbyMaxValue
     /// <summary>How much more of a currency the account can hold.</summary>
     public static long RoomFor(RewardType type) =>
         Currency.Of(type)?.Most is > 0 and var most ? most - PriceTag.BalanceOf(type) : long.MaxValue;
+
+    /// <summary>Whether the inventory can still be extended.</summary>
+    public static bool CanBuySlots => NetworkManager.ins.userData.InventorySlot < MostSlots(PLAY_DATA.ins);
 
     static int MostSlots(PLAY_DATA data) =>
         (int)data.dataSystem.GetValue("InventoryDefaultSlot", 0)

@@ -10,6 +10,9 @@ public sealed partial class UILobbyItem : UILobbyPopupBase
 
     /// <summary>The number of used and available slots. A press offers more slots.</summary>
     public ButtonObject btnInventoryExtend;
+
+    /// <summary>The plus of <see cref="btnInventoryExtend"/>, faint once no more slots can be bought.</summary>
+    public Group more;
     public Text txtInvenCount;
     public Text txtInvenSlot;
     public UIDropDown sortDropDown;
@@ -194,6 +197,7 @@ public sealed partial class UILobbyItem : UILobbyPopupBase
         txtInvenCount.Value = $"{dataList.Count}";
         txtInvenCount.Color = Color.Named(dataList.Count > slots ? "danger" : "paper");
         txtInvenSlot.Value = $"/{slots}";
+        more.Alpha = UILobbyMaxValue.CanBuySlots ? 1 : 0.4f;
     }
 
     /// <summary>Updates the open tab.</summary>
