@@ -198,7 +198,7 @@ public partial class Enemy
         SetActiveBody(true);
         Emerge();
         is_intro = false;
-        if (show_data.act_type == ACT_TYPE.EnemyHyper && IsOnField)
+        if (show_data.act_type == ACT_TYPE.EnemyHyper && IsOnField && !isTurnToCome)
             PlayHyper();
         if (is_intro)
         {

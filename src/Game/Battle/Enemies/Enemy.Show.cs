@@ -30,10 +30,11 @@ public partial class Enemy
         data.move_speed = FirstSpeed;
         obj.SetActive(true);
         SetHeadTarget();
+        isTurnToCome = !isSet && valueshow.enemy_show_delay > 0 && !IsWeapon;
         ChangeAction(ACT.INTRO);
         if (isSet)
             return;
-        if (valueshow.enemy_show_delay > 0 && !IsWeapon)
+        if (isTurnToCome)
             WaitForTurn(valueshow.enemy_show_delay);
         SetSize();
         ShowEngines();
@@ -182,11 +183,12 @@ public partial class Enemy
         (far_speed, near_speed, rot_speed) = (row.move_speed_far, row.move_speed_near, TurnRate);
     }
 
+    /// <summary>Whether the enemy is about to wait for its turn. It jumps in only then, with its light.</summary>
+    bool isTurnToCome;
+
     void WaitForTurn(float seconds)
     {
-        // The enemy jumps in only when its turn has come.
-        CancelCall(playThuster);
-        (actType, is_intro) = (ACT.WAIT, false);
+        (actType, isTurnToCome) = (ACT.WAIT, false);
         delay_end_time = GetTime() + seconds;
         SetActiveBody(false);
         // Until the enemy flies, the arrow would point to where the last life of the object ended.

@@ -271,7 +271,7 @@ public sealed class EnemyLifeTests : EnemyRig
     }
 
     [Fact]
-    public void One_that_jumps_in_late_is_seen_when_it_comes()
+    public void One_that_jumps_in_late_is_seen_when_it_comes_and_not_before()
     {
         var enemy = Bring(
             RowOf("Mite"),
@@ -283,6 +283,8 @@ public sealed class EnemyLifeTests : EnemyRig
                 enemy_show_delay = 6,
             }
         );
+        Step(20);
+        Assert.DoesNotContain(Battle.mgrEffect.Node.GetAllBelow<EffectObject>(), static it => it.IsShown);
         Until(() => enemy is { actType: Enemy.ACT.BATTLE, IsOnField: true }, "Nobody sees it.", 12);
     }
 }
