@@ -143,6 +143,25 @@ public sealed class SetupObjectTests : BattleRig
         Assert.Empty(Battle.m_TopMainTargetPlayer);
     }
 
+    [Fact]
+    public void Full_bowls_stun_those_around_them_or_draw_them_together()
+    {
+        var foe = Foes.Make(60, 160);
+        Fill(FUNCTION.HitAbsorbEMPObject);
+        Assert.True(foe.m_IsEMP);
+        Fill(FUNCTION.HitAbsorbGFieldObject);
+        Work(1);
+        Assert.Equal(Enemy.CrowdControlState.GravityField, foe.m_CrowdControlState);
+
+        static void Fill(FUNCTION kind)
+        {
+            var it = Place(kind);
+            it.m_HitCount = it.m_MaxHitCount;
+            Work(0.1f);
+            Assert.False(it.IsShown);
+        }
+    }
+
     [Theory]
     [InlineData(FUNCTION.AllBulletEraseAreaObject)]
     [InlineData(FUNCTION.HitAbsorbBombObject)]
