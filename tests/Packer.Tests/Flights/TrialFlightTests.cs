@@ -38,6 +38,8 @@ public sealed class TrialFlightTests
     [InlineData("221009")]
     // Past a boss whose parts fire until they are shot off
     [InlineData("BATTLE_RECORD:23113")]
+    // Beside a barge whose sail catches shots
+    [InlineData("222009")]
     public void Danger_can_be_seen(string stage)
     {
         // With the full power, one in eight of those who stand still is lucky.
