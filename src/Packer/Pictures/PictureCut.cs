@@ -127,6 +127,7 @@ sealed record PictureCut(string Name, string Scene, int Width, int Height)
         World("standing", 60, 170, 560),
         World("clock", 10, 240, 700),
         World("convoy", 30, 230, 680),
+        World("slipway", 160, 385, 400),
         .. SceneStudio.Places.Select(Chapter),
         .. SceneStudio.Places.Select(Sheet),
         // Rankings

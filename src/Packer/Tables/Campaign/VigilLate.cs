@@ -15,7 +15,7 @@ static class VigilLate
         new(
             "Quiet tools",
             19,
-            "Underlight",
+            "Slipway",
             "The old workshops are running again.",
             [
                 (Kesi.Alarmed, "No noise. I don't like tools without noise."),
