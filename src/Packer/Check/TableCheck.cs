@@ -25,6 +25,7 @@ public sealed class TableCheck(IReadOnlyDictionary<string, string> texts)
             .. Read(),
             .. new TableLinks(texts, Things()).FindMissing(),
             .. EmptyTexts(),
+            .. Unvisited(),
             .. BorrowedScripts.FindFaults(texts),
         ];
 
@@ -104,6 +105,17 @@ public sealed class TableCheck(IReadOnlyDictionary<string, string> texts)
                 data.dataBoostCard.dicGroupList.Values.Where(it => !it.Exists(grade => cards.Contains($"{grade.Id}")))
                     .Select(static it => $"BoostCardData {it[0].Id}: nobody can get it.")
             );
+    }
+
+    /// <summary>Places to which no flight leads, and endings that none has.</summary>
+    IEnumerable<string> Unvisited()
+    {
+        var met = new TableLinks(texts).FindMet();
+        return from table in (string[])["MapData", "EndingSceneData"]
+            from line in texts.GetValueOrDefault(table, "").Split('\n', StringSplitOptions.RemoveEmptyEntries).Skip(1)
+            let row = line.Split(',')
+            where !row.Contains("Lobby") && !met[table].Any(it => it[0] == row[0])
+            select $"{table} {row[0]}: no player ever sees \"{row[1]}\".";
     }
 
     const int Currency = 9;

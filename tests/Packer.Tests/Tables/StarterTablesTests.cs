@@ -50,6 +50,7 @@ public sealed class StarterTablesTests : IDisposable
     [InlineData("BattleRecordStageData", ",3000,", ",3500,", "BattleRecordStageData has other numbers")]
     [InlineData("StageData", "Wave_111001", "Wave_111009", "scripts")]
     [InlineData("StageData", ",106_105_103,", ",106_101_199,", "199", "StageMissionData.ID")]
+    [InlineData("StageData", "Slipway,Slipway,19,", "Slipway,Slipway,18,", "MapData 19", "ever sees")]
     [InlineData("Wave_111001", "SpeechCall,,12,", "SpeechCall,,9,", "SpeechData.Id")]
     [InlineData("Wave_Practice", "EnemyCall,122,", "EnemyCall,9122,", "EnemyData01.id")]
     [InlineData("Wave_Practice", ",-36,0,50,0,1,", ",-36,0,50,0,98765,", "paths")]

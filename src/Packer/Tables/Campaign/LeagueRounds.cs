@@ -26,7 +26,7 @@ static class LeagueRounds
         Round("Step", 1, 13, (Lanes, Nettle), (Sprouts, Mite), (Three, Burr), Beats),
         Round("Reach", 1, 14, (Arrow, Lackey), (Crossing, Dart), (Pair, Sphinx), Rivers),
         Round("Lee", 1, 17, (Arrow, Mite), (Gate, Spall), (Pair, Gong), Slants),
-        Round("Dark", 2, 18, (Horns, Lackey), (Overhead, Mite), (Pair, Burr), Jumps),
+        Round("Dark", 2, 20, (Horns, Lackey), (Overhead, Mite), (Pair, Burr), Jumps),
         Round("Lamp", 2, 14, (Front, Lackey), (Lanes, Nettle), (Three, Burr), Beats),
         Round("Shard", 2, 12, (Front, Spall), (Stairs, Dart), (Pair, Sphinx), Rivers),
         Round("Shelf", 2, 15, (ChainRight, Mite), (SideRight, Dart), (Pair, Bramble), Beats),

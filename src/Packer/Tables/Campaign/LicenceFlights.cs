@@ -39,7 +39,7 @@ static class LicenceFlights
         {
             Walls = [100],
         },
-        For("Handle", 2, 18, 1800, (Osric, "She is old. First slowly, then not slowly at all."), Faster) with
+        For("Handle", 2, 20, 1800, (Osric, "She is old. First slowly, then not slowly at all."), Faster) with
         {
             Walls = [190],
         },
