@@ -251,8 +251,8 @@ static class ShipSkillTables
             string when = third.Counts
                 ? "From grade 3 on "
                 : $"From grade 3 on a special skill within {ShipActs.RightAfter / 1000} seconds also ";
-            AddAct(tables, group, 1, first + 3, special, 3, third.OfSpecial ? when + third.Text : "");
-            AddAct(tables, group, 2, first + 4, change, 4, third.OfSpecial ? "" : when + third.Text);
+            AddAct(tables, group, 1, first + 3, special, third.OfSpecial ? when + third.Text : "");
+            AddAct(tables, group, 2, first + 4, change, third.OfSpecial ? "" : when + third.Text);
             AddThird(tables, first + 5, third.OfSpecial ? special : change, third);
         }
         Shot[] armed = [kit.Guns, kit.Missiles, kit.Heavy];
@@ -379,15 +379,22 @@ static class ShipSkillTables
         AddFunction(tables.Functions, id, function, time, values);
     }
 
-    static void AddAct(Tables tables, int group, int kind, int id, Act act, int icon, string third = "")
+    static void AddAct(Tables tables, int group, int kind, int id, Act act, string third = "")
     {
         AddSkill(tables, id, act.Name, act.Function, act.Time, act.Values, act.Shot, MotionOf(kind == 1));
         AddRaised(
             tables,
             group,
-            new(kind, id, act.Name, act.Text, act.Raises, icon, 0, act.Step) { Third = third, Sign = SignOf(act.Shot) }
+            new(kind, id, act.Name, act.Text, act.Raises, IconOf(group, kind), 0, act.Step)
+            {
+                Third = third,
+                Sign = SignOf(act.Shot),
+            }
         );
     }
+
+    /// <summary>The row of Res_ShipSkill_Icon for a ship's special skill (kind 1) or change skill (kind 2).</summary>
+    static int IconOf(int group, int kind) => 20 * kind + group;
 
     // The row of AnimationData with which ships use their special skill.
     const int RearsUp = 9;
