@@ -638,8 +638,13 @@ static class EnemyTables
                 : 0
             ),
             ("StringId", (int)kind.Which),
-            // It jerks the ship that rams it.
-            ("CollisionType", 1),
+            // How hard it jerks the ship that rams it.
+            (
+                "CollisionType",
+                kind.Grade > 0 ? 3
+                : kind.Hull >= 200 ? 2
+                : 1
+            ),
             // The league and relief scale those that have a side and an era: by the era they tell walls from all else.
             ("type_side", 1),
             ("EraType", kind.IsDrawer ? WallsEra : 1),
