@@ -557,6 +557,21 @@ static class EnemyTables
     /// <summary>Milliseconds that a ship in waiting fights an enemy that has got past.</summary>
     const int EngagedFor = 12000;
 
+    static readonly Dictionary<string, ModelRecipe> recipes = ModelRecipe.All.ToDictionary(static it => it.Name);
+
+    /// <summary>The row of SoundData with which an enemy hums; 0 for none.</summary>
+    static int EngineOf(Kind kind) =>
+        recipes[kind.Model] switch
+        {
+            Seabird or Tool => ShipTables.EngineOf(ShipTables.GroupOf(kind.Model)),
+            Moth => 136,
+            Bell => 137,
+            Crystal => 138,
+            Thistle => 135,
+            // Those of the other machines have none that only stand, swing or drift.
+            _ => kind.Path is >= 38 and <= 40 ? 0 : 135,
+        };
+
     // Nothing draws, throws, stuns, lifts or turns a boss, nor its parts.
     static void AddEnemy(ComputedTable rows, Kind kind, int strength)
     {
@@ -620,7 +635,7 @@ static class EnemyTables
             ("TargetDistanceMax", 1200),
             ("AICallTime", kind.Think),
             ("AI", Spelled(kind.Rules)),
-            ("Sound_Engine", 135),
+            ("Sound_Engine", EngineOf(kind)),
             (
                 "Sound_Destroy",
                 isGreat ? 124

@@ -67,6 +67,9 @@ static class ShipTables
     /// <summary>The group of the ship with this name; 0 if there is none.</summary>
     public static int GroupOf(string name) => Array.FindIndex(ships, it => it.Model == name) + 1;
 
+    /// <summary>The row of SoundData with the engine of a ship group.</summary>
+    public static int EngineOf(int group) => 128 + 2 * KindOf(group).Side + KindOf(group).Era;
+
     public static (int Class, int Side, int Era) KindOf(int group) =>
         (ships[group - 1].Class, ships[group - 1].Side, ships[group - 1].Era);
 
@@ -201,7 +204,7 @@ static class ShipTables
             ("normal_Model", ShipSkillTables.GunOf(ship.Class, ship.Side)),
             ("Invincible_effect", isHeavy ? 2 : 1),
             ("Sound_ShipEnter", 140 + ship.Side),
-            ("Sound_Engine", 128 + 2 * ship.Side + ship.Era),
+            ("Sound_Engine", EngineOf(group)),
             ("Sound_Destroy", 123),
             ("ship_kind_group", group),
             .. more,

@@ -44,8 +44,17 @@ public sealed record EngineHum(
         1.25
     );
 
-    /// <summary>Enemies of both sides: a dry rattle, fast and uneven.</summary>
+    /// <summary>Thistles, and machines: a dry rattle, fast and uneven.</summary>
     public static readonly EngineHum Thistle = new(52, [(1, 0.3), (2.25, 0.5), (3.5, 0.45), (6.25, 0.3)], 800, 1.8, 11);
+
+    /// <summary>Moths: little but air, in quick wing-beats.</summary>
+    public static readonly EngineHum Moth = new(44, [(1, 0.4), (2, 0.45), (3, 0.2)], 560, 2.6, 14);
+
+    /// <summary>Bells: the tones of a struck bell, which don't fade.</summary>
+    public static readonly EngineHum Bell = new(60, [(1, 0.5), (1.2, 0.4), (2, 0.5), (3, 0.3), (4, 0.3)], 300, 1, 0.5);
+
+    /// <summary>Glass: a wet finger on a rim.</summary>
+    public static readonly EngineHum Glass = new(160, [(1, 0.3), (2.75, 0.4), (4.25, 0.2)], 1500, 1.1, 1.75);
 
     public Wave Loop()
     {

@@ -10,6 +10,9 @@ public sealed class ShipSounds : EffectFamily
             new("engine-vigil-first", -32, EngineHum.Tool.Loop, Loops: true),
             new("engine-vigil-late", -32, EngineHum.LateTool.Loop, Loops: true),
             new("engine-thistle", -33, EngineHum.Thistle.Loop, Loops: true),
+            new("engine-moth", -33, EngineHum.Moth.Loop, Loops: true),
+            new("engine-bell", -33, EngineHum.Bell.Loop, Loops: true),
+            new("engine-glass", -34, EngineHum.Glass.Loop, Loops: true),
             .. Moves("solace", EngineHum.Seabird, Feather),
             .. Moves("vigil", EngineHum.Tool, Ratchet),
         ];
