@@ -196,6 +196,9 @@ public sealed class TableCheck(IReadOnlyDictionary<string, string> texts)
             ["models"] = IsModel,
             ["sprites/ships.xml"] = name => Sprite.Find("Icon_" + name) is not null,
             ["effects"] = static name => File.Exists(Path.Combine(Home.Content, "effects", name + ".xml")),
+            ["bullets"] = static name => File.Exists(Path.Combine(Home.Content, "bullets", name + ".xml")),
+            // The lobby is a scene of its own.
+            ["maps"] = static name => name == "Lobby" || File.Exists(Path.Combine(Home.Content, "maps", name + ".xml")),
             ["pictures"] = name => Sprite.Find(name) is not null,
             ["lobbyspaces"] = name => SceneStudio.Places.Contains(name, StringComparer.OrdinalIgnoreCase),
             ["loadingimages"] = name =>

@@ -83,6 +83,7 @@ public sealed partial class TableLinks
         EventMissionData.StringId > EventMissionString.id
         EventStageGroupData.RewardGroupId1 RewardGroupId2 > EventStageRewardData.GroupID
         EventStageGroupData.ShipBonusGroupId > EventStageShipBonusData.BonusGroupId
+        EventStageGroupData.LobbyIcon > pictures
         EventStageGroupData.StringId > EventStageGroupString.id
         EventStageShipBonusData.ShipId > ShipData.id
         EventStageData.EventStageGroupID > EventStageGroupData.GroupId
@@ -116,6 +117,7 @@ public sealed partial class TableLinks
         PlanetSupportStageData.StringId > PlanetSupportStageString.id
         PlanetSupportStageData.WaveTable > scripts
         PlanetSupportStageData.HologramBossModel LobbyBossModel > models
+        PlanetSupportStageData.BossDestoryEffect > effects
         PlanetSupportStageData.VictorySoundID DefeatSoundID > SoundData.Id
         PlanetSupportStageData.Image > pictures
         ScoutData.RewardGroupId Friend_RewardGroupId > RewardData.GroupId
@@ -131,6 +133,8 @@ public sealed partial class TableLinks
         ShopData.TabId > ShopTabData.TabId
         ShopData.UnlockId > ShopUnlockData.Id
         ShopData.ImageId > ShopImageData.Id
+        ShopData.LinkGoodsId > ShopData.Id
+        ShopUnlockData.Lobby_Icon > pictures
         ShopData.StringId > ShopString.id
         ShopTabData.StringId > ShopTabString.id
         MemberShipPackData.String > MemberShipPackString.id
@@ -139,7 +143,7 @@ public sealed partial class TableLinks
         SuppliesTabData.StringId > SuppliesTabString.id
         SuppliesTabData.Image > pictures
         SuppliesData.TabId > SuppliesTabData.TabId
-        SuppliesData.Reward1 Reward2 Reward3 Reward4 > RewardData.GroupId
+        SuppliesData.Reward1 Reward2 Reward3 Reward4 Reward5 Reward6 > RewardData.GroupId
         MailTabData.StringID > MailTabString.id
         MailTypeData.MailTabId > MailTabData.TabID
         MailTypeData.StringId > MailTypeString.id
@@ -147,6 +151,7 @@ public sealed partial class TableLinks
         GuildMemberRankData.Icon > pictures
         GuildShopGoodsData.Reward1 Reward2 Reward3 Reward4 Reward5 > RewardData.GroupId
         GuildSkillData.SkillBuffId > SkillBuffData.Id
+        GuildSkillData.Icon > Res_ShipSkill_Icon.id
         GuildSkillData.String > GuildSkillString.id
         GuildQuestData.QuestCode > src/Server
         GuildQuestData.RaderId > RaderData.Id
@@ -156,11 +161,14 @@ public sealed partial class TableLinks
         GameRecordData.StringId > GameRecordString.id
         TimeEventData.String > TimeEventString.id
         TipData.StringId > TipString.id
+        TutorialUIData.StringID > TutorialUIString.id
+        TutorialInGame_BaseData.StageID > StageData.Id
         ThumbnailData.StringId > ThumbnailString.id
         ThumbnailData.Resource > pictures
         UnlockContentsData.StringId > UnlockContentsString.id
         UnlockContentsData.Icon > pictures
         StatOptionData.Code > StatOptionString.Code
+        StatOptionData.Icon > Res_UIIcon.id
         CollectionMissionData.StringId > CollectionMissionString.id
         ShipCollectionData.GroupId > ShipCollectionGroupData.GroupId
         ShipCollectionData.ShipGroupId > ShipData.ShipGroupId
@@ -190,6 +198,7 @@ public sealed partial class TableLinks
         ShipData.ShipGroupId > WingManSpeechBaseData.ShipGroupId
         ShipData.CrossHair > ShipCrossHairData.id
         ShipData.model > models
+        ShipData.normal_Model > bullets
         ShipData.model > sprites/ships.xml
         ShipData.UserIcon > Res_PilotIcon.id
         ShipData.BattleIcon > Res_ShipBattleIcon.id
@@ -199,6 +208,8 @@ public sealed partial class TableLinks
         ItemData.StringId > ItemString.id
         ItemData.raderId > RaderData.Id
         ItemData.Icon > Res_ItemIcon.id
+        ItemTypeData.StringId > ItemTypeString.id
+        InventoryTabData.StringId > InventoryTabString.id
         SkillData.function_id > SkillFunctionData.Id
         SkillData.LinkSkill_Id > SkillData.id
         SkillData.Ani_Id > AnimationData.Id
@@ -234,6 +245,7 @@ public sealed partial class TableLinks
         SpeechData.Portrait > Res_PilotIcon.id
         SpeechData.stringID > SpeechString.id
         SpeechData.LinkSpeechId > SpeechData.Id
+        CutSceneData.SceneName > scripts
         TutorialInGame_EventData.Speech_ID > SpeechData.Id
         SpeechData.SoundID > SoundData.Id
         ItemDropData.ShardEnemyId > EnemyData01.id
@@ -249,6 +261,7 @@ public sealed partial class TableLinks
         WaveMissionData.Boss_id Destroy_enemy Action_enemy Next_enemy > EnemyData01.id
         WaveMissionData.Icon > pictures
         MapData.LoadingId > LoadingData.Id
+        MapData.Map > maps
         MapData.ProbeLandMarkGroupId > LandMarkData.GroupId
         MapData.Light_BGM Dark_BGM Light_Boss_BGM Dark_Boss_BGM > SoundData.Id
         LoadingData.StringId > LoadingString.id
@@ -273,6 +286,7 @@ public sealed partial class TableLinks
         AttackSoundData.beam tail missile Novadart MFmissile IonBeam IonMissile line BuzzBomb BuckShot QuakeburstBomb missile_blue missile_yellow > SoundData.Id
         ShopImageData.Image_KR Image_US Image_JP ImageS_KR ImageS_US ImageS_JP TapImage_KR TapImage_US TapImage_JP > shop
         FlagImageData.Image > pictures
+        FlagImageData.String > SystemString.Code
         ToastAlarmData.Icon > pictures
         Res_Effect.Prefab > effects
         Res_ItemIcon.Icon > pictures

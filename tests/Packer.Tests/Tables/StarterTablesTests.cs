@@ -37,6 +37,7 @@ public sealed class StarterTablesTests : IDisposable
     [InlineData("MapData", ",Harbour,0,40,", ",Harbour,x,40,", "MapData.csv:", "MapType")]
     [InlineData("MapData", "FlowSpeed", "FlowSpeeed", "FlowSpeeed", "Nobody reads")]
     [InlineData("MapData", "80011", "80019", "SoundData.Id")]
+    [InlineData("MapData", ",Saltglass,8", ",Saltgloss,8", "Saltgloss", "maps")]
     [InlineData("LandMarkData", ",1301,", ",1309,", "RewardData.GroupId")]
     [InlineData("LandMarkData", ",Beacon,", ",Bacon,", "Bacon", "models")]
     [InlineData("LandMarkString", "Dropped cargo {0}", "", "row 22 has no text")]
