@@ -93,7 +93,9 @@ public sealed class UILobbyBattleRecordMenu : UILobbyPopupBase, ISideScreen
         btnStart.SetActive(list.IsOpen);
         btnList.bgImg!.SpriteName = list.IsOpen ? "icon/operations" : "icon/items";
         if (list.IsOpen && entries.Count > 0)
-            list.SetItem(entries);
+            list.SetItem([
+                .. entries.OrderBy(it => Array.FindIndex(menus, menu => menu.m_Type == it.m_TableData.type)),
+            ]);
     }
 
     static List<UIBattleRecordListData> CreateData(SideType side) =>
