@@ -36,7 +36,7 @@ public sealed class UIEpicMissionStageInfo : Component
         bool isOpen = PlayMode.Of(PLAY_DATA.PLAYMODE.EPIC).EntryTo(stage.Id)!.IsUnlocked;
         (IsOpen, IsClear) = (isOpen, state?.Clear == true);
         txtMissionLevel.Value = Utility.GetLodName(stage.LevelType);
-        txtMissionLevel.Color = Color.Named(isOpen ? "paper" : "soft");
+        txtMissionLevel.Color = isOpen ? Utility.GetLodColor(stage.LevelType) : Color.Named("soft");
         txtAPCount.Value = $"{stage.RecommentAP:#,0}";
         // The lent ships always have the right power.
         objIconSame.SetActive(isOpen);
