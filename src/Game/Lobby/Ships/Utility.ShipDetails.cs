@@ -109,23 +109,23 @@ public static partial class Utility
             {
                 StatCode.ShipDetail_MainWeapon => LauncherOf(main) ?? Text.Strings("SM_ShipPopup_BeamCannon"),
                 StatCode.ShipDetail_MainDPS => PerSecond(MainDamage * MainMuzzles, MainDelay),
-                StatCode.ShipDetail_MainD => Say(MainDamage, "0.#"),
+                StatCode.ShipDetail_MainD => Say(MainDamage, "#,0.#"),
                 StatCode.ShipDetail_MainAP => Say(MainDelay, "0.####"),
                 StatCode.ShipDetail_MainLaunch => main is null ? "" : $"{MainMuzzles}",
                 StatCode.ShipDetail_SubWeapon => LauncherOf(sub) ?? "",
                 StatCode.ShipDetail_SubDPS => PerSecond(SubDamage * SubMuzzles, SubDelay),
-                StatCode.ShipDetail_SubD => Say(SubDamage, "0.#"),
+                StatCode.ShipDetail_SubD => Say(SubDamage, "#,0.#"),
                 StatCode.ShipDetail_SubAP => Say(SubDelay, "0.####"),
                 StatCode.ShipDetail_SubLaunch => sub is null ? "" : $"{SubMuzzles}",
                 StatCode.ShipDetail_SubProjSpeed => Fires(sub, SKILL_MISSILE)
                     ? Text.Strings("SM_ShipPopup_ProjectileSlow")
                 : Fires(sub, SKILL_TAIL) ? Text.Strings("SM_ShipPopup_ProjectileFast")
                 : "",
-                StatCode.ShipDetail_MaxHP => Say(power.total_ship_hp - power.add_class_parts_hp, "0.#"),
+                StatCode.ShipDetail_MaxHP => Say(power.total_ship_hp - power.add_class_parts_hp, "#,0.#"),
                 StatCode.ShipDetail_ShieldGenerate => Text.Strings(
                     ship.StandardShieldmax >= 1 ? "SM_ShipPopup_ShieldGenEquip" : "SM_ShipPopup_ShieldGenNone"
                 ),
-                StatCode.ShipDetail_MaxShield => Say(power.total_ship_shield - power.add_class_parts_shield, "0.#"),
+                StatCode.ShipDetail_MaxShield => Say(power.total_ship_shield - power.add_class_parts_shield, "#,0.#"),
                 StatCode.ShipDetail_MoveSpeed => SpeedOf(ship),
                 StatCode.ShipDetail_HPRecoverPS => Say(Shared(BUFF_CODE.PS_HPRepairTimePer), "0.##"),
                 StatCode.ShipDetail_ShieldRecoverPS => Say(Shared(BUFF_CODE.PS_ShieldRecoveryTimePer), "0.##"),
@@ -246,7 +246,7 @@ public static partial class Utility
             return sum;
         }
 
-        static string PerSecond(float? damage, float? delay) => delay > 0 ? Say(damage / delay, "0.#") : "";
+        static string PerSecond(float? damage, float? delay) => delay > 0 ? Say(damage / delay, "#,0.#") : "";
 
         static string Say(float? value, string format) => value?.ToString(format, CultureInfo.InvariantCulture) ?? "";
     }
