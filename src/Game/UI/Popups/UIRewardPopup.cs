@@ -64,6 +64,8 @@ public sealed class UIRewardPopup : UIPopupBase, IRewardPopup
         m_Desc.Value = Text.Strings(
             shown.Exists(static it => it.Orig is not null) ? "SM_ChangeTapeDrive"
             : shown.TrueForAll(IsClosed) ? "SM_RewardPopupClosed"
+            // Saved time isn't a thing to own.
+            : shown.TrueForAll(static it => it.Type == RewardType.PlanetSupportTime) ? "SM_Planet_ForHelp"
             : "SM_RewardPopupDesc"
         );
         txtGuild.Value = "";
