@@ -106,7 +106,7 @@ public sealed class UIBattleSkipUsePopup : UIPopupBase
         txtUseCount.Value = $"{Cost:#,0}";
         txtUserTokenCount.Value = $"{held:#,0}";
         txtUserTokenCount.Color = Color.Named(isEnough ? "paper" : "danger");
-        txtTicket.Value = $"{count.Count:#,0}/{Tickets:#,0}";
+        txtTicket.Value = $"{Tickets:#,0}/{count.Count:#,0}";
         txtTicket.Color = Color.Named(hasTickets ? "paper" : "danger");
     }
 }
