@@ -324,7 +324,7 @@ static class ShipActs
             ),
             new(
                 "The long second",
-                "For {0} seconds all but its fleet fly at a third of their speed.",
+                "For {0} seconds all but your ships fly at a third of their speed.",
                 "EnemySlowMotion",
                 2500,
                 [("EnemyTimeScale", 35), ("PCTimeScale", 100)],
