@@ -94,6 +94,18 @@ public sealed class RewardPopupTests : PopupTest
     }
 
     [Fact]
+    public void Credits_that_a_bonus_has_raised_are_no_ship_that_was_there_already()
+    {
+        Text.Strings = static key => key;
+        var raised = Won(RewardType.Money, 0, 150);
+        raised.Orig = Won(RewardType.Money, 0, 100);
+        popup.SetItems([raised, Won(RewardType.Money, 0, 50)]);
+        Assert.Equal("SM_RewardPopupDesc", popup.m_Desc.Value);
+        var sum = popup.grid.CellListData.Single(static it => it.Index >= 0);
+        Assert.Equal(200, ((UIRewardPopupItem)sum).icon.Reward.Stack);
+    }
+
+    [Fact]
     public void With_nothing_to_show_what_follows_runs_all_the_same()
     {
         popup.SetItems([Won(RewardType.Ship, 99)]);

@@ -62,7 +62,7 @@ public sealed class UIRewardPopup : UIPopupBase, IRewardPopup
         (shown, ofMembers) = (next, listMS ?? []);
         m_Title.Value = Text.Strings("SM_RewardPopupTitle");
         m_Desc.Value = Text.Strings(
-            shown.Exists(static it => it.Orig is not null) ? "SM_ChangeTapeDrive"
+            shown.Exists(static it => UILobbyItemIcon.ShipBefore(it) is not null) ? "SM_ChangeTapeDrive"
             : shown.TrueForAll(IsClosed) ? "SM_RewardPopupClosed"
             // Saved time isn't a thing to own.
             : shown.TrueForAll(static it => it.Type == RewardType.PlanetSupportTime) ? "SM_Planet_ForHelp"
@@ -76,7 +76,7 @@ public sealed class UIRewardPopup : UIPopupBase, IRewardPopup
         objItemList.SetActive(!isOne);
         if (!isOne)
         {
-            grid.ChangeItem(Together(shown, ofMembers));
+            grid.ChangeItem(UIItemCellListData.Summed([.. shown, .. ofMembers]).Select(static it => it.Reward));
             grid.PlayIntro();
             grid.SetAniLock(IntroSeconds);
             foreach (var it in grid.CellListData)
@@ -174,30 +174,6 @@ public sealed class UIRewardPopup : UIPopupBase, IRewardPopup
         it.Type == RewardType.Item
             ? PLAY_DATA.ins.dataShipDecal.dic.GetValueOrDefault(Utility.ToId(it.RecordID))
             : null;
-
-    /// <summary>Joins the rewards with those that members get on top. Each currency and each item becomes one sum.</summary>
-    static List<P_RewardedData> Together(List<P_RewardedData> list, List<P_RewardedData> extras)
-    {
-        var all = new List<P_RewardedData>();
-        foreach (var it in list.Concat(extras).Where(static it => it.Type != RewardType.None))
-        {
-            int id = Utility.ToId(it.RecordID);
-            bool isCounted = it.Orig is null && (it.Type == RewardType.Item || id == 0);
-            int same = isCounted
-                ? all.FindIndex(sum => sum.Orig is null && sum.Type == it.Type && Utility.ToId(sum.RecordID) == id)
-                : -1;
-            if (same < 0)
-                all.Add(it);
-            else
-                all[same] = new()
-                {
-                    Type = it.Type,
-                    RecordID = it.RecordID,
-                    Stack = all[same].Stack + it.Stack,
-                };
-        }
-        return all;
-    }
 
     void ShowOne(P_RewardedData reward, P_RewardedData? extra)
     {
