@@ -4,7 +4,8 @@ namespace Vimra.Game;
 public partial class PLAY_DATA
 {
     /// <summary>Whether one condition of a table is met.</summary>
-    /// <param name="owner">Visitors see only the level and the stages of another player. All else asks their own account.</param>
+    /// <param name="owner">Null for the player of this client. Of somebody whom the player visits, only the level and the cleared
+    /// stages are known: for everything else, the player's own account counts.</param>
     public bool IsContentOpen(UNLOCK_CONTENS_CODE code, int value, P_UserBase? owner = null)
     {
         var account = owner as P_UserData ?? NetworkManager.ins.userData;

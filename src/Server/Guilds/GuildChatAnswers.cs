@@ -34,8 +34,9 @@ static class GuildChatAnswers
             }
         );
 
-    /// <summary>Tells the guild what has happened to a member. Nobody says such a line, and each player reads it in their
-    /// language.</summary>
+    /// <summary>
+    /// Tells the guild what has happened to a member. The line has no sender, and each player reads it in their own language.
+    /// </summary>
     /// <param name="key">The text, in which the member's name is filled in.</param>
     internal static void Tell(Visit visit, Guild guild, string key, Account member)
     {

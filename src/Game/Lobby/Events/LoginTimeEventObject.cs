@@ -23,7 +23,7 @@ public sealed class LoginTimeEventObject : Component
         // While a scene with the ship moves the camera, the gift would stand beside the character.
         m_Obj.SetActive(lobby.m_LoginTimeEvnetIndex >= 0 && !lobby.shipIntro.cam.Enabled);
         var hangar = lobby.lobbyShips.hangar;
-        if (hangar.FindNPC(out var place))
+        if (m_Obj.IsActive && hangar.FindNPC(out var place))
             Rect.Anchored = place with { Y = place.Y + m_PosY * (1 - hangar.cam.FieldOfView / m_FovMax) * LiftShare };
     }
 

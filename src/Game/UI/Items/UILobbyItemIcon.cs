@@ -340,7 +340,7 @@ public class UILobbyItemIcon : Component
         objItemIcon.Sprite = kind;
     }
 
-    /// <summary>Whether the frame tells the grade. That of a box only lets it shine.</summary>
+    /// <summary>Whether the frame tells the grade. Boxes have a grade, too, but only to shine when they are won.</summary>
     static bool IsGraded(RewardType type, int id) =>
         type is RewardType.Ship or RewardType.BoostCard or RewardType.SpecialScout
         || type == RewardType.Item
