@@ -121,10 +121,9 @@ public sealed class UILobbyGuildCreate : UILobbyPopupBase
         string why =
             name.Length < Value("GuildNameMinCount", 2) ? Text.Strings("SM_Guild_NameLack")
             : name.Length > Value("GuildNameMaxCount", 12) ? Text.Strings("SM_Guild_NameExcess")
-            : PLAY_DATA.ins.dataFiltering.BadTextIncludeAfterRemovingSpaces(name)
-            || Utility.CheckSpecialStringAfterRemovingSpaces(name)
-            || Utility.HangleCheck(name)
-                ? Text.Strings("SM_WordUseNot")
+            : PLAY_DATA.ins.dataFiltering.BadTextIncludeAfterRemovingSpaces(name) ? Text.Strings("SM_WordUseNot")
+            : Utility.CheckSpecialStringAfterRemovingSpaces(name) || Utility.HangleCheck(name)
+                ? Text.Strings("SM_LettersOnly")
             : "";
         if (why.Length == 0 && NetworkManager.ins.userData.Money < Cost)
         {
