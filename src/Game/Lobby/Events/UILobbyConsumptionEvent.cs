@@ -10,7 +10,7 @@ public sealed class UILobbyConsumptionEvent : UILobbyPopupBase
     public override void Init()
     {
         base.Init();
-        uiConsumptionEvent.Ended = () => LobbyManager.ins.uiTop.ClickBack();
+        uiConsumptionEvent.Ended = UILobbyEventList.LeaveEnded;
         LobbyManager.ins.Places[RADER_DATA_LIST.RaderCode.EventConsumeMove] = LobbyManager.ins.EventPlaces[
             EVENT_DATA_LIST.EVENT_TYPE.ConsumeType
         ] = new()

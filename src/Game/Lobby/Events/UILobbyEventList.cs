@@ -65,6 +65,13 @@ public sealed class UILobbyEventList : UILobbyPopupBase
         PLAY_DATA.ins.m_LocalData.m_EventListData?.NewEventSave();
     }
 
+    /// <summary>Closes the screen of an event that is over, and tells why.</summary>
+    internal static void LeaveEnded()
+    {
+        LobbyManager.ins.uiTop.ClickBack();
+        LobbyManager.ins.popup.Show(Text.Strings("SM_EventEnd"), null);
+    }
+
     protected override void OnUpdate()
     {
         if (!IsOpen || NetworkManager.ins.GetCurrentTime() < changes)

@@ -135,7 +135,7 @@ public sealed class UILobbyEventMission : UILobbyPopupBase
         int place = events.FindIndex(it => it.EventID == m_SelectEventID);
         if (place < 0)
         {
-            LobbyManager.ins.uiTop.ClickBack();
+            UILobbyEventList.LeaveEnded();
             return;
         }
         var row = PLAY_DATA.ins.dataEvent.dic[Utility.ToId(events[place].EventRecordID)];
