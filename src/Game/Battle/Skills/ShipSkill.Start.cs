@@ -190,15 +190,15 @@ public partial class ShipSkill
     {
         var start = its.Given;
         var (skill, time) = (start.Skill, start.Skill.SignAlarm_Time * 0.001f);
-        var launcher = modelinterface.OrNull()?.tranMissile is [var first, ..] ? first : tranBody;
-        var line = ShownEffect.Ask(this, WarningLineEffect, launcher);
+        var muzzle = GetMuzzles(skill) is [var first, ..] ? first : tranBody;
+        var line = ShownEffect.Ask(this, WarningLineEffect, muzzle);
         Routine? mark = null;
         bool isDue = false;
         try
         {
             yield return line.Arrival;
-            line.Effect.OrNull()?.m_WarringLine.OrNull()?.Show(time, this, launcher, skill.AttackPoint_Xaxis, skill);
-            SoundManager.PlayAt(AimedAtSound, launcher.Position);
+            line.Effect.OrNull()?.m_WarringLine.OrNull()?.Show(time, this, muzzle, skill.AttackPoint_Xaxis, skill);
+            SoundManager.PlayAt(AimedAtSound, muzzle.Position);
             mark = Warn(start);
             for (double due = GetTime() + time; GetTime() < due; )
             {
@@ -214,7 +214,7 @@ public partial class ShipSkill
             if (!isDue)
                 mark?.Stop();
         }
-        // The shot leaves from the launcher that the line has shown.
+        // The shot leaves from the muzzle that the line has shown.
         SkillStart(start with { Muzzle = 0 }, hasWarned: true);
     }
 

@@ -1,0 +1,35 @@
+using System.Numerics;
+using Vimra.Engine;
+
+namespace Vimra.Game.Tests;
+
+/// <summary>What players see of an attack is where, when and how far it strikes.</summary>
+public sealed class SeenTests : EnemyRig
+{
+    [Fact]
+    public void An_attack_leaves_from_where_its_line_began()
+    {
+        // Its guns and its launchers are far apart.
+        var great = Foes.Make(0, 300, "Pharos");
+        foreach (var skill in PLAY_DATA.ins.dataSkill.dic.Values.Where(static it => it.SignAlarm).ToArray())
+        {
+            great.SetSkill(skill, Lead, AtTarget);
+            Step(30);
+            var line = Shown<WarringLine>().Single().m_Line;
+            Bullet? shot = null;
+            Until(() => (shot = ShotsOf(skill).FirstOrDefault()) != null, "It never comes.", 3);
+            var (from, way) = (line.Points[0], Vector3.Normalize(line.Points[1] - line.Points[0]));
+            float beside = Vector3.Cross(shot!.tran.Position - from, way).Length();
+            Assert.True(beside < 5, $"{skill.name}: {beside}");
+            Battle.mgrBullet.SetResult();
+        }
+    }
+
+    // The aim type of enemies that aim at their target.
+    const int AtTarget = 1;
+
+    static IEnumerable<T> Shown<T>()
+        where T : Component => Battle.Node.Root.GetAllBelow<T>().Where(static it => it.IsShown);
+
+    static IEnumerable<Bullet> ShotsOf(SKILL_DATA skill) => Shown<Bullet>().Where(it => it.shotData?.data == skill);
+}
