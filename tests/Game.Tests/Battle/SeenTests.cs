@@ -25,6 +25,27 @@ public sealed class SeenTests : EnemyRig
         }
     }
 
+    [Theory]
+    [InlineData(0.8f, true)]
+    [InlineData(1.4f, false)]
+    public void A_beam_hurts_a_ship_as_near_as_shots_do(float radii, bool isHurt)
+    {
+        var foe = Foes.Make(0, 300, "Pharos");
+        var skill = PLAY_DATA.ins.dataSkill.dic.Values.First(static it => it.model == BulletManager.BEAM_DUNMAUL);
+        foe.SetSkill(skill, Lead, AtTarget);
+        Bullet? beam = null;
+        Until(() => (beam = ShotsOf(skill).FirstOrDefault()) != null, "It never comes.", 3);
+        Step(2);
+        (Lead.data.hp, Lead.data.hpmax, Lead.data.shield) = (1e6f, 1e6f, 0);
+        for (int frame = 0; frame < 60; frame++, Step())
+        {
+            var (from, way) = (beam!.tran.Position, beam.tran.Forward);
+            var nearest = from + way * Vector3.Dot(Lead.GetTargetPos() - from, way);
+            Lead.tran.Position += nearest + radii * Lead.widthCol * Vector3.UnitX - Lead.GetTargetPos();
+        }
+        Assert.Equal(isHurt, Lead.data.hp < 1e6f);
+    }
+
     // The aim type of enemies that aim at their target.
     const int AtTarget = 1;
 

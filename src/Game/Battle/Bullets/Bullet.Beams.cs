@@ -99,9 +99,10 @@ public partial class Bullet
         if (is_player)
             return MathF.Abs(Quaternion.Dot(rot_dir, rot_cur)) > MathF.Cos(float.DegreesToRadians(Caught / 2));
         var way = target.GetTargetPos() - tran.Position;
-        float along = Vector3.Dot(way, tran.Forward);
-        return along > 0
-            && way.LengthSquared() - along * along <= BattleSides.RadiusOf(target) * BattleSides.RadiusOf(target);
+        float along = Vector3.Dot(way, tran.Forward),
+            // Ships of the player are drawn larger than they are for shots.
+            radius = target is Player ? target.widthCol : BattleSides.RadiusOf(target);
+        return along > 0 && way.LengthSquared() - along * along <= radius * radius;
     }
 
     /// <summary>The place where the beam meets its target. A large hull would hide flashes in its middle.</summary>
