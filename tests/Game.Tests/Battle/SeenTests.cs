@@ -1,5 +1,6 @@
 using System.Numerics;
 using Vimra.Engine;
+using FUNCTION = Vimra.Game.SKILLFUNCTION_DATA_LIST.FUNCTION;
 
 namespace Vimra.Game.Tests;
 
@@ -45,6 +46,39 @@ public sealed class SeenTests : EnemyRig
         }
         Assert.Equal(isHurt, Lead.data.hp < 1e6f);
     }
+
+    [Theory]
+    [InlineData(FUNCTION.EMP, 80)]
+    [InlineData(FUNCTION.MissileEMP, 210)]
+    [InlineData(FUNCTION.VimraWave, 80)]
+    [InlineData(FUNCTION.Hushveil, 80)]
+    [InlineData(FUNCTION.DamageWave, 80)]
+    [InlineData(FUNCTION.Telekinetic, 180)]
+    public void A_wave_is_there_when_it_strikes(FUNCTION kind, float ahead)
+    {
+        var foe = Foes.Make(0, Lead.tran.Position.Z + ahead);
+        Lead.SetSkill(SkillKindTests.SkillOf(kind), foe);
+        var place = foe.tran.Position;
+        Until(
+            () =>
+            {
+                foe.tran.Position = place;
+                return foe.data.hp < foe.data.hpmax
+                    || foe.m_IsEMP
+                    || foe.m_HushveilState
+                    || foe.m_CrowdControlState != Enemy.CrowdControlState.None;
+            },
+            "It strikes nobody.",
+            5
+        );
+        // Nobody notices a tenth of a second.
+        Step(6);
+        Assert.Contains(Shown<ShockWave>(), it => ReachOf(it) >= Vector3.Distance(it.Node.Position, place));
+    }
+
+    /// <summary>How far a ring has come.</summary>
+    static float ReachOf(ShockWave wave) =>
+        wave.radius * wave.Node.Scale.X * wave.Get<MeshRenderer>()!.Values.GetFloat("_Size");
 
     // The aim type of enemies that aim at their target.
     const int AtTarget = 1;
