@@ -76,6 +76,33 @@ public sealed class SeenTests : EnemyRig
         Assert.Contains(Shown<ShockWave>(), it => ReachOf(it) >= Vector3.Distance(it.Node.Position, place));
     }
 
+    [Fact]
+    public void A_quake_is_seen_as_long_as_it_shakes()
+    {
+        var functions = PLAY_DATA.ins.dataSkillFnc.dic;
+        var skill = PLAY_DATA.ins.dataSkill.dic.Values.First(it =>
+            functions.GetValueOrDefault(it.function_id)?.Func == FUNCTION.QuakeburstCharge
+        );
+        var foe = Foes.Make(
+            0,
+            functions[skill.function_id].GetValue(SKILLFUNCTION_DATA_LIST.SKILLFNC_VALUE_TYPE.Distance)
+        );
+        var place = foe.tran.Position;
+        Lead.SetSkill(skill, foe);
+        int shocks = 0;
+        for (int frame = 0; frame < 240; frame++)
+        {
+            float hull = foe.data.hp;
+            foe.tran.Position = place;
+            Step();
+            if (foe.data.hp >= hull)
+                continue;
+            shocks++;
+            Assert.Contains(Shown<ShockWave>(), static it => ReachOf(it) > 0.7f * it.radius * it.Node.Scale.X);
+        }
+        Assert.Equal(4, shocks);
+    }
+
     /// <summary>How far a ring has come.</summary>
     static float ReachOf(ShockWave wave) =>
         wave.radius * wave.Node.Scale.X * wave.Get<MeshRenderer>()!.Values.GetFloat("_Size");
