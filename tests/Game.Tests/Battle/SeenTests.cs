@@ -77,6 +77,28 @@ public sealed class SeenTests : EnemyRig
     }
 
     [Fact]
+    public void A_wall_of_force_is_as_wide_as_it_holds_shots()
+    {
+        var foe = Foes.Make(0, 900);
+        var row = PLAY_DATA.ins.dataSkill.dic.Values.First(static it => it is { model: "beam_toll", point: 0 });
+        Lead.SetSkill(SkillKindTests.SkillOf(FUNCTION.Telekinetic));
+        Until(() => Shown<Bubble>().Any(static it => it.Node.Parent?.Name == "EffectForceField"), "There is none.", 2);
+        var wall = Shown<Bubble>().First(static it => it.Node.Parent?.Name == "EffectForceField");
+        float half = wall.radius * wall.Node.Scale.X;
+        for (float x = -240; x <= 240; x += 15)
+        {
+            var shot = Battle.mgrBullet.ShotBullet(
+                new SHOT_DATA { data = row },
+                wall.Node.Position + new Vector3(x, 0, 5),
+                1,
+                null
+            )!;
+            Step();
+            Assert.True(MathF.Abs(MathF.Abs(x) - half) < 10 || shot.m_IsStop == MathF.Abs(x) < half, $"{x} of {half}");
+        }
+    }
+
+    [Fact]
     public void A_quake_is_seen_as_long_as_it_shakes()
     {
         var functions = PLAY_DATA.ins.dataSkillFnc.dic;
