@@ -1,3 +1,4 @@
+using Vimra.Engine;
 using FUNCTION = Vimra.Game.SKILLFUNCTION_DATA_LIST.FUNCTION;
 using SKILLFNC_VALUE_TYPE = Vimra.Game.SKILLFUNCTION_DATA_LIST.SKILLFNC_VALUE_TYPE;
 
@@ -15,6 +16,7 @@ public sealed class SkillKindTests : BattleRig
     [InlineData(4)]
     public void Whatever_a_skill_changes_is_as_before_when_it_ends(int part)
     {
+        Assets.Mount(sounds);
         Begin();
         // Without damage, nothing but the skills changes the ships.
         PLAY_DATA.ins.dicOption![PLAY_DATA.OP_KEY.NO_DAMAGE_IS] = 1;
@@ -33,6 +35,14 @@ public sealed class SkillKindTests : BattleRig
         }
         Step(300);
         Assert.DoesNotContain(Battle.mgrObject.m_SkillObjList, static it => it.IsShown);
+        Lead.HideSkillFunction(true);
+        foe.HideSkillFunction(true);
+        Step(60);
+        // Their sounds have ids from 2001 on.
+        Assert.DoesNotContain(
+            SoundManager.Instance.Node.GetAllBelow<AudioObject>(),
+            static it => it is { IsShown: true, m_SoundId: > 2000 and < 3000, m_AudioSource.Loops: true }
+        );
     }
 
     [Theory]
@@ -125,6 +135,47 @@ public sealed class SkillKindTests : BattleRig
         {
             var caught = Battle.mgrEnemy.GetFieldSelList(new(0, 0, 300), 1000, key) ?? [];
             Assert.Equal((false, true), (caught.Contains(great), caught.Contains(small)));
+        }
+    }
+
+    public override void Dispose()
+    {
+        Assets.Unmount(sounds);
+        base.Dispose();
+    }
+
+    readonly Silence sounds = new();
+
+    /// <summary>Sounds are made when the game is packed. Here each of them is a second of silence.</summary>
+    sealed class Silence : IAssetStore
+    {
+        public bool Has(string path) => path.StartsWith("sounds/SE_") && path.EndsWith(".wav");
+
+        public byte[]? Read(string path) => Has(path) ? file : null;
+
+        public IEnumerable<string> Names => [];
+
+        static readonly byte[] file = Make();
+
+        static byte[] Make()
+        {
+            using var stream = new MemoryStream();
+            using var writer = new BinaryWriter(stream);
+            int length = Mixer.Rate * 2;
+            writer.Write("RIFF"u8);
+            writer.Write(36 + length);
+            writer.Write("WAVEfmt "u8);
+            writer.Write(16);
+            writer.Write((short)1);
+            writer.Write((short)1);
+            writer.Write(Mixer.Rate);
+            writer.Write(length);
+            writer.Write((short)2);
+            writer.Write((short)16);
+            writer.Write("data"u8);
+            writer.Write(length);
+            writer.Write(new byte[length]);
+            return stream.ToArray();
         }
     }
 

@@ -55,6 +55,9 @@ public partial class ShipSkill
 
     const int BoosterSound = 2046;
 
+    // Seconds in which the engines are heard running down.
+    const float BoosterFades = 0.8f;
+
     bool isBoosting;
     SoundHandle m_SkillAudioObjectLoop;
 
@@ -74,9 +77,8 @@ public partial class ShipSkill
         if (!isBoosting)
             return;
         isBoosting = false;
-        m_SkillAudioObjectLoop.OrNull()?.Hide();
+        m_SkillAudioObjectLoop.OrNull()?.FadeOut(BoosterFades);
         shipModel.OrNull()?.SetParticleSize(1);
         shipModel.OrNull()?.SetThrotValue(DESIGN_VALUES.ins.THROTTLE_BOOSTER);
-        PlaySound(BoosterSound);
     }
 }
