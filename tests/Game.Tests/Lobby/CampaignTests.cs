@@ -92,6 +92,19 @@ public sealed class CampaignTests : PopupTest
         Assert.Equal((5, 15), ((stars with { Count = 4 }).Next, (stars with { Count = 40 }).Next));
     }
 
+    [Fact]
+    public void A_star_that_nobody_saw_light_up_does_not_glow_for_ever()
+    {
+        var mission = Make<StageMission>("campaign/mission");
+        var glow = mission.img.Node.Find("objParticle")!;
+        mission.Light();
+        Step(5);
+        Assert.True(glow.IsActive);
+        mission.Node.SetActive(false);
+        mission.SetData(new(), isClear: true);
+        Assert.False(glow.IsActive);
+    }
+
     [Theory]
     [InlineData(0, true)]
     [InlineData(2, false)] // on another device
