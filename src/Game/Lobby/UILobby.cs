@@ -156,14 +156,20 @@ public sealed partial class UILobby : Component
         ResetLoopWait();
     }
 
-    /// <summary>The name of a side's furthest unlocked chapter, or of its first.</summary>
+    /// <summary>The name of the chapter where a side's campaign goes on: the easiest level that has stages left.</summary>
     static string Chapter(SideType side)
     {
-        var opened = NetworkManager.ins.userData.StageGroupStateList;
-        STAGE_GROUP_DATA? furthest = null;
-        foreach (var group in PLAY_DATA.ins.dataStageGroup.m_GroupDic.Values)
-            if (group.SideType == side && (furthest is null || opened.ContainsKey($"{group.StageGroupID}")))
-                furthest = group;
-        return furthest is null ? "" : Utility.GetString(furthest.StringId, PLAY_DATA.ins.strStageGroup, isName: true);
+        var data = PLAY_DATA.ins;
+        var states = NetworkManager.ins.userData.StageGroupStateList;
+        List<STAGE_GROUP_DATA> groups = [.. data.dataStageGroup.m_GroupDic.Values.Where(it => it.SideType == side)],
+            open = groups.FindAll(it => states.ContainsKey($"{it.StageGroupID}"));
+        var next =
+            open.FindAll(HasMore).MinBy(static it => it.LevelType) ?? open.LastOrDefault() ?? groups.FirstOrDefault();
+        return next is null ? "" : Utility.GetString(next.StringId, data.strStageGroup, isName: true);
+
+        bool HasMore(STAGE_GROUP_DATA group) =>
+            data
+                .dataStage.dicGroup.GetValueOrDefault(group.StageGroupID, [])
+                .Exists(it => !data.m_ClearStage.Contains(it.Id));
     }
 }
