@@ -25,7 +25,9 @@ public sealed class PriceTag : Component
         IsEnough = price <= BalanceOf(coinType);
         imgPrice.SetActive(price > 0);
         imgPrice.Sprite = UIModelThumbs.Current?.GetGoodsSprite(coinType);
-        txtPrice.Value = price <= 0 ? Text.Strings("SM_Tutorial_ScoutFree") : Shown(price);
+        bool isBesideVerb = txtVerb.OrNull() is { Node.IsActive: true };
+        txtPrice.Value =
+            price > 0 ? Shown(price) : Text.Strings(isBesideVerb ? "SM_Btn_ForFree" : "SM_Tutorial_ScoutFree");
         ShowIsEnough();
         if (txtOld == null)
             return;

@@ -90,7 +90,7 @@ public sealed class UILobbyScoutItem : UIReuseScrollViewCell<ScoutErrand>
             sliderScoutTime.Value = 1 - (float)Math.Clamp(left.TotalMinutes / Math.Max(1, scout.ScoutTime), 0, 1);
             int cost = ScoutCrew.CostOf(scout, left);
             UIToken.img!.SetActive(cost > 0);
-            UIToken.txt!.Value = cost > 0 ? $"{cost:#,0}" : Text.Strings("SM_Tutorial_ScoutFree");
+            UIToken.txt!.Value = cost > 0 ? $"{cost:#,0}" : Text.Strings("SM_Btn_ForFree");
             UIToken.txt.Color = Color.Named(NetworkManager.ins.userData.Cash < cost ? "danger" : "paper");
         }
         else if (m_Data.IsSpecial)
