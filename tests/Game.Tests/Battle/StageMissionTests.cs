@@ -60,6 +60,14 @@ public sealed class StageMissionTests : BattleRig
     }
 
     [Fact]
+    public void A_flight_without_missions_shows_no_stars()
+    {
+        PLAY_DATA.ins.COMMON_STAGE_DATA!.StageMissionID = "";
+        Stage.SetStageMission();
+        Assert.DoesNotContain(Battle.mgrUI.status.m_MissionStars, static it => it.obj.IsActive);
+    }
+
+    [Fact]
     public void A_press_on_the_stars_tells_how_far_their_missions_are()
     {
         var panel = Battle.mgrUI.status.uiStageMission;

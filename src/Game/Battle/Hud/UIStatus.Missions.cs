@@ -38,7 +38,11 @@ public partial class UIStatus
     }
 
     /// <summary>Shows the progress of the missions, after a press on the stars.</summary>
-    public void ClickMission() => uiStageMission.ShowMission();
+    public void ClickMission()
+    {
+        if (Battle.mgrStage.m_MissionList.Count > 0)
+            uiStageMission.ShowMission();
+    }
 
     /// <summary>Updates one mission.</summary>
     public void SetMission(int index)

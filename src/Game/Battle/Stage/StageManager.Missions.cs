@@ -33,21 +33,9 @@ public partial class StageManager
     public void SetStageMission()
     {
         m_MissionList.Clear();
-        if (NetworkManager.ins == null || PLAY_DATA.ins.COMMON_STAGE_DATA is not { StageMissionID.Length: > 0 } stage)
-            return;
-        var done = DoneBefore();
-        foreach (string id in stage.StageMissionID.Split('_'))
-        {
-            var mission = new StageMission();
-            if (done?.ElementAtOrDefault(m_MissionList.Count) == true)
-                mission.m_MissionState = MissionState.BeforComplete;
-            else if (PLAY_DATA.ins.dataStageMission.m_Dic.TryGetValue(Utility.ToId(id), out var row))
-            {
-                mission.m_MissionData = row;
-                mission.m_MissionState = StageMissionFirstCheck(mission);
-            }
-            m_MissionList.Add(mission);
-        }
+        if (NetworkManager.ins != null && PLAY_DATA.ins.COMMON_STAGE_DATA is { StageMissionID.Length: > 0 } stage)
+            AddMissions(stage.StageMissionID);
+        // Without missions no stars are shown.
         PlayManager.ins.mgrUI.status.SetMission();
     }
 
@@ -211,6 +199,23 @@ public partial class StageManager
         ChangeMap(PLAY_DATA.ins.COMMON_STAGE_DATA?.MapId ?? -1);
         PlayMusic();
         SetStageMission();
+    }
+
+    void AddMissions(string ids)
+    {
+        var done = DoneBefore();
+        foreach (string id in ids.Split('_'))
+        {
+            var mission = new StageMission();
+            if (done?.ElementAtOrDefault(m_MissionList.Count) == true)
+                mission.m_MissionState = MissionState.BeforComplete;
+            else if (PLAY_DATA.ins.dataStageMission.m_Dic.TryGetValue(Utility.ToId(id), out var row))
+            {
+                mission.m_MissionData = row;
+                mission.m_MissionState = StageMissionFirstCheck(mission);
+            }
+            m_MissionList.Add(mission);
+        }
     }
 
     static MissionState StateOf(STAGE_MISSION_DATA row, int count)
