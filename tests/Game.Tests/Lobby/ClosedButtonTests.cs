@@ -77,6 +77,21 @@ public sealed class ClosedButtonTests : PopupTest
     }
 
     [Fact]
+    public void Whoever_has_been_asked_to_be_a_friend_is_not_asked_again()
+    {
+        lobby.popup = Make<UIPopup>("popup/message");
+        lobby.popup.Init();
+        var row = Make<UIFriendItem>("social/person").Get<PilotWays>()!;
+        row.Show(new P_UserSimpleData { _id = "ann" });
+        Assert.False(row.btnAdd!.Get<ButtonLook>()!.IsClosed);
+        Data.dataFriend.AskingList["ann"] = default;
+        NetworkManager.Screens.Tell(ScreenCall.Friends);
+        Assert.True(row.btnAdd.Get<ButtonLook>()!.IsClosed);
+        row.ClickAdd();
+        Assert.Equal(("SM_FirendRequestAlready", 0), (lobby.popup.txt.Value, Server.Got.Count));
+    }
+
+    [Fact]
     public void Two_reasons_in_the_same_words_are_told_once()
     {
         Text.Strings = static _ => "That was the last one for today.";

@@ -79,6 +79,7 @@ public sealed class PilotWays : Component
         bool isFriend = NetworkManager.ins.dicFriendID.ContainsKey(user),
             isSelf = user == NetworkManager.ins.userData._id;
         btnAdd.OrNull()?.SetActive(!isFriend && !isSelf);
+        Close(btnAdd, PLAY_DATA.ins.dataFriend.AskingList.ContainsKey(user));
         btnDel.OrNull()?.SetActive(isFriend);
     }
 
