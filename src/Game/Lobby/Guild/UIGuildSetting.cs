@@ -134,6 +134,8 @@ public sealed class UIGuildSetting : UIPopupBase
         bool leads = PLAY_DATA.ins.MyGuildRank is { Is_GuildMaster: true };
         btnLeaderEntrust.SetActive(leads);
         btnDissolution.SetActive(leads);
+        btnLeave.Get<ButtonLook>()!.IsClosed = leads;
+        btnDissolution.Get<ButtonLook>()!.IsClosed = PLAY_DATA.ins.pGuildMember is { Count: > 1 };
         sheet.Height = (isEditor ? EditorHeight : PlainHeight) - (leads ? 0 : CloseHeight);
         wayOut.Anchored = wayOut.Anchored with { Y = leads ? CloseHeight : 0 };
         ShowMaster();
