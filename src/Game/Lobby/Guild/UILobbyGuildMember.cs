@@ -20,6 +20,9 @@ public sealed class UILobbyGuildMember : UILobbyPopupBase
     /// <summary>The list, which moves up as well.</summary>
     public Rect rectScroll;
 
+    /// <summary>Whether the guild has no room for another member.</summary>
+    public static bool IsFull => Guild is { } guild && Members.Count >= guild.MaxMembCnt;
+
     public override void Init()
     {
         base.Init();
@@ -78,7 +81,7 @@ public sealed class UILobbyGuildMember : UILobbyPopupBase
 
     public void OnClickAccept(P_UserSimpleData who)
     {
-        if (Guild is { } guild && Members.Count >= guild.MaxMembCnt)
+        if (IsFull)
             LobbyManager.ins.popup.Show(Text.Strings(nameof(PLAY_DATA.SM_GuildMemberMax)), null);
         else
             NetworkManager.ins.SendGuildMemberManager(GuildManageType.OK, GuildMemberType.Max, who._id);
@@ -201,6 +204,7 @@ public sealed class UIGuildMemberItem : UIReuseScrollViewCell<UIFriendListData>
 
     /// <summary>The buttons to accept or refuse a request.</summary>
     public Node objRequest;
+    public ButtonObject btnAccept;
 
     public UILobbyGuildMember? screen;
 
@@ -222,6 +226,7 @@ public sealed class UIGuildMemberItem : UIReuseScrollViewCell<UIFriendListData>
         btnManager.SetActive(own?.IsManageable == true);
         btnInfo.SetActive(isOther && !own!.IsManageable);
         objRequest.SetActive(own is null);
+        btnAccept.Get<ButtonLook>()!.IsClosed = UILobbyGuildMember.IsFull;
     }
 
     public void OnClickInfo() => LobbyManager.ins.uiGuildMemberPopup.Show((GuildMemberData)m_Data);

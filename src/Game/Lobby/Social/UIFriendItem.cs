@@ -22,6 +22,7 @@ public sealed class UIFriendItem : UIReuseScrollViewCell<UIFriendListData>
     // The buttons for the different pages.
     public Node obj_LayoutButtons;
     public Node objAnswer;
+    public ButtonObject btnPlus;
     public Node objAsk;
 
     /// <summary>Returns the open page.</summary>
@@ -33,6 +34,7 @@ public sealed class UIFriendItem : UIReuseScrollViewCell<UIFriendListData>
         Get<PilotWays>()!.Show(user);
         bool isFriend = tab == UIFriendTabMode.FRIENDS || store.IsSameCheck(UIFriendTabMode.FRIENDS, user._id);
         objAnswer.SetActive(tab == UIFriendTabMode.FRIEND_ADD);
+        btnPlus.Get<ButtonLook>()!.IsClosed = store.IsFull;
         objAsk.SetActive(tab == UIFriendTabMode.SEARCH && !isFriend);
         obj_LayoutButtons.SetActive(tab != UIFriendTabMode.FRIEND_ADD && isFriend);
         objNew.SetActive(
