@@ -91,6 +91,23 @@ public sealed class ClosedButtonTests : PopupTest
         Assert.Equal(("SM_FirendRequestAlready", 0), (lobby.popup.txt.Value, Server.Got.Count));
     }
 
+    [Theory]
+    [InlineData(0, 0, false)]
+    [InlineData(9, 0, false)]
+    [InlineData(9, 9, true)]
+    public void The_league_takes_a_flight_that_is_left_or_can_be_bought(int flown, int bought, bool isClosed)
+    {
+        var season = Hub.userData.ChallengeData.LightSeason;
+        (season.DailyPlayCount, season.DailyCharge) = (flown, bought);
+        var page = Make<UILobbyChallengeLeague>("league/league");
+        page.Refresh();
+        Assert.Equal(isClosed, page.btnBattleStart.Get<ButtonLook>()!.IsClosed);
+        if (!isClosed)
+            return;
+        page.ClickBattleStart();
+        Assert.Equal("SM_ChargeNot", Told);
+    }
+
     [Fact]
     public void Two_reasons_in_the_same_words_are_told_once()
     {

@@ -6,6 +6,7 @@ namespace Vimra.Game;
 // The steps before a flight: checks the flights left and the room for rewards, then asks for the difficulty and the ships.
 public sealed partial class UILobbyChallengeLeague
 {
+    public ButtonObject btnBattleStart;
     public Text txtEnterCount;
 
     /// <summary>The flights left today, including bought ones.</summary>
@@ -40,7 +41,11 @@ public sealed partial class UILobbyChallengeLeague
         }
     }
 
-    void RefreshPlayCount() => txtEnterCount.Value = Utility.Fill(Text.Strings("SM_EnterCount"), PlaysLeft(sideType));
+    void RefreshPlayCount()
+    {
+        txtEnterCount.Value = Utility.Fill(Text.Strings("SM_EnterCount"), PlaysLeft(sideType));
+        btnBattleStart.Get<ButtonLook>()!.IsClosed = Entry.State >= StageEntry.Closed && !Leagues.IngData.isContinue();
+    }
 
     BeforWindow Here => new(WindowsName.Lobby_Challenge_League, sideType);
 
