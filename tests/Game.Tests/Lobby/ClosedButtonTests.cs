@@ -108,6 +108,25 @@ public sealed class ClosedButtonTests : PopupTest
         Assert.Equal("SM_ChargeNot", Told);
     }
 
+    [Theory]
+    [InlineData(-1, -1, "", true)]
+    [InlineData(-1, 1, "SM_Event_EndedCollect", false)]
+    public void An_event_is_closed_once_nothing_of_it_can_be_collected(int end, int gifts, string told, bool isClosed)
+    {
+        var now = Hub.GetCurrentTime();
+        var row = Make<UIEventListBtn>("events/list-row");
+        row.UpdateData(
+            new UIEventItemData
+            {
+                pData = new(),
+                HasTime = true,
+                endDate = now.AddDays(end),
+                endDelayTime = now.AddDays(gifts),
+            }
+        );
+        Assert.Equal((told, isClosed), (row.objTime.IsActive ? row.txtTime.Value : "", row.objEnd.IsActive));
+    }
+
     [Fact]
     public void Two_reasons_in_the_same_words_are_told_once()
     {

@@ -144,11 +144,12 @@ public sealed class UIEventListBtn : UIReuseScrollViewCell<UIEventItemData>
         txtDesc.Value = m_Data.Comment;
         objNew.SetActive(m_Data.IsNew);
         objAni.SetActive(m_Data.IsBubble);
-        bool isOver = m_Data.IsEventEnd || m_Data.IsEnd;
-        objEnd.SetActive(isOver);
+        objEnd.SetActive(m_Data.IsEnd);
         var left = m_Data.endDate - NetworkManager.ins.GetCurrentTime();
-        objTime.SetActive(m_Data.HasTime && !isOver && left < Endless);
-        txtTime.Value = Utility.TimeLeft(Utility.RemainShortString(left));
+        objTime.SetActive(m_Data.HasTime && !m_Data.IsEnd && left < Endless);
+        txtTime.Value = m_Data.IsEventEnd
+            ? Text.Strings("SM_Event_EndedCollect")
+            : Utility.TimeLeft(Utility.RemainShortString(left));
     }
 
     public void Click() => fncClick?.Invoke(this);
