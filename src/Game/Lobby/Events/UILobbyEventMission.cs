@@ -183,9 +183,16 @@ public sealed class UILobbyEventMission : UILobbyPopupBase
     void SetEventTime(P_MissionEventData running)
     {
         var left = running.EndDate - NetworkManager.ins.GetCurrentTime();
-        m_ObjEventInfo.SetActive(left > TimeSpan.Zero);
-        m_ObjEndEventInfo.SetActive(left <= TimeSpan.Zero);
-        if (left > TimeSpan.Zero)
+        bool isOver = left <= TimeSpan.Zero;
+        m_ObjEventInfo.SetActive(!isOver);
+        m_ObjEndEventInfo.SetActive(isOver);
+        if (rows is [var first, ..] && first.IsOver != isOver)
+        {
+            foreach (var it in rows)
+                it.IsOver = isOver;
+            m_Grid.VisibleCellAllUpdate();
+        }
+        if (!isOver)
             m_TxtTime.Value = Utility.TimeLeft(Utility.RemainDateTimeString(left));
     }
 

@@ -56,6 +56,7 @@ public sealed class UILobbyQuestItem : UIReuseScrollViewCell<UIQuestData>
         objProgress.SetActive(state != QuestState.Complete);
         objComplete.SetActive(state == QuestState.Complete);
         btn.SetActive(isReady || state == QuestState.InProgress && m_Data.RaderId != 0);
+        btn.Get<ButtonLook>()!.IsClosed = !isReady && m_Data.IsOver;
         btn.txt!.Value = Text.Strings(isReady ? "SM_Btn_Receive" : "SM_Btn_Move");
         btn.txt.Color = isReady ? Color.Accent : Color.Named("paper");
         btn.objAni.OrNull()?.SetActive(isReady);

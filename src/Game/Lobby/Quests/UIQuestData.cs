@@ -34,6 +34,9 @@ public sealed class UIQuestData
     /// <summary>Whether the last reward is only for members.</summary>
     public bool IsForMembers;
 
+    /// <summary>Whether its event is over, so that it can't be done any more.</summary>
+    public bool IsOver;
+
     public UILobbyQuestItem.QuestState State =>
         Rewarded ? UILobbyQuestItem.QuestState.Complete
         : Count < QuestCount ? UILobbyQuestItem.QuestState.InProgress
