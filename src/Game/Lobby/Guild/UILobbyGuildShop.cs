@@ -91,6 +91,11 @@ public sealed class UILobbyGuildShop : UILobbyGuildPage
 
     void ClickItem(UILobbyGuildShopItem cell)
     {
+        if (cell.m_Data.needContribLv > 0)
+        {
+            LobbyManager.ins.uiTooltip.Refuse(cell.txtLockContribLv.Value);
+            return;
+        }
         var (place, goods) = (cell.m_Data.index, cell.m_Data.shopData!);
         isAsking = SuppliesDeal.AskToBuy(goods, Buy);
 
@@ -251,7 +256,7 @@ public sealed class UILobbyGuildShopItem : UIReuseScrollViewCell<UILobbyGuildSho
 {
     public UILobbySuppliesItem ware;
 
-    /// <summary>Covers the price if the player's contribution is too low.</summary>
+    /// <summary>Stands above the price if the player's contribution is too low.</summary>
     public Node objContribLock;
     public Text txtLockContribLv;
 
@@ -275,6 +280,8 @@ public sealed class UILobbyGuildShopItem : UIReuseScrollViewCell<UILobbyGuildSho
         objFX.SetActive(isOpen && !isLocked && m_Data.isNewSlot);
         if (isOpen)
             ware.UpdateData(m_Data.shopData!);
+        if (isLocked)
+            ware.btn.Get<ButtonLook>()!.IsClosed = true;
     }
 
     protected override void OnCreated() => ware.Clicked = _ => Clicked?.Invoke(this);
