@@ -157,6 +157,12 @@ public sealed class UILobbyGuildCreate : UILobbyPopupBase
             NetworkManager.ins.SendGuildJoin(guild.Name, how => Joined(guild, how));
     }
 
+    protected override void OnUpdate()
+    {
+        if (IsOpen)
+            btnJoin.Get<ButtonLook>()!.IsClosed = NetworkManager.ins.GuildRejoinTime is not null;
+    }
+
     protected override void HideNext() => LobbyManager.ins.Find<UILobbyGuildList>()!.Show();
 
     const float aniTime = 0.3f;

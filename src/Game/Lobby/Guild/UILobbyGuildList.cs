@@ -10,6 +10,7 @@ public sealed class UILobbyGuildList : UILobbyPopupBase
     public InputFocus inputSearch;
     public UIDropDown sortDropDown;
     public ButtonObject btnRefresh;
+    public ButtonObject btnCreate;
 
     public override MenuSign Sign => new() { HasNews = GuildNews.IsAny };
 
@@ -101,6 +102,12 @@ public sealed class UILobbyGuildList : UILobbyPopupBase
             LobbyManager.ins.uiGuildSmallPopup.ShowTime(until, Text.Strings("SM_Guild_WithdrawalCoolTime"), "");
         else
             LobbyManager.ins.uiTop.GoOn(static () => LobbyManager.ins.Find<UILobbyGuildCreate>()!.Show());
+    }
+
+    protected override void OnUpdate()
+    {
+        if (IsOpen)
+            btnCreate.Get<ButtonLook>()!.IsClosed = NetworkManager.ins.GuildRejoinTime is not null;
     }
 
     const int LightFirst = 3;
