@@ -58,7 +58,11 @@ public sealed class UILobbyGuildDonation : UILobbyGuildPage
         base.Init();
         sortDropDown.AddBtn(["SM_Inven_LargeCount", "SM_Inven_SmallCount"]);
         sortDropDown.Change.Add(_ => SetItem(keepsPlace: false));
-        m_GridItem.Made = it => ((UIGuildItemCell)it).Clicked = OnClickItem;
+        m_GridItem.Made = it =>
+        {
+            var cell = (UIGuildItemCell)it;
+            (cell.Clicked, cell.IsClosed) = (OnClickItem, static () => ItemsLeft <= 0);
+        };
     }
 
     public override void Show()
@@ -130,6 +134,9 @@ public sealed class UIGuildItemCell : UIReuseScrollViewCell<P_ItemData>
     public Text txtName;
     public Action<P_ItemData>? Clicked;
 
+    /// <summary>Whether no item can be chosen now. A press still tells why.</summary>
+    public Func<bool>? IsClosed;
+
     /// <summary>Sorts items: new ones first, then those that the player has most of, or least.</summary>
     public static IEnumerable<P_ItemData> Order(IReadOnlyCollection<P_ItemData> items, bool isLargeFirst)
     {
@@ -147,6 +154,7 @@ public sealed class UIGuildItemCell : UIReuseScrollViewCell<P_ItemData>
     public override void ResetData()
     {
         icon.SetData(m_Data);
+        icon.SetGrayMaterial(IsClosed?.Invoke() == true);
         // The icon already shows that it is a tape, so the name is that of its ship.
         txtName.Value = icon.ShipOfTape is { } ship
             ? Utility.GetString(ship.StringId, PLAY_DATA.ins.strShip, isName: true)
