@@ -76,8 +76,7 @@ public sealed class PlanetSupportPlanetList : Component
         btnRewardAll.Get<ButtonLook>()!.IsClosed = ReliefSeason.ToCollect().Count == 0;
         objAlramList.SetActive(ReliefSeason.IsPlanetListAlram);
         var front = screen.spacePlanet.OrNull()?.hitPlanet.OrNull();
-        btnSelectPlanet.Get<ButtonLook>()!.IsClosed =
-            front is null || !front.is_mine && (front.is_lock || front.userSideType == SideType.All);
+        btnSelectPlanet.Get<ButtonLook>()!.IsClosed = front is null || WhyNot(front).Length > 0;
         if (front is null || ReliefSeason.PlanetOf(front.data) is not { } planet)
         {
             screen.SetAlram(false);
@@ -123,14 +122,10 @@ public sealed class PlanetSupportPlanetList : Component
         var lobby = LobbyManager.ins;
         if (front.is_mine)
             screen.ShowPlanet(front.data, UILobbyPlanetSupport.FadeSeconds);
-        else if (front.is_lock)
-            lobby.uiTooltip.Refuse(txtLock.Value);
-        else if (front.userSideType == SideType.All)
-            lobby.uiTooltip.Refuse(Text.Strings("SM_Planet_SideSelectNot"));
-        else if (ShipListMode.Owned(NetworkManager.ins.userData).Any(it => it.type_side == front.userSideType))
-            screen.ShowShips(front.data, front.userSideType);
+        else if (WhyNot(front) is { Length: > 0 } why)
+            lobby.uiTooltip.Refuse(why);
         else
-            lobby.uiTooltip.Refuse(Text.Strings(PLAY_DATA.SM_SideShipNotHave));
+            screen.ShowShips(front.data, front.userSideType);
     }
 
     const int DominationText = 10206;
@@ -138,6 +133,14 @@ public sealed class PlanetSupportPlanetList : Component
 
     UILobbyPlanetSupport screen = null!;
     int shownStack;
+
+    /// <summary>Returns why the player can't choose ships for a planet, or an empty text.</summary>
+    string WhyNot(LobbyPlanetSupportPlanet front) =>
+        front.is_mine ? ""
+        : front.is_lock ? txtLock.Value
+        : front.userSideType == SideType.All ? Text.Strings("SM_Planet_SideSelectNot")
+        : ShipListMode.Owned(NetworkManager.ins.userData).Any(it => it.type_side == front.userSideType) ? ""
+        : Text.Strings(PLAY_DATA.SM_SideShipNotHave);
 
     static void Open(Group group, bool isShown, bool isNew)
     {
