@@ -97,7 +97,7 @@ public sealed partial class UILobbyMyInfo : UILobbyPopupBase, IPilotPage
     {
         objShipList.SetActive(false);
         objMain.SetActive(true);
-        foreach (var edit in (ReadOnlySpan<Node?>)[btnNickNameEdit.objAni, btnChangeFlagShip, objThumbnailEdit])
+        foreach (var edit in (ReadOnlySpan<Node?>)[btnChangeFlagShip, objThumbnailEdit])
             edit.OrNull()?.SetActive(!is_friend);
         // The page of another player can't be changed.
         btnNickNameEdit.btn.IsInteractable =
@@ -117,6 +117,7 @@ public sealed partial class UILobbyMyInfo : UILobbyPopupBase, IPilotPage
     void Refresh()
     {
         var account = userData;
+        btnNickNameEdit.objAni!.SetActive(!is_friend && MayChangeName);
         btnNickNameEdit.txt!.Value = txtShortName.Value = account.Name.Length > 0 ? account.Name : account._id;
         btnProfileEdit.txt!.Value =
             account.Message.Length > 0 ? account.Message
@@ -150,9 +151,11 @@ public sealed partial class UILobbyMyInfo : UILobbyPopupBase, IPilotPage
 
     void ShowNewPortraits() => objBubble.SetActive(!is_friend && NetworkManager.ins.newThumbnail.Count > 0);
 
+    static bool MayChangeName => PLAY_DATA.ins.dataSystem.IsNickNameChangeCount(NetworkManager.ins.userData.NameChange);
+
     static void ClickChangeName()
     {
-        if (PLAY_DATA.ins.dataSystem.IsNickNameChangeCount(NetworkManager.ins.userData.NameChange))
+        if (MayChangeName)
             LobbyManager.ins.uiLobbyStringChangePopup.ShowPopup(
                 UILobbyStringChangePopup.ChangeMode.AccountNameChange,
                 false
