@@ -122,7 +122,12 @@ public sealed class UILobbyStringChangePopup : UIPopupBase
         (m_ChangeInputTitle.Value, m_ChangeInputDesc.Value) = m_ChangeMode switch
         {
             ChangeMode.AccountNameChange => (
-                Text.Strings(m_is_first ? "SM_NickName_Write" : "SM_NickName_Change"),
+                m_is_first
+                    ? Text.Strings("SM_NickName_Write")
+                    : Utility.Fill(
+                        Text.Strings("SM_NickName_Change"),
+                        Limit("NickNameChangeCount", 0) - NetworkManager.ins.userData.NameChange
+                    ),
                 Text.Strings("SM_NickName_Limit")
             ),
             ChangeMode.ProfileChange => (Text.Strings("SM_Inatruction_Write"), Text.Strings("SM_Inatruction_Limit")),
