@@ -106,8 +106,11 @@ public sealed class UILobbyGuildList : UILobbyPopupBase
 
     protected override void OnUpdate()
     {
-        if (IsOpen)
-            btnCreate.Get<ButtonLook>()!.IsClosed = NetworkManager.ins.GuildRejoinTime is not null;
+        if (!IsOpen)
+            return;
+        btnCreate.Get<ButtonLook>()!.IsClosed = NetworkManager.ins.GuildRejoinTime is not null;
+        btnRefresh.Get<ButtonLook>()!.IsClosed =
+            inputSearch.Value.Length == 0 && refreshDateTime >= NetworkManager.ins.GetCurrentTime();
     }
 
     const int LightFirst = 3;

@@ -15,6 +15,7 @@ public sealed partial class UILobbyChallengeLeague : Component
     public Image imgSide;
     public Text txtChannelNum;
     public Text txtTime;
+    public ButtonObject btnRefresh;
     public Animator refreshIcon;
     public ButtonObject btnHotTimeEvent;
     public UIReuseGrid grid;
@@ -73,6 +74,7 @@ public sealed partial class UILobbyChallengeLeague : Component
     public void Tick()
     {
         Utility.WriteRemainTime(txtTime, NetworkManager.ins.ChallengeSystemData.SeasonEndDate - Now);
+        btnRefresh.Get<ButtonLook>()!.IsClosed = Now < nextByHand;
         if (Now >= nextRefresh)
             AskAnew();
     }

@@ -105,6 +105,12 @@ public sealed partial class UIFriend : UILobbyPopupBase
         SetTab(UIFriendTabMode.SEARCH);
     }
 
+    protected override void OnUpdate()
+    {
+        if (IsOpen)
+            btnRefresh.Get<ButtonLook>()!.IsClosed = inputSearch.Value.Length == 0 && !IsRested;
+    }
+
     const int FewSuggestions = 10;
     const int Pages = 4;
 
