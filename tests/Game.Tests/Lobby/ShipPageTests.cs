@@ -254,6 +254,27 @@ public sealed class ShipPageTests : PopupTest
     }
 
     [Fact]
+    public void The_missions_of_another_ship_begin_at_the_top()
+    {
+        foreach (int group in new[] { 1, 2 })
+            Data.dataShipMission.m_ShipDic[group] =
+            [
+                .. Enumerable
+                    .Range(1, 9)
+                    .Select(it => new SHIP_MISSION_DATA { id = group * 100 + it, missionCount = 1 }),
+            ];
+        hangar.SetShipSelect(12);
+        hangar.SetStartMode(ShipsCenterViewMode.Mission);
+        hangar.Show();
+        var list = hangar.Page<UILobbyShipMissionInfo>()!.m_MissionGrid;
+        list.Place = 300;
+        Hub.TellShips();
+        Assert.Equal(300, list.Place);
+        hangar.SetSelect(21);
+        Assert.Equal(0, list.Place);
+    }
+
+    [Fact]
     public void A_way_from_the_page_of_a_ship_leads_back_to_it()
     {
         hangar.SetShipSelect(31);

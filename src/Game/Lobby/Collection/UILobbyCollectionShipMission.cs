@@ -100,6 +100,8 @@ public sealed class ShipMissionList : Component
 
     public void SetData(SHIP_DATA value)
     {
+        // Those of another ship begin at the top.
+        bool isSame = ship?.ShipGroupId == value.ShipGroupId;
         ship = value;
         var rows = (PLAY_DATA.ins.dataShipMission.m_ShipDic.GetValueOrDefault(ship.ShipGroupId) ?? [])
             .Select(it => new UIShiplMisssionItemData(it, ship))
@@ -107,7 +109,7 @@ public sealed class ShipMissionList : Component
         Count = rows.Count;
         Paid = rows.Count(static it => it.Progress is { Rewarded: true } paid && paid.Count >= it.Mission.missionCount);
         Ready = [.. rows.Where(static it => it.Tier == 0 && !IsRandomBox(it.Mission)).Select(static it => it.Mission)];
-        grid.ChangeItem(rows.OrderBy(static it => it.Tier), keepsPlace: true);
+        grid.ChangeItem(rows.OrderBy(static it => it.Tier), keepsPlace: isSame);
     }
 
     public void ClickGetAll()

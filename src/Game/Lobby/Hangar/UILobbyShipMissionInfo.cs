@@ -43,17 +43,19 @@ public sealed class UILobbyShipMissionInfo : UILobbyShipsPage
     {
         if (Find(ship) is not { } found)
             return;
+        // Those of another ship begin at the top.
+        bool isSame = row?.ShipGroupId == found.Row.ShipGroupId;
         (own, row) = found;
         level.SetData(row, own);
         var logs = UIExpUse.LogsFor(row.type_side);
         string whyFull = UIExpUse.WhyFull(row, own);
         m_ItemGrid.SetActive(whyFull.Length == 0);
-        m_ItemGrid.ChangeItem(logs, keepsPlace: true);
+        m_ItemGrid.ChangeItem(logs, keepsPlace: isSame);
         objListNone.SetActive(whyFull.Length == 0 && logs.Count == 0);
         objMax.Value = whyFull;
-        m_RaderGrid.ChangeItem(PlacesOfLogs(row.type_side), keepsPlace: true);
+        m_RaderGrid.ChangeItem(PlacesOfLogs(row.type_side), keepsPlace: isSame);
         tabs.tabs[MissionTab].ActiveHit(PLAY_DATA.ins.alram.IsShipMission(own.RecordID));
-        m_MissionGrid.ChangeItem(Missions(), keepsPlace: true);
+        m_MissionGrid.ChangeItem(Missions(), keepsPlace: isSame);
     }
 
     const int MissionTab = 1;
