@@ -205,6 +205,8 @@ public class ShopPopupTests : PopupTest
     [Theory]
     [InlineData(0, "/100", 0, false)]
     [InlineData(100, "/100", 1, true)]
+    [InlineData(150, "/300", 0.5, false, "1")]
+    [InlineData(100, "/300", 1 / 3f, false, "1")]
     [InlineData(150, "/300", 0.5, true)]
     [InlineData(350, "/300", 1, true)]
     [InlineData(350, "/300", 1, true, "1")]

@@ -150,7 +150,10 @@ public sealed class UILobbyShopCashReward : Component
         // When all gifts are taken, the gauge is full and only tells how many crystals were spent.
         var next = steps.TrueForAll(UILobbyShopCrystalPurchaseRewardPopup.IsTaken)
             ? null
-            : steps.Find(it => it.Condition_Count >= used) ?? steps[^1];
+            : steps.Find(it =>
+                it.Condition_Count > used
+                || it.Condition_Count == used && !UILobbyShopCrystalPurchaseRewardPopup.IsTaken(it)
+            ) ?? steps[^1];
         var gifts = next is null ? null : PLAY_DATA.ins.dataCrystalReward.GetRewardData(next.Id);
         txtSlide.Value = $"{used:#,0}";
         txtTarget.Value = next is null ? "" : $"/{next.Condition_Count:#,0}";
