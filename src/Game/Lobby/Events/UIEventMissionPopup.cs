@@ -36,8 +36,8 @@ public sealed class UIEventMissionPopup : UIPopupBase
             return;
         }
         var steps = running.GageRewardList;
-        int most = steps.Select(static it => it.NeedGage).DefaultIfEmpty().Max();
-        txtPoint.Value = $"{running.Gage:#,0} {Utility.Fill(Text.Strings("SM_Event_OfPoints"), most)}";
+        string next = $"{running.NextGift(running.Gage):#,0}";
+        txtPoint.Value = $"{running.Gage:#,0} {Utility.Fill(Text.Strings("SM_Event_OfPoints"), next)}";
         m_Grid.ChangeItem(
             steps.Select(
                 (it, i) =>

@@ -205,9 +205,9 @@ public sealed class UILobbyEventMission : UILobbyPopupBase
             return;
         int most = Math.Max(1, steps.Max(static it => it.NeedGage));
         m_SliderPointReward.Share = (float)point / most;
-        // The points up to the next gift, lit up when it is just reached or there is none left.
-        int next = steps.Where(it => it.NeedGage >= point).Select(static it => it.NeedGage).DefaultIfEmpty(most).Min();
-        m_TxtPointReward.Value = $"{point:#,0} {Utility.Fill(Text.Strings("SM_Event_OfPoints"), next)}";
+        // Lit up when the next gift is just reached or there is none left.
+        int next = Data!.NextGift(point);
+        m_TxtPointReward.Value = $"{point:#,0} {Utility.Fill(Text.Strings("SM_Event_OfPoints"), $"{next:#,0}")}";
         m_TxtPointReward.Color = point >= next ? Color.Accent : Color.Named("paper");
         while (gifts.Count < steps.Count)
             gifts.Add(Node.Copy(gift, gift.Node.Parent));

@@ -133,4 +133,11 @@ public partial class P_MissionEventData
         NetworkManager.ins.GetCurrentTime() is var now
         && BeginDate <= now
         && now <= PLAY_DATA.EndOfRewards(EndDate, EndRewardDate);
+
+    /// <summary>The points that the next gift takes; those of the last one when the player has more.</summary>
+    public int NextGift(int points)
+    {
+        var steps = GageRewardList.ConvertAll(static it => it.NeedGage);
+        return steps.Where(it => it >= points).DefaultIfEmpty(steps.DefaultIfEmpty().Max()).Min();
+    }
 }
