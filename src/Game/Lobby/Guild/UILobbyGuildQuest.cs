@@ -119,8 +119,11 @@ public sealed class UILobbyGuildQuest : UILobbyGuildPage
     {
         NetworkManager.ins.ShowRewardData(gains);
         LobbyManager.ins.uiRewardPopup.fncOK = () => QuestClear(before, Data?.GQPoint ?? 0);
-        if (IsOpen)
-            SetList();
+        if (!IsOpen)
+            return;
+        SetList();
+        // What else can be collected stands at the top.
+        grid.SetPosition(0);
     }
 
     /// <summary>Counts the gauge up to the new points.</summary>
