@@ -128,17 +128,19 @@ public sealed class UILobbyRankingBoard : UILobbyPopupBase
         double minutes = Math.Max(1, PLAY_DATA.ins.dataSystem.GetValue("RankingCoolTime", 5));
         var known = new Known(list, own, NetworkManager.ins.GetCurrentTime().AddMinutes(minutes));
         cache[(board.Id, side)] = known;
+        // While rows are shown, this is only their renewal, and the player may be reading them.
         if (IsOpen && Board == board && sideType == side)
-            SetData(known);
+            SetData(known, isRenewal: grid.MaxCellData > 0);
     }
 
-    void SetData(Known known)
+    void SetData(Known known, bool isRenewal = false)
     {
         var type = TypeOf(Board!);
         own = known.Own is { } mine ? new UIRankingItemData(mine, type, Board!.Icon) : null;
         place = known.List.FindIndex(static it => it.UserID == NetworkManager.ins.userData._id);
-        grid.ChangeItem(known.List.Select(it => new UIRankingItemData(it, type, Board!.Icon)));
-        grid.PlayIntro();
+        grid.ChangeItem(known.List.Select(it => new UIRankingItemData(it, type, Board!.Icon)), keepsPlace: isRenewal);
+        if (!isRenewal)
+            grid.PlayIntro();
         objNone.SetActive(known.List.Count == 0);
         if (own is not null)
         {
