@@ -81,6 +81,22 @@ public sealed class CampaignTests : PopupTest
     }
 
     [Fact]
+    public void A_star_that_was_lighting_up_when_the_page_closed_does_not_glow_on_other_stages()
+    {
+        Data.LoadCSV();
+        var row = Make<StageMission>("campaign/mission");
+        var mission = Data.dataStageMission.m_Dic.Values.First();
+        row.SetData(mission, isClear: false);
+        row.Light();
+        Pass(0.1f);
+        row.SetActive(false);
+        row.SetActive(true);
+        row.SetData(mission, isClear: false);
+        var glow = row.img.Node.Find("objParticle")!;
+        Assert.Equal((false, 1f, "icon_star_02"), (glow.IsShown, row.img.Node.Scale.X, row.img.SpriteName));
+    }
+
+    [Fact]
     public void The_stars_of_a_chapter_bring_its_gifts()
     {
         var stars = new StageStars(12, [5, 10, 15], new HashSet<int> { 0 });

@@ -57,6 +57,8 @@ public sealed class StageMission : Component
         // Whoever leaves the screen while a star lights up would find its glow there for good.
         anim.Play(Earned, from: 1);
         SetClear(isClear);
+        // A star that was still lighting up when the page closed has stopped midway.
+        anim.Play(Earned, from: 1);
     }
 
     public void SetClear(bool isClear)
