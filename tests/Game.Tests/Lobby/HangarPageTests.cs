@@ -64,6 +64,19 @@ public sealed class HangarPageTests : PopupTest
     }
 
     [Fact]
+    public void The_light_on_an_improved_part_does_not_stay_if_the_page_closes_before_it_has_faded()
+    {
+        var light = Make<Image>("hangar/light");
+        light.Get<Animator>()!.Play("UIFX_Card_Upgrade");
+        Pass(0.1f);
+        Assert.NotEqual(0, light.Color.A);
+        light.SetActive(false);
+        light.SetActive(true);
+        Pass(0.1f);
+        Assert.Equal(0, light.Color.A);
+    }
+
+    [Fact]
     public void A_paint_that_is_tried_on_is_kept_when_the_row_closes()
     {
         Hub.userData.DecalList = ["41", "42"];
