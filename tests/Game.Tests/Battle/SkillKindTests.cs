@@ -118,11 +118,13 @@ public sealed class SkillKindTests : BattleRig
     }
 
     [Fact]
-    public void No_skill_draws_or_throws_a_great_one()
+    public void No_skill_draws_or_throws_a_great_one_or_an_item()
     {
         Begin();
         var great = Foes.Make(-30, 300, static it => it.Grade >= 5);
         var small = Foes.Make(30, 300);
+        var drop = PLAY_DATA.ins.dataItemDrop.dic.Values.First(static it => it.Effect > 0);
+        var item = Battle.mgrWave.CreateItem(drop.ShardEnemyId, small, drop)!;
         string[] keys =
         [
             EnemyManager.GRIVITY,
@@ -134,7 +136,7 @@ public sealed class SkillKindTests : BattleRig
         foreach (string key in keys)
         {
             var caught = Battle.mgrEnemy.GetFieldSelList(new(0, 0, 300), 1000, key) ?? [];
-            Assert.Equal((false, true), (caught.Contains(great), caught.Contains(small)));
+            Assert.Equal((false, false, true), (caught.Contains(great), caught.Contains(item), caught.Contains(small)));
         }
     }
 

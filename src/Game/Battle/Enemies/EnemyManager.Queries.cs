@@ -248,9 +248,10 @@ public partial class EnemyManager
                 || it.target_mother != null
                 || it.actType != Enemy.ACT.BATTLE
                 || !CountsForWave(it)
+                || it.data_enemy!.Type_enemy == Enemy.Item
                 || it.data.hp <= 0
                 || it.m_CrowdControlState != Enemy.CrowdControlState.None
-                || it.data_enemy!.Skill_Control.Contains(exception)
+                || it.data_enemy.Skill_Control.Contains(exception)
             )
                 continue;
             var place = it.shipModel!.GetColTran().Position;
