@@ -43,6 +43,14 @@ sealed partial class Career : IDisposable
         return Fly(stage, luck + ++Flights, nameof(C2S_StageEnd));
     }
 
+    /// <summary>Takes the next flight for a licence, if one is open.</summary>
+    public void FlyForLicence()
+    {
+        seeksLicence = true;
+        if (LicenceFlight is { } next)
+            Fly($"{PLAY_DATA.PLAYMODE.LICENSE_STAGE}:{next}", luck + ++Flights, nameof(C2S_LicenseStageEnd));
+    }
+
     TrialFlight Fly(string stage, int seed, string end) =>
         TrialFlight.Fly(
             stage,
@@ -59,8 +67,16 @@ sealed partial class Career : IDisposable
             {
                 now = now.AddSeconds(flight.Seconds);
                 Ask(end, flight.Report);
+                if (
+                    seeksLicence
+                    && OpenLicence is { } licence
+                    && !ShipsOf(licence.EraType).Any()
+                    && Tables.COMMON_STAGE_DATA is STAGE_DATA it
+                )
+                    TakeAllStars(it.StageGroupID);
                 Better = Grow();
                 DailyBattle = NextDailyBattle(flight.Power);
+                LicenceFlight = NextLicenceFlight();
                 Materials = string.Join(
                     ' ',
                     Tables
@@ -91,11 +107,15 @@ sealed partial class Career : IDisposable
 
     static PLAY_DATA Tables => PLAY_DATA.ins;
 
+    /// <summary>The ships that get all income: those that fly, or those for the licence that is to be earned.</summary>
     IEnumerable<P_ShipData> Flying =>
+        ShipsOf(seeksLicence && OpenLicence is { } licence ? licence.EraType : Tables.PLAY_CHAPTER);
+
+    IEnumerable<P_ShipData> ShipsOf(int era) =>
         Data.ShipList.Values.Where(it =>
             Tables.dataShip.dic[Utility.ToId(it.RecordID)] is var row
             && row.type_side == Tables.PLAY_SIDE
-            && row.Era_Type == Tables.PLAY_CHAPTER
+            && row.Era_Type == era
         );
 
     /// <summary>The case for crystals that holds ships of the side that flies.</summary>
@@ -122,12 +142,9 @@ sealed partial class Career : IDisposable
     /// <returns>The power of the first squad.</returns>
     int Muster(STAGE_DATA_BASE stage)
     {
-        var daily = stage as DAILY_BATTLE_STAGE_DATA;
         var flight = stage as STAGE_DATA;
-        while (
-            Data.PlayToken < (daily?.NeedPlayToken ?? flight!.NeedPlayToken)
-            || flight is not null && EntriesLeft(flight) < 1
-        )
+        int fuel = flight?.NeedPlayToken ?? (stage as DAILY_BATTLE_STAGE_DATA)?.NeedPlayToken ?? 0;
+        while (Data.PlayToken < fuel || flight is not null && EntriesLeft(flight) < 1)
         {
             now = now.AddMinutes(5);
             Ask(new C2S_ServerTime());
@@ -135,17 +152,58 @@ sealed partial class Career : IDisposable
         Recommended = stage.RecommentAP;
         NetworkManager.ins.userData = Data;
         Tables.dataShip.CheckGroupIndex(Data);
-        var squads = Squads.For(daily is null ? new CampaignSortie(flight!) : new DailyBattleSortie(daily));
+        var squads = Squads.For(
+            stage switch
+            {
+                DAILY_BATTLE_STAGE_DATA it => new DailyBattleSortie(it),
+                LICENSE_STAGE_DATA it => new LicenceSortie(it),
+                _ => new CampaignSortie(flight!),
+            }
+        );
         (Tables.PLAY_SHIP, Tables.PLAY_WING) = (squads.Leaders, squads.Wingmen);
         string id = $"{stage.Id}";
         List<string> ships = [.. squads.Ships.Select(it => it > 0 ? $"{it}" : null!)];
         Ask(
-            daily is null
-                ? new C2S_StageStart { RecordID = id, ShipList = ships }
-                : new C2S_DailyBattleStart { RecordID = id, ShipList = ships }
+            stage switch
+            {
+                DAILY_BATTLE_STAGE_DATA => new C2S_DailyBattleStart { RecordID = id, ShipList = ships },
+                LICENSE_STAGE_DATA => new C2S_LicenseStageStart { RecordID = id, ShipList = ships },
+                _ => new C2S_StageStart { RecordID = id, ShipList = ships },
+            }
         );
         NetworkManager.ins.userData = Data;
         return squads.PowerOf(0, 0).Own;
+    }
+
+    bool seeksLicence;
+
+    /// <summary>The next flight for a licence; null if none is open, or if its first ship is missing.</summary>
+    int? LicenceFlight { get; set; }
+
+    int? NextLicenceFlight() =>
+        OpenLicence is { } licence && ShipsOf(licence.EraType).Any()
+            ? Tables
+                .dataLicenseStageData.dicGroup[licence.Id]
+                .Find(it => it.Id > Utility.ToId(Data.LicenseStageList.GetValueOrDefault($"{licence.Id}")))
+                ?.Id
+            : null;
+
+    /// <summary>The licence that the side that flies can earn now.</summary>
+    LICENSE_DATA? OpenLicence =>
+        Tables
+            .dataLicenseData.dicSide[Tables.PLAY_SIDE]
+            .Find(it => !Data.LicenseList.Contains($"{it.Id}") && LICENSE_DATA_LIST.IsConditionCheck(it, Data));
+
+    /// <summary>
+    /// Gives all stars of a chapter. Its last reward is the first ship for the next licence, and the pilot doesn't fly for stars
+    /// as players do.
+    /// </summary>
+    void TakeAllStars(int chapter)
+    {
+        var visit = new Visit(store, store.Find(id), now);
+        CampaignAnswers.Clear(visit, Tables.dataStageGroup.m_GroupDic[chapter]);
+        store.Keep(visit.Account);
+        store.Store();
     }
 
     int EntriesLeft(STAGE_DATA stage)

@@ -22,9 +22,17 @@ static class CareerCommand
         {
             int lost = 0,
                 again = 0;
-            // A chapter may open at a level of the account, so the stage before is flown until then.
+            // A chapter may open at a level of the account or with a licence, so the stage before is flown until then.
             for (; before is not null && !career.MayFly(stage); again++)
+            {
+                if (again == LongestWait)
+                {
+                    table.WriteLine($"{stage} doesn't open.");
+                    return 1;
+                }
                 career.Fly(before);
+                career.FlyForLicence();
+            }
             var first = career.Fly(stage);
             for (var flight = first; flight.End != Ending.Won; flight = career.Fly(stage))
             {
@@ -48,5 +56,7 @@ static class CareerCommand
         return 0;
     }
 
-    const int Patience = 50;
+    // Flights of one stage: lost ones, and those before the next one opens.
+    const int Patience = 50,
+        LongestWait = 200;
 }
