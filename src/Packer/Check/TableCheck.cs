@@ -56,7 +56,8 @@ public sealed class TableCheck(IReadOnlyDictionary<string, string> texts)
             TableText.Package = null;
             World.Reset();
         }
-        return [.. TableReader.Issues.Skip(before), .. faults];
+        // Scripts are read several times.
+        return [.. TableReader.Issues.Skip(before).Distinct(), .. faults];
     }
 
     // Tables that the game itself writes while it runs.

@@ -336,6 +336,8 @@ public sealed partial class TableLinks
         Wave.Type=EnemyCall enemy_index > EnemyData01.id
         Wave.Type=EnemyCall intro_index > paths
         Wave.Type=EnemyCall move_index > paths
+        Wave.Type=EnemyCall outtro_index > paths
+        Wave.Type=EnemyCall return_index > paths
         Wave.Type=ChallengeEnemyCall_1 enemy_index > EnemyData01.id
         Wave.Type=ChallengeEnemyCall_2 enemy_index > EnemyData01.id
         Wave.Type=ChallengeEnemyCall_3 enemy_index > EnemyData01.id
