@@ -84,6 +84,9 @@ public sealed class CellGrid : Component
     /// <summary>Called with the row widget, the column and the text that has been typed.</summary>
     public Action<CellRow, int, string>? Edited;
 
+    /// <summary>Turns the text of a cell, in this column, into the one that is shown and typed.</summary>
+    public Func<int, string, string> Shown = static (_, text) => text;
+
     /// <summary>Whether a text makes sense in a column. Cells with other texts are marked.</summary>
     public Func<int, string, bool> IsGood = static (_, _) => true;
 
@@ -314,7 +317,7 @@ public sealed class CellGrid : Component
             if (Lend(it.cells[i], column + Turn(i - column, across), isOther))
             {
                 int at = it.cells[i].Column;
-                string text = EditedSheet.Get(row, at);
+                string text = Shown(at, EditedSheet.Get(row, at));
                 it.cells[i].Fill(text, table.IsEdited(row, at), !IsGood(at, text));
             }
     }

@@ -26,6 +26,7 @@ public sealed class UIToolCSVviewer : ToolPage
     }
 
     public void Show(string file)
+        grid.Shown = (column, text) => MayHaveComma(column) ? text.Replace("&nbsp;", ",") : text;
     {
         file_name = file;
         SetActive(true);
