@@ -132,6 +132,9 @@ public sealed class CellGrid : Component
             ScrollTo(place);
     }
 
+    /// <summary>Chooses the row that a widget shows; none if it is chosen already.</summary>
+    public void ClickRow(CellRow it) => Chosen = Chosen == it.dataPos ? -1 : it.dataPos;
+
     /// <summary>Brings a row into sight.</summary>
     public void ScrollTo(int place)
     {

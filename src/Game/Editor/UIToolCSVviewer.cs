@@ -19,14 +19,18 @@ public sealed class UIToolCSVviewer : ToolPage
         base.Init();
         btnSave.fncOnClick = _ => Save();
         btnAdd.fncOnClick = _ => AddItem();
-        grid.Made = it => it.btnDelete.fncOnClick = _ => ClickDelete(it.dataPos);
+        grid.Made = it =>
+        {
+            it.btnDelete.fncOnClick = _ => ClickDelete(it.dataPos);
+            it.btnBackground.fncOnClick = _ => grid.ClickRow(it);
+        };
         grid.Edited = (it, column, text) =>
             listData!.Set(listData.Rows[it.dataPos], column, MayHaveComma(column) ? text.Replace(",", "&nbsp;") : text);
+        grid.Shown = (column, text) => MayHaveComma(column) ? text.Replace("&nbsp;", ",") : text;
         grid.IsGood = (column, text) => MayHaveComma(column) || !text.Contains(',');
     }
 
     public void Show(string file)
-        grid.Shown = (column, text) => MayHaveComma(column) ? text.Replace("&nbsp;", ",") : text;
     {
         file_name = file;
         SetActive(true);
@@ -94,9 +98,10 @@ public sealed class UIToolCSVviewer : ToolPage
             _ => 250,
         };
 
+    /// <summary>Adds a row like the chosen one; like the last one if none is chosen.</summary>
     void AddItem()
     {
-        listData!.Add();
+        listData!.Add(grid.Chosen);
         grid.Choose(listData.Rows.Count - 1);
     }
 

@@ -159,7 +159,7 @@ public sealed class UIToolEnemy : ToolPage
     void Bind(CellRow it)
     {
         it.btnDelete.fncOnClick = _ => Delete(it.dataPos);
-        it.btnBackground.fncOnClick = _ => grid.Chosen = grid.Chosen == it.dataPos ? -1 : it.dataPos;
+        it.btnBackground.fncOnClick = _ => grid.ClickRow(it);
         it.btnView.fncOnClick = _ =>
         {
             grid.Chosen = it.dataPos;
