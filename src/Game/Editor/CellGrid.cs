@@ -162,7 +162,7 @@ public sealed class CellGrid : Component
 
     protected override void OnUpdate()
     {
-        if (Input.WasReleased(Key.Tab) && InputField.Focused.OrNull()?.GetAbove<UIToolInput>().OrNull() is { } cell)
+        if (Input.WasPressed(Key.Tab) && InputField.Focused.OrNull()?.GetAbove<UIToolInput>().OrNull() is { } cell)
             GoOnFrom(cell);
     }
 
@@ -193,12 +193,14 @@ public sealed class CellGrid : Component
     string Heading(string column, int place) =>
         column.Length * LetterWidth > edges[place + 1] - edges[place] ? column.Replace("_", "_ ") : column;
 
-    /// <summary>Moves the focus to the next cell of the row, and from the last one back to the first.</summary>
+    /// <summary>
+    /// Moves the focus to the next cell of the row, and from the last one back to the first; with Shift the other way.
+    /// </summary>
     void GoOnFrom(UIToolInput cell)
     {
         if (Array.Find(rows, it => it.cells.Contains(cell)).OrNull() is not { } it)
             return;
-        int next = (cell.Column + 1) % ColumnCount;
+        int next = Turn(cell.Column + UIToolInput.TabWay, ColumnCount);
         if (left + edges[next + 1] > scrollList.Offset.X + scrollList.Rect.Width || edges[next] < scrollList.Offset.X)
             Offset = scrollList.Offset with { X = edges[next] };
         Array.Find(it.cells, it => it.Column == next && it.IsShown).OrNull()?.input.Focus();

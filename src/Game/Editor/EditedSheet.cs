@@ -9,7 +9,11 @@ public abstract class EditedSheet(string text)
     public string Source { get; private set; } = text;
 
     /// <summary>Whether there are changes that aren't saved.</summary>
-    public bool IsChanged { get; protected set; }
+    public bool IsChanged
+    {
+        get => hasOtherRows || edited.Count > 0;
+        protected set => hasOtherRows = value;
+    }
 
     /// <summary>The text of a cell; empty if the row is shorter.</summary>
     public static string Get(List<string> row, int column) => column >= 0 && column < row.Count ? row[column] : "";
@@ -18,19 +22,27 @@ public abstract class EditedSheet(string text)
     public void Set(List<string> row, int column, string text)
     {
         text = TableSheet.Plain(text);
-        if (column < 0 || Get(row, column) == text)
+        string was = Get(row, column);
+        if (column < 0 || was == text)
             return;
         while (row.Count <= column)
             row.Add("");
         row[column] = text;
         if (!edited.TryGetValue(row, out var cells))
             edited.Add(row, cells = []);
-        cells.Add(column);
-        IsChanged = true;
+        // A cell that has its old text again isn't changed.
+        if (!cells.TryAdd(column, was) && cells[column] == text)
+            cells.Remove(column);
+        if (cells.Count == 0)
+            edited.Remove(row);
     }
 
     public bool IsEdited(List<string> row, int column) =>
-        edited.TryGetValue(row, out var cells) && cells.Contains(column);
+        edited.TryGetValue(row, out var cells) && cells.ContainsKey(column);
+
+    /// <summary>The text that a cell had when the file was last read or saved.</summary>
+    protected string OldOf(List<string> row, int column) =>
+        edited.TryGetValue(row, out var cells) && cells.TryGetValue(column, out string? old) ? old : Get(row, column);
 
     /// <summary>Notes that all changes are in the file now.</summary>
     public virtual void Saved()
@@ -43,8 +55,11 @@ public abstract class EditedSheet(string text)
     /// <summary>The text of the file.</summary>
     public abstract override string ToString();
 
-    // Rows are compared by reference, because several can hold the same.
-    readonly Dictionary<List<string>, HashSet<int>> edited = new(ReferenceEqualityComparer.Instance);
+    // The old texts of changed cells, by row and column. Rows are compared by reference, because several can hold the same.
+    readonly Dictionary<List<string>, Dictionary<int, string>> edited = new(ReferenceEqualityComparer.Instance);
+
+    // Whether rows have come or gone.
+    bool hasOtherRows;
 }
 
 /// <summary>Any table, cell by cell. Some have no heading: their first cell is a number.</summary>

@@ -54,16 +54,35 @@ public sealed class UIToolInput : Component
             it.imgImput.SetActive(false);
     }
 
+    /// <summary>Where the Tab key goes: on to the next cell, or back with Shift.</summary>
+    public static int TabWay => Input.IsHeld(Key.LeftShift) || Input.IsHeld(Key.RightShift) ? -1 : 1;
+
     /// <summary>Moves the focus from one of these cells to the next, for the Tab key.</summary>
     public static void TabOn(IEnumerable<UIToolInput> them)
     {
         UIToolInput[] cells = [.. them.Where(static it => it.IsShown)];
         int at = Array.FindIndex(cells, static it => it.input.HasFocus);
         if (at >= 0)
-            cells[(at + 1) % cells.Length].input.Focus();
+            cells[(at + TabWay + cells.Length) % cells.Length].input.Focus();
     }
 
-    protected override void OnCreated() => input.OrNull()?.Change.Add(UpdateValue);
+    protected override void OnCreated()
+    {
+        if (input == null)
+            return;
+        input.Change.Add(UpdateValue);
+        input.FocusGained.Add(() => before = (input.Value, imgImput.Node.IsActive));
+        input.FocusLost.Add(() =>
+        {
+            // Escape takes back what has been typed.
+            if (!Input.WasPressed(Key.Escape))
+                return;
+            input.Value = before.Text;
+            imgImput.SetActive(before.IsEdited);
+        });
+    }
+
+    (string Text, bool IsEdited) before = ("", false);
 
     void UpdateValue(string text)
     {

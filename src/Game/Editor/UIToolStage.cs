@@ -191,7 +191,7 @@ public partial class UIToolStage : ToolPage
     protected override void OnUpdate()
     {
         if (
-            Input.WasReleased(Key.Tab)
+            Input.WasPressed(Key.Tab)
             && InputField.Focused.OrNull()?.GetAbove<UIToolInput>().OrNull() is { Node.Parent: { } row }
         )
             UIToolInput.TabOn(row.GetAllBelow<UIToolInput>());

@@ -19,13 +19,15 @@ public sealed partial class UIToolViewEnemy
     void CheckKey()
     {
         // Rules lie over the whole field.
-        if (Tool.popup.IsOpen || Tool.enemyAI.IsShown || Input.IsHeld(Key.LeftShift) || Input.IsHeld(Key.LeftAlt))
+        if (Tool.popup.IsOpen || Tool.enemyAI.IsShown || Input.IsHeld(Key.LeftAlt))
             return;
         if (InputField.Focused.OrNull() is { } field)
         {
             Type(field, this);
             return;
         }
+        if (Input.IsHeld(Key.LeftShift))
+            return;
         if (Input.IsHeld(Key.LeftCtrl))
         {
             if (Input.WasReleased(Key.A))
@@ -91,21 +93,25 @@ public sealed partial class UIToolViewEnemy
     }
 
     /// <summary>
-    /// Tab goes on to the next field of the same panel; beside the list of points, arrows change the number that is typed.
+    /// Tab goes on to the next field of the same panel, with Shift to the one before. Beside the list of points, arrows change
+    /// the number that is typed.
     /// </summary>
     /// <param name="page">The page of the field, for one that is in no panel.</param>
     public void Type(InputField field, Component page)
     {
-        if (Input.WasReleased(Key.Tab))
+        if (Input.WasPressed(Key.Tab))
         {
             var panel = (field.GetAbove<FloatingPanel>().OrNull() ?? page).Node;
             InputFocus[] all = [.. panel.GetAllBelow<InputFocus>().Where(static it => it.IsShown && it.IsInteractable)];
             int at = Array.FindIndex(all, it => ReferenceEquals(it, field));
-            var next = all[(at + 1) % all.Length];
+            var next = all[(at + UIToolInput.TabWay + all.Length) % all.Length];
             next.Focus();
             // Most values of an enemy lie outside their list.
             next.GetAbove<ScrollView>().OrNull()?.BringIntoSight(next.Node.Parent!);
         }
+        // With Shift the arrows select letters.
+        if (Input.IsHeld(Key.LeftShift))
+            return;
         int way = (Input.WasReleased(Key.Right) ? 1 : 0) - (Input.WasReleased(Key.Left) ? 1 : 0);
         if (
             way != 0

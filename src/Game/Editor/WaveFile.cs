@@ -99,12 +99,19 @@ public sealed class WaveFile : EditedSheet
     /// <summary>Where the number of an entry stands: a value counts instead of an enemy, because both fill the same field.</summary>
     public int ValueColumn(List<string> entry) => Column(Get(entry, "Value").Length > 0 ? "Value" : "enemy_index");
 
-    /// <summary>Writes a cell of an entry. The number of an enemy takes the place of a value.</summary>
+    /// <summary>
+    /// Writes a cell of an entry. The number of an enemy takes the place of a value, which comes back when the number is emptied.
+    /// </summary>
     public void SetEntry(List<string> entry, int column, string text)
     {
         Set(entry, column, text);
-        if (Columns[column] == "enemy_index" && text.Length > 0)
-            Set(entry, Column("Value"), "");
+        if (Columns[column] != "enemy_index")
+            return;
+        int value = Column("Value");
+        if (text.Length > 0)
+            Set(entry, value, "");
+        else if (Get(entry, value).Length == 0)
+            Set(entry, value, OldOf(entry, value));
     }
 
     /// <summary>The act of an entry; null if the game doesn't know it.</summary>

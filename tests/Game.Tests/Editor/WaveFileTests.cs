@@ -102,6 +102,17 @@ public sealed class WaveFileTests
         Assert.Equal((13, 13), (file.ValueOf(entry), file.Read(entry).enemy_index));
     }
 
+    [Fact]
+    public void What_is_typed_into_the_wrong_cell_can_be_taken_back()
+    {
+        var file = new WaveFile("id,enemy_data,wave_index,Type,enemy_index,Value\n0,b.csv\n1,,0\n2,,,SpeechCall,,12\n");
+        var entry = file.Waves[0].Entries[0];
+        file.SetEntry(entry, file.Column("enemy_index"), "5");
+        Assert.True(file.IsChanged);
+        file.SetEntry(entry, file.Column("enemy_index"), "");
+        Assert.Equal((12, false), (file.ValueOf(entry), file.IsChanged));
+    }
+
     const string Head = "id,name,enemy_data,wave_index,wave_wait_time,Type,enemy_index,enemy_show_delay\n";
 
     const string Script =
