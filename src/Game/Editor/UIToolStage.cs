@@ -299,7 +299,9 @@ public partial class UIToolStage : ToolPage
     {
         if (File is null)
             return;
-        File.Enemies = text;
+        // Lists show the names of files without their ends.
+        File.Enemies =
+            EditorFiles.NameOf(text) is { } file && PLAY_DATA.ins.dataEnemy.dicData.ContainsKey(file) ? file : text;
         MarkEnemies();
         Place(isNew: true);
     }
