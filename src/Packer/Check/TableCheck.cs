@@ -70,7 +70,7 @@ public sealed class TableCheck(IReadOnlyDictionary<string, string> texts)
             {
                 var script = data.dataWave.BundleModeInit(data.dataEnemy, name);
                 if (script is not { error_code: < 0 })
-                    yield return $"{name} names an enemy file that doesn't exist.";
+                    yield return $"{name} names an enemy file that enemydatalist.json doesn't have.";
                 else
                     foreach (string fault in script.wave.SelectMany(wave => FaultsOf(wave, script)))
                         yield return fault;
