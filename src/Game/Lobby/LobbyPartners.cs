@@ -41,12 +41,6 @@ public interface ILobbyNews
     bool ShowFirst(Action closed) => false;
 }
 
-/// <summary>The popup that describes a ship.</summary>
-public interface IShipDetail
-{
-    void Show(SHIP_DATA ship, bool isOwned);
-}
-
 /// <summary>
 /// Shows the result of buying certain goods, such as a case that opens. The shop asks each such screen in turn.
 /// </summary>

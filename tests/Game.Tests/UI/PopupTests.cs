@@ -367,6 +367,18 @@ public sealed class PopupTests : PopupTest
         Assert.Equal(isExplained, popup.IsOpen);
     }
 
+    [Fact]
+    public void A_ship_among_gifts_is_explained_by_its_own_popup()
+    {
+        Data.dataShip.dic[11] = new() { id = 11 };
+        var details = new Node("details").Add<ShipDetails>();
+        Make<UIItemDescPopup>("popup/item-desc");
+        var icon = Make<UILobbyItemIcon>("kit/item");
+        icon.SetData(RewardType.Ship, "11", 1);
+        ScreenTest.Tap(icon.Node);
+        Assert.Equal(11, details.Shown);
+    }
+
     // A box needs the sheet, whatever was asked for: its contents stand there.
     [Theory]
     [InlineData(1, true, true)]
@@ -672,5 +684,12 @@ public sealed class PopupTests : PopupTest
         Assert.False(popup.IsOpen);
         // The second tap has sent nothing.
         Assert.Single(Server.Got);
+    }
+
+    sealed class ShipDetails : Component, IShipDetail
+    {
+        public int Shown;
+
+        public void Show(SHIP_DATA ship, bool isOwned) => Shown = ship.id;
     }
 }

@@ -132,16 +132,8 @@ public sealed class UILobbyNewUser : UILobbyAttendBase
     /// <summary>Explains the gift of the last day. It is part of the picture and has no icon of its own.</summary>
     public void ClickLast()
     {
-        var lobby = LobbyManager.ins;
-        if (last is { Type: RewardType.Ship })
-            lobby.uiPopupShipDetail.Show(
-                PLAY_DATA.ins.dataShip.dic[Utility.ToId(last.RecordID)],
-                isUserShip: false,
-                null,
-                null
-            );
-        else if (last is not null)
-            lobby.uiItemDescPopup.ShowItemIndex(last);
+        if (last is not null)
+            LobbyManager.ins.uiItemDescPopup.ShowItemIndex(last);
     }
 
     protected override void Fill(IReadOnlyList<ATTEND_REWARD_DATA> gifts, int taken)

@@ -12,16 +12,7 @@ public partial class LobbyManager
     public UILobbyItemBuyPopup uiLobbyItemBuyPopup;
 
     /// <summary>Opens the details of a reward.</summary>
-    public void Explain(P_RewardData reward)
-    {
-        if (
-            reward.Type == RewardType.Ship
-            && PLAY_DATA.ins.dataShip.dic.TryGetValue(Utility.ToId(reward.RecordID), out var ship)
-        )
-            uiPopupShipDetail.Show(ship, isUserShip: false, null, null);
-        else
-            uiItemDescPopup.ShowItemIndex(reward, isAni: false);
-    }
+    public void Explain(P_RewardData reward) => uiItemDescPopup.ShowItemIndex(reward, isAni: false);
 
     /// <summary>Opens the details of a reward, with the places where the player finds more of it.</summary>
     public void ExplainWithPlaces(UILobbyItemIcon icon)

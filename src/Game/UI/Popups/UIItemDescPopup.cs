@@ -21,13 +21,15 @@ public sealed class UIItemDescPopup : UIPopupBase
         ShowItemIndex(data.Type, Utility.ToId(data.RecordID), isAni);
 
     /// <summary>
-    /// Explains a thing: a currency by the item that stands for it, a boost card in its own popup. Ships and portraits explain
+    /// Explains a thing: a currency by the item that stands for it, ships and boost cards in their own popups. Portraits explain
     /// themselves.
     /// </summary>
     public void ShowItemIndex(RewardType type, int recordID, bool isAni = true)
     {
         if (type == RewardType.BoostCard && PLAY_DATA.ins.dataBoostCard.m_Dic.TryGetValue(recordID, out var card))
             Partner<UIBoostCardSkillDetailPopup>.Found.OrNull()?.Show(card);
+        else if (type == RewardType.Ship && PLAY_DATA.ins.dataShip.dic.TryGetValue(recordID, out var ship))
+            Partner<IShipDetail>.Found?.Show(ship, isOwned: false);
         else if (type is not (RewardType.Ship or RewardType.BoostCard or RewardType.Thumbnail))
             ShowItemIndex(
                 PLAY_DATA.ins.dataItem.dic.ContainsKey(recordID) ? recordID : Utility.GetRecoridID(type),
