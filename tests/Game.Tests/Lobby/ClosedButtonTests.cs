@@ -13,7 +13,13 @@ public sealed class ClosedButtonTests : PopupTest
         Tables["BoostCardData"] = "Id,BoostGroup,Grade\n5,1,1";
         Data.LoadCSV();
         Hub.userData.InventorySlot = 100;
-        Text.Strings = static key => key == "SM_BoostCard_FittedTo" ? "On {0}" : key;
+        Text.Strings = static key =>
+            key switch
+            {
+                "SM_BoostCard_FittedTo" => "On {0}",
+                "SM_ShopPackLevelNot" => "Level {0}",
+                _ => key,
+            };
         Canvas.Node.Add<UIModelThumbs>();
         lobby = new Node("lobby").Add<LobbyManager>();
         lobby.Enabled = false;
@@ -45,6 +51,15 @@ public sealed class ClosedButtonTests : PopupTest
         var page = Make<UILobbyEventStage>("events/stages");
         page.ClickLevelListInsideBtn(page.btnLevelLists[2]);
         Assert.Equal("SM_StageBefore_Not", Told);
+    }
+
+    [Fact]
+    public void A_level_of_a_pack_is_still_to_be_reached()
+    {
+        Hub.userData.ShopData.LevelPackList.Add(1);
+        Hub.userData.Level = 7;
+        Make<UILobbyShopLevelPackPopup>("shop/level-pack").ClickReward(new() { GroupId = 1, Level = 8 });
+        Assert.Equal(("Level 8", 0), (Told, Server.Got.Count));
     }
 
     [Fact]

@@ -52,7 +52,9 @@ public sealed class UILobbyShopLevelPackPopup : UIShopPopup
 
     public void ClickReward(LEVELPACK_DATA step)
     {
-        if (UILevelPackCheck.IsReady(step) && UILobbyMaxValue.CheckMaxReward(step.rewardDatas[0].rewardType))
+        if (!UILevelPackCheck.IsReady(step))
+            LobbyManager.ins.uiTooltip.Refuse(Utility.Fill(Text.Strings("SM_ShopPackLevelNot"), step.Level));
+        else if (UILobbyMaxValue.CheckMaxReward(step.rewardDatas[0].rewardType))
             NetworkManager.ins.SendLevelPackReward($"{step.Id}");
     }
 
