@@ -25,7 +25,9 @@ public sealed partial class UIFriend
     public void ClickInviter()
     {
         string inviter = inputInviter.Value.Trim();
-        if (inviter == NetworkManager.ins.userData._id)
+        if (inviter.Length == 0)
+            inputInviter.Focus();
+        else if (inviter == NetworkManager.ins.userData._id)
             LobbyManager.ins.popup.Show(Text.Strings("SM_MyNickNameSearchNot"), null);
         else
             NetworkManager.ins.SendInviteWebFriend(inviter, Invited);
