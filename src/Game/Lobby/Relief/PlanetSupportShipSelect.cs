@@ -110,11 +110,12 @@ public sealed class PlanetSupportShipSelect : Component
             LobbyManager.ins.uiTooltip.Refuse(
                 SYSTEM_UI_STRING.OfError(nameof(Result.SE_AlreadyPlanetSupportUsingShip))
             );
-        else if (selected.Count < miniShipCards.Length)
-            if (before_point < data.RecommendPoint * data.BonusMaxPer)
-                Add();
-            else
-                LobbyManager.ins.popup.ShowSelect(Text.Strings("SM_Planet_BonusMax"), Add, "SM_Btn_Send");
+        else if (selected.Count >= miniShipCards.Length)
+            LobbyManager.ins.uiTooltip.Refuse(Text.Strings("SM_Planet_Full"));
+        else if (before_point < data.RecommendPoint * data.BonusMaxPer)
+            Add();
+        else
+            LobbyManager.ins.popup.ShowSelect(Text.Strings("SM_Planet_BonusMax"), Add, "SM_Btn_Send");
 
         void Add()
         {
