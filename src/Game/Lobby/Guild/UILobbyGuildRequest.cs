@@ -70,7 +70,7 @@ public sealed class UILobbyGuildRequest : UILobbyGuildPage
             LobbyManager.ins.uiGuildContentPopup.ShowItem(
                 "SM_GuildSupport_CancelTitle",
                 "SM_GuildSupport_CancelText",
-                "SM_Btn_OK",
+                "SM_Guild_TakeBack",
                 item,
                 Utility.GetItemCount(wish.RecordID),
                 asked: 0,
