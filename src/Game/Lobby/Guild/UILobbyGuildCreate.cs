@@ -113,7 +113,10 @@ public sealed class UILobbyGuildCreate : UILobbyPopupBase
 
     public void ClickJoinType(ButtonObject button) => SetJoinType(Array.IndexOf(btnJoinTypes, button));
 
-    /// <summary>Checks the name, the money and the level, then asks before founding the guild.</summary>
+    /// <summary>
+    /// Checks the name, the level and the money, then asks before founding the guild. The money comes last, so that nobody buys
+    /// some in vain.
+    /// </summary>
     public void ClickCharge()
     {
         string name = inputGuildName.Value;
@@ -124,16 +127,12 @@ public sealed class UILobbyGuildCreate : UILobbyPopupBase
             : PLAY_DATA.ins.dataFiltering.BadTextIncludeAfterRemovingSpaces(name) ? Text.Strings("SM_WordUseNot")
             : Utility.CheckSpecialStringAfterRemovingSpaces(name) || Utility.HangleCheck(name)
                 ? Text.Strings("SM_LettersOnly")
+            : NetworkManager.ins.userData.Level < level ? Utility.Fill(Text.Strings("SM_Guild_AccountLevel"), level)
             : "";
-        if (why.Length == 0 && NetworkManager.ins.userData.Money < Cost)
-        {
-            Purchase.OfferMore(RewardType.Money);
-            return;
-        }
-        if (why.Length == 0 && NetworkManager.ins.userData.Level < level)
-            why = Utility.Fill(Text.Strings("SM_Guild_AccountLevel"), level);
         if (why.Length > 0)
             LobbyManager.ins.popup.Show(why, null);
+        else if (NetworkManager.ins.userData.Money < Cost)
+            Purchase.OfferMore(RewardType.Money);
         else
             confirm.Show(
                 sideType,
