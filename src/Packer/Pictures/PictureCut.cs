@@ -78,9 +78,10 @@ sealed record PictureCut(string Name, string Scene, int Width, int Height)
         .. Shop("case_dawn", "shop/case-dawn"),
         .. Shop("case_dusk", "shop/case-dusk"),
         .. Shop("case_horizon", "shop/case-horizon"),
+        .. Shop("case_rare", "shop/case-rare"),
         .. Shop("case_pilot", "shop/case-pilot"),
         .. Shop("case_supply", "shop/case-supply"),
-        .. ((string[])["dawn", "dusk", "horizon", "pilot", "supply"]).Select(static it => new PictureCut(
+        .. ((string[])["dawn", "dusk", "horizon", "rare", "pilot", "supply"]).Select(static it => new PictureCut(
             $"pictures/shop/case_{it}_ask.jpg",
             $"shop/ask-{it}",
             984,
