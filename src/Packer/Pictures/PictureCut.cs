@@ -135,9 +135,9 @@ sealed record PictureCut(string Name, string Scene, int Width, int Height)
         Board("ships", "rankings/ships", 450),
         Board("stars", "places/saltglass", 470),
         Board("power", "rankings/power", 450),
-        Board("league", "operations/duel", 470),
+        Board("league", "supplies/league", 455),
         Board("achievements", "rankings/achievements", 450),
-        Board("cards", "places/lantern", 470),
+        Board("cards", "shop/case-pilot", 480),
         // Operations, by their kind and side
         Band("duel", 470),
         Band("duel_vigil", 470),
