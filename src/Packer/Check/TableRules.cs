@@ -27,7 +27,10 @@ static class TableRules
             if (scout.Rewards.Count() > 2)
                 yield return $"ScoutData {scout.Id}: screens promise two rewards, so its groups must not bring others.";
 
-        foreach (string fault in (string[])[.. PastTheLock(data), .. Unplaced(data), .. Unheard(data), .. Idle(data)])
+        foreach (
+            string fault in (string[])
+                [.. PastTheLock(data), .. Unplaced(data), .. Unheard(data), .. Idle(data), .. Alike(data)]
+        )
             yield return fault;
 
         int earned = data.dataQuest.dicType.GetValueOrDefault(Achievement, []).Sum(static it => it.QuestExp);
@@ -115,6 +118,37 @@ static class TableRules
             data.dataSkill.dic.GetValueOrDefault(gun) is { } skill
             && data.dataSkillFnc.dic.ContainsKey(skill.function_id)
         select $"SkillData {gun}: \"{ship.name}\" has it as a gun, so its function never acts.";
+
+    /// <summary>Different things that players see side by side with the same picture.</summary>
+    static IEnumerable<string> Alike(PLAY_DATA data)
+    {
+        var skills = data.dataShipSkill.dic.Values.Select(it =>
+            (
+                Beside: $"the skills of ship group {it.ShipGroupId}",
+                it.Id,
+                Picture: data.resShipSkillIcons.NameOf(it.Icon)
+            )
+        );
+        // The same goods can be sold twice, for two prices.
+        var goods = data.dataShop.dic.Values.Select(static it =>
+            (Beside: $"the goods of tab {it.TabId}", Id: it.StringId, Picture: $"ShopImageData {it.ImageId}")
+        );
+        var buffs =
+            from function in data.dataSkillFnc.dic.Values
+            from it in function.Types.Zip(function.Values)
+            where it.First == SKILLFUNCTION_DATA_LIST.SKILLFNC_VALUE_TYPE.SkillBuffDataID
+            let buff = data.dataBuff.m_Dic.GetValueOrDefault(it.Second)
+            where buff is { IconID: > 0 }
+            select (
+                Beside: $"the buffs of SkillFunctionData {function.Id}",
+                Id: it.Second,
+                Picture: data.resSkillBuff.NameOf(buff.IconID)
+            );
+        return from it in skills.Concat(goods).Concat(buffs).Distinct()
+            group it.Id by (it.Beside, it.Picture) into same
+            where same.Count() > 1
+            select $"Nobody can tell {string.Join(" and ", same)} apart: {same.Key.Beside} share {same.Key.Picture}.";
+    }
 
     const int Achievement = (int)QuestType.Achievement;
 
