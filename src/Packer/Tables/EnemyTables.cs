@@ -432,14 +432,16 @@ static class EnemyTables
         (8038, "The patrol: bursts", new("beam", 2, 1200, 110, 5, 900, 500)),
     ];
 
-    /// <summary>Things that fallen enemies leave behind. The table of drops names their ids.</summary>
-    static readonly (int Id, string Name, string Model)[] things =
+    /// <summary>
+    /// Things that fallen enemies leave behind, and their size in thousandths. The table of drops names their ids.
+    /// </summary>
+    static readonly (int Id, string Name, string Model, int Size)[] things =
     [
-        (9001, "Score", "Crate"),
-        (9002, "Credits", "Crate"),
-        (9003, "Repair", "Beacon"),
-        (9004, "Light", "Beacon"),
-        (9005, "Time", "Beacon"),
+        (9001, "Score", "Crate", 1000),
+        (9002, "Credits", "Coin", 2600),
+        (9003, "Repair", "Beacon", 1000),
+        (9004, "Light", "Beacon", 1000),
+        (9005, "Time", "Beacon", 1000),
     ];
 
     /// <summary>
@@ -529,10 +531,10 @@ static class EnemyTables
             for (int strength = 1; strength <= Strengths; strength++)
                 AddEnemy(rows, kind, strength);
         }
-        foreach (var (id, name, model) in things)
+        foreach (var (id, name, model, size) in things)
         {
             names.Row(id, name);
-            AddThing(rows, id, name, model, Enemy.Item, 1000, "0");
+            AddThing(rows, id, name, model, Enemy.Item, size, "0");
         }
         foreach (var (id, name, like, drops) in carriers)
         {
