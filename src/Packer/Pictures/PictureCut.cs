@@ -137,7 +137,7 @@ sealed record PictureCut(string Name, string Scene, int Width, int Height)
         Board("power", "rankings/power", 450),
         Board("league", "supplies/league", 455),
         Board("achievements", "rankings/achievements", 450),
-        Board("cards", "shop/case-pilot", 480),
+        Board("cards", "shop/case-pilot", 410),
         // Operations, by their kind and side
         Band("duel", 470),
         Band("duel_vigil", 470),
