@@ -110,7 +110,7 @@ static class BuffTables
     public static IEnumerable<Buff> Rows =>
         [
             new(Firepower, "NormalPowerUpPer", 30, 0, 6000, 13, 1, Effect: 310),
-            new(QuickGuns, "NormalDelayUpPer", 30, 30, 6000, 14, 2, Effect: 311),
+            new(QuickGuns, "NormalDelayUpPer", 30, 30, 6000, 27, 2, Effect: 311),
             // Percents of the hit that brings it, every half second. Guns bring it too often for a text.
             new(Burning, "DotTimeDamagePer", 80, 500, 3000, 21, 0, WhomItHits, BadInSteps, 313),
             new(Swing, "NormalPowerUpPer", 50, 0, 6000, 13, 1, Effect: 310),
@@ -128,27 +128,28 @@ static class BuffTables
             // Other ships can hide behind an enemy with this buff, as long as it flies.
             new(Sheltering, "OnlyForIcon", 0, 0, 600000, 12, 0, Effect: 320),
             new(Alight, "OnlyForIcon", 0, 0, 600000, 12, 0, Effect: 322),
-            new(Brittle, "CrashDamageUpPer", 50, 0, 5000, 26, 15, WhomItHits, Bad, 319),
-            new(Clogged, "Skill1DelayDownPer", 40, 40, 5000, 23, 16, WhomItHits, Bad, 316) { Sound = Sparks },
-            new(CloggedHeavy, "Skill2DelayDownPer", 40, 40, 5000, 23, 0, WhomItHits, Bad),
+            new(Brittle, "CrashDamageUpPer", 50, 0, 5000, 31, 15, WhomItHits, Bad, 319),
+            new(Clogged, "Skill1DelayDownPer", 40, 40, 5000, 29, 16, WhomItHits, Bad, 316) { Sound = Sparks },
+            // The other missile place. One sign tells of both.
+            new(CloggedHeavy, "Skill2DelayDownPer", 40, 40, 5000, 0, 0, WhomItHits, Bad),
             // About every second shot at the ship misses it, by the height that is the value.
             new(Veiled, "TargetMissAll", 70, 0, 5000, 12, 17, Effect: 192) { Sound = FieldOpens },
             new(Lee, "InShieldDamageDownPer", 30, 0, 6000, 12, 0, Effect: 314),
             new(Breath, "TagCoolTimeDownAdd", 2000, 0, 12000, 15, 0),
-            new(Bow, "CrashDamageDownPer", 50, 0, 6000, 12, 0),
-            new(FarSight, "AllAimLengthPer", 30, 0, 8000, 16, 0),
-            new(Sharp, "LaserAimLengthPer", 30, 0, 8000, 16, 0),
+            new(Bow, "CrashDamageDownPer", 50, 0, 6000, 30, 0),
+            new(FarSight, "AllAimLengthPer", 30, 0, 8000, 33, 0),
+            new(Sharp, "LaserAimLengthPer", 30, 0, 8000, 33, 0),
             // Thousandths of a percent, every second
             new(Mending, "HPRepairPer", 1000, 1000, 8000, 11, 3, Squad, InSteps),
             new(Found, "NormalPowerUpPer", 3, 0, 6000, 13, 1, Effect: 310) { GrowsBy = "Count" },
             new(Fallen, "NormalPowerUpPer", 3, 0, 6000, 13, 1, Effect: 310) { GrowsBy = "Count" },
             new(Taken, "NormalPowerUpPer", 3, 0, 6000, 13, 1, Effect: 310) { GrowsBy = "Count" },
-            new(Again, "Skill1DelayUpPer", 5, 5, 8000, 14, 18, Effect: 311) { GrowsBy = "Stack" },
-            new(AgainHeavy, "Skill2DelayUpPer", 5, 5, 8000, 14, 0) { GrowsBy = "Stack" },
+            new(Again, "Skill1DelayUpPer", 5, 5, 8000, 28, 18, Effect: 311) { GrowsBy = "Stack" },
+            new(AgainHeavy, "Skill2DelayUpPer", 5, 5, 8000, 0, 0) { GrowsBy = "Stack" },
             new(Kept, "NormalPowerUpPer", 2, 0, 6000, 13, 1, Effect: 310) { GrowsBy = "Stack" },
-            new(Smoked, "LaserDamageDownPer", 40, 0, 5000, 12, 5, Effect: 314),
+            new(Smoked, "LaserDamageDownPer", 40, 0, 5000, 32, 5, Effect: 314),
             new(Applause, "KillScoreUpPer", 30, 0, 8000, 19, 19),
-            new(Pull, "DebrisGetAreaPer", 100, 0, 8000, 16, 0),
+            new(Pull, "DebrisGetAreaPer", 100, 0, 8000, 34, 0),
             new(Light, "SPGainPer", 1000, 1000, 6000, 16, 4, 0, InSteps),
             new(9001, "PS_PowerUpPer", 3, 0, 0, 13, 0, Fleet),
             new(9002, "PS_MaxHPUpPer", 3, 0, 0, 11, 0, Fleet),

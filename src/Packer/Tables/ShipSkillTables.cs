@@ -87,12 +87,12 @@ static class ShipSkillTables
         public bool IsTaught { get; init; }
     }
 
-    static readonly Passive guns = new("PS_LaserRatePowerUpPer", 5, 1, 1, "Clean lenses", "Guns hit {0}% harder.");
+    static readonly Passive guns = new("PS_LaserRatePowerUpPer", 5, 1, 61, "Clean lenses", "Guns hit {0}% harder.");
     static readonly Passive missiles = new(
         "PS_MissileRatePowerUpPer",
         6,
         2,
-        2,
+        62,
         "Full racks",
         "Missiles hit {0}% harder."
     );
@@ -120,23 +120,23 @@ static class ShipSkillTables
     static readonly Passive[] second =
     [
         speed,
-        new("PS_MissileDelayUpPer", 4, 1, 2, "Sorted racks", "Missiles come {0}% sooner."),
+        new("PS_MissileDelayUpPer", 4, 1, 63, "Sorted racks", "Missiles come {0}% sooner."),
         new("PS_HPRepairTimePer", 50, 10, 6, "Warm solder", "Every 10 seconds {0}% of its hull mends.", 1000),
-        new("PS_DamageDownToCrashPer", 10000, 3000, 6, "Blunt bow", "Ramming hurts it {0}% less."),
-        new("PS_NormalDelayUpPer", 270, 135, 1, "No second look", "Shots come {0}% sooner."),
-        new("PS_MissileDamageDownPer", 8, 2, 6, "Flat back", "Missiles hurt it {0}% less."),
+        new("PS_DamageDownToCrashPer", 10000, 3000, 64, "Blunt bow", "Ramming hurts it {0}% less."),
+        new("PS_NormalDelayUpPer", 270, 135, 65, "No second look", "Shots come {0}% sooner."),
+        new("PS_MissileDamageDownPer", 8, 2, 66, "Flat back", "Missiles hurt it {0}% less."),
         new("PS_SPGainPer", 800, 100, 3, "Banked embers", "Every 10 seconds the special skill gains {0}%.", 10000),
-        new("PS_KillDebrisUpPer", 10000, 2000, 10, "Long fingers", "Enemies drop {0}% more."),
-        new("PS_Aim_Length_All", 6, 2, 1, "Long bill", "It aims {0}% farther to the sides."),
-        new("PS_Skill2DelayUpPer", 30000, 5000, 10, "Twice in a row", "Heavy shots come {0} seconds sooner."),
-        new("PS_ShieldRecoveryTimePer", 80, 15, 7, "Under water", "Every 10 seconds {0}% of its shield fills.", 1000),
+        new("PS_KillDebrisUpPer", 10000, 2000, 67, "Long fingers", "Enemies drop {0}% more."),
+        new("PS_Aim_Length_All", 6, 2, 68, "Long bill", "It aims {0}% farther to the sides."),
+        new("PS_Skill2DelayUpPer", 30000, 5000, 69, "Twice in a row", "Heavy shots come {0} seconds sooner."),
+        new("PS_ShieldRecoveryTimePer", 80, 15, 70, "Under water", "Every 10 seconds {0}% of its shield fills.", 1000),
         new("PS_KillScoreUpPer", 5, 1, 9, "In her wake", "Enemies that its squad brings down score {0}% more.")
         {
             ForSquad = true,
             IsTaught = true,
         },
-        new("PS_LaserDamageDownPer", 6, 2, 7, "Polished", "Beams hurt it {0}% less."),
-        new("PS_FromEliteDamageDownPer", 8, 2, 6, "Tempered", "Elite enemies hurt it {0}% less."),
+        new("PS_LaserDamageDownPer", 6, 2, 71, "Polished", "Beams hurt it {0}% less."),
+        new("PS_FromEliteDamageDownPer", 8, 2, 72, "Tempered", "Elite enemies hurt it {0}% less."),
         scouting,
         armour with
         {
