@@ -90,10 +90,10 @@ public sealed class UIStageOpenPopup : UIPopupBase
             : sprites?.GetSpriteSideMark(story!.EraType, story.Side_Type);
     }
 
-    /// <summary>Offers the licence that can now be earned, if there is one.</summary>
+    /// <summary>Offers the licences that can now be earned, one after the other.</summary>
     public void LicenseShow()
     {
-        if (dataLicense is not { } licence)
+        if (!licences.TryPeek(out var licence))
             return;
         Open(isLicence: true);
         var data = PLAY_DATA.ins;
@@ -119,7 +119,8 @@ public sealed class UIStageOpenPopup : UIPopupBase
         base.Hide();
         if (objLicenseUnLock.IsActive)
         {
-            dataLicense = null;
+            licences.TryDequeue(out _);
+            LicenseShow();
             return;
         }
         showList.Dequeue();
@@ -135,8 +136,10 @@ public sealed class UIStageOpenPopup : UIPopupBase
 
     public void ClickGo()
     {
-        if (!IsOpen || dataLicense is not { } licence)
+        if (!IsOpen || !licences.TryPeek(out var licence))
             return;
+        // The screen of this licence shows the others, too.
+        licences.Clear();
         Hide();
         fncGo?.Invoke(licence);
     }
@@ -145,7 +148,7 @@ public sealed class UIStageOpenPopup : UIPopupBase
     const string IconOfOthers = "icon_lobby_achievements";
 
     readonly Queue<UNLOCK_CONTENTS_DATA> showList = [];
-    LICENSE_DATA? dataLicense;
+    readonly Queue<LICENSE_DATA> licences = [];
 
     void Open(bool isLicence)
     {
@@ -170,12 +173,14 @@ public sealed class UIStageOpenPopup : UIPopupBase
     void CheckLicenseUnLock(Func<UNLOCK_CONTENS_CODE, string, bool> isNew)
     {
         var earned = NetworkManager.ins.userData.LicenseList;
-        dataLicense =
-            PLAY_DATA.ins.dataLicenseData.list.Find(it =>
-                !earned.Contains($"{it.Id}")
-                && it.Condition.Zip(it.Value, isNew).Contains(true)
-                && LICENSE_DATA_LIST.IsConditionCheck(it)
-            ) ?? dataLicense;
+        foreach (var licence in PLAY_DATA.ins.dataLicenseData.list)
+            if (
+                !earned.Contains($"{licence.Id}")
+                && licence.Condition.Zip(licence.Value, isNew).Contains(true)
+                && LICENSE_DATA_LIST.IsConditionCheck(licence)
+                && !licences.Contains(licence)
+            )
+                licences.Enqueue(licence);
     }
 
     static (STAGE_DATA Stage, STAGE_GROUP_DATA Group)? ChapterOf(UNLOCK_CONTENTS_DATA row) =>
