@@ -54,8 +54,7 @@ public sealed class UILobbyShipChoice : Component
                 Viewed = () => view_index,
                 OpensIn = UILobbyShipCardListAlign.SortMode.Squad,
                 Title = () => UILobbyShipSelectSlot.NameOf(place),
-                Era = () =>
-                    screen.Sortie.playMode is PLAYMODE.CAMPAIGN or PLAYMODE.LICENSE_STAGE ? screen.Sortie.Era : 0,
+                Era = () => screen.Sortie.OnlyEra,
                 Empty = mode == LIST_MODE.SHIP_SELECT ? "SM_Ship_NoneHere" : SM_SideShipNotHave,
             };
         skills.Pressed = UILobbyShipSelect.ClickSkillDetail;

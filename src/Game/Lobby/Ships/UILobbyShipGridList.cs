@@ -142,7 +142,9 @@ public sealed partial class UILobbyShipGridList : UILobbyPopupBase
         txtCount.Value = hasSides ? $"{Rows.List.Count(static it => it.Own is not null)}" : "";
         txtOf.Value = hasSides ? $"/{Rows.List.Count}" : "";
         int era = Rows.Mode.Era?.Invoke() ?? 0;
-        txtSideShips.Value = hasSides ? "" : $"{Utility.GetSideText(Rows.m_SideType, era, false)} · {Rows.List.Count}";
+        string whose =
+            era > 0 ? Utility.GetEraName(era, Rows.m_SideType) : Utility.GetSideText(Rows.m_SideType, era, false);
+        txtSideShips.Value = hasSides ? "" : $"{whose} · {Rows.List.Count}";
         uiEraBonus.SetActive(era > 0);
         uiEraBonus.Sprite = UIModelThumbs.Current?.GetSpriteSideMark(era, Rows.m_SideType);
         objNoneShip.obj.SetActive(Rows.List.Count == 0);

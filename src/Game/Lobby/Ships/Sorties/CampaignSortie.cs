@@ -10,6 +10,7 @@ public sealed class CampaignSortie(STAGE_DATA stage) : Sortie<STAGE_DATA>(PLAYMO
 
     public override int Era => chapter.EraType;
     public override int StageEra => HasEras ? 0 : Row.EraType;
+    public override int OnlyEra => HasEras && groups.Length == 0 ? chapter.EraType : 0;
     public override Door Companion => Row.Is_Friend == 1 ? Door.Open : Door.Shut;
 
     public override bool Takes(SHIP_DATA ship) =>

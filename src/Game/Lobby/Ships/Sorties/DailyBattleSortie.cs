@@ -11,6 +11,8 @@ public sealed class DailyBattleSortie(DAILY_BATTLE_STAGE_DATA stage)
     public override string BattleTitle => Utility.GetSideText(sideType, Era, true);
     public override string BattleName => $"{Utility.Fill(Text.Strings(SM_DailyLevel), Row.Level)} {Name}";
 
+    public override int OnlyEra => HasEras ? Row.Era : 0;
+
     public override bool Takes(SHIP_DATA ship) => base.Takes(ship) && (!HasEras || ship.Era_Type == Row.Era);
 
     readonly DAILY_BATTLE_GROUP_DATA group = Data.dataDailyBattleGroup.dic[stage.StageGroupID];

@@ -7,6 +7,7 @@ public sealed class LicenceSortie(LICENSE_STAGE_DATA stage) : Sortie<LICENSE_STA
 {
     public override string Place => Utility.GetString(licence.String, Data.strLicense, isName: true);
     public override int Era => licence.EraType;
+    public override int OnlyEra => licence.EraType;
     public override bool HasPresets => false;
 
     public override bool Takes(SHIP_DATA ship) => base.Takes(ship) && ship.Era_Type == licence.EraType;

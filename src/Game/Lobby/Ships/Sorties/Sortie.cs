@@ -88,6 +88,9 @@ public abstract class Sortie
     /// <summary>The key under which the account keeps the squads for such stages.</summary>
     public string SquadKey => Mode.SquadKey(sideType, Era);
 
+    /// <summary>The era whose ships alone may fly; 0 for ships of all eras.</summary>
+    public virtual int OnlyEra => 0;
+
     /// <summary>Whether the stage allows a ship. Only such ships are offered.</summary>
     public virtual bool Takes(SHIP_DATA ship) => ship.type_side == sideType;
 
