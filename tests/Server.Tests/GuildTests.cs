@@ -53,6 +53,19 @@ public sealed class GuildTests : ServerTest
         Assert.Contains(guild.Wishes.Values, static it => it.Since > Now.AddDays(80));
     }
 
+    [Fact]
+    public void Pilots_lend_their_guild_ships_of_its_side()
+    {
+        var accounts = new AccountStore(Path.Combine(Folder, "accounts"));
+        People.Arrive(accounts, Now);
+        foreach (var guild in accounts.All().Select(static it => it.Guild).OfType<Guild>())
+        foreach (string member in guild.Members.Keys)
+        {
+            int lent = Utility.ToId(accounts.Find(member).SharedShip?.ShipID ?? "");
+            Assert.Equal(guild.Data.SideType, Tables.dataShip.dic[lent].type_side);
+        }
+    }
+
     [Theory]
     [InlineData(SideType.LightSide)]
     [InlineData(SideType.DarkSide)]

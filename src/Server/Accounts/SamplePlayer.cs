@@ -202,7 +202,7 @@ static class SamplePlayer
         GuildAnswers.Admit(visit, guild, visit.Account, GuildMemberType.Queen);
         var me = guild.Members[visit.Data._id];
         (me.News, me.Contrib) = (GuildUser_State.In, 740);
-        GuildLifeAnswers.Lend(visit.Account, visit.Now.AddHours(-3));
+        GuildLifeAnswers.Lend(visit.Account, guild, visit.Now.AddHours(-3));
         foreach (var quest in GuildQuestAnswers.QuestsOf(guild, me, visit).Values.Take(3))
             quest.Count = Tables.dataGuildQuestData.m_Dic[Utility.ToId(quest.RecordID)].QuestCount;
         GuildLifeAnswers.Gather(visit, guild);

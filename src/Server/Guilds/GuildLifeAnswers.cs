@@ -35,7 +35,7 @@ static class GuildLifeAnswers
             return;
         }
         var me = guild.Members[visit.Data._id];
-        Lend(visit);
+        Lend(visit.Account, guild, visit.Now);
         Give(visit, guild, me, dice);
         Finish(visit, guild, me, dice);
         Thank(visit, guild, me, dice);
@@ -104,14 +104,14 @@ static class GuildLifeAnswers
         guild.Grow(row.Exp);
         guild.Data.Money = dice.Next(1000, 6000);
         guild.Members[visit.Data._id].Contrib = PointsOf(visit.Account, dice);
-        Lend(visit);
+        Lend(visit.Account, guild, visit.Now);
         foreach (var account in all.Where(IsFree).Take(row.Members - 1).ToArray())
         {
             GuildAnswers.Admit(visit, guild, account, GuildMemberType.Pawn);
             var member = guild.Members[account.Data._id];
             (member.News, member.Contrib) = (GuildUser_State.In, PointsOf(account, dice));
             member.Grade = GradeFor(member);
-            Lend(account, visit.Now);
+            Lend(account, guild, visit.Now);
             visit.Keep(account);
         }
     }
@@ -150,18 +150,22 @@ static class GuildLifeAnswers
             GuildAnswers.Admit(visit, guild, visit.Account, GuildMemberType.Pawn);
             GuildChatAnswers.Tell(visit, guild, "SM_GuildNews_Joined", visit.Account);
             guild.Members[visit.Data._id].News = GuildUser_State.In;
-            Lend(visit);
+            Lend(visit.Account, guild, visit.Now);
         }
         else if (!guild.Requests.Contains(visit.Data._id) && guild.Requests.Count < Value("GuildRequestMCount", 10))
             guild.Requests.Add(visit.Data._id);
         GuildAnswers.KeepMaster(visit, guild);
     }
 
-    static void Lend(Visit visit) => Lend(visit.Account, visit.Now);
-
-    internal static void Lend(Account account, DateTime now)
+    /// <summary>Lends a pilot's flagship, or else the strongest ship of the guild's side: a guild borrows no others.</summary>
+    internal static void Lend(Account account, Guild guild, DateTime now)
     {
-        if (account.Data.ShipList.TryGetValue(account.Data.FlagShip, out var ship))
+        var ship = account
+            .Data.ShipList.Values.Where(it =>
+                Tables.dataShip.dic.GetValueOrDefault(Utility.ToId(it.RecordID))?.type_side == guild.Data.SideType
+            )
+            .MaxBy(it => (it.RecordID == account.Data.FlagShip, it.AP));
+        if (ship is not null)
             account.SharedShip = new P_GdShipShare
             {
                 ShipID = ship.RecordID,
