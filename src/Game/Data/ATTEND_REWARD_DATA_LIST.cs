@@ -14,6 +14,11 @@ public sealed class ATTEND_REWARD_DATA_LIST : DataClassParent
 {
     public OrderedDictionary<int, List<ATTEND_REWARD_DATA>> m_Dic = [];
 
+    /// <summary>Whether the last gift of a calendar was taken, and that was on an earlier day.</summary>
+    public bool IsOver(P_AttendData calendar, DateTime now) =>
+        calendar.Index >= (m_Dic.GetValueOrDefault(Utility.ToId(calendar.RewardRecordID))?.Count ?? 0)
+        && calendar.NextReceiveDate <= now;
+
     protected override void Load()
     {
         m_Dic = [];

@@ -46,7 +46,9 @@ static class EventListAnswers
             yield return Event($"{row.Id}", sale.BeginDate, sale.EndDate, "list_pickup.png");
         foreach (var present in PresentAnswers.Waiting(visit))
             yield return Event($"{present.Id}", visit.Month, visit.Month.AddMonths(1), "list_pickup.png");
-        foreach (var calendar in visit.Data.AttendList.Values.Where(it => !GiftAnswers.IsOver(it, visit.Now)))
+        foreach (
+            var calendar in visit.Data.AttendList.Values.Where(it => !Tables.dataAttendReward.IsOver(it, visit.Now))
+        )
             yield return new()
             {
                 Type = EventShortcutType.AttendType,

@@ -46,10 +46,6 @@ static class GiftAnswers
         return new S2C_AttendReward { RecordID = calendar.RecordID, AttendList = visit.Data.AttendList };
     }
 
-    /// <summary>Whether the last gift of a calendar was taken, and that was on an earlier day.</summary>
-    public static bool IsOver(P_AttendData calendar, DateTime now) =>
-        calendar.Index >= DaysOf(calendar.RewardRecordID).Count && calendar.NextReceiveDate <= now;
-
     /// <summary>Tells the lobby at which hours fuel is given away: around noon, and in the evening.</summary>
     public static void Announce(Visit visit) => visit.Push(RenewalType.RenewalLoginTimeEvent, HoursOf(visit));
 

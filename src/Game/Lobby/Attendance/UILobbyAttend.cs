@@ -49,14 +49,19 @@ public sealed class UILobbyAttend : UILobbyPopupBase
         ((UILobbyAttendBase)(isWeek ? m_UILobbyNewUser : m_UILobbyMonthly)).SetData(found.Record, found.Row);
     }
 
+    /// <summary>
+    /// Finds a calendar. Those that still have gifts are more important than full ones, of which the latest comes first.
+    /// </summary>
     static (P_AttendData Record, ATTEND_DATA Row)? Find(int recordId)
     {
-        var rows = PLAY_DATA.ins.dataAttend.m_Dic;
+        var (rows, gifts) = (PLAY_DATA.ins.dataAttend.m_Dic, PLAY_DATA.ins.dataAttendReward);
+        var now = NetworkManager.ins.GetCurrentTime();
         var found = NetworkManager
             .ins.userData.AttendList.Values.Where(it =>
                 rows.ContainsKey(Utility.ToId(it.RecordID)) && (recordId == 0 || it.RecordID == $"{recordId}")
             )
-            .OrderByDescending(it => rows[Utility.ToId(it.RecordID)].Order)
+            .OrderByDescending(it => gifts.IsOver(it, now) ? it.NextReceiveDate : DateTime.MaxValue)
+            .ThenByDescending(it => rows[Utility.ToId(it.RecordID)].Order)
             .FirstOrDefault();
         return found is null ? null : (found, rows[Utility.ToId(found.RecordID)]);
     }
