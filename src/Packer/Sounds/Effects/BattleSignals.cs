@@ -9,7 +9,8 @@ public sealed class BattleSignals : EffectFamily
     public override IEnumerable<SoundEffect> Effects =>
         [
             new("pick-up", -29, () => Glass.Run(0.05, 0.25, "A4", "D5")),
-            new("combo-step", -31, () => Glass.Touch("D5", 0.18)),
+            new("combo-step", -29, () => Glass.Touch("D5", 0.18)),
+            new("time-fills", -27, () => Glass.Run(0.11, 0.2, "D4", "D4", "A4", "A4", "D5")),
             new("warning-boss", -20, WarningBoss),
             new("warning-loop", -25, WarningLoop, Loops: true),
             new("aimed-at", -30, AimedAt),
@@ -18,6 +19,7 @@ public sealed class BattleSignals : EffectFamily
             new("radio", -31, Radio),
             new("skill-ready", -23, SkillReady),
             new("skill-fire", -18.5, SkillFire),
+            new("ship-ready", -27, () => Glass.Run(0.16, 0.5, "D4", "A4").InRoom(0.8, 0.15)),
             new("ship-change", -23, ShipChange),
             new("quick-move", -26, QuickMove),
             new("stage-failed", -21, StageFailed),
