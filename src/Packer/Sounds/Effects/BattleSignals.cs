@@ -46,7 +46,7 @@ public sealed class BattleSignals : EffectFamily
     /// <summary>Somebody takes aim: quick, high and small.</summary>
     static Wave AimedAt() => Reed("D5", 0.09).With(Reed("D5", 0.09), 0.2, 0.7);
 
-    /// <summary>The player's own aim, drawn together.</summary>
+    /// <summary>An enemy's aim is drawn together on the lead.</summary>
     static Wave AimHum() =>
         Tone.Sine(2, 440).Times(Curve.Sway(0.6, 0.4, 6)).With(Tone.Sine(2, 294).Times(Curve.Sway(0.6, 0.4, 3)), 0, 0.6);
 
