@@ -56,6 +56,9 @@ public sealed record EngineHum(
     /// <summary>Glass: a wet finger on a rim.</summary>
     public static readonly EngineHum Glass = new(160, [(1, 0.3), (2.75, 0.4), (4.25, 0.2)], 1500, 1.1, 1.75);
 
+    /// <summary>Missiles of enemies: a stream of air that flutters, brighter than any ship.</summary>
+    public static readonly EngineHum Missile = new(88, [(1, 0.25), (2.5, 0.3), (4, 0.2)], 1200, 2.8, 7);
+
     public Wave Loop()
     {
         var hum = Wave.Silence(Seconds);

@@ -13,6 +13,7 @@ public sealed class ShipSounds : EffectFamily
             new("engine-moth", -33, EngineHum.Moth.Loop, Loops: true),
             new("engine-bell", -33, EngineHum.Bell.Loop, Loops: true),
             new("engine-glass", -34, EngineHum.Glass.Loop, Loops: true),
+            new("engine-missile", -33, EngineHum.Missile.Loop, Loops: true),
             .. Moves("solace", EngineHum.Seabird, Feather),
             .. Moves("vigil", EngineHum.Tool, Ratchet),
         ];
