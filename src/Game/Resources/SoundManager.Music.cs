@@ -55,8 +55,15 @@ public partial class SoundManager
 
     public void StageEndSoundCollback()
     {
-        if (Scene is { IsBattle: true } scene && MusicOf(StageEndMap, scene.MusicSide) is { Length: > 0 } list)
+        if (StageEndMusic is { Length: > 0 } list)
             BGMPlayerPlay(list);
+    }
+
+    /// <summary>Crosses over to the music of the results, after a battle that is neither won nor lost.</summary>
+    public void CrossToStageEnd(float fadetime)
+    {
+        if (StageEndMusic is { Length: > 0 } list)
+            BGMPlayerChangeFadeInOut(list, 0, fadetime, first: true);
     }
 
     /// <summary>Crosses over to music of the lobby; where nothing plays, it starts at once.</summary>
@@ -168,6 +175,8 @@ public partial class SoundManager
         player.Init();
         return player;
     }
+
+    static string StageEndMusic => Scene is { IsBattle: true } scene ? MusicOf(StageEndMap, scene.MusicSide) : "";
 
     static string MusicOf(int map, SideType side) =>
         PLAY_DATA.ins?.dataMap.dic.GetValueOrDefault(map) is not { } row ? ""

@@ -60,6 +60,7 @@ public sealed class UIChallengeResult : Component
         m_ChallengeResult.SetActive(false);
         m_EndText.Value = Text.Strings(RunIsOver);
         m_ChallengeEndAnimator.Play("IngamMessageBar_Open");
+        SoundManager.Instance.OrNull()?.UIPlaySound(OverSound);
     }
 
     /// <summary>Shows the numbers in place of the message, because the server has answered.</summary>
@@ -101,6 +102,10 @@ public sealed class UIChallengeResult : Component
     }
 
     public void Hide() => SetActive(false);
+
+    // Rows of the sound table: a title, and the results under it.
+    const int OverSound = 90039;
+    const int ResultSound = 90041;
 
     /// <summary>A text by its number.</summary>
     const string RunIsOver = "50308";
@@ -164,6 +169,7 @@ public sealed class UIChallengeResult : Component
         m_SkipBtn.SetActive(true);
         m_ChallengeResult.SetActive(true);
         m_ChallengeResultAnimator.Play(BoxOpens);
+        SoundManager.Instance.OrNull()?.UIPlaySound(ResultSound);
         m_BestScoreObj.txt.Value = PLAY_DATA.ins.setUI.GetUIString(run.IsBest ? BestScore : UsualScore);
         m_BestScoreObj.Get<Image>()!.Color = Color.Named(run.IsBest ? "g5" : "soft");
         m_UIChallengeLodTitle.Show(PLAY_DATA.ins.m_ChallengeLod);

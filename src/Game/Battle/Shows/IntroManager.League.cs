@@ -97,6 +97,7 @@ public sealed partial class IntroManager
         // The run may end where the next stage should have come.
         Battle.mgrUI.m_UIChallengeNextStage.OrNull()?.Hide();
         SoundManager.Instance.AllSoundFadeIn(1);
+        SoundManager.Instance.CrossToStageEnd(1);
         Battle.mgrUI.skillMSG.Cancel();
         FinishBase(false);
         SetEndDefaultState();
