@@ -180,12 +180,39 @@ public partial class SoundManager
         m_UISource.PlayOnce(clip, level);
     }
 
+    /// <summary>
+    /// Plays the sound of a press once all that it does has been done. If it is refused, only <see cref="RefusePress"/> is heard.
+    /// </summary>
+    public void PlayPress(int soundid)
+    {
+        if (refusedAt != Time.Frame)
+            pressed = soundid;
+    }
+
+    /// <summary>Tells by ear that a press does nothing.</summary>
+    public void RefusePress()
+    {
+        (pressed, refusedAt) = (0, Time.Frame);
+        UIPlaySound("SE_Ui_Locked");
+    }
+
     public void StopUISound() => m_UISource.Stop();
 
     // The reach of sounds for which the table gives none.
     const float PlainReach = 500;
 
     AudioSource m_UISource;
+
+    // The sound of a press that is still to come, and the frame in which one was refused last.
+    int pressed;
+    long refusedAt = -1;
+
+    void StepPress()
+    {
+        if (pressed != 0)
+            UIPlaySound(pressed);
+        pressed = 0;
+    }
 
     internal static SOUND_DATA? FindSound(int soundid) => PLAY_DATA.ins?.dataSound.m_Dic.GetValueOrDefault(soundid);
 

@@ -73,7 +73,11 @@ public partial class SoundManager : SingletonTemplate<SoundManager>, IScreenSoun
         FadeAll(time, ChosenLevels());
     }
 
-    protected override void OnUpdate() => StepMusic();
+    protected override void OnUpdate()
+    {
+        StepMusic();
+        StepPress();
+    }
 
     protected override void OnDestroyed() => BackKey.Taken -= AnswerBackKey;
 

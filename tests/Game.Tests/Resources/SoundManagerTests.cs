@@ -60,14 +60,22 @@ public class SoundManagerTests : SoundGameTest
     }
 
     [Theory]
-    [InlineData(ButtonObject.SoundType.Normal, 0.25f)]
-    [InlineData(ButtonObject.SoundType.Back, 0.5f)]
-    [InlineData(ButtonObject.SoundType.None, 0)]
-    public void A_click_sounds_like_its_button(ButtonObject.SoundType type, float height)
+    [InlineData(ButtonObject.SoundType.Normal, false, 0.25f)]
+    [InlineData(ButtonObject.SoundType.Back, false, 0.5f)]
+    [InlineData(ButtonObject.SoundType.None, false, 0)]
+    [InlineData(ButtonObject.SoundType.Normal, true, 0.1f)]
+    public void A_click_sounds_like_its_button_unless_it_is_refused(
+        ButtonObject.SoundType type,
+        bool isRefused,
+        float height
+    )
     {
         AddSound("SE_Press", 1, 0.25f);
+        AddSound("SE_Ui_Locked", 1, 0.1f);
         var button = Template.Make<ButtonObject>("button", new Node("canvas").Add<Canvas>());
         button.m_SoundType = type;
+        if (isRefused)
+            button.fncOnClick = static _ => Sounds.RefusePress();
         button.OnClickAni();
         Assert.Equal(height, Hear(0.25f), 2);
     }

@@ -115,7 +115,7 @@ public class ButtonObject : Component
     {
         m_SoundId = SoundIdOf(type);
         if (m_SoundId != 0)
-            SoundManager.Instance.UIPlaySound(m_SoundId);
+            SoundManager.Instance.PlayPress(m_SoundId);
     }
 
     /// <summary>Shows the button pressed, without telling anyone.</summary>

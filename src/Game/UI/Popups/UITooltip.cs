@@ -26,7 +26,7 @@ public sealed partial class UITooltip : Component
     /// <summary>Tells why something that was pressed does nothing.</summary>
     public void Refuse(string why)
     {
-        SoundManager.Instance.OrNull()?.UIPlaySound("SE_Ui_Locked");
+        SoundManager.Instance.OrNull()?.RefusePress();
         ShowTooltip(why);
     }
 
