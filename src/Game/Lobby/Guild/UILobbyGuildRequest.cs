@@ -169,7 +169,7 @@ public sealed class UILobbyGuildRequestItem : UIReuseScrollViewCell<P_GdWantedIt
         btnSupport.SetActive(isKnown && !isFull && !isMine && !m_Data.isGive);
         btnCancel.SetActive(isKnown && !isFull && isMine);
         btnNone.SetActive(!btnSupport.obj.IsActive && !btnCancel.obj.IsActive);
-        txtNone.Value = Text.Strings(isFull ? "SM_Guild_Full" : "SM_Guild_Given");
+        txtNone.Value = Text.Strings(isFull ? "SM_Supply_Enough" : "SM_Guild_Given");
     }
 
     public void OnClickSupport() => screen!.OnClickSupport(m_Data);
