@@ -182,6 +182,41 @@ public sealed class GuideTests : SceneTest
         Assert.Equal(guide, Guides.m_TutoID);
     }
 
+    /// <summary>New players aren't told everything at once, but they are told all of it in the first chapter.</summary>
+    [Fact]
+    public void Each_of_the_first_flights_brings_one_guide_at_most()
+    {
+        // Where a player comes by between two flights, whatever he is up to.
+        TUTORIAL_DATA_LIST.TutorialStartPage[] way =
+        [
+            TUTORIAL_DATA_LIST.TutorialStartPage.FreePlayStage_L,
+            TUTORIAL_DATA_LIST.TutorialStartPage.Lobby,
+            TUTORIAL_DATA_LIST.TutorialStartPage.ShipSelect,
+        ];
+        Prepare(static visit => visit.Data.Tutorial = [First]);
+        Enter();
+        var (account, experience) = (Hub.userData, 0);
+        foreach (var flight in Tables.dataStage.dicGroup[111])
+        {
+            account.StageGroupStateList["111"] = new() { LastStageRecordID = $"{flight.Id}" };
+            experience += flight.Reward_Account_Exp;
+            for (int need; experience >= (need = Tables.lvAccount.dic[account.Level].NeedExp); account.Level++)
+                experience -= need;
+            int before = account.Tutorial.Count;
+            foreach (var page in way)
+                for (Guides.StartTutorial(page); Guides.m_TutoID != 0; Guides.StartTutorial(page))
+                {
+                    account.Tutorial.Add(Guides.m_TutoID);
+                    Guides.Hide();
+                }
+            Assert.True(account.Tutorial.Count <= before + 1, $"Several guides follow flight {flight.Id}.");
+        }
+        Assert.DoesNotContain(
+            Tables.dataTutorial.dic.Values,
+            it => way.Contains(it.startPage) && !account.Tutorial.Contains(it.id)
+        );
+    }
+
     [Fact]
     public void Pages_inside_a_screen_have_guides_of_their_own()
     {
