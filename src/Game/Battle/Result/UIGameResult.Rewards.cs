@@ -209,7 +209,7 @@ public sealed partial class UIGameResult
             StartRoutine(ShowEtcAni());
             return;
         }
-        btnBetter.SetActive(OfferBetter(btnBetter));
+        btnBetter.SetActive(!AreLent && OfferBetter(btnBetter));
         SetNormalRewardedList(dataBase?.ExRewardedList ?? []);
         FillFound(dataBase?.ProbeRewardedList ?? [], dataBase?.DropItemRewardedList ?? []);
         if (dataBase is not { ComboMoneyPercent: > 0 })
