@@ -99,6 +99,7 @@ public sealed partial class UILobbyEventStage
             return;
         entry = PlayMode.Of(PLAY_DATA.PLAYMODE.EVENT_STAGE).EntryTo(row.stageData.Id)!;
         quick.SetData(entry, HasAllStars, txtPlayCount, price, btnBattle);
+        txtPlayCount.Color = Color.Named(entry.EntriesLeft > 0 ? "soft" : "danger");
         SetActiveBattleBtn(true);
     }
 }
