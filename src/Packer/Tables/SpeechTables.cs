@@ -129,7 +129,11 @@ static class SpeechTables
         );
         var texts = new ComputedTable("SpeechString", "id,Name_US,Value_US");
         foreach (
-            var (id, what, who, text) in general.Concat(guides).Concat(CampaignTables.Lines).Concat(SideFlights.Lines)
+            var (id, what, who, text) in general
+                .Concat(guides)
+                .Concat(CampaignTables.Lines)
+                .Concat(SideFlights.Lines)
+                .Concat(ReliefFlights.Lines)
         )
         {
             // Tomo and Osric speak from the other side. A line stays for as long as it takes to read it twice.

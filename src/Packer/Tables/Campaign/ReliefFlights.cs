@@ -1,3 +1,4 @@
+using static Vimra.Campaign.Pilot;
 using static Vimra.Packer.EnemyKind;
 using static Vimra.Packer.Formation;
 using static Vimra.Packer.Walls;
@@ -15,10 +16,20 @@ static class ReliefFlights
 {
     public static IEnumerable<ComputedTable> All() => Flights.Select(it => Write(it).End());
 
+    /// <summary>
+    /// What is said at the start of each flight, with the id by which its script calls it. Both sides fly the same scripts, so
+    /// the pilot speaks who has told them of relief.
+    /// </summary>
+    public static IEnumerable<(int Id, string Flight, Pilot Who, string Text)> Lines =>
+        Flights.Select(it => (FlightScript.SpeechOf(StageOf(it), 1), it.File, Osric, it.Line));
+
     /// <summary>The score of all enemies of each flight, by the name of its script.</summary>
     public static Dictionary<string, int> Scores => Flights.ToDictionary(it => it.File, it => Write(it).Score);
 
     const int Power = 4000;
+
+    // Stands in the ids of lines where those of the campaign have their era, and those of other modes a 3.
+    const int Planets = 4;
     const int Saltglass = 12,
         Lantern = 14,
         Ninebell = 16,
@@ -26,7 +37,7 @@ static class ReliefFlights
 
     /// <param name="Guards">Whether something flies along that the planet asks to protect. Enemies that get past damage
     /// it.</param>
-    sealed record Relief(string File, int Map, Action<FlightScript> Write, bool Guards = false);
+    sealed record Relief(string File, int Map, string Line, Action<FlightScript> Write, bool Guards = false);
 
     static readonly Relief[] Flights =
     [
@@ -34,9 +45,10 @@ static class ReliefFlights
         new(
             "Wave_Relief_Domes",
             Saltglass,
+            "There are people under that glass. They are looking up.",
             it =>
             {
-                it.Wave().Fly(Three, Spall, 1);
+                it.Wave().Say(1, 1.5).Fly(Three, Spall, 1);
                 it.Wave().Draw(Halves).Fly(Sprouts, Mite).Fly(Three, Burr, 3);
                 it.Wave().Draw(Gates).Fly(ChainLeft, Spall).Fly(Arrow, Mite, 4);
                 it.Wave().Draw(Halves).Fly(Sprouts.Mirrored, Spall).Fly(Front, Burr, 4);
@@ -49,9 +61,10 @@ static class ReliefFlights
         new(
             "Wave_Relief_Plates",
             Saltglass,
+            "Plates for the domes. Nothing else gets a bite.",
             it =>
             {
-                it.Wave().Along(Rack).Fly(SideLeft, Dart, 1).Fly(SideRight, Dart, 4);
+                it.Wave().Along(Rack).Say(1, 1.5).Fly(SideLeft, Dart, 1).Fly(SideRight, Dart, 4);
                 it.Wave().Draw(Weaves).Watch(Rack, 0.5).Fly(Arrow, Mite).Fly(Three, Sentry, 3);
                 it.Wave().Draw(Middles).Fly(Screw, Spall).Fly(OverTheTop, Mite, 4);
                 it.Wave().Draw(Weaves).Fly(BehindLeft, Dart).Fly(BehindRight, Dart, 4);
@@ -64,9 +77,10 @@ static class ReliefFlights
         new(
             "Wave_Relief_Wall",
             Tidewall,
+            "They come in from the sea. The wall has only us.",
             it =>
             {
-                it.Wave().Fly(Front, Mite, 1).Fly(Alone, Burr, 3);
+                it.Wave().Say(1, 1.5).Fly(Front, Mite, 1).Fly(Alone, Burr, 3);
                 it.Wave().Draw(Gates).Fly(ChainRight, Dart).Fly(Three, Burr, 3);
                 it.Wave().Draw(Gates).Fly(SideLeft, Mite).Fly(SideLeft, Dart, 4);
                 it.Wave().Draw(Slants).Fly(Gate, Mite).Fly(Three, Sentry, 3);
@@ -79,9 +93,10 @@ static class ReliefFlights
         new(
             "Wave_Relief_Watch",
             Tidewall,
+            "The watch hasn't slept. We look behind us for them.",
             it =>
             {
-                it.Wave().Fly(BehindLeft, Mite, 1).Fly(BehindRight, Mite, 4);
+                it.Wave().Say(1, 1.5).Fly(BehindLeft, Mite, 1).Fly(BehindRight, Mite, 4);
                 it.Wave().Draw(Weaves).Fly(Three, Chime).Fly(Arrow, Dart, 4);
                 it.Wave().Draw(Rivers).Fly(Overhead, Mite).Fly(Three, Gong, 4);
                 it.Wave().Draw(Weaves).Fly(Crossing, Dart).Fly(Front, Burr, 4);
@@ -94,9 +109,10 @@ static class ReliefFlights
         new(
             "Wave_Relief_Lamps",
             Lantern,
+            "They drink the lamps empty. This one stays lit.",
             it =>
             {
-                it.Wave().Along(Lamp).Fly(Arrow, Lackey, 1);
+                it.Wave().Along(Lamp).Say(1, 1.5).Fly(Arrow, Lackey, 1);
                 it.Wave().Draw(Jumps).Watch(Lamp, 0.5).Fly(Front, Burr).Fly(ChainLeft, Lackey, 3);
                 it.Wave().Draw(Gates).Fly(Screw, Lackey).Fly(Three, Burr, 4);
                 it.Wave().Draw(Jumps).Fly(Three, Footman).Fly(Front, Lackey, 4);
@@ -110,9 +126,10 @@ static class ReliefFlights
         new(
             "Wave_Relief_Oil",
             Lantern,
+            "The ferry is slow, and full of oil. We go first.",
             it =>
             {
-                it.Wave().Along(Ferry).Fly(Pair, Mine, 1).Fly(Gate, Lackey, 3);
+                it.Wave().Along(Ferry).Say(1, 1.5).Fly(Pair, Mine, 1).Fly(Gate, Lackey, 3);
                 it.Wave().Draw(Weaves).Watch(Ferry, 0.5).Fly(SideRight, Dart).Fly(SideLeft, Dart, 4);
                 it.Wave().Draw(Doors).Fly(Three, Footman).Fly(Arrow, Lackey, 4);
                 it.Wave().Draw(Weaves).Fly(Lanes, Mine).Fly(ChainRight, Lackey, 3);
@@ -126,9 +143,10 @@ static class ReliefFlights
         new(
             "Wave_Relief_Towns",
             Ninebell,
+            "Eight towns can ring for help. We came for the ninth.",
             it =>
             {
-                it.Wave().Fly(Three, Chime, 1).Fly(Arrow, Mite, 4);
+                it.Wave().Say(1, 1.5).Fly(Three, Chime, 1).Fly(Arrow, Mite, 4);
                 it.Wave().Draw(Beats).Fly(Three, Gong).Fly(ChainLeft, Chime, 4);
                 it.Wave().Draw(Gates).Fly(Front, Chime).Fly(Three, Burr, 4);
                 it.Wave().Draw(Beats).Fly(Crossing, Dart).Fly(Horns, Chime, 4);
@@ -140,9 +158,10 @@ static class ReliefFlights
         new(
             "Wave_Relief_Root",
             Ninebell,
+            "Something has taken root down there. It won't be small.",
             it =>
             {
-                it.Wave().Fly(Arrow, Chime, 1);
+                it.Wave().Say(1, 1.5).Fly(Arrow, Chime, 1);
                 it.Wave().Draw(Funnels).Fly(Pair, Gorse).Fly(Front, Mite, 4);
                 it.Wave().Draw(Rivers).Fly(Lanes, Nettle).Fly(Three, Burr, 4);
                 it.Wave().Fly(Screw, Chime).Fly(Pair, Gong, 4);
@@ -157,18 +176,20 @@ static class ReliefFlights
         ),
     ];
 
+    static CampaignTables.Stage StageOf(Relief flight) =>
+        CampaignTables.Stages.First() with
+        {
+            Era = Planets,
+            Number = Array.IndexOf(Flights, flight) + 1,
+            Map = flight.Map,
+            Strength = Power,
+            Walls = Power * 0.65,
+            Defends = flight.Guards ? 1 : 0,
+        };
+
     static FlightScript Write(Relief flight)
     {
-        var script = new FlightScript(
-            flight.File,
-            CampaignTables.Stages.First() with
-            {
-                Map = flight.Map,
-                Strength = Power,
-                Walls = Power * 0.65,
-                Defends = flight.Guards ? 1 : 0,
-            }
-        );
+        var script = new FlightScript(flight.File, StageOf(flight));
         flight.Write(script);
         return script;
     }
