@@ -43,6 +43,37 @@ public sealed class WordsFitTests : IDisposable
         Assert.True(tooLong.Count == 0, string.Join('\n', tooLong));
     }
 
+    /// <summary>What pilots say in battle passes by, so a line that is cut off can't be read anywhere.</summary>
+    [Fact]
+    public void Windows_have_room_for_what_pilots_say()
+    {
+        World.Reset();
+        var data = new Node("data").Add<PLAY_DATA>();
+        TableText.Package = TableCheck.Content.GetValueOrDefault;
+        data.LoadString("US");
+        TableText.Package = null;
+        Screen.Resize(720, 1280);
+        var speech = Template
+            .Make("ui/battle/speech.xml", new Node("canvas").Add<Canvas>().Node)
+            .Get<UIShortDialogue>()!;
+        var tooLong = new List<string>();
+        foreach (var row in CampaignTests.Rows(TableCheck.Content["SpeechData"]))
+        {
+            // Those in the middle and in the lobby have more room.
+            var window =
+                row["TutoType"] != "0" ? null
+                : row["DirectionType"] == "1" ? speech.txtDialogueL
+                : row["DirectionType"] == "2" ? speech.txtDialogueR
+                : null;
+            if (window is null)
+                continue;
+            window.Value = Utility.GetString(Utility.ToId(row["stringID"]), data.strSpeech);
+            if (window.PreferredHeight > window.Rect.Height)
+                tooLong.Add($"{row["Id"]} {row["Desc"]}: \"{window.Value}\"");
+        }
+        Assert.True(tooLong.Count == 0, string.Join('\n', tooLong));
+    }
+
     static bool IsScreen(string file) =>
         file.EndsWith(".xml") && file.Split('/') is [_, not "gallery", _] && !file.EndsWith("clips.xml");
 

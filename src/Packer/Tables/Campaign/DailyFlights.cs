@@ -73,7 +73,7 @@ static class DailyFlights
             15,
             Parts,
             [
-                (Osric, "Nobody needs them now. Open them, and take what drifts."),
+                (Osric, "Nobody needs them. Open them, and take what drifts."),
                 (Kesi, "Somebody else lives here. Naturally."),
             ],
             it => Gather(it, Beats)

@@ -12,14 +12,7 @@ static class LicenceFlights
 {
     public static readonly SideFlight[] Flights =
     [
-        For(
-            "Lights",
-            1,
-            11,
-            1100,
-            (Ines, "Fly out through the gates. On the way back somebody shoots back."),
-            OutAndBack
-        ) with
+        For("Lights", 1, 11, 1100, (Ines, "Out through the gates. On the way back, they shoot."), OutAndBack) with
         {
             Walls = [130],
         },

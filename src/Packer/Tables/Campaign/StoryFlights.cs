@@ -37,7 +37,7 @@ static class StoryFlights
             [1750, 3200, 5200],
             [
                 (Berit, "The line holds. I can't turn now. Keep them off the barge."),
-                (Osric.Alarmed, "They come from behind. They know that she can't turn."),
+                (Osric.Alarmed, "They come from behind. They know she can't turn."),
                 (Berit.Laughing, "Still on the line, all sixty of them."),
             ],
             HoldTheLine
