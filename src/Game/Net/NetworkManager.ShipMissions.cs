@@ -48,6 +48,7 @@ public sealed partial class NetworkManager
     {
         var data = PLAY_DATA.ins;
         // Another account may have been here before.
+        data.toasts.Clear();
         data.toastScoutCheck.Clear();
         foreach (var announced in data.toastMissionCheck.Values)
             announced.Clear();

@@ -77,6 +77,18 @@ public sealed class AlarmTests : PopupTest
     }
 
     [Fact]
+    public void What_a_lost_flight_has_done_is_announced_in_the_lobby()
+    {
+        // A battle only shows notices after a victory.
+        var inBattle = Make<UIToastAlarm>("popup/toast-alarm");
+        inBattle.CheckData_Mission(new P_MissionData { RecordID = "8", Count = 1 }, TOAST_TYPE.Quest);
+        Engine.World.Destroy(inBattle.Node);
+        var inLobby = MakeToasts();
+        Pass(1.3f);
+        Assert.True(inLobby.item[0].isOn);
+    }
+
+    [Fact]
     public void A_daily_quest_is_announced_again_on_the_next_day()
     {
         var toasts = MakeToasts();

@@ -98,10 +98,10 @@ public sealed class UIToastAlarm : Component
     const float Frame = 48;
 
     DateTime shownUntil;
-    readonly Queue<(int Id, TOAST_TYPE Type)> queue = [];
     Routine? co_CheckRoutine;
 
     static PLAY_DATA Data => PLAY_DATA.ins;
+    static Queue<(int Id, TOAST_TYPE Type)> queue => Data.toasts;
 
     void CheckQuests()
     {
