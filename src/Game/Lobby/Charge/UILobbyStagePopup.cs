@@ -54,6 +54,16 @@ public sealed class UILobbyStagePopup : UIPricePopup
         price.txtPrice.Value = "";
     }
 
+    public override void Hide()
+    {
+        CancelCall(Tick);
+        base.Hide();
+    }
+
+    // What is bought, and how much of it.
+    RewardType kind;
+    long bought;
+
     void Offer(CHARGE_DATA row, int number, string verb, Action ok)
     {
         btnOK.txt!.Value = Text.Strings(verb);
@@ -63,17 +73,29 @@ public sealed class UILobbyStagePopup : UIPricePopup
 
     void ShowCounts(RewardType type, string title, string desc, long now, long after)
     {
+        (kind, bought) = (type, after - now);
         txtTitle.Value = title;
         m_ChargeDesc.Value = desc;
-        m_PlayTokenNowCount.Value = $"{now:#,0}";
-        m_PlayTokenChageCount.Value = $"{after:#,0}";
         m_ChargeIcon.Sprite = type switch
         {
             RewardType.InventorySlot => Sprite.Find("item/case"),
             RewardType.None => Sprite.Find("item/ticket"),
             _ => UIModelThumbs.Current?.GetSpriteItem(type),
         };
-        var wait = type == RewardType.PlayToken ? FuelClock.UntilFull() : TimeSpan.Zero;
+        ShowAmounts(now);
+        CancelCall(Tick);
+        if (type is RewardType.PlayToken or RewardType.EventTicket)
+            Every(1, Tick);
+    }
+
+    /// <summary>Fuel and tickets come back while the player looks.</summary>
+    void Tick() => ShowAmounts(PriceTag.BalanceOf(kind));
+
+    void ShowAmounts(long now)
+    {
+        m_PlayTokenNowCount.Value = $"{now:#,0}";
+        m_PlayTokenChageCount.Value = $"{now + bought:#,0}";
+        var wait = kind == RewardType.PlayToken ? FuelClock.UntilFull() : TimeSpan.Zero;
         objFull.SetActive(wait > TimeSpan.Zero);
         txtFull.Value = Utility.RemainTimeString(wait);
     }
