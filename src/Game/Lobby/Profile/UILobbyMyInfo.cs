@@ -53,6 +53,8 @@ public sealed partial class UILobbyMyInfo : UILobbyPopupBase, IPilotPage
         LobbyManager.ins.Places[RADER_DATA_LIST.RaderCode.MyInfoMove] = new() { Open = _ => Show() };
         NetworkManager.Screens.Join(ScreenCall.Account, this, RefreshOwn);
         NetworkManager.Screens.Join(ScreenCall.GameRecords, this, UpdateData);
+        // The season may end meanwhile.
+        NetworkManager.Screens.Join(ScreenCall.LeagueCalendar, this, UpdateData);
         NetworkManager.Screens.Join(ScreenCall.Thumbnails, this, ShowNewPortraits);
         NetworkManager.Screens.Join(ScreenCall.FlagShip, this, Welcome);
     }
