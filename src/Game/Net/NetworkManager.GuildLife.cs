@@ -91,8 +91,8 @@ public sealed partial class NetworkManager
         );
 
     /// <summary>Asks for the items that members want.</summary>
-    public void SendGuildRequestList(Action<List<P_GdWantedItem>> done) =>
-        Send<S2C_GuildWantedItem>(new C2S_GuildWantedItem(), reply => done(reply.List));
+    public RequestInfo? SendGuildRequestList(Action<List<P_GdWantedItem>> done, bool valueLoading = true) =>
+        Send<S2C_GuildWantedItem>(new C2S_GuildWantedItem(), reply => done(reply.List), valueLoading: valueLoading);
 
     /// <summary>Asks the members for an item.</summary>
     public void SendGuildRequestItem(string itemId, Action<List<P_GdWantedItem>> done) =>

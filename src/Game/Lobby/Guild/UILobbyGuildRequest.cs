@@ -34,6 +34,7 @@ public sealed class UILobbyGuildRequest : UILobbyGuildPage
         NetworkManager.ins.SendGuildRequestList(Take);
         CancelCalls();
         Every(1, SetTime);
+        Every(RefreshSeconds, AskAgain);
         SetTime();
     }
 
@@ -81,7 +82,12 @@ public sealed class UILobbyGuildRequest : UILobbyGuildPage
     internal static ITEM_DATA? RowOf(P_GdWantedItem wish) =>
         PLAY_DATA.ins.dataItem.dic.GetValueOrDefault(Utility.ToId(wish.RecordID));
 
+    const float RefreshSeconds = 10;
+
     bool isFirst;
+
+    /// <summary>Other members give and ask, too, while the player looks.</summary>
+    void AskAgain() => NetworkManager.ins.SendGuildRequestList(Take, valueLoading: false)?.IsQuiet = true;
 
     void Take(List<P_GdWantedItem> list)
     {
