@@ -1,0 +1,45 @@
+using System.Numerics;
+using Vimra.Engine;
+
+namespace Vimra.Game.Tests;
+
+/// <summary>What moves when its page is left doesn't stay as it was at that moment.</summary>
+public sealed class LeftMidwayTests : PopupTest
+{
+    [Theory]
+    [InlineData("social/friends", "btnRefresh", "cw360", "icon")]
+    [InlineData("items/supplies", "btnRefresh", "cw360", "objAniNew")]
+    [InlineData("guild/shop", "btnRefresh", "cw360", "objAniNew")]
+    [InlineData("guild/towns", "btnRefresh", "cw360", "icon")]
+    [InlineData("league/league", "icon", "cw360", "icon")]
+    public void A_page_that_is_opened_again_shows_nothing_half_moved(
+        string file,
+        string mover,
+        string clip,
+        string moved
+    )
+    {
+        Data.LoadCSV();
+        var page = Template.Make(file, Canvas.Node);
+        var animator = page.GetAllBelow<Animator>().First(it => it.Node.Name == mover && it.Has(clip));
+        for (var it = animator.Node; it != page.Parent; it = it.Parent!)
+            it.SetActive(true);
+        var part =
+            animator.Node.Name == moved
+                ? animator.Node
+                : animator.Node.GetAllBelow<Image>().First(it => it.Node.Name == moved).Node;
+        Pass(0.5f);
+        var rest = Pose();
+
+        animator.Play(clip);
+        Pass(0.1f);
+        Assert.NotEqual(rest, Pose());
+        page.SetActive(false);
+        page.SetActive(true);
+        Pass(0.5f);
+        Assert.Equal(rest, Pose());
+
+        (Vector3, Vector3, Vector3, float) Pose() =>
+            (part.LocalPosition, part.LocalEuler, part.LocalScale, part.Components.OfType<IFades>().First().Alpha);
+    }
+}
