@@ -12,6 +12,7 @@ public sealed class LeftMidwayTests : PopupTest
     [InlineData("guild/shop", "btnRefresh", "cw360", "objAniNew")]
     [InlineData("guild/towns", "btnRefresh", "cw360", "icon")]
     [InlineData("league/league", "icon", "cw360", "icon")]
+    [InlineData("campaign/stage", "m_ObjSelectFrameFXAni", "Stage_SelectIcon", "m_ObjSelectFrameFXAni")]
     public void A_page_that_is_opened_again_shows_nothing_half_moved(
         string file,
         string mover,
