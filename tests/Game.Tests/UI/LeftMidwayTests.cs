@@ -13,6 +13,7 @@ public sealed class LeftMidwayTests : PopupTest
     [InlineData("guild/towns", "btnRefresh", "cw360", "icon")]
     [InlineData("league/league", "icon", "cw360", "icon")]
     [InlineData("campaign/stage", "m_ObjSelectFrameFXAni", "Stage_SelectIcon", "m_ObjSelectFrameFXAni")]
+    [InlineData("quests/task", "aniGetAllShowClose", "QuestList_Close", "aniGetAllShowClose")]
     public void A_page_that_is_opened_again_shows_nothing_half_moved(
         string file,
         string mover,
