@@ -54,8 +54,6 @@ public sealed class StageMission : Component
         txt.Value = Utility.GetString(Utility.ToId(mission.StringId), PLAY_DATA.ins.strStageMission);
         imgReward.Sprite = UIModelThumbs.Current?.GetGoodsSprite(mission.RewardType);
         txtReward.Value = $"{mission.Stack}";
-        // Whoever leaves the screen while a star lights up would find its glow there for good.
-        anim.Play(Earned, from: 1);
         SetClear(isClear);
         // A star that was still lighting up when the page closed has stopped midway.
         anim.Play(Earned, from: 1);
