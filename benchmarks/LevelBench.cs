@@ -23,7 +23,8 @@ static class LevelBench
         string[] all = [.. SampleBattle.Names];
         evening.Compare(
             $"memory in the lobby after {count} flights, above the third",
-            [.. Enumerable.Range(0, count).Select(i => (Action)(() => evening.Fly(all[i * all.Length / count])))]
+            [.. Enumerable.Range(0, count).Select(i => (Action)(() => evening.Fly(all[i * all.Length / count])))],
+            looks: 3
         );
     }
 
