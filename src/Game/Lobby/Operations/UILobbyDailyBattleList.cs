@@ -137,10 +137,10 @@ public sealed class UILobbyDailyBattleList : UILobbyPopupBase
         uiDailyBattleSkipItemUse.Show(
             clickData!,
             groupData!,
-            reply =>
+            (reply, next) =>
             {
                 Refresh();
-                uiDailyBattleSkipRewardPopup.Show(reply);
+                uiDailyBattleSkipRewardPopup.Show(reply, next);
             }
         );
 
