@@ -140,10 +140,10 @@ public sealed class UILobbyDailyBattleList : UILobbyPopupBase
         uiDailyBattleSkipItemUse.Show(
             clickData!,
             groupData!,
-            reply =>
+            (reply, next) =>
             {
                 Refresh();
-                uiDailyBattleSkipRewardPopup.Show(reply);
+                uiDailyBattleSkipRewardPopup.Show(reply, next);
             }
         );
 
