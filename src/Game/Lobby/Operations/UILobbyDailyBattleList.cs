@@ -133,7 +133,8 @@ public sealed class UILobbyDailyBattleList : UILobbyPopupBase
             LobbyManager.ins.Find<UILobbyShipSelect>()!.Show(new DailyBattleSortie(clickData!.data))
         );
 
-    void QuickBattle() =>
+    void QuickBattle()
+    {
         uiDailyBattleSkipItemUse.Show(
             clickData!,
             groupData!,
@@ -143,6 +144,8 @@ public sealed class UILobbyDailyBattleList : UILobbyPopupBase
                 uiDailyBattleSkipRewardPopup.Show(reply);
             }
         );
+        uiDailyBattleSkipItemUse.ForToday(ClickQuickBattle);
+    }
 
     void SetClickData(UIDailyBattleListItemData level)
     {
