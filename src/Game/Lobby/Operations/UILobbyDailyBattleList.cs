@@ -136,7 +136,8 @@ public sealed class UILobbyDailyBattleList : UILobbyPopupBase
             LobbyManager.ins.Find<UILobbyShipSelect>()!.Show(new DailyBattleSortie(clickData!.data))
         );
 
-    void QuickBattle() =>
+    void QuickBattle()
+    {
         uiDailyBattleSkipItemUse.Show(
             clickData!,
             groupData!,
@@ -146,6 +147,8 @@ public sealed class UILobbyDailyBattleList : UILobbyPopupBase
                 uiDailyBattleSkipRewardPopup.Show(reply, next);
             }
         );
+        uiDailyBattleSkipItemUse.ForToday(ClickQuickBattle);
+    }
 
     void SetClickData(UIDailyBattleListItemData level)
     {
