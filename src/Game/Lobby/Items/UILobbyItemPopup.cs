@@ -98,8 +98,7 @@ public sealed partial class UILobbyItemPopup : UIPopupBase, IItemPopup
     protected override void CreateList() => m_RaderGrid.Made = it => ((UIRaderListItem)it).m_OnClick = OnClickRader;
 
     /// <summary>Whether the item is a data tape of a ship that has its highest grade, so that nobody looks for more.</summary>
-    bool IsSpare =>
-        PLAY_DATA.ins.dataShip.GetShipDataTapeMaxNeedCount(itemData!.id, NetworkManager.ins.userData) < 0;
+    bool IsSpare => PLAY_DATA.ins.dataShip.GetShipDataTapeMaxNeedCount(itemData!.id, NetworkManager.ins.userData) < 0;
 
     // The sheet's height without the list, the heights of a row of contents and of places, the sheet's least and largest height,
     // and its height if there is nothing to list.
