@@ -47,6 +47,8 @@ public sealed class WordsFitTests : IDisposable
         ("hangar/equip", "txtCardSkill", static it => it.strBoostCard.dic.Values.Select(static card => card.arr[0])),
         ("hangar/skill-active", "m_SkillName", static it => Skills(it, isActive: true)),
         ("hangar/skill-passive", "m_SkillName", static it => Skills(it, isActive: false)),
+        ("battle/speech", "DialogText", Guidance),
+        ("tutorial/speech", "DialogText", Guidance),
         ("quests/power-step", "txtItemName", static it => Gifts(it, "APRewardData")),
         ("campaign/star-reward", "txtName", static it => Gifts(it, "StageGroupData")),
         ("quests/task", "txtName", static it => Names(it.strQuest, it.strEventMission, it.strGuildQuest)),
@@ -90,6 +92,12 @@ public sealed class WordsFitTests : IDisposable
 
     static IEnumerable<string> Values(params STRING_DATA_LIST[] tables) =>
         tables.SelectMany(static it => it.dic.Values).Select(static it => it.Value);
+
+    /// <summary>What pilots say to new players, in the lobby and while a battle waits.</summary>
+    static IEnumerable<string> Guidance(PLAY_DATA data) =>
+        from row in CampaignTests.Rows(TableCheck.Content["SpeechData"])
+        where row["TutoType"] != "0"
+        select data.strSpeech.dic[Utility.ToId(row["stringID"])].Value;
 
     /// <summary>The names of special and change skills, or of all others.</summary>
     static IEnumerable<string> Skills(PLAY_DATA data, bool isActive) =>
