@@ -31,9 +31,9 @@ public sealed partial class NetworkConnector
             box.ShowSelect(SYSTEM_UI_STRING.OfError(error), ReSend, leave, "SM_Btn_Retry");
             return box.IsOpen;
         }
-        var next = FollowUp(valueException);
+        var next = error == NoNetwork && !IsFlying ? GoOnOrLogIn : FollowUp(valueException);
         box.Show(SYSTEM_UI_STRING.OfError(error), next);
-        return box.IsOpen && (next == ReSend || next == ReLogin);
+        return box.IsOpen && (next == ReSend || next == ReLogin || next == GoOnOrLogIn);
     }
 
     IMessageBox? Box => popup is EngineObject { IsDestroyed: true } ? null : popup;

@@ -2,7 +2,9 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>The screen with the levels of a daily battle. Higher levels bring more.</summary>
+/// <summary>
+/// The screen with the levels of a daily battle. Higher levels bring more. Those for ships of the later era follow above.
+/// </summary>
 public sealed class UILobbyDailyBattleList : UILobbyPopupBase
 {
     public UILobbyBGLoad ground;
@@ -54,10 +56,11 @@ public sealed class UILobbyDailyBattleList : UILobbyPopupBase
         imgSide.Sprite = LobbyManager.ins.uiSprites.GetPlayLobbySpriteFormAndClassMark(1, group.Side);
         var levels = data
             .dataDailyBattleStage.dicGroup.GetValueOrDefault(group.GroupId, [])
-            .OrderBy(static it => it.Level)
+            .OrderBy(static it => it.Era)
+            .ThenBy(static it => it.Level)
             .Select(static it => new UIDailyBattleListItemData(it))
             .ToList();
-        var last = levels.FindLast(static it => !it.IsLevelLock);
+        var last = levels.Where(static it => !it.IsLevelLock).MaxBy(static it => it.data.Level);
         grid.ChangeItem(levels);
         clickData = null;
         if ((levels.Find(it => it.data.Id == selectStageId && !it.IsLevelLock) ?? last) is { } first)
@@ -133,16 +136,19 @@ public sealed class UILobbyDailyBattleList : UILobbyPopupBase
             LobbyManager.ins.Find<UILobbyShipSelect>()!.Show(new DailyBattleSortie(clickData!.data))
         );
 
-    void QuickBattle() =>
+    void QuickBattle()
+    {
         uiDailyBattleSkipItemUse.Show(
             clickData!,
             groupData!,
-            reply =>
+            (reply, next) =>
             {
                 Refresh();
-                uiDailyBattleSkipRewardPopup.Show(reply);
+                uiDailyBattleSkipRewardPopup.Show(reply, next);
             }
         );
+        uiDailyBattleSkipItemUse.ForToday(ClickQuickBattle);
+    }
 
     void SetClickData(UIDailyBattleListItemData level)
     {
