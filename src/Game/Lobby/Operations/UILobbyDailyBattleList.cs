@@ -136,16 +136,19 @@ public sealed class UILobbyDailyBattleList : UILobbyPopupBase
             LobbyManager.ins.Find<UILobbyShipSelect>()!.Show(new DailyBattleSortie(clickData!.data))
         );
 
-    void QuickBattle() =>
+    void QuickBattle()
+    {
         uiDailyBattleSkipItemUse.Show(
             clickData!,
             groupData!,
-            reply =>
+            (reply, next) =>
             {
                 Refresh();
-                uiDailyBattleSkipRewardPopup.Show(reply);
+                uiDailyBattleSkipRewardPopup.Show(reply, next);
             }
         );
+        uiDailyBattleSkipItemUse.ForToday(ClickQuickBattle);
+    }
 
     void SetClickData(UIDailyBattleListItemData level)
     {
