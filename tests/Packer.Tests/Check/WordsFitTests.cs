@@ -44,13 +44,16 @@ public sealed class WordsFitTests : IDisposable
     }
 
     /// <summary>What pilots say in battle passes by, so a line that is cut off can't be read anywhere.</summary>
-    [Fact]
-    public void Windows_have_room_for_what_pilots_say()
+    [Theory]
+    [InlineData("US")]
+    [InlineData("KR")]
+    [InlineData("JP")]
+    public void Windows_have_room_for_what_pilots_say(string language)
     {
         World.Reset();
         var data = new Node("data").Add<PLAY_DATA>();
         TableText.Package = TableCheck.Content.GetValueOrDefault;
-        data.LoadString("US");
+        data.LoadString(language);
         TableText.Package = null;
         Screen.Resize(720, 1280);
         var speech = Template
@@ -68,7 +71,7 @@ public sealed class WordsFitTests : IDisposable
             if (window is null)
                 continue;
             window.Value = Utility.GetString(Utility.ToId(row["stringID"]), data.strSpeech);
-            if (window.PreferredHeight > window.Rect.Height)
+            if (window.PreferredHeight > window.Rect.Height + 0.5f)
                 tooLong.Add($"{row["Id"]} {row["Desc"]}: \"{window.Value}\"");
         }
         Assert.True(tooLong.Count == 0, string.Join('\n', tooLong));

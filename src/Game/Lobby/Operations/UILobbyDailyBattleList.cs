@@ -2,7 +2,9 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>The screen with the levels of a daily battle. Higher levels bring more.</summary>
+/// <summary>
+/// The screen with the levels of a daily battle. Higher levels bring more. Those for ships of the later era follow above.
+/// </summary>
 public sealed class UILobbyDailyBattleList : UILobbyPopupBase
 {
     public UILobbyBGLoad ground;
@@ -55,10 +57,11 @@ public sealed class UILobbyDailyBattleList : UILobbyPopupBase
         imgSide.Sprite = LobbyManager.ins.uiSprites.GetPlayLobbySpriteFormAndClassMark(1, group.Side);
         var levels = data
             .dataDailyBattleStage.dicGroup.GetValueOrDefault(group.GroupId, [])
-            .OrderBy(static it => it.Level)
+            .OrderBy(static it => it.Era)
+            .ThenBy(static it => it.Level)
             .Select(static it => new UIDailyBattleListItemData(it))
             .ToList();
-        var last = levels.FindLast(static it => !it.IsLevelLock);
+        var last = levels.Where(static it => !it.IsLevelLock).MaxBy(static it => it.data.Level);
         grid.ChangeItem(levels);
         clickData = null;
         if ((levels.Find(it => it.data.Id == selectStageId && !it.IsLevelLock) ?? last) is { } first)
@@ -151,10 +154,10 @@ public sealed class UILobbyDailyBattleList : UILobbyPopupBase
         uiDailyBattleSkipItemUse.Show(
             clickData!,
             groupData!,
-            reply =>
+            (reply, next) =>
             {
                 Refresh();
-                uiDailyBattleSkipRewardPopup.Show(reply);
+                uiDailyBattleSkipRewardPopup.Show(reply, next);
             }
         );
         uiDailyBattleSkipItemUse.ForToday(ClickQuickBattle);

@@ -65,6 +65,7 @@ public sealed class UILobbyShipSelectFullMode : UILobbyPopupBase
             row.Show(Squads, selected, screen.Sortie);
         partner.Show(screen.Sortie.Companion, screen.m_SelectListParty);
         btnSave.btn.IsInteractable = CheckSamePreset();
+        price.Get<ButtonLook>()!.IsClosed = screen.Squads.Count == 0;
     }
 
     public void ClickStart() => screen.ClickStart();
