@@ -11,6 +11,16 @@ public sealed partial class Text
     // A text that is a little too long may shrink to this share of its size.
     const float Squeeze = 0.85f;
 
+    /// <summary>Whether the text is too long for its box, and ends with "…".</summary>
+    internal bool IsCut
+    {
+        get
+        {
+            LayOut(new Vector2(Rect.Width, Rect.Height));
+            return layout.IsCut;
+        }
+    }
+
     float LineHeight => Step(layout) * closer;
 
     float Step(TextLayout of) => size * lineStep * (of.IsTall ? TallStep : 1);
