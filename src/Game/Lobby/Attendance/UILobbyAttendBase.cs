@@ -40,10 +40,12 @@ public abstract class UILobbyAttendBase : Component
         bool isDue = record.NextReceiveDate <= NetworkManager.ins.GetCurrentTime();
         var days = data.dataAttendReward.m_Dic.GetValueOrDefault(Utility.ToId(record.RewardRecordID)) ?? [];
         comesTomorrow = !isDue && record.Index == 0;
+        isOver = data.dataAttendReward.IsOver(record, NetworkManager.ins.GetCurrentTime());
         today = Math.Clamp(isDue ? record.Index : record.Index - 1, 0, Math.Max(0, days.Count - 1));
         txtSubTitle.Value = Utility.GetString(row.StringId, data.strAttend, isName: true);
-        txtDesc.Value = comesTomorrow
-            ? Text.Strings("SM_Attend_First")
+        txtDesc.Value =
+            comesTomorrow ? Text.Strings("SM_Attend_First")
+            : isOver ? Text.Strings("SM_Attend_All")
             : Utility.GetString(row.StringId, data.strAttend);
         Fill(days, record.Index);
     }
@@ -71,6 +73,9 @@ public abstract class UILobbyAttendBase : Component
 
     /// <summary>Whether the calendar has begun today, so that its first gift comes tomorrow.</summary>
     protected bool comesTomorrow { get; private set; }
+
+    /// <summary>Whether the last gift was taken on an earlier day, so that there is none today.</summary>
+    protected bool isOver { get; private set; }
 
     /// <param name="taken">The number of gifts that have been taken.</param>
     protected abstract void Fill(IReadOnlyList<ATTEND_REWARD_DATA> days, int taken);
@@ -106,7 +111,7 @@ public sealed class UILobbyMonthly : UILobbyAttendBase
             m_ItemList[i].SetActive(i < gifts.Count);
             if (i < gifts.Count)
                 m_ItemList[i]
-                    .SetData(GiftOf(gifts[i]), $"{i + 1}", isTaken: i < taken, isToday: i == today, comesTomorrow);
+                    .SetData(GiftOf(gifts[i]), $"{i + 1}", isTaken: i < taken, isToday: i == today && !isOver, comesTomorrow);
         }
         int lines = (gifts.Count + days.perLine - 1) / Math.Max(1, days.perLine);
         days.Rect.Height = lines * days.lineStep;
@@ -151,7 +156,7 @@ public sealed class UILobbyNewUser : UILobbyAttendBase
             m_ItemList[i].SetActive(i < lastDay);
             if (i < lastDay)
                 m_ItemList[i]
-                    .SetData(GiftOf(gifts[i]), DayText(i), isTaken: i < taken, isToday: i == today, comesTomorrow);
+                    .SetData(GiftOf(gifts[i]), DayText(i), isTaken: i < taken, isToday: i == today && !isOver, comesTomorrow);
             way.places[i].LocalScale = i == today ? new(1.2f, 1.2f, 1) : System.Numerics.Vector3.One;
         }
         way.Reached = today;
