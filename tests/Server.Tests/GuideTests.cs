@@ -203,6 +203,8 @@ public sealed class GuideTests : SceneTest
             for (int need; experience >= (need = Tables.lvAccount.dic[account.Level].NeedExp); account.Level++)
                 experience -= need;
             int before = account.Tutorial.Count;
+            // The lobby is a new one after each flight.
+            Guides.Join(Screen);
             foreach (var page in way)
                 for (Guides.StartTutorial(page); Guides.m_TutoID != 0; Guides.StartTutorial(page))
                 {
@@ -215,6 +217,29 @@ public sealed class GuideTests : SceneTest
             Tables.dataTutorial.dic.Values,
             it => way.Contains(it.startPage) && !account.Tutorial.Contains(it.id)
         );
+    }
+
+    /// <summary>After several flights in a row much waits in the main menu, and the player isn't told it all at once.</summary>
+    [Fact]
+    public void Who_comes_home_late_is_told_one_thing_and_the_next_after_another_flight()
+    {
+        Prepare(static visit =>
+        {
+            visit.Data.Tutorial = [First];
+            visit.Data.Level = 5;
+        });
+        Enter();
+        for (int told = 2; told <= 4; told++)
+        {
+            Guides.Join(Screen);
+            Guides.StartTutorial(TUTORIAL_DATA_LIST.TutorialStartPage.Lobby);
+            Assert.NotEqual(0, Guides.m_TutoID);
+            Hub.userData.Tutorial.Add(Guides.m_TutoID);
+            Guides.Hide();
+            Guides.StartTutorial();
+            Assert.Equal((0, false), (Guides.m_TutoID, Guides.IsTutorial));
+            Assert.Equal(told, Hub.userData.Tutorial.Count);
+        }
     }
 
     [Fact]

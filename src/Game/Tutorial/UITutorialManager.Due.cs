@@ -26,6 +26,10 @@ public sealed partial class UITutorialManager
 
     bool hasLookedSinceLogin;
 
+    // Whether the main menu has begun a guide since the player came to the lobby. The next one waits for another flight or login,
+    // unless it belongs to the first: whoever flies on without going home would be told everything at once.
+    bool hasTaught;
+
     /// <summary>Whether a guide may begin: no other one plays, and nothing else comes first.</summary>
     bool MayStart() =>
         m_IsTutorialSetting
@@ -59,7 +63,8 @@ public sealed partial class UITutorialManager
             return false;
         if (row.id == m_TutorialScoutClear && PracticeScout is { } scout)
             return scout.EndDate > NetworkManager.ins.GetCurrentTime();
-        return row.condition.Exists(Holds);
+        bool mustWait = hasTaught && row.startPage == TutorialStartPage.Lobby;
+        return row.condition.Exists(it => Holds(it) && (!mustWait || it.code == TutorialConditionCode.TutorialClear));
     }
 
     static TUTORIAL_CONDITION_DATA After(int guide) => new(TutorialConditionCode.TutorialClear, guide);

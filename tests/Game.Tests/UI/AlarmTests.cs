@@ -157,6 +157,21 @@ public sealed class AlarmTests : PopupTest
     }
 
     [Theory]
+    [InlineData(0.1f, true)]
+    [InlineData(1.5f, false)]
+    public void A_notice_that_the_player_left_unread_comes_on_the_next_screen(float seen, bool isAgain)
+    {
+        var inBattle = MakeToasts();
+        inBattle.InputData(7, TOAST_TYPE.Quest);
+        Pass(1.3f + seen);
+        Assert.True(inBattle.item[0].isOn);
+        Engine.World.Destroy(inBattle.Node);
+        var inLobby = MakeToasts();
+        Pass(1.3f);
+        Assert.Equal(isAgain, inLobby.item[0].isOn);
+    }
+
+    [Theory]
     [InlineData(11, 1, 100, 5, "")]
     [InlineData(11, 10, 100, 5, "Grade ShipInit")]
     [InlineData(11, 10, 99, 5, "ShipInit")]

@@ -241,10 +241,12 @@ public sealed partial class UIGameResult : Component, IBattleWidget
         }
         else
             ShowReward();
-        var toasts = Battle.mgrUI.uiToastAlarm;
-        if (toasts != null)
-            toasts.StartCheckRoutine();
+        // The popup of a new level would cut the first notice short, and that would come a second time.
+        if (Account.Level == preLv)
+            StartNotices();
     }
+
+    static void StartNotices() => Battle.mgrUI.uiToastAlarm.OrNull()?.StartCheckRoutine();
 
     /// <summary>Leaves for the lobby. After a league run, the rewards come first.</summary>
     public void ClickRewardOk()

@@ -69,6 +69,9 @@ public sealed class UIDailyBattleSkipItemUse : UIPopupBase
         send?.Invoke();
     }
 
+    // The bonus that made the flight cheaper, or pays more for it, may end.
+    protected override void CreateList() => NetworkManager.Screens.Join(ScreenCall.HotTime, this, Renew);
+
     Action? fncClick;
 
     static void SetGuild(UIRewardGoods goods, int amount)

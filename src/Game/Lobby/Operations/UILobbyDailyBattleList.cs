@@ -30,6 +30,7 @@ public sealed class UILobbyDailyBattleList : UILobbyPopupBase
         NetworkManager.Screens.Join(ScreenCall.Goods, this, Refresh);
         NetworkManager.Screens.Join(ScreenCall.HotTime, this, Refresh);
         NetworkManager.Screens.Join(ScreenCall.Limits, this, Refresh);
+        NetworkManager.Screens.Join(ScreenCall.NewDay, this, () => LeaveIfClosed());
         LobbyManager.ins.Places[RADER_DATA_LIST.RaderCode.DailyBattleMove_List] = new()
         {
             WhyNot = static to =>
@@ -80,6 +81,13 @@ public sealed class UILobbyDailyBattleList : UILobbyPopupBase
             Show();
     }
 
+    public override bool ReturnFromBattle()
+    {
+        base.ReturnFromBattle();
+        LeaveIfClosed();
+        return true;
+    }
+
     public override void BackAddBeforeWindow() => PLAY_DATA.ins.AddBeforeWindowMove(Here);
 
     public void ClickStartBattle()
@@ -113,16 +121,21 @@ public sealed class UILobbyDailyBattleList : UILobbyPopupBase
             ? PLAY_DATA.ins.dataDailyBattleGroup.dic.GetValueOrDefault(row.StageGroupID)
             : null;
 
-    /// <summary>Whether the player can fly now. The day of the battle may have ended meanwhile.</summary>
+    /// <summary>Returns to the battles of the new day if this one isn't open any more.</summary>
+    /// <returns>Whether the screen has closed.</returns>
+    bool LeaveIfClosed()
+    {
+        if (!IsOpen || DAILY_BATTLE_STAGE_DATA_LIST.IsDayLock(groupData!, NetworkManager.ins.GetToday()))
+            return false;
+        LobbyManager.ins.uiTop.Arrive(() => LobbyManager.ins.Find<UILobbyDailyBattle>()!.Show(groupData!.Side));
+        return true;
+    }
+
+    /// <summary>Whether the player can fly now.</summary>
     bool CheckEntry(string whyNot)
     {
-        if (clickData is not { } level)
+        if (clickData is not { } level || LeaveIfClosed())
             return false;
-        if (!DAILY_BATTLE_STAGE_DATA_LIST.IsDayLock(groupData!, NetworkManager.ins.GetToday()))
-        {
-            LobbyManager.ins.uiTop.Arrive(() => LobbyManager.ins.Find<UILobbyDailyBattle>()!.Show(groupData!.Side));
-            return false;
-        }
         return LobbyManager.ins.uiCharge.CheckEntry(
             level.Entry,
             Here,

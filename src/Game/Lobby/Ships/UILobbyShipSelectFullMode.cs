@@ -133,7 +133,6 @@ public sealed class UILobbyShipSelectFullMode : UILobbyPopupBase
         uiEra.Sprite = LobbyManager.ins.uiSprites.GetSpriteSideMark(sortie.Era, sortie.sideType);
         txtRecommendAP.SetActive(sortie.TellsPower);
         txtRecommendAP.Value = Utility.Fill(Text.Strings("SM_Squad_Stage"), $"{sortie.recommendAP:#,0}");
-        screen.ShowPrice(price);
         RefreshPreset(isPreset ? 0 : -1);
     }
 

@@ -59,6 +59,7 @@ public sealed partial class UILobbyShopPackageInformPopup : ILobbyNews
         if (Due is not var (present, value))
             return false;
         PLAY_DATA.ins.m_LocalData.m_ReservationEventData?.Save(present.Id, value);
+        PLAY_DATA.ins.m_LocalData.Save();
         Show(present, closed);
         return true;
     }

@@ -4,7 +4,8 @@ namespace Vimra.Game;
 
 /// <summary>
 /// Short notices of what has been completed in the background: quests, missions of ships and of the collection, scouts that are
-/// back. They wait for a free place and while a popup is open. Messages of the server stay until the player has read them.
+/// back. They wait for a free place, and while a popup or a guide is open. Messages of the server stay until the player has read
+/// them.
 /// </summary>
 public sealed class UIToastAlarm : Component
 {
@@ -23,6 +24,10 @@ public sealed class UIToastAlarm : Component
     public bool IsHeld;
 
     public float ViewTime => queue.Count > 0 ? nextExistViewTime : normalViewTime;
+
+    /// <summary>Whether something lies over the notices: a popup, or the darkness around what a guide shows.</summary>
+    public static bool IsCovered =>
+        UIPopupBase.All.Count > 0 || Partner<IPractice>.Found is { m_IsUITutorial: true };
 
     /// <summary>Begins to show notices. The lobby calls it when it opens, a battle when its result has been read.</summary>
     public void StartCheckRoutine()
@@ -145,8 +150,8 @@ public sealed class UIToastAlarm : Component
         {
             yield return Wait.Seconds(1);
             CheckScouts();
-            // Notices wait while a popup is open or a new ship is celebrated.
-            if (IsHeld || UIPopupBase.All.Count > 0 || ShipStage.IsPlaying)
+            // Notices also wait while a new ship is celebrated.
+            if (IsHeld || IsCovered || ShipStage.IsPlaying)
                 continue;
             foreach (var place in item)
                 if (!place.isOn && queue.TryDequeue(out var next))
@@ -198,14 +203,21 @@ public sealed class UIToastAlarmItem : Component
 
     IEnumerator<Wait> View(UIToastAlarm owner, int id, TOAST_TYPE type)
     {
-        Tween.Value(Node, 0, Middle, SlideTime, Move);
-        yield return Wait.Seconds(SlideTime);
         float shown = 0;
-        for (; shown < owner.ViewTime && UIPopupBase.All.Count == 0; shown += Time.Delta)
-            yield return Wait.Frame;
-        // A popup came before the notice could be read, so it is shown again, after those that wait.
-        if (shown < owner.ViewTime / 2)
-            owner.InputData(id, type);
+        try
+        {
+            Tween.Value(Node, 0, Middle, SlideTime, Move);
+            yield return Wait.Seconds(SlideTime);
+            for (; shown < owner.ViewTime && !UIToastAlarm.IsCovered; shown += Time.Delta)
+                yield return Wait.Frame;
+        }
+        finally
+        {
+            // Something came before the notice could be read, or the player has left the screen, so it is shown again, after those
+            // that wait.
+            if (shown < owner.ViewTime / 2)
+                owner.InputData(id, type);
+        }
         Tween.Value(Node, Middle, 0, SlideTime, Move);
         yield return Wait.Seconds(SlideTime);
         SetActive(false);

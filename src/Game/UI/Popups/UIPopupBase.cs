@@ -37,7 +37,7 @@ public abstract class UIPopupBase : Component
             isInitList = true;
             if (obj.Get<Animator>() is { } found && found.Has(Closing))
                 (animator = found).Ended += Leave;
-            NetworkManager.Screens.Join(ScreenCall.NewDay, this, FollowDay);
+            NetworkManager.Screens.Join(ScreenCall.NewDay, this, Renew);
             CreateList();
         }
         IsOpen = true;
@@ -89,6 +89,16 @@ public abstract class UIPopupBase : Component
         if (typedBefore.OrNull() is { } behind && behind.GetAbove<UIPopupBase>() is null or { IsOpen: true })
             behind.Focus();
         typedBefore = null;
+    }
+
+    /// <summary>Closes a popup that is only for today, and opens it again if there is still something to ask.</summary>
+    protected void Renew()
+    {
+        if (!isForToday)
+            return;
+        var again = askAgain;
+        Hide();
+        again?.Invoke();
     }
 
     /// <summary>Closes all popups, before another screen opens. Messages stay, and so do popups to write in.</summary>
@@ -169,15 +179,6 @@ public abstract class UIPopupBase : Component
     // Whether the popup tells what is left today, and what opens it again on a new day.
     bool isForToday;
     Action? askAgain;
-
-    void FollowDay()
-    {
-        if (!isForToday)
-            return;
-        var again = askAgain;
-        Hide();
-        again?.Invoke();
-    }
 
     void Shield()
     {
