@@ -33,10 +33,10 @@ public abstract class UILobbyAttendBase : Component
         loader.LoadAddress(row.ImageMain);
         objDateTime.SetActive(row.ResetTime != 0);
         var left = record.EndDate - NetworkManager.ins.GetCurrentTime();
-        txtDateTime.Value =
-            left > TimeSpan.Zero
-                ? Utility.TimeLeft(Utility.RemainDateTimeString(left))
-                : Text.Strings("SM_Event_Ended");
+        if (left > TimeSpan.Zero)
+            txtDateTime.Value = Utility.TimeLeft(Utility.RemainDateTimeString(left));
+        else
+            End();
         bool isDue = record.NextReceiveDate <= NetworkManager.ins.GetCurrentTime();
         var days = data.dataAttendReward.m_Dic.GetValueOrDefault(Utility.ToId(record.RewardRecordID)) ?? [];
         comesTomorrow = !isDue && record.Index == 0;
@@ -49,6 +49,9 @@ public abstract class UILobbyAttendBase : Component
             : Utility.GetString(row.StringId, data.strAttend);
         Fill(days, record.Index);
     }
+
+    /// <summary>Says that the calendar has ended, where its time stood.</summary>
+    public void End() => txtDateTime.Value = Text.Strings("SM_Event_Ended");
 
     public void SetMore(bool follows)
     {
