@@ -39,7 +39,7 @@ public sealed class CounterTests : SortieTest
             "BattleRecordPlay 2",
             () => Hub.SendBattleRecordSkip(2, Make("record").cur_stage_id, static (_, _) => { })
         );
-        Expect("DailyBattlePlay 1", () => Hub.SendDailyBattleSkip(Make("daily").cur_stage_id, static _ => { }));
+        Expect("DailyBattlePlay 1", () => Hub.SendDailyBattleSkip(Make("daily").cur_stage_id, static (_, _) => { }));
         Expect(
             "EventStagePlay 2",
             () =>

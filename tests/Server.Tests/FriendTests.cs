@@ -28,6 +28,19 @@ public class FriendTests : ServerTest
     }
 
     [Fact]
+    public void A_player_with_all_friends_that_there_is_room_for_asks_nobody_else()
+    {
+        LogIn("other");
+        Ask<S2C_Name>(new C2S_Name { Name = "Bea" });
+        string bea = Hub.UserID!;
+        LogIn();
+        Tables.lvAccount.dic[1] = new() { PlayToken_Max = 60, Friend_Max = 0 };
+        Ask<S2C_AskFriend>(new C2S_AskFriend { UserID = bea });
+        Assert.Equal(nameof(Result.SE_MaxFriend), Box.Text);
+        Assert.Equal("SM_RequestFriendCountFullMe", PLAY_DATA.ins.dataFriend.WhyNotAsk(bea));
+    }
+
+    [Fact]
     public void What_is_said_on_a_channel_stays_there()
     {
         LogIn();

@@ -119,7 +119,13 @@ public class GoodsTests : ServerTest
     [Theory]
     [InlineData("2", "CreditUp", 50, 1.5, 1)]
     [InlineData("3", "PTDown", 80, 1, 0.8)]
-    public void A_bonus_holds_while_it_runs(string bonus, string code, int size, float money, float fuel)
+    public void A_bonus_holds_for_flights_begun_while_it_runs(
+        string bonus,
+        string code,
+        int size,
+        float money,
+        float fuel
+    )
     {
         var turn = Enumerable
             .Range(0, 20)
@@ -136,9 +142,7 @@ public class GoodsTests : ServerTest
         var stage = Tables.dataStage.dic[111001];
         int tank = Hub.userData.PlayToken;
         Ask<S2C_StageStart>(new C2S_StageStart { RecordID = "111001", ShipList = ["11", .. Enumerable.Repeat("", 8)] });
-        // The flight began in time, so it costs what it cost then.
-        if (fuel < 1)
-            time = turn.EndDate;
+        time = turn.EndDate;
         var end = Ask<S2C_StageEnd>(
             new C2S_StageEnd
             {

@@ -103,6 +103,32 @@ public sealed class OperationTests : ServerTest
         Assert.Equal((refusal, refusal.Length == 0), (Box.Text, reply is not null));
     }
 
+    [Theory]
+    [InlineData(1, "11", false, "")]
+    [InlineData(2, "91", true, "")]
+    [InlineData(2, "91", false, nameof(Result.SE_MismatchStageShip))]
+    [InlineData(2, "11", true, nameof(Result.SE_MismatchStageShip))]
+    public void Each_era_flies_its_daily_battles_with_its_licence(int era, string ship, bool isLicensed, string refusal)
+    {
+        Prepare(visit =>
+        {
+            visit.Data.Level = 20;
+            visit.Give(RewardType.Ship, 91, 1);
+            if (isLicensed)
+                visit.Data.LicenseList.Add("2");
+        });
+        LogIn();
+        var stage = Tables.dataDailyBattleStage.dicEraGroup[era][3][0];
+        Assert.Equal(
+            era == 1 || isLicensed,
+            PlayMode.Of(PLAY_DATA.PLAYMODE.DAILY_BATTLE).EntryTo(stage.Id)!.IsUnlocked
+        );
+        Ask<S2C_DailyBattleStart>(
+            new C2S_DailyBattleStart { RecordID = $"{stage.Id}", ShipList = [ship, .. new string[8]] }
+        );
+        Assert.Equal(refusal, Box.Text);
+    }
+
     [Fact]
     public void A_chapter_opens_with_its_level_whatever_has_brought_that()
     {

@@ -72,6 +72,20 @@ public class StageTests : ServerTest
         Assert.Equal(nameof(Result.SE_NotPlayingStage), Box.Text);
     }
 
+    [Theory]
+    [InlineData(-2, 0)]
+    [InlineData(1, 1)]
+    public void A_flight_uses_an_entry_of_the_day_on_which_it_began(int minutes, int used)
+    {
+        LogIn();
+        var begin = Now.Date.AddDays(1) + Visit.DayBegin;
+        Server.Clock = () => begin.AddMinutes(minutes);
+        Ask<S2C_StageStart>(new C2S_StageStart { RecordID = "111001", ShipList = Squad("11") });
+        Server.Clock = () => begin.AddMinutes(minutes + 4);
+        var reply = Ask<S2C_StageEnd>(new C2S_StageEnd { RecordID = "111001", playTime = 100 })!;
+        Assert.Equal(used, reply.StageData!.DailyPlayCount);
+    }
+
     [Fact]
     public void A_quick_flight_gives_up_the_one_under_way_whose_entry_it_may_take()
     {

@@ -11,6 +11,16 @@ public sealed partial class Text
     // A text that is a little too long may shrink to this share of its size.
     const float Squeeze = 0.85f;
 
+    /// <summary>Whether the text is too long for its box, and ends with "…".</summary>
+    internal bool IsCut
+    {
+        get
+        {
+            LayOut(new Vector2(Rect.Width, Rect.Height));
+            return layout.IsCut;
+        }
+    }
+
     float LineHeight => Step(layout) * closer;
 
     float Step(TextLayout of) => size * lineStep * (of.IsTall ? TallStep : 1);
@@ -51,24 +61,30 @@ public sealed partial class Text
     {
         float needed = box.X / layout.Width;
         if (TooLong == TooLong.Shrinks || layout.IsOneWord)
-        {
-            float least = LeastSize / size;
-            if (TooLong != TooLong.Shrinks)
-                least = MathF.Min(least, Squeeze);
-            Lay(MathF.Max(needed, least), float.PositiveInfinity, int.MaxValue);
-            if (needed < least)
-                layout.Cut(layout.Lines.Count, box.X, size * least, weight);
-            return;
-        }
-        if (needed >= Squeeze)
+            Shrink(box, needed);
+        else if (needed >= Squeeze)
             Lay(needed, float.PositiveInfinity, int.MaxValue);
         else if (layout.Lines.Count == 1 && box.Y >= Step(layout) * Squeeze * 2)
             Lay(Squeeze, box.X, 2);
+        // Japanese has no spaces: a name could be parted anywhere, but is a word all the same.
+        else if (!Letters.Contains(' '))
+            Shrink(box, needed);
         else
         {
             Lay(Squeeze, float.PositiveInfinity, int.MaxValue);
             layout.Cut(layout.Lines.Count, box.X, size * Squeeze, weight);
         }
+    }
+
+    /// <summary>Shrinks the text down to its least size, and cuts off what is still too long.</summary>
+    void Shrink(Vector2 box, float needed)
+    {
+        float least = LeastSize / size;
+        if (TooLong != TooLong.Shrinks)
+            least = MathF.Min(least, Squeeze);
+        Lay(MathF.Max(needed, least), float.PositiveInfinity, int.MaxValue);
+        if (needed < least)
+            layout.Cut(layout.Lines.Count, box.X, size * least, weight);
     }
 
     void Lay(float scale, float limit, int lines)

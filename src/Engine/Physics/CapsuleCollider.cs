@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Vimra.Engine;
 
-/// <summary>A cylinder with round ends along the node's z.</summary>
+/// <summary>A cylinder with round ends along the node's z, or along its x.</summary>
 public sealed class CapsuleCollider : Collider
 {
     [field: Copied]
@@ -20,13 +20,22 @@ public sealed class CapsuleCollider : Collider
         set => Set(ref field, value);
     } = 2;
 
+    /// <summary>Whether the cylinder lies along the node's x.</summary>
+    [field: Copied]
+    public bool IsAcross
+    {
+        get;
+        set => Set(ref field, value);
+    }
+
     Vector3 half;
     float thick;
 
     internal override float Place(Vector3 middle, Vector3 scale)
     {
-        thick = Radius * MathF.Max(scale.X, scale.Y);
-        half = Node.Forward * MathF.Max(0, Height * scale.Z / 2 - thick);
+        var (axis, along, beside) = IsAcross ? (Node.Right, scale.X, scale.Z) : (Node.Forward, scale.Z, scale.X);
+        thick = Radius * MathF.Max(beside, scale.Y);
+        half = axis * MathF.Max(0, Height * along / 2 - thick);
         return half.Length() + thick;
     }
 

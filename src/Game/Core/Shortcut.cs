@@ -24,8 +24,11 @@ public sealed record Shortcut(
     /// <summary>The value as a number; 0 if it isn't one.</summary>
     public int Number => int.TryParse(Value, CultureInfo.InvariantCulture, out int number) ? number : 0;
 
-    /// <summary>The value as a side; LightSide if it isn't one.</summary>
-    public SideType Side => Number == (int)SideType.DarkSide ? SideType.DarkSide : SideType.LightSide;
+    /// <summary>The value as a side; that of the flagship if it isn't one.</summary>
+    public SideType Side =>
+        (SideType)Number is SideType.LightSide or SideType.DarkSide
+            ? (SideType)Number
+            : Utility.FlagShip?.Row.type_side ?? SideType.LightSide;
 
     /// <summary>The event to which the jump leads; null if it leads elsewhere.</summary>
     public EVENT_DATA? Event => PLAY_DATA.ins.dataEvent.dic.GetValueOrDefault(Number);

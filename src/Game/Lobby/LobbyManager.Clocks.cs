@@ -113,10 +113,17 @@ public partial class LobbyManager
             return;
         if (today != default)
         {
-            NetworkManager.ins.SendServerTime();
+            NetworkManager.ins.SendServerTime(TellDay);
             NetworkManager.ins.SendLobby();
         }
         today = now;
+    }
+
+    static void TellDay()
+    {
+        // The new limits may have come a moment before the day began by this clock: screens then still showed the old ones.
+        NetworkManager.Screens.Tell(ScreenCall.Limits);
+        NetworkManager.Screens.Tell(ScreenCall.NewDay);
     }
 
     /// <summary>Asks for the league's new calendar when its next season is due, again and again until it has begun.</summary>

@@ -35,7 +35,7 @@ public sealed class DailyBattleMode
         var today = Hub.userData.DailyData;
         return new StageEntryFacts
         {
-            IsUnlocked = Utility.IsUnLockDailyBattleStage(stage.Id),
+            IsUnlocked = Utility.IsUnLockDailyBattleStage(stage.Id) && Utility.IsLicense(group.Side, stage.Era),
             // Lost battles have used up an entry, too.
             IsKnown = today.GetDailyBattlePlayCount(id) > 0,
             EnterCount = group.EnterCount,

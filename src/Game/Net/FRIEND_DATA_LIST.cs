@@ -62,6 +62,12 @@ public sealed class FRIEND_DATA_LIST
     /// <summary>Whether there is no room for another friend.</summary>
     public bool IsFull => ListOf(UIFriendTabMode.FRIENDS).Count >= Most;
 
+    /// <summary>The key of the reason why the player can't ask another one to become a friend; null if there is none.</summary>
+    public string? WhyNotAsk(string user) =>
+        AskingList.ContainsKey(user) ? "SM_FirendRequestAlready"
+        : IsFull ? "SM_RequestFriendCountFullMe"
+        : null;
+
     /// <summary>The number of friends that the player can have at the present level.</summary>
     public static int Most =>
         PLAY_DATA.ins.lvAccount.dic.GetValueOrDefault(NetworkManager.ins.userData.Level)?.Friend_Max

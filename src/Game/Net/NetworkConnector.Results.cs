@@ -28,12 +28,12 @@ public sealed partial class NetworkConnector
         if (error is Late or NotSent)
         {
             Action leave = error == Late && IsFlying ? GiveUp : ReLogin;
-            box.ShowSelect(SYSTEM_UI_STRING.OfError(error), ReSend, leave, nameof(PLAY_DATA.SM_Btn_OK));
+            box.ShowSelect(SYSTEM_UI_STRING.OfError(error), ReSend, leave, "SM_Btn_Retry");
             return box.IsOpen;
         }
-        var next = FollowUp(valueException);
+        var next = error == NoNetwork && !IsFlying ? GoOnOrLogIn : FollowUp(valueException);
         box.Show(SYSTEM_UI_STRING.OfError(error), next);
-        return box.IsOpen && (next == ReSend || next == ReLogin);
+        return box.IsOpen && (next == ReSend || next == ReLogin || next == GoOnOrLogIn);
     }
 
     IMessageBox? Box => popup is EngineObject { IsDestroyed: true } ? null : popup;

@@ -82,6 +82,8 @@ public sealed partial class NetworkConnector : Component
     const string Late = "SE_Timeout";
     const string NotSent = "SE_ReportNotSent";
 
+    const string NoNetwork = nameof(PLAY_DATA.SM_NetworkConnectNot);
+
     // Time-outs count game seconds, so that a pause doesn't cost a reply. This is the limit in real seconds.
     const double LongestWait = 30;
 
@@ -282,12 +284,12 @@ public sealed partial class NetworkConnector : Component
         if (IsFlying && !head.MustArrive)
         {
             _requestList.Remove(head);
-            NetworkError(nameof(PLAY_DATA.SM_NetworkConnectNot), ResponseException.Relogin);
+            NetworkError(NoNetwork, ResponseException.Relogin);
             // Not at once, as the caller gets the request only now.
             After(0, head, static it => it.OnLost?.Invoke());
             return;
         }
-        string error = head.MustArrive ? NotSent : nameof(PLAY_DATA.SM_NetworkConnectNot);
+        string error = head.MustArrive ? NotSent : NoNetwork;
         if (!NetworkError(error, ResponseException.Relogin))
             After(1, NextRequest);
     }

@@ -59,17 +59,20 @@ public sealed partial class NetworkManager
     Action? TakeSkip(S2C_BattleSkipBase reply)
     {
         SetRewardData(reply.Pay, battleSkip: true, is_top: false);
+        // Rewards hold new totals, so they are credited in the order of the flights.
+        return TakeSkip([
+            .. reply.RewardedList.SelectMany(
+                (goods, i) => goods.Concat(reply.ExRewardedList.ElementAtOrDefault(i) ?? [])
+            ),
+        ]);
+    }
+
+    /// <inheritdoc cref="TakeSkip(S2C_BattleSkipBase)"/>
+    Action? TakeSkip(List<P_RewardedData> rewards)
+    {
         int level = userData.Level;
         Screens.Tell(ScreenCall.LevelUpComing);
-        // Rewards hold new totals, so they are credited in the order of the flights.
-        SetRewardData(
-            [
-                .. reply.RewardedList.SelectMany(
-                    (goods, i) => goods.Concat(reply.ExRewardedList.ElementAtOrDefault(i) ?? [])
-                ),
-            ],
-            battleSkip: true
-        );
+        SetRewardData(rewards, battleSkip: true);
         return userData.Level == level ? null : static () => Screens.Tell(ScreenCall.LevelUp);
     }
 

@@ -15,9 +15,15 @@ public sealed partial class NetworkManager
     public DateTime GetToday() =>
         GetCurrentTime().AddHours(-PLAY_DATA.ins.dataSystem.GetValue("DailyResetTime", 0)).Date;
 
-    public void SendServerTime() => Send<S2C_ServerTime>(new C2S_ServerTime(), ReceiveServerTime);
-
-    void ReceiveServerTime(S2C_ServerTime reply) => SetServerTime(reply.UtcNow);
+    public void SendServerTime(Action? done = null) =>
+        Send<S2C_ServerTime>(
+            new C2S_ServerTime(),
+            reply =>
+            {
+                SetServerTime(reply.UtcNow);
+                done?.Invoke();
+            }
+        );
 
     [Renewal(RenewalType.RenewalServerTime)]
     void SetServerTime(DateTime now)

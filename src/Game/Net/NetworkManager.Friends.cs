@@ -8,14 +8,15 @@ public sealed partial class NetworkManager
     /// <summary>The time at which the player last asked for other suggestions.</summary>
     public DateTime frinedRefreshTime;
 
-    public void SendFriendList(Action? done = null) =>
+    public RequestInfo? SendFriendList(Action? done = null, bool valueLoading = true) =>
         Send<S2C_FriendList>(
             new C2S_FriendList(),
             reply =>
             {
                 ReceiveFriendList(reply);
                 done?.Invoke();
-            }
+            },
+            valueLoading: valueLoading
         );
 
     /// <summary>Asks another player to become a friend.</summary>

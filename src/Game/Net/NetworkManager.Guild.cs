@@ -78,7 +78,7 @@ public sealed partial class NetworkManager
         Send<S2C_GuildJoin>(new C2S_GuildJoin { Name = name }, reply => done(reply.JoinType));
 
     /// <summary>Asks for the members of the guild, and for the players who want to join.</summary>
-    public void SendGuildMemberData(Action? done = null, bool valueLoading = true) =>
+    public RequestInfo? SendGuildMemberData(Action? done = null, bool valueLoading = true) =>
         Send<S2C_GuildMember>(
             new C2S_GuildMember(),
             reply =>

@@ -56,15 +56,14 @@ public sealed partial class NetworkManager
             }
         );
 
-    public RequestInfo? SendDailyBattleSkip(int stage, Action<S2C_DailyBattle> done) =>
+    /// <param name="done">Gets the reply, and the action that tells of a new account level; null without one.</param>
+    public RequestInfo? SendDailyBattleSkip(int stage, Action<S2C_DailyBattle, Action?> done) =>
         Send<S2C_DailyBattle>(
             new C2S_DailyBattle { RecordID = $"{stage}" },
             reply =>
             {
-                SetRewardData(reply.ExRewardedList);
-                SetRewardData(reply.RewardedList);
                 Keep(reply.DailyData);
-                done(reply);
+                done(reply, TakeSkip([.. reply.ExRewardedList, .. reply.RewardedList]));
             }
         );
 

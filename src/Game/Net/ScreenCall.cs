@@ -11,6 +11,9 @@ public enum ScreenCall
 
     /// <summary>Daily limits have changed, by use or by a new day.</summary>
     Limits,
+
+    /// <summary>A day has begun, and its limits have come.</summary>
+    NewDay,
     Account,
     FlagShip,
     Options,

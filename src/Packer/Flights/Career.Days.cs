@@ -44,14 +44,14 @@ sealed partial class Career
     /// </summary>
     int? NextDailyBattle(int power)
     {
-        foreach (var stages in Tables.dataDailyBattleStage.dicGroup.Values)
+        foreach (var stages in Tables.dataDailyBattleStage.dicEraGroup[Tables.PLAY_CHAPTER].Values)
         {
             var group = Tables.dataDailyBattleGroup.dic[stages[0].StageGroupID];
             if (
                 group.Side != Tables.PLAY_SIDE
                 || !DAILY_BATTLE_STAGE_DATA_LIST.IsDayLock(group, Visit.DayOf(now))
                 || !Tables.ContentsOpen(group.Content, Data)
-                || stages.FindLast(it => it.Era == Tables.PLAY_CHAPTER && it.RecommentAP <= power) is not { } best
+                || stages.FindLast(it => it.RecommentAP <= power) is not { } best
             )
                 continue;
             while (Data.DailyData.GetDailyBattlePlayCount($"{group.GroupId}") < group.EnterCount)

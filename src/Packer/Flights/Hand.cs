@@ -138,7 +138,7 @@ sealed class Hand(Hands kind)
                 yield return (
                     time,
                     lane ?? it.tran.Position.X + way.X * time,
-                    lead.widthCol + 3,
+                    lead.widthCol + (it.cap_col.IsAcross ? it.cap_col.Height / 2 : 3),
                     lane is null ? 1 : Wall
                 );
         }

@@ -380,7 +380,7 @@ static class BuffTables
             "Attack",
             "card/encore",
             "After the special skill: {1}% for quick guns",
-            "After its special skill its guns are 30% faster for 6 seconds&nbsp; {1} times out of a hundred.",
+            "After its special skill its shots come 30% sooner for 6 seconds&nbsp; {1} times out of a hundred.",
             new(
                 "B_Event_SpecialSkillUse",
                 1,

@@ -172,7 +172,7 @@ static class PatternTables
                 new(150, Way(0)),
             ]
         ),
-        new(Lighthouse, "A light that turns; there is a shutter in it", "beam_knell", 180, Knock, [.. Shutter()]),
+        new(Lighthouse, "A light that turns; there is a shutter in it", "beam_knell", 180, Swept, [.. Shutter()]),
         new(
             Hail,
             "Three times three at whoever looks",
@@ -195,17 +195,17 @@ static class PatternTables
             ]
         ),
         new(GateLeft, "A wall with a gate on the left", Bars, 150, Blow, [.. Gate(-40)]),
-        new(GateMiddle, "A wall with a gate in the middle", Bars, 150, Blow, [.. Gate(0)]),
+        new(GateMiddle, "A wall with a gate in the middle", Bars, 150, Plain, [.. Gate(0)]),
         new(GateRight, "A wall with a gate on the right", Bars, 150, Blow, [.. Gate(40)]),
         new(Doors, "A wall with two doors", Bars, 150, Blow, [.. Wall(x => Near(x, 60) || Near(x, -60))]),
-        new(HalfLeft, "A wall on the left", Bars, 150, Blow, [.. Wall(x => x > 0)]),
-        new(HalfRight, "A wall on the right", Bars, 150, Blow, [.. Wall(x => x < 0)]),
+        new(HalfLeft, "A wall on the left", Bars, 150, Plain, [.. Wall(x => x > 0)]),
+        new(HalfRight, "A wall on the right", Bars, 150, Plain, [.. Wall(x => x < 0)]),
         new(
             Weave,
             "Two rows and each before the gaps of the other",
             Bars,
             150,
-            Blow,
+            Gapped,
             [.. Row(-90, -30, 30, 90), .. After(900, Row(-60, 0, 60))]
         ),
         new(
@@ -376,11 +376,20 @@ static class PatternTables
     /// </summary>
     const int Cut = 2500;
 
+    /// <summary>The rate of a light that sweeps over the whole way.</summary>
+    const int Swept = 6500;
+
     /// <summary>The rate of walls. They hit hardest, as players see them from far away.</summary>
-    const int Blow = 13000;
+    const int Blow = 11500;
+
+    /// <summary>The rate of walls that leave half of the way free, or its middle.</summary>
+    const int Plain = 13000;
+
+    /// <summary>The rate of walls with more gaps than bars. Their single pieces are hit more often.</summary>
+    const int Gapped = 10000;
 
     /// <summary>The rate of walls that follow each other.</summary>
-    const int Knock = 6500;
+    const int Knock = 6600;
 
     static IEnumerable<Part> Row(params int[] lanes) => lanes.Select(x => new Part(0, FieldLanes + (x + 100) / 10));
 

@@ -73,7 +73,7 @@ static class ShipActs
             ),
             new(
                 "Running start",
-                "It flies and fires 30% faster for {0} seconds.",
+                "For {0} seconds it flies 30% faster and its shots come 30% sooner.",
                 "AllSkillMoveSpeedUp",
                 6000,
                 [("SkillBuffDataID", BuffTables.QuickGuns), ("SkillBuffDataID", BuffTables.Wake)],
@@ -118,7 +118,7 @@ static class ShipActs
                 }
             ),
             new(
-                "it hits 6% harder for 6 seconds and 3% more for each thing that it has found since the last time.",
+                "it hits 6% harder for 6 seconds and 3% more for each thing that it has found since the last time&nbsp; up to 24%.",
                 "DebrisCount",
                 1000,
                 CountsFor(BuffTables.Found)
@@ -204,7 +204,7 @@ static class ShipActs
                 300
             ),
             new(
-                "it hits 6% harder for 6 seconds and 3% more for each enemy that it has brought down since the last time.",
+                "it hits 6% harder for 6 seconds and 3% more for each enemy that it has brought down since the last time&nbsp; up to 21%.",
                 "KillCount",
                 1000,
                 CountsFor(BuffTables.Fallen)
@@ -236,7 +236,7 @@ static class ShipActs
                 }
             ),
             new(
-                "it hits 6% harder for 6 seconds and 3% more for each hit that it has taken since the last time.",
+                "it hits 6% harder for 6 seconds and 3% more for each hit that it has taken since the last time&nbsp; up to 21%.",
                 "IsHitCount",
                 1000,
                 CountsFor(BuffTables.Taken)
@@ -246,7 +246,7 @@ static class ShipActs
         (
             new(
                 "The long breath",
-                "Sets up a lamp for {0} seconds. In its light all guns are 40% faster.",
+                "Sets up a lamp for {0} seconds. In its light all shots come 40% sooner.",
                 "SetupObject",
                 1000,
                 [("SetupObjectID", SetupObjectTables.Bellows), ("Distance", 120)],
@@ -311,7 +311,7 @@ static class ShipActs
         (
             new(
                 "Needle light",
-                "For {0} seconds its shots go through three enemies. At first its guns are 30% faster and it aims farther.",
+                "For {0} seconds its shots go through three enemies. At first its shots come 30% sooner and it aims farther.",
                 "LaserPiercing",
                 8000,
                 [
@@ -372,7 +372,7 @@ static class ShipActs
                 }
             ),
             new(
-                "its missiles come 5% sooner for 8 seconds and 5% more for each change before this one.",
+                "its missiles come 5% sooner for 8 seconds and 5% more for each change before this one&nbsp; up to 35%.",
                 "TagStack",
                 1000,
                 [.. CountsFor(BuffTables.Again), ("SkillBuffDataID", BuffTables.AgainHeavy)]
@@ -443,7 +443,7 @@ static class ShipActs
         (
             new(
                 "Signed in light",
-                "For {0} seconds its shots burst where they hit. At first its guns are 30% faster and aim farther.",
+                "For {0} seconds its shots burst where they hit. At first they come 30% sooner and its guns aim farther.",
                 "LaserBomb",
                 8000,
                 [
@@ -493,7 +493,7 @@ static class ShipActs
                 }
             ),
             new(
-                "it hits 2% harder for 6 seconds and 2% more for each thing that it has found in this flight.",
+                "it hits 2% harder for 6 seconds and 2% more for each thing that it has found in this flight&nbsp; up to 14%.",
                 "DebrisStack",
                 1000,
                 CountsFor(BuffTables.Kept)

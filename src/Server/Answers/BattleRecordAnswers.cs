@@ -36,7 +36,7 @@ static class BattleRecordAnswers
         var battle = visit.EndBattle(PLAY_DATA.PLAYMODE.BATTLE_RECORD, request, request.Clear);
         var (stage, group, tab) = Find($"{battle.Stage}");
         var today = Today(visit, group);
-        today.DailyPlayCount++;
+        today.DailyPlayCount += visit.EntriesFlown;
         visit.Count(QUEST_DATA_LIST.CODE.BattleRecordPlay);
         var reply = new S2C_BattleRecordStageEnd
         {

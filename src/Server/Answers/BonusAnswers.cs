@@ -72,12 +72,12 @@ sealed class Bonuses(Visit visit, HotTimeEventType type, SideType side, int? sec
         return found?.codeValue;
     }
 
-    // Bonuses for all operations come before those of one kind.
+    // Bonuses for all operations come before those of one kind. Those that ran when the flight began still count at its end.
     readonly List<ConditionCodeInfo> running =
     [
         .. BonusAnswers
-            .Around(visit.Now)
-            .Where(it => it.BeginDate <= visit.Now && visit.Now < it.EndDate)
+            .Around(visit.FlownSince ?? visit.Now)
+            .Where(it => it.BeginDate <= visit.Now && (visit.FlownSince ?? visit.Now) < it.EndDate)
             .SelectMany(static it => ConditionCodeInfo.Of(it))
             .Where(it =>
                 it.eventType == type && (second is { } value ? it.IsFor(side, value) : it.IsFor(side))

@@ -46,7 +46,7 @@ static class CampaignAnswers
             PartyUserData = battle.Companion,
             Pay = visit.Pay(RewardType.PlayToken, battle.Fuel),
         };
-        reply.StageData.DailyPlayCount++;
+        reply.StageData.DailyPlayCount += visit.EntriesFlown;
         if (!request.Clear)
         {
             int share = Value("StageLoseRewardExp", 0);

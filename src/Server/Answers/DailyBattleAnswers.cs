@@ -24,7 +24,7 @@ static class DailyBattleAnswers
         var reply = new S2C_DailyBattleEnd
         {
             RecordID = $"{stage.Id}",
-            RewardedList = Enter(visit, group, battle.Fuel),
+            RewardedList = Enter(visit, group, visit.EntriesFlown, battle.Fuel),
             DailyData = state,
         };
         if (!request.Clear)
@@ -53,7 +53,7 @@ static class DailyBattleAnswers
             throw new Refusal(Result.SE_NotStageClear);
         visit.GiveUpBattle();
         var bonuses = BonusesFor(visit, group);
-        var goods = Enter(visit, group, bonuses.Fuel(stage.NeedPlayToken));
+        var goods = Enter(visit, group, 1, bonuses.Fuel(stage.NeedPlayToken));
         goods.AddRange(Experience(stage, bonuses));
         era.PreReward[$"{stage.Id}"] = Preview(visit, stage);
         var (exp, contribution) = visit.ServeGuild(stage.GuildExp, stage.ContributionExp);
@@ -103,11 +103,12 @@ static class DailyBattleAnswers
         );
     }
 
-    /// <summary>Counts an entry and takes its fuel. The result tells the new amount of fuel.</summary>
-    static List<P_RewardedData> Enter(Visit visit, DAILY_BATTLE_GROUP_DATA group, int price)
+    /// <summary>Takes the fuel of a flight. The result tells the new amount of fuel.</summary>
+    /// <param name="entries">The entries of today that the flight uses.</param>
+    static List<P_RewardedData> Enter(Visit visit, DAILY_BATTLE_GROUP_DATA group, int entries, int price)
     {
         var plays = visit.Data.DailyData.DailyBattlePlayList;
-        plays[$"{group.GroupId}"] = plays.GetValueOrDefault($"{group.GroupId}") + 1;
+        plays[$"{group.GroupId}"] = plays.GetValueOrDefault($"{group.GroupId}") + entries;
         visit.Push(RenewalType.RenewalDailyData, visit.Data.DailyData);
         visit.Count(QUEST_DATA_LIST.CODE.DailyBattlePlay);
         var fuel = visit.Pay(RewardType.PlayToken, price);

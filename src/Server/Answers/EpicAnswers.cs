@@ -30,7 +30,7 @@ static class EpicAnswers
         var battle = visit.EndBattle(PLAY_DATA.PLAYMODE.EPIC, request, request.Clear);
         var (stage, row) = Find($"{battle.Stage}");
         var story = Story(visit, row);
-        story.DailyPlayCount++;
+        story.DailyPlayCount += visit.EntriesFlown;
         var reply = new S2C_EpicStageEnd
         {
             RecordID = $"{stage.Id}",

@@ -38,7 +38,7 @@ static class EventStageAnswers
             RecordID = $"{stage.Id}",
             EventID = state.EventID,
             StageData = Visit.StateOf(state.StageList, stage),
-            Pay = PayTickets(visit, state, stage, 1),
+            Pay = PayTickets(visit, state, stage, 1, visit.EntriesFlown),
         };
         if (!request.Clear)
             return reply;
@@ -67,7 +67,7 @@ static class EventStageAnswers
             EventID = state.EventID,
             RecordID = $"{stage.Id}",
             StageData = played,
-            Pay = [PayTickets(visit, state, stage, request.Count)],
+            Pay = [PayTickets(visit, state, stage, request.Count, request.Count)],
             AddEventPoint = stage.EventPoint * request.Count,
             AddBonusEventPoint = Bonus(group, stage, ships) * request.Count,
         };
@@ -220,13 +220,21 @@ static class EventStageAnswers
         Refusal.Unless(state.EventTicket >= stage.NeedEventTicket * count, Result.SE_ShortEventTicket);
     }
 
-    static P_RewardedData PayTickets(Visit visit, P_EventStageGroupData state, EVENT_STAGE_DATA stage, int count)
+    /// <param name="count">The number of flights.</param>
+    /// <param name="entries">The entries of today that they use.</param>
+    static P_RewardedData PayTickets(
+        Visit visit,
+        P_EventStageGroupData state,
+        EVENT_STAGE_DATA stage,
+        int count,
+        int entries
+    )
     {
         int price = stage.NeedEventTicket * count;
         Refusal.Unless(state.EventTicket >= price, Result.SE_ShortEventTicket);
         state.EventTicket -= price;
         var plays = visit.Data.DailyData.EventStagePlayList;
-        plays[$"{stage.Id}"] = plays.GetValueOrDefault($"{stage.Id}") + count;
+        plays[$"{stage.Id}"] = plays.GetValueOrDefault($"{stage.Id}") + entries;
         visit.Push(RenewalType.RenewalDailyData, visit.Data.DailyData);
         visit.Count(QUEST_DATA_LIST.CODE.EventStagePlay, count);
         return Told(state, price);

@@ -10,6 +10,7 @@ static class FriendAnswers
     public static S2C_AskFriend Answer(C2S_AskFriend request, Visit visit)
     {
         var other = Other(visit, request.UserID);
+        Refusal.Unless(visit.Account.Friends.Count < Most(visit.Account), Result.SE_MaxFriend);
         Ask(visit, other);
         CompanyAnswers.BeAsked(visit, other);
         return new S2C_AskFriend { UserID = other.Data._id, AskingList = visit.Account.Asking };

@@ -63,6 +63,12 @@ sealed partial class Visit
             ? Time.RealNow - start
             : (Now - Account.Start).TotalSeconds;
 
+    /// <summary>The time at which the flight began that this request reports; null for other requests.</summary>
+    public DateTime? FlownSince { get; private set; }
+
+    /// <summary>The entries of today that the last flight has used: none if it began before the day did.</summary>
+    public int EntriesFlown => Account.Start >= Today + DayBegin ? 1 : 0;
+
     /// <summary>The ship groups of a squad.</summary>
     public IEnumerable<int> GroupsOf(IEnumerable<string> squad) => squad.Select(GroupOf).Where(static it => it != 0);
 
@@ -85,6 +91,7 @@ sealed partial class Visit
     /// <summary>Counts a flight of any kind for records and quests; a cleared stage also for the missions of its ships.</summary>
     public void NoteFlight(P_StageEnd report, IEnumerable<string> squad, bool isWon)
     {
+        FlownSince = Account.Start;
         int destroyed = report.DestroyList.Values.Sum();
         Note(GameRecord.Destroyed, destroyed);
         Note(GameRecord.Seconds, (int)Math.Clamp(report.playTime, 0, 3600));

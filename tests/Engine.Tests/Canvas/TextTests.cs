@@ -328,6 +328,11 @@ public class TextTests : CanvasTest
         text.Rect.Size = new(text.PreferredWidth * 0.8f, 60);
         Assert.Equal("1 0.80 whole", Seen());
 
+        // Nor is a Japanese name, which has no spaces.
+        text.Value = "フルマカモメ";
+        text.Rect.Size = new(text.PreferredWidth * 0.8f, 30);
+        Assert.Equal("1 0.80 whole", Seen());
+
         // Korean lines stand further apart, but find room where Latin ones do.
         text.TooLong = TooLong.Wraps;
         text.Value = "경계선에 닿았습니다.\n누군가는 뽑아야 합니다.";

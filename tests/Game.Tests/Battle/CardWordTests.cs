@@ -16,9 +16,37 @@ public sealed partial class CardWordTests : BattleRig
     public void A_card_answers_as_its_text_says(string name)
     {
         var (said, measure) = answers[name];
+        Assert.Contains(said, Bring(name, out var card));
+        Pass(card.data.CoolTimeMS + 0.1f);
+        if (card.data.CallEventCode == CODE_EVENT.B_Event_Time)
+            Until(() => card.m_UseCnt > 0, "It never does it.");
+        else
+            for (int i = 1; i <= card.data.CallEventValue; i++)
+            {
+                Assert.Equal(0, card.m_UseCnt);
+                Lead.boost!.UpdateEventValue(card.data.CallEventCode, 0);
+            }
+        Assert.Equal(1, card.m_UseCnt);
+        Assert.Equal(float.Parse(Number().Match(said).Value, CultureInfo.InvariantCulture), measure(), 0.05f);
+    }
+
+    [Theory]
+    [InlineData("Regular post")]
+    [InlineData("All at once")]
+    [InlineData("Scarecrow")]
+    public void A_card_works_as_often_as_its_text_says(string name)
+    {
+        string text = Bring(name, out var card);
+        Until(() => card.m_UseCnt == 1, "It never does it.");
+        double first = Lead.GetTime();
+        Until(() => card.m_UseCnt == 2, "It does it only once.");
+        Assert.Equal(float.Parse(Number().Match(text).Value), Lead.GetTime() - first, 0.2);
+    }
+
+    /// <summary>Begins a fight with a card in its last grade, which always works, and returns its text.</summary>
+    static string Bring(string name, out BOOSTCARD_SET_DATA card)
+    {
         var (id, texts) = PLAY_DATA.ins.strBoostCard.dic.Single(it => it.Value.name == name);
-        Assert.Contains(said, texts.arr2[0]);
-        // The card has its last grade, which always works.
         var account = NetworkManager.ins.userData;
         account.BoostCardList["card"] = new() { RecordID = $"{id * 10 + 5}" };
         account.ShipList[$"{PLAY_DATA.ins.PLAY_SHIP[0]}"].BoostCard = ["card"];
@@ -31,18 +59,8 @@ public sealed partial class CardWordTests : BattleRig
         foreach (var gun in Lead.shotData)
             gun.shot_time = double.MaxValue;
         (Lead.data.hp, Lead.data.shield) = (Lead.data.hpmax * 0.3f, Lead.data.shieldmax * 0.1f);
-        var card = Lead.boost!.listData.Single();
-        Pass(card.data.CoolTimeMS + 0.1f);
-        if (card.data.CallEventCode == CODE_EVENT.B_Event_Time)
-            Until(() => card.m_UseCnt > 0, "It never does it.");
-        else
-            for (int i = 1; i <= card.data.CallEventValue; i++)
-            {
-                Assert.Equal(0, card.m_UseCnt);
-                Lead.boost.UpdateEventValue(card.data.CallEventCode, 0);
-            }
-        Assert.Equal(1, card.m_UseCnt);
-        Assert.Equal(float.Parse(Number().Match(said).Value, CultureInfo.InvariantCulture), measure(), 0.05f);
+        card = Lead.boost!.listData.Single();
+        return texts.arr2[0];
     }
 
     [GeneratedRegex(@"[\d.]+")]

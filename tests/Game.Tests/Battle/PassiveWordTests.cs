@@ -5,24 +5,90 @@ using BUFF_CODE = Vimra.Game.BUFF_DATA_LIST.BUFF_CODE;
 namespace Vimra.Game.Tests;
 
 /// <summary>
-/// Compares the texts of the ships' second passive skills, and of boost cards that raise a figure, with their effects in battle.
+/// Compares the texts of everything that raises a figure for a whole battle with its effect: of passive skills, boost cards,
+/// leaders and guilds.
 /// </summary>
 public sealed partial class PassiveWordTests : BattleRig
 {
-    public static TheoryData<int> Ships => [.. Enumerable.Range(1, 16).Where(static it => it != AtHomeOutside)];
+    // A lead has the hulls of its wingmen, too.
+    public PassiveWordTests()
+        : base(wingmen: false) { }
+
+    /// <summary>Each ship with its second skill. The first one comes with the class, so a ship of each will do.</summary>
+    public static TheoryData<int, int> Ships
+    {
+        get
+        {
+            var data = new TheoryData<int, int>();
+            foreach (int group in (int[])[1, 2, 3, 4])
+                data.Add(group, First);
+            foreach (int group in Enumerable.Range(1, 16).Where(static it => it != AtHomeOutside))
+                data.Add(group, Second);
+            return data;
+        }
+    }
 
     [Theory]
     [MemberData(nameof(Ships))]
-    public void A_ship_always_has_what_its_text_says(int group)
+    public void A_ship_always_has_what_its_text_says(int group, int kind)
     {
         var data = PLAY_DATA.ins;
+        // Leaders raise the same figures.
+        data.dataLeaderBuffCondition.dic.Clear();
         var row = data.dataShip.dicGroup[group];
-        var skill = data.dataShipSkill.m_DicGroup[group].Single(static it => it.SkillKind == Second);
+        var skill = data.dataShipSkill.m_DicGroup[group].Single(it => it.SkillKind == kind);
         float said = float.Parse(Utility.GetDefualtSkillStr("{0}", skill, Level));
         data.PLAY_SHIP[0] = row.id;
+        var measure = measures[data.dataBuff.m_Dic[row.GetSkillId(kind)].BuffCode];
+        float before = 0;
+        if (kind == First)
+        {
+            Begin();
+            before = measure();
+        }
         NetworkManager.ins.userData.ShipList[$"{row.id}"].SkillList[$"{skill.SkillId}"] = Level;
         Begin();
-        Assert.Equal(said, measures[data.dataBuff.m_Dic[row.GetSkillId(Second)].BuffCode](), said * 0.03f);
+        Assert.Equal(said, measure() - before, said * 0.03f);
+    }
+
+    public static TheoryData<int> Leaders => [.. Enumerable.Range(1, 16)];
+
+    [Theory]
+    [MemberData(nameof(Leaders))]
+    public void A_leader_gives_what_its_text_says(int group)
+    {
+        var data = PLAY_DATA.ins;
+        // At the third grade, as the texts grow with it.
+        var row = data.dataShip.dicGroupShipList[group][2];
+        var gift = data.dataLeaderBuffCondition.dic[row.leaderbuff_id];
+        string text = UIShipLeaderBuff.TextOf(row.leaderbuff_id);
+        var measure = measures[data.dataBuff.m_Dic[gift.SkillBuffID].BuffCode];
+        data.PLAY_SHIP[0] = row.id;
+        data.dataLeaderBuffCondition.dic.Remove(row.leaderbuff_id);
+        Begin();
+        float before = measure();
+        data.dataLeaderBuffCondition.dic[row.leaderbuff_id] = gift;
+        Begin();
+        Assert.Equal(float.Parse(Number().Match(text).Value), measure() - before, 0.05f);
+    }
+
+    [Fact]
+    public void A_guild_gives_what_its_texts_say()
+    {
+        var data = PLAY_DATA.ins;
+        var guild = new P_GuildData();
+        data.pGuildData = new() { GuildData = guild };
+        var skills = data.dataGuildSkill.m_Dic.Values.ToList();
+        var measured = skills.ConvertAll(it => measures[data.dataBuff.m_Dic[it.SkillBuffId].BuffCode]);
+        Begin();
+        var before = measured.ConvertAll(static it => it());
+        guild.SkillList = [.. skills.Select(static it => $"{it.Id}")];
+        Begin();
+        for (int i = 0; i < skills.Count; i++)
+        {
+            string text = new UILobbyGuildSkillData(skills[i], guild, 0).Desc;
+            Assert.Equal(float.Parse(Number().Match(text).Value), measured[i]() - before[i], 0.05f);
+        }
     }
 
     /// <summary>The cards that raise a figure, at their last grade.</summary>
@@ -45,8 +111,6 @@ public sealed partial class PassiveWordTests : BattleRig
         var (skill, text) = Utility.GetBoostSkillTexts(card, isDetailed: true).Single();
         var measure = measures[data.dataBuff.m_Dic[skill.skillId].BuffCode];
         var ship = data.dataShip.dicGroup[Math.Max(card.ShipGroupId, 1)];
-        // A lead has the hulls of its wingmen, too.
-        SampleBattle.Choose(0, wingmen: false);
         data.PLAY_SHIP[0] = ship.id;
         Begin();
         float before = measure();
@@ -62,7 +126,8 @@ public sealed partial class PassiveWordTests : BattleRig
     // The ship whose passive skill shortens errands, and does nothing in battle.
     const int AtHomeOutside = 15;
 
-    const int Second = 7,
+    const int First = 6,
+        Second = 7,
         Level = 7;
 
     static readonly Dictionary<BUFF_CODE, Func<float>> measures = new()
@@ -93,7 +158,44 @@ public sealed partial class PassiveWordTests : BattleRig
         [BUFF_CODE.PS_TagCoolTimeDownAdd] = static () => Lead.tag_cool_time_down,
         [BUFF_CODE.PS_LastAllyRecoveryPer] = static () => Lead.m_LastAllyRecoveryPer * 100,
         [BUFF_CODE.PS_LastAllySPUpPer] = static () => Lead.m_LastAllySPUpPer * 100,
+        [BUFF_CODE.PS_InSpaceDamageDownPer] = static () => LessDamageIn(MAP_DATA.InSpace),
+        [BUFF_CODE.PS_InAtmosphereDamageDownPer] = static () => LessDamageIn(MAP_DATA.InAtmosphere),
+        [BUFF_CODE.PS_ToEliteBonusDamageUpPer] = static () => MoreDamageTo("Burdock"),
+        [BUFF_CODE.PS_ToBossBonusDamageUpPer] = static () => MoreDamageTo("Teasel"),
+        // These two are told for each ship of the squad.
+        [BUFF_CODE.PS_ReviveWithHPPer] = static () => HullAfterLoss() / Lead.GetSquardCount(),
+        [BUFF_CODE.PS_LastSPUsePer] = static () => ChanceOfLastSkill() / Lead.GetSquardCount(),
     };
+
+    static float LessDamageIn(int place)
+    {
+        Battle.mgrStage.m_MapData = new() { MapType = place };
+        return 100 - Battle.m_PlayerLeaderData.GetPlayerDamageCheck(100, Lead);
+    }
+
+    static float MoreDamageTo(string enemy) =>
+        Battle.m_PlayerLeaderData.GetEnemyDamageCheck(100, Lead, Foes.Make(0, 300, enemy)) - 100;
+
+    /// <summary>The percents of its hull with which a lost ship comes back; 0 if it stays lost.</summary>
+    static float HullAfterLoss()
+    {
+        if (!Battle.m_PlayerLeaderData.CheckRevive(Lead))
+            return 0;
+        Lead.data.hp = 0;
+        Lead.CheckLastLeaderSkill();
+        Until(static () => Lead.data.hp > 0, "It stays lost.");
+        return Lead.data.hp / Lead.data.hpmax * 100;
+    }
+
+    static float ChanceOfLastSkill()
+    {
+        const int tries = 1_000_000;
+        int times = 0;
+        for (int i = 0; i < tries; i++)
+            if (Battle.m_PlayerLeaderData.CheckEndSpacialSkill(Lead))
+                times++;
+        return times * 100f / tries;
+    }
 
     static float ShareOfPower(SHOT_DATA gun) => gun.add_skill_rate_power / gun.data!.rate_power * 100;
 
@@ -110,8 +212,7 @@ public sealed partial class PassiveWordTests : BattleRig
     {
         (Lead.data.hp, Lead.data.shield) = (Lead.data.hpmax * 0.3f, Lead.data.shieldmax * 0.3f);
         // Hits would fill the gauge, too.
-        foreach (FieldShip it in (FieldShip[])[Lead, .. Battle.list_squad!])
-        foreach (var gun in it.shotData)
+        foreach (var gun in Lead.shotData)
             gun.shot_time = double.MaxValue;
         float before = share();
         Pass(10.1);

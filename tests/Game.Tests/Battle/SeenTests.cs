@@ -125,6 +125,81 @@ public sealed class SeenTests : EnemyRig
         Assert.Equal(4, shocks);
     }
 
+    [Theory]
+    [InlineData(0.5f, true)]
+    [InlineData(-1.5f, false)]
+    public void The_way_through_a_wall_is_where_no_bars_are(float piecesOutwards, bool isHurt)
+    {
+        const int GateInTheMiddle = 8811;
+        // No ship is smaller.
+        Lead.widthCol = 3;
+        (Lead.data.hp, Lead.data.hpmax, Lead.data.shield) = (1e6f, 1e6f, 0);
+        var foe = Foes.Make(0, 350);
+        foe.SetSkill(GateInTheMiddle, Lead, AtTarget);
+        Step(20);
+        var wall = Walls();
+        while (wall.Any(static it => it.IsShown && it.tran.Position.Z > 40))
+        {
+            // The first two pieces right of the gate.
+            float[] lanes = [.. wall.Select(static it => it.tran.Position.X).Where(static x => x > 0).Order().Take(2)];
+            float x = lanes[0] + piecesOutwards * (lanes[1] - lanes[0]);
+            Lead.tran.Position = Lead.tran.Position with { X = x };
+            Step();
+        }
+        Assert.Equal(isHurt, Lead.data.hp < 1e6f);
+    }
+
+    [Fact]
+    public void Walls_hurt_where_they_are_drawn()
+    {
+        MakeShipsSurvive();
+        // Right before the lead, because a piece ends where it strikes.
+        float near = Lead.tran.Position.Z + 15;
+        var walls = PLAY_DATA.ins.dataSkill.dic.Values.Where(static it => it is { model: Wall, LinkCount: > 0 });
+        Assert.NotEmpty(walls);
+        foreach (var skill in walls.ToArray())
+        {
+            // No enemy stays long enough to draw them all.
+            Foes.Make(0, 350).SetSkill(skill, Lead, AtTarget);
+            HashSet<Bullet> passed = [];
+            int count = 0;
+            // The slowest walls need four seconds until their last piece has come.
+            for (int frame = 0; frame < 300; frame++, Step())
+                foreach (var it in Walls())
+                    if (it.tran.Position.Z >= near)
+                        // A piece that has ended may be fired again.
+                        passed.Remove(it);
+                    else if (passed.Add(it))
+                    {
+                        count++;
+                        Compare(it, skill.name);
+                    }
+            Assert.Equal(skill.LinkCount + 1, count);
+            Battle.mgrBullet.SetResult();
+        }
+
+        static void Compare(Bullet piece, string name)
+        {
+            var (from, to) = (
+                piece.bar!.Node.ToWorld(piece.bar.Points[0]),
+                piece.bar.Node.ToWorld(piece.bar.Points[^1])
+            );
+            // Percents of the bar, and half as much beyond both of its ends.
+            int wrong = 0;
+            for (int at = -50; at < 150; at++)
+            {
+                List<Collider> met = [];
+                Physics.InSphere(Vector3.Lerp(from, to, at / 100f), 0.1f, Battle.mgrBullet.layerColEnemy, met);
+                wrong += met.Any(it => it.Node == piece.Node) == at is >= 0 and < 100 ? 0 : 1;
+            }
+            Assert.True(MathF.Abs(from.X - to.X) > 15 && wrong < 15, $"{name}: {wrong} % of {from} to {to}");
+        }
+    }
+
+    const string Wall = "beam_wall";
+
+    static Bullet[] Walls() => [.. Shown<Bullet>().Where(static it => it.strKey == Wall)];
+
     /// <summary>How far a ring has come.</summary>
     static float ReachOf(ShockWave wave) =>
         wave.radius * wave.Node.Scale.X * wave.Get<MeshRenderer>()!.Values.GetFloat("_Size");

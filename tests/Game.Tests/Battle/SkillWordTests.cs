@@ -1,10 +1,11 @@
+using System.Text.RegularExpressions;
 using static Vimra.Game.PLAY_DATA;
 using static Vimra.Game.SKILLFUNCTION_DATA_LIST;
 
 namespace Vimra.Game.Tests;
 
 /// <summary>Compares the texts of the special and change skills of the game's own ships with what these do in a fight.</summary>
-public sealed class SkillWordTests : BattleRig
+public sealed partial class SkillWordTests : BattleRig
 {
     public static TheoryData<int> Ships => [.. Enumerable.Range(1, 16)];
 
@@ -28,6 +29,44 @@ public sealed class SkillWordTests : BattleRig
             Assert.True(MathF.Abs(said - done) < 0.05f, $"{text} {said}, but does {done}");
         }
     }
+
+    /// <summary>The percents that stand in the texts themselves, beside the value that grows with the level.</summary>
+    [Theory]
+    [MemberData(nameof(Ships))]
+    public void Its_percents_are_those_of_the_text(int group)
+    {
+        var row = ins.dataShip.dicGroup[group];
+        ins.PLAY_SHIP[0] = row.id;
+        Begin();
+        for (int i = -1; i <= 1; i++)
+            Foes.Make(40 * i, 300);
+        foreach (int kind in (int[])[Special, Change])
+        {
+            var skill = ins.dataShipSkill.m_DicGroup[group].Single(it => it.SkillKind == kind);
+            string text = ins.strShipSkill.dic[skill.StingId].Code;
+            var told = Percents().Matches(text);
+            if (told.Count == 0)
+                continue;
+            var most = told.ToDictionary(static it => it.Groups[2].Value, static _ => 0f);
+            Lead.SetSkill(ins.dataSkill.dic[row.GetSkillId(kind)]);
+            for (int frame = 0; frame < 180; frame++, Step())
+                foreach (string word in most.Keys)
+                    most[word] = MathF.Max(most[word], percents[word]());
+            Assert.All(told, it => Assert.Equal(float.Parse(it.Groups[1].Value), most[it.Groups[2].Value], 0.1f));
+            Pass(10);
+        }
+    }
+
+    [GeneratedRegex(@"(\d+)% (\w+)")]
+    private static partial Regex Percents();
+
+    static readonly Dictionary<string, Func<float>> percents = new()
+    {
+        ["harder"] = static () => Lead.data.add_rate_power * 100,
+        ["faster"] = static () => Lead.data.add_move_speed / Lead.data.move_speed * 100,
+        ["sooner"] = static () => -Lead.data.add_normal_delay2 / Lead.shotData[0].GetSkillDelay2() * 100,
+        ["less"] = static () => MathF.Max(-Lead.data.HitDamagePer, Lead.data.m_InShieldDamageDownPer) * 100,
+    };
 
     const int Special = 1,
         Change = 2,

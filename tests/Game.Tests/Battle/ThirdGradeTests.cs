@@ -29,6 +29,8 @@ public sealed class ThirdGradeTests : BattleRig
             Lead.SetSkill(row.bonus_skill);
         float done = measure();
         Assert.True(MathF.Abs(NumberIn(said) - done) < 0.1f, $"{text}: {done}");
+        if (counted.Contains(Counting))
+            Assert.Contains($"up to {MathF.Round(AtMost())}%", text);
     }
 
     static bool IsOfSpecial => Lead.data.m_VimraSkill != FUNCTION.None;
@@ -60,20 +62,13 @@ public sealed class ThirdGradeTests : BattleRig
     /// <summary>The percents that the skill gains with each thing that it counts.</summary>
     static (string, Func<float>) Counted()
     {
-        float none = Use();
+        float none = UseCounting();
         Assert.True(Battle.mgrUI.status.m_UIStacks[IsOfSpecial ? 1 : 0].m_Obj.IsActive, "Nobody sees the count.");
         Pass(10);
         // Enemies may have hit the ship meanwhile, and the ship may have found something.
         Lead.data.m_ChangeSkillCount = Lead.data.m_VimraSkillStack = 0;
-        for (int i = 0; i < 2; i++)
-        {
-            Lead.CheckKillCount();
-            Lead.CheckHitCount();
-            Lead.CheckDebrisCount();
-            Lead.CheckDebrisStack();
-            Lead.CheckTagSkack();
-        }
-        float more = (Use() - none) / 2;
+        Count(2);
+        float more = (UseCounting() - none) / 2;
         return (
             Counting switch
             {
@@ -83,18 +78,39 @@ public sealed class ThirdGradeTests : BattleRig
             },
             () => more
         );
+    }
 
-        static float Use()
+    /// <summary>The percents that the skill gives after a long count.</summary>
+    static float AtMost()
+    {
+        Pass(10);
+        Count(20);
+        return UseCounting();
+    }
+
+    static void Count(int times)
+    {
+        for (int i = 0; i < times; i++)
         {
-            Lead.SetSkill(IsOfSpecial ? Lead.data_ship.vimra_skill : Lead.data_ship.change_skill);
-            Step(3);
-            return Counting == FUNCTION.TagStack
-                ? -Lead.data.add_skill1_delay / Lead.shotData[1].GetSkillDelay() * 100
-                : (
-                    Lead.data.add_rate_power
-                    - (Lead.m_BuffList.Exists(static it => it.m_BuffData.id == Firepower) ? 0.3f : 0)
-                ) * 100;
+            Lead.CheckKillCount();
+            Lead.CheckHitCount();
+            Lead.CheckDebrisCount();
+            Lead.CheckDebrisStack();
+            Lead.CheckTagSkack();
         }
+    }
+
+    /// <summary>Uses the skill that counts, and measures the percents that it gives.</summary>
+    static float UseCounting()
+    {
+        Lead.SetSkill(IsOfSpecial ? Lead.data_ship.vimra_skill : Lead.data_ship.change_skill);
+        Step(3);
+        return Counting == FUNCTION.TagStack
+            ? -Lead.data.add_skill1_delay / Lead.shotData[1].GetSkillDelay() * 100
+            : (
+                Lead.data.add_rate_power
+                - (Lead.m_BuffList.Exists(static it => it.m_BuffData.id == Firepower) ? 0.3f : 0)
+            ) * 100;
     }
 
     // The buff that Adze's change skill gives besides.

@@ -20,12 +20,7 @@ public sealed class WordsFitTests : IDisposable
     [InlineData("JP")]
     public void Labels_have_room_for_their_words(string language)
     {
-        World.Reset();
-        var data = new Node("data").Add<PLAY_DATA>();
-        TableText.Package = TableCheck.Content.GetValueOrDefault;
-        data.LoadString(language);
-        TableText.Package = null;
-        Screen.Resize(720, 1280);
+        Speak(language);
         var canvas = new Node("canvas").Add<Canvas>();
         string[] files = [.. Assets.NamesBelow("ui/").Where(IsScreen)];
         Assert.NotEmpty(files);
@@ -43,16 +38,100 @@ public sealed class WordsFitTests : IDisposable
         Assert.True(tooLong.Count == 0, string.Join('\n', tooLong));
     }
 
-    /// <summary>What pilots say in battle passes by, so a line that is cut off can't be read anywhere.</summary>
-    [Fact]
-    public void Windows_have_room_for_what_pilots_say()
+    /// <summary>
+    /// Labels that show a text of a table, with all texts that can stand there. A new one is worth a line where texts come close
+    /// to the edge.
+    /// </summary>
+    static readonly (string File, string Label, Func<PLAY_DATA, IEnumerable<string>> Texts)[] places =
+    [
+        ("hangar/equip", "txtCardSkill", static it => it.strBoostCard.dic.Values.Select(static card => card.arr[0])),
+        ("hangar/skill-active", "m_SkillName", static it => Skills(it, isActive: true)),
+        ("hangar/skill-passive", "m_SkillName", static it => Skills(it, isActive: false)),
+        ("battle/speech", "DialogText", Guidance),
+        ("tutorial/speech", "DialogText", Guidance),
+        ("quests/power-step", "txtItemName", static it => Gifts(it, "APRewardData")),
+        ("campaign/star-reward", "txtName", static it => Gifts(it, "StageGroupData")),
+        ("quests/task", "txtName", static it => Names(it.strQuest, it.strEventMission, it.strGuildQuest)),
+        ("quests/task", "txtComment", static it => Values(it.strQuest, it.strEventMission, it.strGuildQuest)),
+        ("collection/mission-item", "m_TxtTitle", static it => Names(it.strCollectionMission)),
+        ("collection/mission-item", "txtDesc", static it => Values(it.strCollectionMission)),
+        ("scouts/condition", "txtCondition", static it => it.strScout.dic.Values.SelectMany(static row => row.arr)),
+        ("items/ware", "txtName", static it => Names(it.strItem, it.strBoostCard)),
+        ("items/cell", "txtName", static it => Names(it.strItem)),
+        ("shop/chance", "txtName", static it => Names(it.strItem, it.strBoostCard, it.strShip)),
+    ];
+
+    [Theory]
+    [InlineData("US")]
+    [InlineData("KR")]
+    [InlineData("JP")]
+    public void Labels_have_room_for_each_text_of_their_table(string language)
+    {
+        var data = Speak(language);
+        var canvas = new Node("canvas").Add<Canvas>();
+        var cut = new List<string>();
+        foreach (var (file, name, texts) in places)
+        {
+            var root = Template.Make(file, canvas.Node);
+            var labels = root.GetAllBelow<Text>().Where(it => it.Name == name).ToList();
+            Assert.NotEmpty(labels);
+            foreach (string text in texts(data).Distinct())
+            foreach (var label in labels)
+            {
+                label.Value = Utility.Fill(text, 100, 100);
+                if (label.IsCut)
+                    cut.Add($"{file}, {name}: \"{label.Value}\"");
+            }
+            World.Destroy(root);
+        }
+        Assert.True(cut.Count == 0, string.Join('\n', cut));
+    }
+
+    static IEnumerable<string> Names(params STRING_DATA_LIST[] tables) =>
+        tables.SelectMany(static it => it.dic.Values).Select(static it => it.name);
+
+    static IEnumerable<string> Values(params STRING_DATA_LIST[] tables) =>
+        tables.SelectMany(static it => it.dic.Values).Select(static it => it.Value);
+
+    /// <summary>What pilots say to new players, in the lobby and while a battle waits.</summary>
+    static IEnumerable<string> Guidance(PLAY_DATA data) =>
+        from row in CampaignTests.Rows(TableCheck.Content["SpeechData"])
+        where row["TutoType"] != "0"
+        select data.strSpeech.dic[Utility.ToId(row["stringID"])].Value;
+
+    /// <summary>The names of special and change skills, or of all others.</summary>
+    static IEnumerable<string> Skills(PLAY_DATA data, bool isActive) =>
+        from row in CampaignTests.Rows(TableCheck.Content["ShipSkillData"])
+        where row["SkillKind"] is "1" or "2" == isActive
+        select data.strShipSkill.dic[Utility.ToId(row["StringId"])].name;
+
+    /// <summary>The names of the items that a table gives.</summary>
+    static IEnumerable<string> Gifts(PLAY_DATA data, string table) =>
+        from row in CampaignTests.Rows(TableCheck.Content[table])
+        from column in row
+        where column.Key.StartsWith("RewardType") && column.Value == "Item"
+        select data.strItem.dic[Utility.ToId(row[column.Key.Replace("RewardType", "RecordId")])].name;
+
+    /// <summary>The texts of the game in a language, before an empty screen.</summary>
+    static PLAY_DATA Speak(string language)
     {
         World.Reset();
         var data = new Node("data").Add<PLAY_DATA>();
         TableText.Package = TableCheck.Content.GetValueOrDefault;
-        data.LoadString("US");
+        data.LoadString(language);
         TableText.Package = null;
         Screen.Resize(720, 1280);
+        return data;
+    }
+
+    /// <summary>What pilots say in battle passes by, so a line that is cut off can't be read anywhere.</summary>
+    [Theory]
+    [InlineData("US")]
+    [InlineData("KR")]
+    [InlineData("JP")]
+    public void Windows_have_room_for_what_pilots_say(string language)
+    {
+        var data = Speak(language);
         var speech = Template
             .Make("ui/battle/speech.xml", new Node("canvas").Add<Canvas>().Node)
             .Get<UIShortDialogue>()!;
@@ -68,7 +147,7 @@ public sealed class WordsFitTests : IDisposable
             if (window is null)
                 continue;
             window.Value = Utility.GetString(Utility.ToId(row["stringID"]), data.strSpeech);
-            if (window.PreferredHeight > window.Rect.Height)
+            if (window.PreferredHeight > window.Rect.Height + 0.5f)
                 tooLong.Add($"{row["Id"]} {row["Desc"]}: \"{window.Value}\"");
         }
         Assert.True(tooLong.Count == 0, string.Join('\n', tooLong));

@@ -19,6 +19,25 @@ public sealed class CampaignTests
         Assert.Empty(unsaid.Select(it => $"{it.Flight}: {it.Text}"));
     }
 
+    [Theory]
+    [InlineData("StageData")]
+    [InlineData("BattleRecordStageData")]
+    [InlineData("DailyBattleStageData")]
+    [InlineData("EpicStageData")]
+    [InlineData("EventStageData")]
+    [InlineData("LicenseStageData")]
+    [InlineData("PlanetSupportStageData")]
+    [InlineData("ChallengeBattleListData")]
+    public void Somebody_speaks_in_every_flight(string stages)
+    {
+        var texts = TableCheck.Content;
+        // Great battles have films, in which pilots speak.
+        var scripts = Rows(texts[stages])
+            .Select(static it => it["WaveTable"])
+            .Where(static it => !it.Contains("_EPIC_"));
+        Assert.Empty(scripts.Where(it => !texts[it].Contains(",SpeechCall,")).Distinct());
+    }
+
     /// <summary>Lines that follow what enemies do: their rules call them, or call for others with whom a line comes.</summary>
     static HashSet<string> SaidByRulesOfEnemies(Dictionary<string, string> texts)
     {

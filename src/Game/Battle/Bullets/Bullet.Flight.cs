@@ -282,6 +282,9 @@ public partial class Bullet
     /// <summary>Stretches the shape that can be hit from the last place to the new one, or to the end of a beam.</summary>
     void CoverFlight()
     {
+        // A bar flies less far in a frame than a ship is long.
+        if (bar != null)
+            return;
         float ahead = IsBeam() && line_length.Length > 0 ? line_length[0].Z : 0;
         cap_col.Height = flown + ahead + 2 * thickness;
         cap_col.Center = new Vector3(0, 0, (ahead - flown) / 2);

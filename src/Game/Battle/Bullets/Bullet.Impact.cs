@@ -1,3 +1,4 @@
+using System.Numerics;
 using Vimra.Engine;
 using static Vimra.Game.SKILLFUNCTION_DATA_LIST;
 
@@ -74,6 +75,8 @@ public partial class Bullet
     public Bullet? Bomb(FieldShip? ship)
     {
         m_HitShip = ship;
+        if (bar != null && ship != null && !MeetsHeart(ship))
+            m_Damage.Lessen(ShareOfBar);
         if (ship != null && speed > 0)
             MoveToSurface(ship);
         return Strike(ship);
@@ -95,7 +98,20 @@ public partial class Bullet
         Hide(true);
     }
 
+    // The share of its power with which a piece of a wall strikes beside its heart.
+    const float ShareOfBar = 0.2f;
+
     double time_col_check;
+
+    /// <summary>
+    /// Whether the bar of a wall's piece has touched the ship, but isn't level with it yet. Until then the heart may strike.
+    /// </summary>
+    internal bool StillComes(FieldShip ship) =>
+        bar != null && !MeetsHeart(ship) && tran.ToLocal(ship.GetTargetPos()).Z > 0;
+
+    /// <summary>Whether the ship meets the heart of a wall's piece, not only its bar.</summary>
+    bool MeetsHeart(FieldShip ship) =>
+        tran.ToLocal(ship.GetTargetPos()).AsVector2().Length() <= ship.widthCol + thickness;
 
     Bullet? Strike(FieldShip? ship)
     {

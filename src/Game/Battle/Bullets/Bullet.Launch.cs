@@ -185,8 +185,10 @@ public partial class Bullet
         objHead.OrNull()?.SetActive(true);
         cap_col.Enabled = true;
         cap_col.Center = Vector3.Zero;
-        (cap_col.Radius, cap_col.Height) = (thickness, 2 * thickness);
+        (cap_col.Radius, cap_col.Height) = (thickness, bar == null ? 2 * thickness : LengthOf(bar));
     }
+
+    static float LengthOf(Lines bar) => Vector3.Distance(bar.Points[0], bar.Points[^1]);
 
     /// <summary>Gives the lines and the tail their form in the template again.</summary>
     void ShapeLook()

@@ -30,6 +30,9 @@ public sealed partial class Bullet : FieldObject
     public Lines[] lines = [];
     public Node? objHead;
 
+    /// <summary>The bar of a piece of a wall. It hurts from end to end, as it is drawn.</summary>
+    public Lines? bar;
+
     /// <summary>Marks the end of a beam that something stops.</summary>
     public Node? objDot;
 
@@ -112,6 +115,7 @@ public sealed partial class Bullet : FieldObject
         // The glow around a shot does no damage, which is fair to the player.
         if (Node.GetBelow<Shot>() is { Length: 0 } shot)
             thickness = shot.Radius * 0.4f;
+        cap_col.IsAcross = bar != null;
     }
 
     /// <summary>Works out the power of the shot, with what the levels of the ship's skill add.</summary>

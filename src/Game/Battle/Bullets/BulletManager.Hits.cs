@@ -13,7 +13,7 @@ public partial class BulletManager
     /// <returns>The bullet, for its damage; null if the hit doesn't count.</returns>
     public Bullet? BombBullet(Bullet? value, FieldShip ship)
     {
-        if (value == null || !CanStrike(value))
+        if (value == null || !CanStrike(value) || value.StillComes(ship))
             return null;
         return Pierces(value, ship) ? value.SetHitEffect(ship) : value.Bomb(ship);
     }

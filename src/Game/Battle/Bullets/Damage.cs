@@ -60,6 +60,13 @@ public sealed class Damage
         grobal_add_rate_power = damage.grobal_add_rate_power;
     }
 
+    /// <summary>Leaves only a share of the power.</summary>
+    public void Lessen(float share)
+    {
+        power *= share;
+        orgPower *= share;
+    }
+
     // The bonus raises the part of the skill, not what is added for all shots.
     float PowerAt(float rate) =>
         MathF.Max(power * (grobal_add_rate_power + rate) * (is_miss ? rate_power_count_miss : 1), 0);

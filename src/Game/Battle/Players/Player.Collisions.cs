@@ -64,6 +64,8 @@ public partial class Player
 
     void Meet(Bullet bullet)
     {
+        if (bullet.bar != null && IsStillInWall())
+            return;
         var shot = bullet.shotData!.data!;
         Jerk(bullet.tran, shot.CollisionType);
         if (Play.is_clear || bullet.m_IsNoHit)
@@ -81,6 +83,21 @@ public partial class Player
         if (bullet.bomb_radius == 0)
             bullet.GiveBuffs(this, power);
         Damage(power, shot.Damage_Armor_Type, bullet, DAMAGE_FONT_TYPE.DamageType);
+    }
+
+    // Longer than two bars of a slanting wall are apart, and shorter than two walls are.
+    const float SecondsOfWall = 0.3f;
+
+    double wallTime = double.NegativeInfinity;
+
+    /// <summary>Whether the wall whose bar the ship meets has hit it already: where two bars join, the ship meets both.</summary>
+    bool IsStillInWall()
+    {
+        double now = GetTime();
+        if (Math.Abs(now - wallTime) < SecondsOfWall)
+            return true;
+        wallTime = now;
+        return false;
     }
 
     /// <summary>Jerks the ship away from a hit, unless it flies an animation of its own, such as its arrival.</summary>

@@ -107,10 +107,10 @@ public sealed class UIGamePause : Component, IBattleWidget
             Battle.mgrUI.HidePause();
     }
 
-    /// <summary>Closes the pause and lets time go on, in a show as slowly as before. The display stays as it is.</summary>
+    /// <summary>Closes the pause and lets time go on, in a show as fast as before. The display stays as it is.</summary>
     public void Hide()
     {
-        float before = IsTimeHeld ? heldSpeed : Time.Scale;
+        float? before = IsTimeHeld ? heldSpeed : SpeedOfShow;
         obj.SetActive(false);
         if (hasNewOptions)
             Battle.RefreshStage();
@@ -118,8 +118,8 @@ public sealed class UIGamePause : Component, IBattleWidget
         CancelCall(Pause);
         Battle.mgrUI.CancelShowPause();
         PLAY_DATA.ins.SetTimeScaleOne();
-        if (before > 0)
-            Time.Scale = Math.Min(Time.Scale, before);
+        if (before is { } speed)
+            Time.Scale = speed;
         SoundManager.Instance.SoundUnPause();
         if (!m_IsPause)
             Battle.is_Pause = false;
@@ -176,8 +176,12 @@ public sealed class UIGamePause : Component, IBattleWidget
     /// <summary>Whether options have been changed. The battle takes them over when it goes on.</summary>
     bool hasNewOptions;
 
-    /// <summary>How fast time passed before the pause.</summary>
-    float heldSpeed;
+    /// <summary>How fast time passed in the show that the pause interrupts; null if there was none.</summary>
+    float? heldSpeed;
+
+    /// <summary>How fast time passes in a show. In a fight it passes as fast as the player has chosen, and this is null.</summary>
+    static float? SpeedOfShow =>
+        Time.Scale is > 0 and var speed && speed != PLAY_DATA.ins.GetOption(PLAY_DATA.OP_KEY.PLAY_SPEED) ? speed : null;
 
     static PlayManager Battle => PlayManager.ins;
     OptionSheet? Options => lobbyOption.Get<OptionSheet>();
@@ -205,7 +209,7 @@ public sealed class UIGamePause : Component, IBattleWidget
 
     void Pause()
     {
-        heldSpeed = Time.Scale;
+        heldSpeed = SpeedOfShow;
         Time.Scale = 0;
         SoundManager.Instance.SoundPause();
     }

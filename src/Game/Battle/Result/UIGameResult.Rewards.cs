@@ -201,6 +201,7 @@ public sealed partial class UIGameResult
         if (!BattleRules.Now.IsRun)
             CheckWhatOpens();
         ShowGains();
+        btnBetter.SetActive(!AreLent && OfferBetter(btnBetter));
         if (BattleRules.Now.IsRun)
         {
             AccountExp.SetAddAccountExp(0, 0);
@@ -210,7 +211,6 @@ public sealed partial class UIGameResult
             StartRoutine(ShowEtcAni());
             return;
         }
-        btnBetter.SetActive(!AreLent && OfferBetter(btnBetter));
         SetNormalRewardedList(dataBase?.ExRewardedList ?? []);
         FillFound(dataBase?.ProbeRewardedList ?? [], dataBase?.DropItemRewardedList ?? []);
         if (dataBase is not { ComboMoneyPercent: > 0 })
@@ -322,7 +322,7 @@ public sealed partial class UIGameResult
             if (event_.AddBonusEventPoint > 0)
                 txtRewardEventPointPassive.Value = $"+{event_.AddBonusEventPoint:#,0}";
         }
-        if (dataBase is S2C_StageEnd { EventInfoList: var bonuses })
+        if (dataBase is { EventInfoList: var bonuses })
         {
             AccountExp.objExpEvent!.SetActive(bonuses.ContainsKey(nameof(HotTimeEventCodeType.AccountEXPUp)));
             objCreditEvent.SetActive(bonuses.ContainsKey(nameof(HotTimeEventCodeType.CreditUp)));

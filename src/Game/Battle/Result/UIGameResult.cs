@@ -349,9 +349,10 @@ public sealed partial class UIGameResult : Component, IBattleWidget
     static int PowerOf(int ship) => (int)(Data.dataTotalAPValue.GetUserShipValue(ship)?.total_ship_ap ?? 0);
 
     /// <summary>The reason of the defeat; null if it isn't known.</summary>
-    static string? WhyLost()
+    internal static string? WhyLost()
     {
-        if (IsTooWeak)
+        // Every run in the league ends at some time, also that of a strong squad.
+        if (IsTooWeak && !BattleRules.Now.IsRun)
             return Utility.Fill(Text.Strings("SM_Ingame_TooWeak"), $"{Data.Flight.RecommendAP:#,0}", $"{OwnPower:#,0}");
         if (Battle.mgrUI.status.statusMode.IsLost)
             return Text.Strings("SM_Ingame_LostPlace");

@@ -36,7 +36,7 @@ public abstract class UILobbyAttendBase : Component
         txtDateTime.Value =
             left > TimeSpan.Zero
                 ? Utility.TimeLeft(Utility.RemainDateTimeString(left))
-                : Utility.Fill(Text.Strings("SM_Time_DayHourMin"), "00", "00", "00");
+                : Text.Strings("SM_Event_Ended");
         bool isDue = record.NextReceiveDate <= NetworkManager.ins.GetCurrentTime();
         var days = data.dataAttendReward.m_Dic.GetValueOrDefault(Utility.ToId(record.RewardRecordID)) ?? [];
         comesTomorrow = !isDue && record.Index == 0;

@@ -20,29 +20,40 @@ public sealed class StageMission : Component
     public static List<int> Fill(StageMission[] rows, COMMON_STAGE_DATA stage, P_StageBase? state, List<string>? fresh)
     {
         string[] missions = stage.MissionIds;
-        var news = new List<int>();
+        var news = NewStars(stage, state, fresh);
         for (int i = 0; i < rows.Length; i++)
-        {
-            string id = missions.ElementAtOrDefault(i) ?? "";
-            bool isClear = state?.MissionList.ElementAtOrDefault(i) == true,
-                isNew = isClear && fresh?.Contains(id) == true;
-            if (isNew)
-                news.Add(i);
             rows[i]
-                .SetData(PLAY_DATA.ins.dataStageMission.m_Dic.GetValueOrDefault(Utility.ToId(id)), isClear && !isNew);
-        }
+                .SetData(
+                    PLAY_DATA.ins.dataStageMission.m_Dic.GetValueOrDefault(
+                        Utility.ToId(missions.ElementAtOrDefault(i))
+                    ),
+                    state?.MissionList.ElementAtOrDefault(i) == true && !news.Contains(i)
+                );
         return news;
     }
 
+    /// <summary>The indexes of the stars that the last flight has earned.</summary>
+    /// <param name="fresh">The ids of the missions that the last flight has fulfilled.</param>
+    public static List<int> NewStars(COMMON_STAGE_DATA stage, P_StageBase? state, List<string>? fresh) =>
+        [
+            .. from mission in stage.MissionIds.Index()
+            where state?.MissionList.ElementAtOrDefault(mission.Index) == true && fresh?.Contains(mission.Item) == true
+            select mission.Index,
+        ];
+
     /// <summary>Lights the new stars one by one.</summary>
-    public static IEnumerator<Wait> LightUp(StageMission[] rows, List<int> stars)
+    public static IEnumerator<Wait> LightUp(StageMission[] rows, List<int> stars) =>
+        LightUp(stars, place => rows[place].Light());
+
+    /// <param name="light">Lights the star at an index, and tells the seconds that this takes.</param>
+    public static IEnumerator<Wait> LightUp(List<int> stars, Func<int, float> light)
     {
         if (stars.Count > 0)
             yield return Wait.Seconds(BeforeStars);
         foreach (int place in stars)
         {
             SoundManager.Instance.OrNull()?.UIPlaySound(StarSound);
-            yield return Wait.Seconds(rows[place].Light() + BetweenStars);
+            yield return Wait.Seconds(light(place) + BetweenStars);
         }
     }
 

@@ -65,6 +65,8 @@ public sealed class UIBattleSkipUsePopup : UIPopupBase
         count.Change.Add(_ => SetCountBtn());
         // The player may have bought more in a popup above this one.
         NetworkManager.Screens.Join(ScreenCall.Goods, this, SetCountBtn);
+        // The bonus that made the flights cheaper may end.
+        NetworkManager.Screens.Join(ScreenCall.HotTime, this, Renew);
     }
 
     const float WithTickets = 632;

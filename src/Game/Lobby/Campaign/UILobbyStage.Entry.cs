@@ -89,6 +89,7 @@ public sealed partial class UILobbyStage
                 ),
             BackAddBeforeWindow
         );
+        uiBattleSkipUsePopup.ForToday(OnClickQuickBattle);
     }
 
     void SetBottomButtons()

@@ -154,6 +154,7 @@ public sealed partial class UILobbyCharge : Component
             done + 1,
             () => Charge(row, done + 1, send, moveToShop)
         );
+        uiLobbyStagePopup.ForToday(() => Show(type, moveToShop));
     }
 
     /// <summary>

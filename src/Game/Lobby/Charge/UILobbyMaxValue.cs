@@ -14,8 +14,10 @@ public static class UILobbyMaxValue
         bool isCashFull = IsFull(RewardType.Cash),
             isMoneyFull = IsFull(RewardType.Money);
         if (isCashFull && isMoneyFull)
-            return Ask("SM_CashMaxNotGo", () => Ask("SM_MoneyMaxNotGo", fncConfirm));
-        return isCashFull ? Ask("SM_CashMaxNotGo", fncConfirm) : !isMoneyFull || Ask("SM_MoneyMaxNotGo", fncConfirm);
+            return Ask("SM_CashMaxNotGo", () => Ask("SM_MoneyMaxNotGo", fncConfirm, "SM_Btn_Fly"), "SM_Btn_Fly");
+        if (isCashFull || isMoneyFull)
+            return Ask(isCashFull ? "SM_CashMaxNotGo" : "SM_MoneyMaxNotGo", fncConfirm, "SM_Btn_Fly");
+        return true;
     }
 
     /// <summary>Checks the friend points before a companion is taken along, which earns some.</summary>
@@ -67,7 +69,11 @@ public static class UILobbyMaxValue
         var data = PLAY_DATA.ins;
         NetworkManager.ins.beforWindowInvenMove = null;
         if (CanBuySlots && LobbyManager.ins is { } lobby)
-            return Ask("SM_InvenFullExpand", () => lobby.uiCharge.Show(RewardType.InventorySlot, NoteWay));
+            return Ask(
+                "SM_InvenFullExpand",
+                () => lobby.uiCharge.Show(RewardType.InventorySlot, NoteWay),
+                "SM_Btn_Expand"
+            );
         return Ask(
             "SM_InventoryExtendFinish",
             () =>

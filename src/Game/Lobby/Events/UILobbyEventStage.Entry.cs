@@ -72,6 +72,7 @@ public sealed partial class UILobbyEventStage
     {
         string stage = $"{curStageData!.stageData.Id}";
         uiBattleSkipUsePopup.Show(entry!, count => StartQuickBattle(count, stage), BackAddBeforeWindow);
+        uiBattleSkipUsePopup.ForToday(ClickQuickBattle);
     }
 
     void StartQuickBattle(int count, string stage)

@@ -93,15 +93,17 @@ public sealed class UIGuildMemberManager : Component
         OnClickGradeItem(PLAY_DATA.ins.GuildRankOf(data.m_pData.Grade));
     }
 
-    /// <summary>Updates the popup after a change of the members, or closes it if this one is gone.</summary>
+    /// <summary>Shows the member's new rank, or closes the popup if the member is gone.</summary>
     public void Follow()
     {
         if (!IsShown || memberData is not { } before)
             return;
-        if (PLAY_DATA.ins.pGuildMember?.Find(it => it.m_pData._id == before.m_pData._id) is { } now)
-            SetData(now);
-        else
+        var now = PLAY_DATA.ins.pGuildMember?.Find(it => it.m_pData._id == before.m_pData._id);
+        if (now is null)
             GetAbove<UIGuildMemberPopup>()!.Hide();
+        // Otherwise the rank that the player is choosing would be lost.
+        else if (now.m_pData.Grade != before.m_pData.Grade)
+            SetData(now);
     }
 
     public void OnClickGradeItem(GUILD_MEMBER_RANK_DATA? grade)

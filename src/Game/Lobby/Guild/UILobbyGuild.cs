@@ -86,6 +86,7 @@ public sealed partial class UILobbyGuild : UILobbyPopupBase
         NetworkManager.Screens.Join(ScreenCall.Guild, this, Refresh);
         NetworkManager.Screens.Join(ScreenCall.GuildMembers, this, RefreshMembers);
         NetworkManager.Screens.Join(ScreenCall.Goods, this, RefreshPage);
+        NetworkManager.Screens.Join(ScreenCall.Limits, this, RefreshPage);
         NetworkConnector.Answers.Join(nameof(Result.SE_InvalidGuild), this, TellGone, alsoHidden: true);
         btnStage.SetActive(!PLAY_DATA.ins.launching_btns.Contains("notguildstage"));
         btnBattle.SetActive(!PLAY_DATA.ins.launching_btns.Contains("notguildbattle"));

@@ -74,14 +74,21 @@ public sealed class UILobbyGuildDonation : UILobbyGuildPage
         m_GridItem.PlayIntro();
     }
 
-    public override void Refresh() => SetCredit();
+    public override void Refresh()
+    {
+        SetCredit();
+        m_GridItem.VisibleCellAllUpdate();
+    }
 
     public void OnClickDonation()
     {
         if (WhyNoMore(0) is { Length: > 0 } why)
             LobbyManager.ins.uiTooltip.Refuse(why);
         else
+        {
             popup.Show(MaxCredit, Given);
+            popup.ForToday(OnClickDonation);
+        }
     }
 
     static int Room => Value("GuildCreditMax", 10000000) - (Data?.Money ?? 0);
@@ -93,7 +100,10 @@ public sealed class UILobbyGuildDonation : UILobbyGuildPage
         if (ItemsLeft <= 0)
             LobbyManager.ins.popup.Show(Text.Strings("SM_GuildDona_DonationNot"), null);
         else if (PLAY_DATA.ins.dataItem.dic.TryGetValue(Utility.ToId(chosen.RecordID), out var row))
+        {
             popup.Show(chosen, row, Math.Min(ItemsLeft, chosen.Stack), Given);
+            popup.ForToday(() => OnClickItem(chosen));
+        }
     }
 
     void Given()

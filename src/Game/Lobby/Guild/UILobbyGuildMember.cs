@@ -51,10 +51,13 @@ public sealed class UILobbyGuildMember : UILobbyPopupBase
         SetPlaces();
         SetList(keepsPlace: false);
         NetworkManager.ins.SendGuildMemberData(valueLoading: PLAY_DATA.ins.pGuildMember is null);
+        CancelCalls();
+        Every(RefreshSeconds, AskAgain);
     }
 
     public override void Hide()
     {
+        CancelCalls();
         base.Hide();
         if (!LobbyManager.ins.Find<UILobbyGuild>()!.IsOpen)
             LobbyManager.ins.lobbyShips.guild.Hide();
@@ -96,12 +99,15 @@ public sealed class UILobbyGuildMember : UILobbyPopupBase
         LastSeen,
     }
 
+    const float RefreshSeconds = 10;
     const int MemberTab = 0;
     const int RequestTab = 1;
 
     // The distance by which everything moves up if there are no tabs.
     const float TabsHeight = 76;
 
+    // The members as the list shows them.
+    List<GuildMemberData> listed = [];
     string found = "";
     float searchPlace;
     float sortPlace;
@@ -121,12 +127,23 @@ public sealed class UILobbyGuildMember : UILobbyPopupBase
         SetList(keepsPlace: false);
     }
 
-    /// <summary>Shows changes among the members, sorted by rank, so that a new rank is seen where it belongs.</summary>
+    /// <summary>Players ask to join and leave while the player looks, and others answer them.</summary>
+    void AskAgain()
+    {
+        if (IsOpen)
+            NetworkManager.ins.SendGuildMemberData(valueLoading: false)?.IsQuiet = true;
+    }
+
+    /// <summary>Shows changes among the members. A new rank is seen where it belongs, as they are sorted by rank then.</summary>
     void FollowMembers()
     {
-        sortDropDown.Select((int)Order.Grade);
+        if (Members.Exists(HasNewRank))
+            sortDropDown.Select((int)Order.Grade);
         SetList(keepsPlace: true);
     }
+
+    bool HasNewRank(GuildMemberData member) =>
+        listed.Exists(it => it.m_pData._id == member.m_pData._id && Grade(it) != Grade(member));
 
     void SetPlaces()
     {
@@ -142,6 +159,7 @@ public sealed class UILobbyGuildMember : UILobbyPopupBase
     {
         if (!IsOpen || Guild is not { } guild)
             return;
+        listed = Members;
         var requests = PLAY_DATA.ins.pGuildRequest;
         bool asks = pages.Open == RequestTab;
         txtMemeberCount.Value = $"{Members.Count:#,0}/{guild.MaxMembCnt:#,0}";

@@ -19,6 +19,9 @@ public sealed class UILobbyShipMissionInfo : UILobbyShipsPage
 
     /// <summary>Tells why the ship can't take more logs. Shown instead of them.</summary>
     public Text objMax;
+
+    /// <summary>Where to find logs. Hidden once the ship has its last level.</summary>
+    public Node objPlaces;
     public UIReuseGrid m_RaderGrid;
     public UIReuseGrid m_MissionGrid;
 
@@ -53,6 +56,9 @@ public sealed class UILobbyShipMissionInfo : UILobbyShipsPage
         m_ItemGrid.ChangeItem(logs, keepsPlace: isSame);
         objListNone.SetActive(whyFull.Length == 0 && logs.Count == 0);
         objMax.Value = whyFull;
+        objPlaces.SetActive(
+            whyFull.Length == 0 || PLAY_DATA.ins.dataShip.GetGrupGradeData(row.ShipGroupId, row.Grade + 1) is not null
+        );
         m_RaderGrid.ChangeItem(PlacesOfLogs(row.type_side), keepsPlace: isSame);
         tabs.tabs[MissionTab].ActiveHit(PLAY_DATA.ins.alram.IsShipMission(own.RecordID));
         m_MissionGrid.ChangeItem(Missions(), keepsPlace: isSame);

@@ -147,7 +147,10 @@ public sealed class UILobbyShipsInit : UILobbyShipsPage
             lobby.uiCharge.Show(charge.CoinType, Hangar.BackAddBeforeWindow);
         // A player who has the maximum of credits would lose those that come back.
         else if (credits == 0 || UILobbyMaxValue.CheckMaxReward(RewardType.Money))
+        {
             lobby.uiViewPopup.ShowShipInit(charge.CoinType, charge.PriceAfter(Done), shipId, Reset);
+            lobby.uiViewPopup.ForToday(ClickOK);
+        }
     }
 
     void Reset()

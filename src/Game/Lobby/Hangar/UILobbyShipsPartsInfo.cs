@@ -160,7 +160,7 @@ public sealed class UILobbyShipsPartsInfo : UILobbyShipsPage
                 m_ItemBtns[i].SetData(Now.NeedItems[i], isTop ? 0 : Now.Needcounts[i]);
         }
         string? limit = Limits().FirstOrDefault();
-        txtWhere.Value = limit ?? (Now.NeedItems.Length > 0 ? Text.Strings("SM_Hanger_PartsWhere") : "");
+        txtWhere.Value = limit ?? (!isTop && Now.NeedItems.Length > 0 ? Text.Strings("SM_Hanger_PartsWhere") : "");
         txtWhere.Color = Color.Named(limit is null ? "dim" : "danger");
         btnUpgrade.obj.SetActive(!isTop);
         objMax.SetActive(isTop);

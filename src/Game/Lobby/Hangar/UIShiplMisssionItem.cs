@@ -74,6 +74,7 @@ public sealed class UIShiplMisssionItem : UIReuseScrollViewCell<UIShiplMisssionI
         m_objLock.SetActive(isLocked);
         ShowReward(0, mission.rewardType1, mission.recordId1, mission.stack1);
         ShowReward(1, mission.rewardType2, mission.recordId2, mission.stack2);
+        m_ButtonObj.obj.SetActive(!isRewarded);
         m_ButtonObj.Get<ButtonLook>()!.IsClosed = isLocked;
         m_ButtonObj.txt!.Value = Text.Strings(m_IsGet ? "SM_Btn_Receive" : PLAY_DATA.SM_Btn_Move);
         m_ButtonObj.txt!.Color = m_IsGet ? Color.Accent : Color.Named("paper");

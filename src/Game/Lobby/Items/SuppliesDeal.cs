@@ -41,16 +41,20 @@ public static class SuppliesDeal
     public static void AskToDealAnew(CHARGE_DATA charge, int done, Action deal, Action here)
     {
         if (done >= charge.ChargeLimitCount)
+        {
             LobbyManager.ins.popup.Show(Text.Strings("SM_DailyInitializationNot"), null);
-        else
-            LobbyManager.ins.uiRefreshPopup.Show(
-                Text.Strings("SM_Initialization_Supply"),
-                Text.Strings("SM_Initialization_Count"),
-                charge.ChargeLimitCount - done,
-                charge.CoinType,
-                charge.PriceAfter(done),
-                () => LobbyManager.ins.uiCharge.Charge(charge, done + 1, deal, here)
-            );
+            return;
+        }
+        var popup = LobbyManager.ins.uiRefreshPopup;
+        popup.Show(
+            Text.Strings("SM_Initialization_Supply"),
+            Text.Strings("SM_Initialization_Count"),
+            charge.ChargeLimitCount - done,
+            charge.CoinType,
+            charge.PriceAfter(done),
+            () => LobbyManager.ins.uiCharge.Charge(charge, done + 1, deal, here)
+        );
+        popup.ForToday();
     }
 
     static bool IsFree(P_SuppliesData goods) => goods.CoinType == RewardType.Max;

@@ -53,7 +53,7 @@ public sealed partial class UILobbyItemPopup : UIPopupBase, IItemPopup
         var kind = data.dataItemType.typeDic.GetValueOrDefault((item.MainType, item.SubType));
         txtItemType.Value = Utility.GetString(kind?.StringId ?? 0, data.strItemType, isName: true);
         txtItemTitle.Value = Utility.GetString(item.StringId, data.strItem, isName: true);
-        txtDescription.Value = Utility.WordsOf(item);
+        txtDescription.Value = IsSpare ? Text.Strings(PLAY_DATA.SM_MaxGrade_NotPurchase) : Utility.WordsOf(item);
         long? held = HeldOf(item);
         txtPossessionCnt.SetActive(held is not null);
         txtPossessionCnt.Value = Utility.Fill(Text.Strings("SM_Item_Have"), $"{held:#,0}");
@@ -97,13 +97,17 @@ public sealed partial class UILobbyItemPopup : UIPopupBase, IItemPopup
 
     protected override void CreateList() => m_RaderGrid.Made = it => ((UIRaderListItem)it).m_OnClick = OnClickRader;
 
-    // The sheet's height without the list, the heights of a row of contents and of places, and the sheet's least and largest
-    // height.
+    /// <summary>Whether the item is a data tape of a ship that has its highest grade, so that nobody looks for more.</summary>
+    bool IsSpare => PLAY_DATA.ins.dataShip.GetShipDataTapeMaxNeedCount(itemData!.id, NetworkManager.ins.userData) < 0;
+
+    // The sheet's height without the list, the heights of a row of contents and of places, the sheet's least and largest height,
+    // and its height if there is nothing to list.
     const float Frame = 456;
     const float BoxRow = 192;
     const float PlaceRow = 80;
     const float Least = 624;
     const float Most = 1040;
+    const float Short = 352;
 
     // Leaves the result of a battle; null in the lobby.
     Action? leaveBattle;
@@ -151,7 +155,12 @@ public sealed partial class UILobbyItemPopup : UIPopupBase, IItemPopup
             isSelect = ITEM_DATA_LIST.IsSelectBox(item.MainType, item.SubType),
             isBox = isRandom || isSelect || ITEM_DATA_LIST.IsPackgeBox(item.MainType, item.SubType);
         objPackageBoxList.SetActive(isBox);
-        objRaderList.SetActive(!isBox);
+        objRaderList.SetActive(!isBox && !IsSpare);
+        if (IsSpare)
+        {
+            sheet.Height = Short;
+            return;
+        }
         if (!isBox)
         {
             SetPlaces();

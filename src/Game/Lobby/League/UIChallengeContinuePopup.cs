@@ -40,6 +40,8 @@ public sealed class UIChallengeContinuePopup : UIPopupBase, ILobbyNews
         var hub = NetworkManager.ins;
         if (hub.ChallengeSystemData.IsOpen(hub.GetCurrentTime()) && hub.ContinueChallenge())
         {
+            // After the run, back leads to the league from wherever its rewards have led.
+            PLAY_DATA.ins.AddBeforeWindowMove(new(BeforWindow.WindowsName.Lobby_Challenge_League, Run.Side));
             Hide();
             return;
         }

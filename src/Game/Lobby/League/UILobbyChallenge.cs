@@ -30,6 +30,7 @@ public sealed class UILobbyChallenge : UILobbyPopupBase
     // Each side has one of the following, with the light side's first.
     public ButtonObject2[] btnSide = [];
     public Text[] txtEnter = [];
+    public Image[] tagEnter = [];
     public Node[] objPower = [];
     public ChallengeLeagueMark[] LeagueMarks = [];
     public Node[] objLeagueMark = [];
@@ -283,7 +284,13 @@ public sealed class UILobbyChallenge : UILobbyPopupBase
         objLeagueMark[i].SetActive(!season.New && season.GroupNO > 0 && !isClosed);
         LeagueMarks[i].SetData(side, season.LeagueType);
         waitingMarks[i].SetData(side, season.LeagueType);
-        txtEnter[i].Value = Utility.Fill(Text.Strings("SM_EnterCount"), UILobbyChallengeLeague.PlaysLeft(side));
+        int left = UILobbyChallengeLeague.PlaysLeft(side);
+        txtEnter[i].Value = Utility.Fill(Text.Strings("SM_EnterCount"), left);
+        tagEnter[i].Color = Color.Named(
+            left == 0 ? "danger"
+            : side == SideType.LightSide ? "solace"
+            : "vigil"
+        );
     }
 
     static void GreetSeason()

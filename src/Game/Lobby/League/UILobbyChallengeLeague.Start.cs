@@ -91,6 +91,6 @@ public sealed partial class UILobbyChallengeLeague
         if (!NetworkManager.ins.ChallengeSystemData.IsOpen(Now))
             return;
         var side = sideType;
-        LobbyManager.ins.uiTop.Arrive(() => LobbyManager.ins.Find<UILobbyShipSelect>()!.Show(new LeagueSortie(side)));
+        LobbyManager.ins.uiTop.GoOn(() => LobbyManager.ins.Find<UILobbyShipSelect>()!.Show(new LeagueSortie(side)));
     }
 }

@@ -8,14 +8,14 @@ public sealed class UIDailyBattleListItemData(DAILY_BATTLE_STAGE_DATA stage)
     public readonly DAILY_BATTLE_STAGE_DATA data = stage;
     public bool IsSelect;
 
-    public bool IsLevelLock => !Utility.IsUnLockDailyBattleStage(data.Id);
+    public bool IsLevelLock => !Entry.IsUnlocked;
 
-    /// <summary>Whether this is the highest level that can be flown.</summary>
+    /// <summary>Whether this is the highest level that the ships of its era can fly.</summary>
     public bool IsLastUnlock =>
-        !IsLevelLock
-        && PLAY_DATA
-            .ins.dataDailyBattleStage.dicGroup[data.StageGroupID]
-            .TrueForAll(it => it.Level <= data.Level || !Utility.IsUnLockDailyBattleStage(it.Id));
+        !IsLevelLock && Way.TrueForAll(it => it.Level <= data.Level || new UIDailyBattleListItemData(it).IsLevelLock);
+
+    /// <summary>Whether no level for ships of this era is higher.</summary>
+    public bool IsTop => Way[^1] == data;
 
     public bool IsClearStage => PLAY_DATA.ins.clearDailyBattleStage.Contains(data.Id);
 
@@ -32,6 +32,9 @@ public sealed class UIDailyBattleListItemData(DAILY_BATTLE_STAGE_DATA stage)
         var (kind, way) = (HotTimeEventType.DailyBattleEvent, (int)group.Type);
         return PLAY_DATA.ins.hotTimeEvent.IsOperationLabel(kind, code, group.Side, way);
     }
+
+    /// <summary>The levels for ships of this era, from the lowest.</summary>
+    List<DAILY_BATTLE_STAGE_DATA> Way => PLAY_DATA.ins.dataDailyBattleStage.dicEraGroup[data.Era][data.StageGroupID];
 }
 
 /// <summary>
@@ -110,7 +113,7 @@ public sealed class UIDailyBattleListItem : UIReuseScrollViewCell<UIDailyBattleL
         imgClear.Color = isLast ? Color.Named("night") : Color.Accent;
         ground.Rect.Size = edge.Rect.Size = new(isSelect ? ChosenSize : PlainSize);
         // The line lights up when this level is cleared.
-        imgLine.SetActive(!IsTop);
+        imgLine.SetActive(!m_Data.IsTop);
         imgLine.IsLit = isClear;
         txtLevel.SetActive(isOpen && (!isClear || isSelect));
         txtLevel.Value = $"{m_Data.data.Level}";
@@ -118,6 +121,4 @@ public sealed class UIDailyBattleListItem : UIReuseScrollViewCell<UIDailyBattleL
         imgClosed.SetActive(!isOpen);
         objAni.SetActive(isSelect);
     }
-
-    bool IsTop => PLAY_DATA.ins.dataDailyBattleStage.dicGroup[m_Data.data.StageGroupID][^1] == m_Data.data;
 }

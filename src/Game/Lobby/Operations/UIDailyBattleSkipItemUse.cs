@@ -18,8 +18,12 @@ public sealed class UIDailyBattleSkipItemUse : UIPopupBase
     public UIItemRow rewardItemGrid;
     public PriceTag price;
 
-    /// <param name="done">Called with the rewards.</param>
-    public void Show(UIDailyBattleListItemData level, DAILY_BATTLE_GROUP_DATA group, Action<S2C_DailyBattle> done)
+    /// <param name="done">Called with the rewards, and with the action that tells of a new account level.</param>
+    public void Show(
+        UIDailyBattleListItemData level,
+        DAILY_BATTLE_GROUP_DATA group,
+        Action<S2C_DailyBattle, Action?> done
+    )
     {
         var (stage, entry, hub) = (level.data, level.Entry, NetworkManager.ins);
         var era = hub.DailyBattle.GetValueOrDefault($"{group.GroupId}")?.GetEraData(stage.Era);
@@ -49,10 +53,10 @@ public sealed class UIDailyBattleSkipItemUse : UIPopupBase
         void Send() =>
             hub.SendDailyBattleSkip(
                 stage.Id,
-                reply =>
+                (reply, next) =>
                 {
                     Hide();
-                    done(reply);
+                    done(reply, next);
                 }
             )?.OnLost = () => fncClick = Send;
     }
@@ -64,6 +68,9 @@ public sealed class UIDailyBattleSkipItemUse : UIPopupBase
         fncClick = null;
         send?.Invoke();
     }
+
+    // The bonus that made the flight cheaper, or pays more for it, may end.
+    protected override void CreateList() => NetworkManager.Screens.Join(ScreenCall.HotTime, this, Renew);
 
     Action? fncClick;
 

@@ -25,7 +25,10 @@ public sealed class UIDailyBattleSkipRewardPopup : UIPopupBase
     public Text txtRewardExpPlus;
     public UIItemRow gridRewardItem;
 
-    public void Show(S2C_DailyBattle packet) =>
+    /// <param name="next">Called when the popup has closed, for example to show a new level.</param>
+    public void Show(S2C_DailyBattle packet, Action? next)
+    {
+        fncDone = next;
         Show(
             "SM_DailyBattle_QuickTitle",
             "SM_DailyBattle_QuickTDesc",
@@ -34,6 +37,7 @@ public sealed class UIDailyBattleSkipRewardPopup : UIPopupBase
             packet.GuildExp,
             packet.GuildContrib
         );
+    }
 
     public void Show(S2C_ShipInit packet) =>
         Show(
@@ -42,6 +46,16 @@ public sealed class UIDailyBattleSkipRewardPopup : UIPopupBase
             packet.RewardedList,
             packet.RewardedList.FindAll(static it => it.Type is not (RewardType.Money or RewardType.Exp))
         );
+
+    public override void Hide()
+    {
+        base.Hide();
+        var next = fncDone;
+        fncDone = null;
+        next?.Invoke();
+    }
+
+    Action? fncDone;
 
     void Show(
         string title,

@@ -88,7 +88,7 @@ public sealed class UIEpicMissionItem : Component, IPageCard
         {
             stage[i].SetActive(i < stages.Count);
             if (i < stages.Count)
-                stage[i].SetData(stages[i], group);
+                stage[i].SetData(stages[i], () => MayEnter(isDetail: true));
         }
         var next = Array.Find(stage, static it => it.Node.IsActive && it.IsOpen && !it.IsClear);
         if (next != null)
@@ -101,6 +101,8 @@ public sealed class UIEpicMissionItem : Component, IPageCard
         int left = Entry.EntriesLeft;
         txtTicket.Value = Utility.Fill(Text.Strings("SM_EnterCount"), left);
         txtTicket.Color = Color.Named(left > 0 ? "paper" : "danger");
+        foreach (var row in stage)
+            row.SetEntries(left);
     }
 
     void IPageCard.SetAway(float away)
@@ -130,10 +132,7 @@ public sealed class UIEpicMissionItem : Component, IPageCard
         if (away > 0.5f)
             return;
         SoundManager.Instance.OrNull()?.UIPlaySound(SoundManager.PressSound);
-        if (
-            Entry is not { IsKnown: true, EntriesLeft: 0 } entry
-            || LobbyManager.ins.uiCharge.CheckEntry(entry, Here, SendEpicPlayCharge)
-        )
+        if (MayEnter(isDetail: false))
             open(this);
     }
 
@@ -225,7 +224,15 @@ public sealed class UIEpicMissionItem : Component, IPageCard
 
     StageEntryFacts Entry => PlayMode.Of(PLAY_DATA.PLAYMODE.EPIC).EntryTo(stageData_Normal!.Id)!;
 
-    BeforWindow Here => new(BeforWindow.WindowsName.Lobby_Epic, Data.ID, false);
+    /// <summary>Whether the day has an entry left. If not, this offers more or tells why there are none.</summary>
+    /// <param name="isDetail">Whether the poster is open, and is to be so after a visit to the shop.</param>
+    bool MayEnter(bool isDetail) =>
+        Entry is not { IsKnown: true, EntriesLeft: 0 } entry
+        || LobbyManager.ins.uiCharge.CheckEntry(
+            entry,
+            new(BeforWindow.WindowsName.Lobby_Epic, Data.ID, isDetail),
+            SendEpicPlayCharge
+        );
 
     void SendEpicPlayCharge() => NetworkManager.ins.SendChargeEpicStage(Data, UpdateCharege);
 

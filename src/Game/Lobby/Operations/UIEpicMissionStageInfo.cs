@@ -11,8 +11,8 @@ public sealed class UIEpicMissionStageInfo : Component
     public Node objMissions;
     public Text[] txtSubMission = [];
     public Image[] imgSubMissionStar = [];
-    public Node btnEnter;
-    public Node btnNext;
+    public ButtonObject btnEnter;
+    public ButtonObject btnNext;
     public Node btnLockPlane;
     public Text txtLock;
 
@@ -26,14 +26,14 @@ public sealed class UIEpicMissionStageInfo : Component
         btnNext.SetActive(true);
     }
 
-    public void SetData(EPIC_STAGE_DATA value, EPIC_STAGE_GROUP_DATA group)
+    /// <param name="enter">Whether the battle can be entered now. If not, this offers more entries or tells why.</param>
+    public void SetData(EPIC_STAGE_DATA value, Func<bool> enter)
     {
-        stage = value;
+        (stage, mayEnter) = (value, enter);
         var data = PLAY_DATA.ins;
-        var state = NetworkManager
-            .ins.userData.EpicStageGroupList.GetValueOrDefault($"{group.ID}")
-            ?.StageList.GetValueOrDefault($"{stage.Id}");
-        bool isOpen = PlayMode.Of(PLAY_DATA.PLAYMODE.EPIC).EntryTo(stage.Id)!.IsUnlocked;
+        var mode = PlayMode.Of(PLAY_DATA.PLAYMODE.EPIC);
+        var state = mode.Done(stage);
+        bool isOpen = mode.EntryTo(stage.Id)!.IsUnlocked;
         (IsOpen, IsClear) = (isOpen, state?.Clear == true);
         txtMissionLevel.Value = Utility.GetLodName(stage.LevelType);
         txtMissionLevel.Color = isOpen ? Utility.GetLodColor(stage.LevelType) : Color.Named("soft");
@@ -47,21 +47,50 @@ public sealed class UIEpicMissionStageInfo : Component
         txtLock.Value = UIEpicMissionItem.WhyClosed(stage);
         string[] missions = stage.MissionIds;
         asked = new string[txtSubMission.Length];
+        newStars = StageMission.NewStars(
+            stage,
+            state,
+            NetworkManager.ins.newEpicStageMission.GetValueOrDefault(stage.Id)
+        );
         for (int i = 0; i < txtSubMission.Length; i++)
         {
             var mission = data.dataStageMission.m_Dic.GetValueOrDefault(Utility.ToId(missions.ElementAtOrDefault(i)));
-            bool isEarned = state?.MissionList.ElementAtOrDefault(i) == true;
             imgSubMissionStar[i].SetActive(mission is not null);
-            imgSubMissionStar[i].SpriteName = isEarned ? "icon_star_01" : "icon_star_02";
             int words = Utility.ToId(mission?.StringId);
             txtSubMission[i].Value = Utility.GetString(words, data.strStageMission, isName: true);
             asked[i] = Utility.GetString(words, data.strStageMission);
-            txtSubMission[i].Color = Color.Named(isEarned ? "paper" : "soft");
+            SetStar(i, state?.MissionList.ElementAtOrDefault(i) == true && !newStars.Contains(i));
+            // A star that was still lighting up when the page closed has stopped midway.
+            imgSubMissionStar[i].Get<Animator>()!.Play(StageMission.Earned, from: 1);
         }
     }
 
-    public void ClickStart() =>
-        LobbyManager.ins.uiTop.GoOn(() => LobbyManager.ins.Find<UILobbyEpicBattleStart>()!.Show(stage!));
+    /// <summary>Makes the buttons look closed while the day has no entry left.</summary>
+    public void SetEntries(int left) =>
+        btnEnter.Get<ButtonLook>()!.IsClosed = btnNext.Get<ButtonLook>()!.IsClosed = left < 1;
+
+    /// <summary>Lights the stars that the last flight has earned.</summary>
+    public IEnumerator<Wait> LightStars()
+    {
+        var stars = newStars;
+        newStars = [];
+        return StageMission.LightUp(
+            stars,
+            place =>
+            {
+                SetStar(place, isEarned: true);
+                var star = imgSubMissionStar[place].Get<Animator>()!;
+                star.Play(StageMission.Earned);
+                return star.LengthOf(StageMission.Earned);
+            }
+        );
+    }
+
+    public void ClickStart()
+    {
+        if (mayEnter())
+            LobbyManager.ins.uiTop.GoOn(() => LobbyManager.ins.Find<UILobbyEpicBattleStart>()!.Show(stage!));
+    }
 
     public void ClickLockPlane() => LobbyManager.ins.uiTooltip.Refuse(txtLock.Value);
 
@@ -70,5 +99,15 @@ public sealed class UIEpicMissionStageInfo : Component
         LobbyManager.ins.uiTooltip.ShowTooltip(string.Join('\n', asked.Where(static it => it.Length > 0)));
 
     EPIC_STAGE_DATA? stage;
+    Func<bool> mayEnter = static () => true;
     string[] asked = [];
+
+    /// <summary>The indexes of stars that are still to light up.</summary>
+    List<int> newStars = [];
+
+    void SetStar(int place, bool isEarned)
+    {
+        imgSubMissionStar[place].SpriteName = isEarned ? "icon_star_01" : "icon_star_02";
+        txtSubMission[place].Color = Color.Named(isEarned ? "paper" : "soft");
+    }
 }

@@ -104,6 +104,7 @@ public sealed partial class UILobbyBattleRecordStage
     {
         int stage = stageData!.m_tData.Id;
         uiBattleSkipUsePopup.Show(entry!, count => StartQuickBattle(count, stage), BackAddBeforeWindow);
+        uiBattleSkipUsePopup.ForToday(ClickQuickBattle);
     }
 
     void StartQuickBattle(int value, int id)

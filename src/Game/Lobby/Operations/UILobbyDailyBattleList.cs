@@ -2,7 +2,9 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>The screen with the levels of a daily battle. Higher levels bring more.</summary>
+/// <summary>
+/// The screen with the levels of a daily battle. Higher levels bring more. Those for ships of the later era follow above.
+/// </summary>
 public sealed class UILobbyDailyBattleList : UILobbyPopupBase
 {
     public UILobbyBGLoad ground;
@@ -28,6 +30,7 @@ public sealed class UILobbyDailyBattleList : UILobbyPopupBase
         NetworkManager.Screens.Join(ScreenCall.Goods, this, Refresh);
         NetworkManager.Screens.Join(ScreenCall.HotTime, this, Refresh);
         NetworkManager.Screens.Join(ScreenCall.Limits, this, Refresh);
+        NetworkManager.Screens.Join(ScreenCall.NewDay, this, () => LeaveIfClosed());
         LobbyManager.ins.Places[RADER_DATA_LIST.RaderCode.DailyBattleMove_List] = new()
         {
             WhyNot = static to =>
@@ -54,10 +57,11 @@ public sealed class UILobbyDailyBattleList : UILobbyPopupBase
         imgSide.Sprite = LobbyManager.ins.uiSprites.GetPlayLobbySpriteFormAndClassMark(1, group.Side);
         var levels = data
             .dataDailyBattleStage.dicGroup.GetValueOrDefault(group.GroupId, [])
-            .OrderBy(static it => it.Level)
+            .OrderBy(static it => it.Era)
+            .ThenBy(static it => it.Level)
             .Select(static it => new UIDailyBattleListItemData(it))
             .ToList();
-        var last = levels.FindLast(static it => !it.IsLevelLock);
+        var last = levels.Where(static it => !it.IsLevelLock).MaxBy(static it => it.data.Level);
         grid.ChangeItem(levels);
         clickData = null;
         if ((levels.Find(it => it.data.Id == selectStageId && !it.IsLevelLock) ?? last) is { } first)
@@ -75,6 +79,13 @@ public sealed class UILobbyDailyBattleList : UILobbyPopupBase
             Show(group, stage);
         else
             Show();
+    }
+
+    public override bool ReturnFromBattle()
+    {
+        base.ReturnFromBattle();
+        LeaveIfClosed();
+        return true;
     }
 
     public override void BackAddBeforeWindow() => PLAY_DATA.ins.AddBeforeWindowMove(Here);
@@ -110,16 +121,21 @@ public sealed class UILobbyDailyBattleList : UILobbyPopupBase
             ? PLAY_DATA.ins.dataDailyBattleGroup.dic.GetValueOrDefault(row.StageGroupID)
             : null;
 
-    /// <summary>Whether the player can fly now. The day of the battle may have ended meanwhile.</summary>
+    /// <summary>Returns to the battles of the new day if this one isn't open any more.</summary>
+    /// <returns>Whether the screen has closed.</returns>
+    bool LeaveIfClosed()
+    {
+        if (!IsOpen || DAILY_BATTLE_STAGE_DATA_LIST.IsDayLock(groupData!, NetworkManager.ins.GetToday()))
+            return false;
+        LobbyManager.ins.uiTop.Arrive(() => LobbyManager.ins.Find<UILobbyDailyBattle>()!.Show(groupData!.Side));
+        return true;
+    }
+
+    /// <summary>Whether the player can fly now.</summary>
     bool CheckEntry(string whyNot)
     {
-        if (clickData is not { } level)
+        if (clickData is not { } level || LeaveIfClosed())
             return false;
-        if (!DAILY_BATTLE_STAGE_DATA_LIST.IsDayLock(groupData!, NetworkManager.ins.GetToday()))
-        {
-            LobbyManager.ins.uiTop.Arrive(() => LobbyManager.ins.Find<UILobbyDailyBattle>()!.Show(groupData!.Side));
-            return false;
-        }
         return LobbyManager.ins.uiCharge.CheckEntry(
             level.Entry,
             Here,
@@ -133,16 +149,19 @@ public sealed class UILobbyDailyBattleList : UILobbyPopupBase
             LobbyManager.ins.Find<UILobbyShipSelect>()!.Show(new DailyBattleSortie(clickData!.data))
         );
 
-    void QuickBattle() =>
+    void QuickBattle()
+    {
         uiDailyBattleSkipItemUse.Show(
             clickData!,
             groupData!,
-            reply =>
+            (reply, next) =>
             {
                 Refresh();
-                uiDailyBattleSkipRewardPopup.Show(reply);
+                uiDailyBattleSkipRewardPopup.Show(reply, next);
             }
         );
+        uiDailyBattleSkipItemUse.ForToday(ClickQuickBattle);
+    }
 
     void SetClickData(UIDailyBattleListItemData level)
     {

@@ -115,6 +115,7 @@ public sealed class UILobbyEpic : UILobbyPopupBase, ISideScreen
     {
         opened.OrNull()?.Close();
         opened = null;
+        NetworkManager.ins.newEpicStageMission.Clear();
         base.Hide();
     }
 
@@ -192,6 +193,9 @@ public sealed class UILobbyEpic : UILobbyPopupBase, ISideScreen
             Tween.Alpha(groupMissions, 0, seconds, Ease.OutCubic);
             if (seconds > 0)
                 yield return Wait.Seconds(seconds);
+            foreach (var row in item.stage)
+                yield return Wait.For(StartRoutine(row.LightStars()));
+            NetworkManager.ins.newEpicStageMission.Clear();
         }
         finally
         {

@@ -124,6 +124,8 @@ public sealed partial class UILobbyQuest
         txtLV.Value = $"{level}";
         achievementSlide.Share = need > 0 ? (float)exp / need : 1;
         txtAchievementExp.Value =
-            need > 0 ? Utility.Fill(Text.Strings("SM_Quest_ToLevel"), $"{exp:#,0}", $"{need:#,0}", level + 1) : "";
+            need > 0
+                ? Utility.Fill(Text.Strings("SM_Quest_ToLevel"), $"{exp:#,0}", $"{need:#,0}", level + 1)
+                : Text.Strings("SM_Hanger_LevelMax");
     }
 }

@@ -36,17 +36,7 @@ public sealed class UILobbyScout : UILobbyPopupBase
         NetworkManager.Screens.Join(ScreenCall.Scouts, this, RefreshData);
         NetworkManager.Screens.Join(ScreenCall.Goods, this, grid.VisibleCellAllUpdate);
         NetworkManager.Screens.Join(ScreenCall.HotTime, this, ActiveHotTimeEvent);
-        LobbyManager.ins.Places[RADER_DATA_LIST.RaderCode.ScoutMove] = new()
-        {
-            // 0 stands for the flagship's side.
-            Open = to =>
-            {
-                if (to.Number == 0)
-                    Show();
-                else
-                    Show(to.Side);
-            },
-        };
+        LobbyManager.ins.Places[RADER_DATA_LIST.RaderCode.ScoutMove] = new() { Open = to => Show(to.Side) };
     }
 
     public override void Show() => Show(Utility.FlagShip?.Row.type_side ?? SideType.LightSide);

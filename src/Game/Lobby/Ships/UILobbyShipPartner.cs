@@ -42,7 +42,7 @@ public sealed class UILobbyShipPartner : Component
         var data = PLAY_DATA.ins;
         if (data.dataThumbnail.dic.TryGetValue(Utility.ToId(chosen.m_UserSimpleData.Thumbnail), out var portrait))
             profile.SetProfile(data.dataProfilePilot.GetThumb(portrait.Resource), isThumnail: true);
-        txtNickName.Value = Utility.Fill(Text.Strings("SM_Ingame_Help"), chosen.GetUserName());
+        txtNickName.Value = Utility.Fill(Text.Strings("SM_Ship_With"), chosen.GetUserName());
         string ship = chosen.Ship is { } row ? Utility.GetString(row.StringId, data.strShip, isName: true) : "";
         txtFriendShip.Value =
             $"{ship} · {Utility.Fill(Text.Strings("SM_Level"), chosen.m_UserSimpleData.FlagShip?.Level ?? 1)}";

@@ -34,8 +34,16 @@ public sealed partial class UILobbyShipSelect
 
     StageEntryFacts? Entry => Sortie.Mode.EntryTo(Sortie.cur_stage_id);
 
-    /// <summary>Shows the price of the start.</summary>
-    internal void ShowPrice(PriceTag tag)
+    /// <summary>Shows the price of the start on both of its buttons.</summary>
+    void ShowPrices()
+    {
+        if (!IsOpen)
+            return;
+        ShowPrice(price);
+        ShowPrice(LobbyManager.ins.uiShipSelectFullMode.price);
+    }
+
+    void ShowPrice(PriceTag tag)
     {
         var entry = Entry;
         tag.SetData(entry?.Coin ?? RewardType.None, entry?.Price ?? 0, entry?.FullPrice ?? 0);

@@ -40,6 +40,9 @@ public sealed partial class UILobbyShipSelect : UILobbyPopupBase
         skills.Pressed = ClickSkillDetail;
         InitPresets();
         InitParty();
+        // A bonus may begin or end, and fuel comes back.
+        NetworkManager.Screens.Join(ScreenCall.HotTime, this, ShowPrices);
+        NetworkManager.Screens.Join(ScreenCall.Goods, this, ShowPrices);
     }
 
     /// <summary>Opens the choice for the last stage, or else for the player's next stage in the campaign.</summary>
@@ -61,7 +64,7 @@ public sealed partial class UILobbyShipSelect : UILobbyPopupBase
         base.Show();
         m_StageName.Value = sortie.Name;
         m_StageName2.Value = sortie.MarkedPlace;
-        ShowPrice(price);
+        ShowPrices();
         ShowPresets();
         ForgetParty();
         var ships = LobbyManager.ins.lobbyShips;

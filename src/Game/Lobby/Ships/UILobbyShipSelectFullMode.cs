@@ -65,6 +65,7 @@ public sealed class UILobbyShipSelectFullMode : UILobbyPopupBase
             row.Show(Squads, selected, screen.Sortie);
         partner.Show(screen.Sortie.Companion, screen.m_SelectListParty);
         btnSave.btn.IsInteractable = CheckSamePreset();
+        price.Get<ButtonLook>()!.IsClosed = screen.Squads.Count == 0;
     }
 
     public void ClickStart() => screen.ClickStart();
@@ -132,7 +133,6 @@ public sealed class UILobbyShipSelectFullMode : UILobbyPopupBase
         uiEra.Sprite = LobbyManager.ins.uiSprites.GetSpriteSideMark(sortie.Era, sortie.sideType);
         txtRecommendAP.SetActive(sortie.TellsPower);
         txtRecommendAP.Value = Utility.Fill(Text.Strings("SM_Squad_Stage"), $"{sortie.recommendAP:#,0}");
-        screen.ShowPrice(price);
         RefreshPreset(isPreset ? 0 : -1);
     }
 

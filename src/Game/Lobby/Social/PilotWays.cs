@@ -24,8 +24,8 @@ public sealed class PilotWays : Component
 
     public void ClickAdd()
     {
-        if (PLAY_DATA.ins.dataFriend.AskingList.ContainsKey(user))
-            Tell("SM_FirendRequestAlready");
+        if (PLAY_DATA.ins.dataFriend.WhyNotAsk(user) is { } why)
+            Tell(why);
         else
             NetworkManager.ins.SendAskFriend(user, () => Tell("SM_FirendRequestSend"));
     }
@@ -79,7 +79,7 @@ public sealed class PilotWays : Component
         bool isFriend = NetworkManager.ins.dicFriendID.ContainsKey(user),
             isSelf = user == NetworkManager.ins.userData._id;
         btnAdd.OrNull()?.SetActive(!isFriend && !isSelf);
-        Close(btnAdd, PLAY_DATA.ins.dataFriend.AskingList.ContainsKey(user));
+        Close(btnAdd, PLAY_DATA.ins.dataFriend.WhyNotAsk(user) is not null);
         btnDel.OrNull()?.SetActive(isFriend);
     }
 

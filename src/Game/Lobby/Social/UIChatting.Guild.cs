@@ -46,7 +46,7 @@ public sealed partial class UIChatting
         return lines =>
         {
             guildTalk.Add(guild, lines);
-            SetData();
+            Hear(guild);
             WaitForGuild();
         };
     }

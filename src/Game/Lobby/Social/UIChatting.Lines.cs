@@ -14,6 +14,15 @@ public sealed partial class UIChatting
     List<UIChattingListData> rows = [];
     int listedVersion = -1;
 
+    /// <summary>The ids of the friends and guilds whose lines the server has sent.</summary>
+    readonly HashSet<string> heard = [];
+
+    void Hear(string conversation)
+    {
+        heard.Add(conversation);
+        SetData();
+    }
+
     /// <summary>Rebuilds all rows, for another page, font size or names.</summary>
     void ShowAnew()
     {
@@ -31,6 +40,16 @@ public sealed partial class UIChatting
         ShowTalk();
         for (int i = 0; i < tabs.tabs.Length; i++)
             tabs.tabs[i].objAni.OrNull()?.SetActive(i == (int)TabType.FRIEND && Store.IsAnyUnread);
+        ListLines();
+        string conversation =
+            isGuild ? guildTalk.Guild
+            : Tab == TabType.FRIEND ? talksTo
+            : "";
+        objSilent.SetActive(rows.Count == 0 && heard.Contains(conversation));
+    }
+
+    void ListLines()
+    {
         int version = isGuild ? guildTalk.Version : Store.Version;
         if (version == listedVersion)
             return;
@@ -87,6 +106,9 @@ public sealed partial class UIChatting
         bool isTalk = !isGuild && Tab == TabType.FRIEND;
         objTalk.SetActive(isTalk && talksTo.Length > 0);
         txtChattingNot.SetActive(isTalk && talksTo.Length == 0);
+        txtChattingNot.GetBelow<Text>()!.Value = Text.Strings(
+            NetworkManager.ins.dicFriendID.Count == 0 ? "SM_ChattingFriendNone" : "SM_ChattingFriendChoiceNot"
+        );
         if (!isTalk || talksTo.Length == 0)
             return;
         txtTalk.Value = Utility.Fill(

@@ -22,6 +22,9 @@ public sealed partial class UIChatting : UILobbyPopupBase
 
     /// <summary>Shown if no friend has been chosen.</summary>
     public Node txtChattingNot;
+
+    /// <summary>Shown in conversations without a line.</summary>
+    public Node objSilent;
     public Node objNormal;
 
     // The name of the friend in the open conversation.
@@ -117,7 +120,7 @@ public sealed partial class UIChatting : UILobbyPopupBase
     public void SelectFriend(string friend)
     {
         talksTo = friend;
-        NetworkManager.ins.Send_ReceiveChatList(false, true, friend);
+        NetworkManager.ins.Send_ReceiveChatList(false, true, friend, () => Hear(friend));
         ShowAnew();
     }
 

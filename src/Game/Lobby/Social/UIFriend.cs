@@ -58,6 +58,7 @@ public sealed partial class UIFriend : UILobbyPopupBase
 
     public override void Hide()
     {
+        CancelCalls();
         LeaveNews();
         base.Hide();
     }
@@ -111,6 +112,7 @@ public sealed partial class UIFriend : UILobbyPopupBase
             btnRefresh.Get<ButtonLook>()!.IsClosed = inputSearch.Value.Length == 0 && !IsRested;
     }
 
+    const float RefreshSeconds = 10;
     const int FewSuggestions = 10;
     const int Pages = 4;
 
@@ -140,6 +142,15 @@ public sealed partial class UIFriend : UILobbyPopupBase
         tabs.Open = (int)tab;
         SetTab(tab);
         NetworkManager.ins.SendFriendList();
+        CancelCalls();
+        Every(RefreshSeconds, AskAgain);
+    }
+
+    /// <summary>Other players ask and answer, too, while the player looks.</summary>
+    void AskAgain()
+    {
+        if (IsOpen && curTab is UIFriendTabMode.FRIENDS or UIFriendTabMode.FRIEND_ADD)
+            NetworkManager.ins.SendFriendList(valueLoading: false)?.IsQuiet = true;
     }
 
     void SetTab(UIFriendTabMode value)

@@ -47,14 +47,14 @@ public sealed class UIFriendAccompanyResult : UIPopupBase
         m_MyFriend.img!.SpriteName = partyType == EPartyType.Guild ? "item/point-guild" : "item/point-friend";
         m_MyFriend.txt!.Value = $"+{point:#,0}";
         m_AddFriendBtn.obj.SetActive(!isFriend);
-        m_AddFriendBtn.Get<ButtonLook>()!.IsClosed = IsAsked;
+        m_AddFriendBtn.Get<ButtonLook>()!.IsClosed = PLAY_DATA.ins.dataFriend.WhyNotAsk(user._id) is not null;
         Show();
     }
 
     public void OnClickAddFriend()
     {
-        if (IsAsked)
-            Answer("SM_FirendRequestAlready");
+        if (PLAY_DATA.ins.dataFriend.WhyNotAsk(user._id) is { } why)
+            Answer(why);
         else
             NetworkManager.ins.SendAskFriend(user._id, () => Answer("SM_FirendRequestSend"));
     }
@@ -70,9 +70,6 @@ public sealed class UIFriendAccompanyResult : UIPopupBase
     }
 
     P_UserSimpleData user;
-
-    /// <summary>Whether the companion has been asked already, and hasn't answered yet.</summary>
-    bool IsAsked => PLAY_DATA.ins.dataFriend.AskingList.ContainsKey(user._id);
 
     /// <summary>Shows an answer. <see cref="fncHide"/> is called when the player has read it.</summary>
     void Answer(string key)

@@ -37,6 +37,7 @@ public abstract class UIPopupBase : Component
             isInitList = true;
             if (obj.Get<Animator>() is { } found && found.Has(Closing))
                 (animator = found).Ended += Leave;
+            NetworkManager.Screens.Join(ScreenCall.NewDay, this, Renew);
             CreateList();
         }
         IsOpen = true;
@@ -60,11 +61,21 @@ public abstract class UIPopupBase : Component
             Opened?.Invoke(true);
     }
 
+    /// <summary>
+    /// Closes the popup when a new day begins, because it tells what is left today. Call it once the popup is open.
+    /// </summary>
+    /// <param name="askAgain">Opens the popup again, with the new counts; null if there is nothing to ask any more.</param>
+    public void ForToday(Action? askAgain = null)
+    {
+        if (IsOpen)
+            (isForToday, this.askAgain) = (true, askAgain);
+    }
+
     public virtual void Hide()
     {
         if (!IsOpen)
             return;
-        IsOpen = false;
+        (IsOpen, isForToday, askAgain) = (false, false, null);
         BackKey.Remove(TakeBackKey);
         if (InputField.Focused.OrNull() is { } field && field.GetAbove<UIPopupBase>() == this)
             field.Leave();
@@ -78,6 +89,16 @@ public abstract class UIPopupBase : Component
         if (typedBefore.OrNull() is { } behind && behind.GetAbove<UIPopupBase>() is null or { IsOpen: true })
             behind.Focus();
         typedBefore = null;
+    }
+
+    /// <summary>Closes a popup that is only for today, and opens it again if there is still something to ask.</summary>
+    protected void Renew()
+    {
+        if (!isForToday)
+            return;
+        var again = askAgain;
+        Hide();
+        again?.Invoke();
     }
 
     /// <summary>Closes all popups, before another screen opens. Messages stay, and so do popups to write in.</summary>
@@ -154,6 +175,10 @@ public abstract class UIPopupBase : Component
     InputField? typedBefore;
     Animator? animator;
     bool isInitList;
+
+    // Whether the popup tells what is left today, and what opens it again on a new day.
+    bool isForToday;
+    Action? askAgain;
 
     void Shield()
     {

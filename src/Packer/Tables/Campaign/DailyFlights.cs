@@ -9,7 +9,9 @@ using Walls = Vimra.Packer.Walls;
 
 namespace Vimra.Campaign;
 
-/// <summary>Three short games for credits, ship parts and flight logs. Each is about what it pays.</summary>
+/// <summary>
+/// Three short games for credits, ship parts and flight logs. Each is about what it pays. Ships of both eras fly them.
+/// </summary>
 static class DailyFlights
 {
     // The last two are for fleets that have little left to gain.
@@ -20,7 +22,7 @@ static class DailyFlights
     // Those would take too long otherwise.
     static readonly int[] NearTop = [100, 100, 100, 88, 78];
 
-    public static readonly SideFlight[] Flights =
+    static readonly SideFlight[] first =
     [
         new(
             "Credits_Solace",
@@ -115,6 +117,30 @@ static class DailyFlights
             Walls = [190, 160, 160, 135, 120],
         },
     ];
+
+    /// <summary>The flights for ships of First Light, then the same for those of Afterglow.</summary>
+    public static readonly SideFlight[] Flights =
+    [
+        .. first,
+        Late(0, [88, 90, 90, 84, 72], [115, 95, 100, 105, 90]),
+        Late(1, [80, 92, 92, 84, 74], [98, 105, 105, 95, 85]),
+        Late(2, NearTop, [130, 120, 130, 110, 100]),
+        Late(3, NearTop, [130, 130, 130, 120, 110]),
+        Late(4, [95, 85, 75, 62, 52], [130, 115, 110, 100, 90]),
+        Late(5, [95, 85, 75, 62, 52], [150, 130, 120, 115, 100]),
+    ];
+
+    /// <summary>
+    /// A flight for ships of Afterglow. With the same power they bear less than those of First Light, so its enemies are a little
+    /// weaker.
+    /// </summary>
+    static SideFlight Late(int flight, int[] strength, int[] walls) =>
+        first[flight] with
+        {
+            Name = $"{first[flight].Name}_Late",
+            Strength = strength,
+            Walls = walls,
+        };
 
     /// <summary>Freighters overtake the squad and flee before it.</summary>
     static readonly Formation Flight = new(34, (0, -50, 0), (900, 0, 0), (1800, 50, 0)),

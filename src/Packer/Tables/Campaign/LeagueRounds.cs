@@ -1,3 +1,4 @@
+using static Vimra.Campaign.Pilot;
 using static Vimra.Packer.EnemyKind;
 using static Vimra.Packer.Formation;
 using static Vimra.Packer.Walls;
@@ -17,6 +18,25 @@ namespace Vimra.Campaign;
 static class LeagueRounds
 {
     const int Power = 4000;
+
+    /// <summary>What is said as each round begins.</summary>
+    static readonly Dictionary<string, (Pilot Who, string Text)> lines = new()
+    {
+        ["Harbour"] = (Ines, "They come by a count. One, two, three, then all."),
+        ["Glass"] = (Adaeze, "Glass breaks towards us. Be gone by then."),
+        ["Wall"] = (Tomo, "They are watching from the wall. Fly pretty."),
+        ["Step"] = (Ines, "Warm ground. It grows things that shoot."),
+        ["Reach"] = (Adaeze, "Moths again. Count them. They count, too."),
+        ["Lee"] = (Tomo, "No wind here. No excuses, either."),
+        ["Dark"] = (Kesi, "Dark, and somebody still counts our points."),
+        ["Lamp"] = (Osric, "They came for the lamp. We came for them."),
+        ["Shard"] = (Kesi, "Splinters. Let them have the middle."),
+        ["Shelf"] = (Osric, "A quiet place. It won't stay that way."),
+        ["Moth"] = (Yuna, "Moths. The others need a minute for these."),
+        ["TwoBells"] = (Kesi, "Two bells, and neither keeps time."),
+        ["Bell"] = (Ines, "The large bell comes last. Save something for it."),
+        ["Ash"] = (Yuna, "The old Burr waits at the end. Good. So do I."),
+    };
 
     public static readonly SideFlight[] Flights =
     [
@@ -110,10 +130,10 @@ static class LeagueRounds
 
     static void Begin(FlightScript it, (Formation Way, EnemyKind Who) one, (Formation Way, EnemyKind Who) two)
     {
-        it.Wave(9).Fly(one.Way, one.Who, 0.5);
+        it.Wave(9).Say(1, 1.5).Fly(one.Way, one.Who, 0.5);
         it.Wave(11).Fly(one.Way.Mirrored, one.Who).Fly(two.Way, two.Who, 3);
     }
 
     static SideFlight InLeague(string name, int side, int map, Action<FlightScript> script) =>
-        new($"Round_{name}", side, map, [Power], [], script) { Walls = [65] };
+        new($"Round_{name}", side, map, [Power], [lines[name]], script) { Walls = [65] };
 }

@@ -8,8 +8,16 @@ public sealed class DailyBattleSortie(DAILY_BATTLE_STAGE_DATA stage)
     : Sortie<DAILY_BATTLE_STAGE_DATA>(PLAYMODE.DAILY_BATTLE, stage)
 {
     public override string Place => Utility.Fill(Text.Strings("SM_Level"), Row.Level);
-    public override string BattleTitle => Utility.GetSideText(sideType, Era, true);
+
+    /// <summary>The name of the stage tells the era.</summary>
+    public override string BattleTitle => Utility.GetSideText(sideType, 0, true);
+
     public override string BattleName => $"{Utility.Fill(Text.Strings(SM_DailyLevel), Row.Level)} {Name}";
+
+    /// <summary>
+    /// Ships of the later era fly in the squads of their campaign. Those of the first one have squads of their own here.
+    /// </summary>
+    public override int Era => Row.Era > 1 ? Row.Era : base.Era;
 
     public override int OnlyEra => HasEras ? Row.Era : 0;
 
