@@ -114,7 +114,13 @@ public sealed class UILobbyMonthly : UILobbyAttendBase
             m_ItemList[i].SetActive(i < gifts.Count);
             if (i < gifts.Count)
                 m_ItemList[i]
-                    .SetData(GiftOf(gifts[i]), $"{i + 1}", isTaken: i < taken, isToday: i == today && !isOver, comesTomorrow);
+                    .SetData(
+                        GiftOf(gifts[i]),
+                        $"{i + 1}",
+                        isTaken: i < taken,
+                        isToday: i == today && !isOver,
+                        comesTomorrow
+                    );
         }
         int lines = (gifts.Count + days.perLine - 1) / Math.Max(1, days.perLine);
         days.Rect.Height = lines * days.lineStep;
@@ -159,7 +165,13 @@ public sealed class UILobbyNewUser : UILobbyAttendBase
             m_ItemList[i].SetActive(i < lastDay);
             if (i < lastDay)
                 m_ItemList[i]
-                    .SetData(GiftOf(gifts[i]), DayText(i), isTaken: i < taken, isToday: i == today && !isOver, comesTomorrow);
+                    .SetData(
+                        GiftOf(gifts[i]),
+                        DayText(i),
+                        isTaken: i < taken,
+                        isToday: i == today && !isOver,
+                        comesTomorrow
+                    );
             way.places[i].LocalScale = i == today ? new(1.2f, 1.2f, 1) : System.Numerics.Vector3.One;
         }
         way.Reached = today;
