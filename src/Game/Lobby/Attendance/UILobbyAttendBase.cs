@@ -77,8 +77,8 @@ public abstract class UILobbyAttendBase : Component
     /// <summary>Whether the calendar has begun today, so that its first gift comes tomorrow.</summary>
     protected bool comesTomorrow { get; private set; }
 
-    /// <summary>Whether the last gift was taken on an earlier day, so that there is none today.</summary>
-    protected bool isOver { get; private set; }
+    /// <summary>Whether a day is marked as today. None is once the last gift was taken on an earlier day.</summary>
+    protected bool IsToday(int day) => day == today && !isOver;
 
     /// <param name="taken">The number of gifts that have been taken.</param>
     protected abstract void Fill(IReadOnlyList<ATTEND_REWARD_DATA> days, int taken);
@@ -91,6 +91,9 @@ public abstract class UILobbyAttendBase : Component
     protected static string DayText(int day) => Utility.Fill(Text.Strings("SM_Attend_Day"), day + 1);
 
     const int StampSound = 90081;
+
+    // Whether the last gift was taken on an earlier day, so that there is none today.
+    bool isOver;
 }
 
 /// <summary>The calendar of a month or an event: lines of days, with today's gift shown large.</summary>
@@ -114,13 +117,7 @@ public sealed class UILobbyMonthly : UILobbyAttendBase
             m_ItemList[i].SetActive(i < gifts.Count);
             if (i < gifts.Count)
                 m_ItemList[i]
-                    .SetData(
-                        GiftOf(gifts[i]),
-                        $"{i + 1}",
-                        isTaken: i < taken,
-                        isToday: i == today && !isOver,
-                        comesTomorrow
-                    );
+                    .SetData(GiftOf(gifts[i]), $"{i + 1}", isTaken: i < taken, isToday: IsToday(i), comesTomorrow);
         }
         int lines = (gifts.Count + days.perLine - 1) / Math.Max(1, days.perLine);
         days.Rect.Height = lines * days.lineStep;
@@ -165,13 +162,7 @@ public sealed class UILobbyNewUser : UILobbyAttendBase
             m_ItemList[i].SetActive(i < lastDay);
             if (i < lastDay)
                 m_ItemList[i]
-                    .SetData(
-                        GiftOf(gifts[i]),
-                        DayText(i),
-                        isTaken: i < taken,
-                        isToday: i == today && !isOver,
-                        comesTomorrow
-                    );
+                    .SetData(GiftOf(gifts[i]), DayText(i), isTaken: i < taken, isToday: IsToday(i), comesTomorrow);
             way.places[i].LocalScale = i == today ? new(1.2f, 1.2f, 1) : System.Numerics.Vector3.One;
         }
         way.Reached = today;
