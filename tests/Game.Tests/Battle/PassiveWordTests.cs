@@ -189,7 +189,8 @@ public sealed partial class PassiveWordTests : BattleRig
 
     static float ChanceOfLastSkill()
     {
-        const int tries = 1_000_000;
+        // Fewer would miss the chance by more than the test allows.
+        const int tries = 10_000_000;
         int times = 0;
         for (int i = 0; i < tries; i++)
             if (Battle.m_PlayerLeaderData.CheckEndSpacialSkill(Lead))
