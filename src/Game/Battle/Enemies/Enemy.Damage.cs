@@ -201,8 +201,8 @@ public partial class Enemy
     }
 
     /// <summary>
-    /// Whether this is a part of a ship, and can be shot off it. The shape of a ship is rough and may hide its parts, and they may
-    /// hide each other.
+    /// Whether this is a part of a ship, and can be shot off it. The shape of a ship is rough and may hide its parts, and they
+    /// may hide each other.
     /// </summary>
     internal bool HangsOn(FieldShip ship) =>
         ship is Enemy hull

@@ -30,8 +30,8 @@ public partial class Enemy
     }
 
     /// <summary>
-    /// Fits the box to the row. Items are met in their collision sphere instead, which is easier to fly into. A boss has both: its
-    /// box is flat and lies behind its places to aim at, so that shots strike these first.
+    /// Fits the box to the row. Items are met in their collision sphere instead, which is easier to fly into. A boss has both:
+    /// its box is flat and lies behind its places to aim at, so that shots strike these first.
     /// </summary>
     void ChooseShape()
     {
