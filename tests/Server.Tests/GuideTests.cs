@@ -33,6 +33,24 @@ public sealed class GuideTests : SceneTest
     }
 
     [Fact]
+    public void A_gift_of_the_day_that_cannot_be_had_holds_up_no_guide()
+    {
+        LogIn();
+        // The server knows nothing of it.
+        Hub.userData.AttendList["1"] = new() { RecordID = "1", RewardRecordID = "1" };
+        Scenes.Open(PLAY_DATA.SCENE_LOBBY);
+        Settle();
+        var gifts = Partner<UIAttendRewardPupup>.Found!;
+        Fly(1);
+        Settle();
+        Assert.True(gifts.IsOpen);
+        LobbyManager.ins.popup.Hide();
+        gifts.OnClickConFirm();
+        Fly(1);
+        Assert.Equal((true, First), (Guides.m_IsUITutorial, Guides.m_TutoID));
+    }
+
+    [Fact]
     public void What_the_server_refuses_is_asked_for_again()
     {
         Enter();
@@ -229,6 +247,7 @@ public sealed class GuideTests : SceneTest
             visit.Data.Level = 5;
         });
         Enter();
+        Guides.Hide();
         for (int told = 2; told <= 4; told++)
         {
             Guides.Join(Screen);
@@ -239,7 +258,12 @@ public sealed class GuideTests : SceneTest
             Guides.StartTutorial();
             Assert.Equal((0, false), (Guides.m_TutoID, Guides.IsTutorial));
             Assert.Equal(told, Hub.userData.Tutorial.Count);
+            Assert.False(HasOffer());
         }
+        Guides.Join(Screen);
+        Assert.True(HasOffer());
+
+        bool HasOffer() => Tables.shopPackageRelatedPrintCheck.ShowPopup(UNLOCK_CONTENTS.Lobby);
     }
 
     [Fact]

@@ -103,6 +103,17 @@ public sealed class OperationTests : ServerTest
         Assert.Equal((refusal, refusal.Length == 0), (Box.Text, reply is not null));
     }
 
+    [Fact]
+    public void Daily_battles_pay_both_eras_alike()
+    {
+        var eras = Tables.dataDailyBattleStage.dicEraGroup;
+        foreach (int group in Tables.dataDailyBattleGroup.dic.Keys)
+            Assert.Equal(eras[1][group].Select(Terms), eras[2][group].Select(Terms));
+
+        static object Terms(DAILY_BATTLE_STAGE_DATA it) =>
+            (it.Level, it.RecommentAP, it.NeedPlayToken, it.RewardAccountExp, it.RewardGroupId, it.GuildExp);
+    }
+
     [Theory]
     [InlineData(1, "11", false, "")]
     [InlineData(2, "91", true, "")]

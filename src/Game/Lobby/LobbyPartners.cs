@@ -11,6 +11,9 @@ public interface ILobbyTutorials
     /// <summary>Whether a guide is on the screen or continues in the next scene.</summary>
     bool IsPlaying => IsTutorial;
 
+    /// <summary>Whether the main menu has begun a guide during this visit. Offers wait for the next one then.</summary>
+    bool HasTaught => false;
+
     /// <summary>Called when a window has opened: starts the first guide that is due there.</summary>
     void StartTutorial(BeforWindow.WindowsName window);
 }
@@ -19,6 +22,9 @@ public interface ILobbyTutorials
 public interface IAttendance
 {
     bool IsOpen { get; }
+
+    /// <summary>Whether a gift is due that can be taken.</summary>
+    bool IsDue { get; }
 
     /// <param name="end">Called once at the end, also if nothing was due.</param>
     void CheckAttend(Action end);

@@ -20,15 +20,17 @@ public sealed partial class UITutorialManager
 
     public bool IsPlaying => m_IsUITutorial || m_IsRestartTutorial;
 
+    /// <summary>
+    /// Whether the main menu has begun a guide since the player came to the lobby. The next one waits for another flight or login,
+    /// unless it belongs to the first. Players who fly on without going home would otherwise be told everything at once.
+    /// </summary>
+    public bool HasTaught { get; private set; }
+
     static bool IsDone(int id) => NetworkManager.ins.userData.Tutorial.Contains(id);
 
     static bool HasScript(TUTORIAL_DATA row) => Table.m_DicTutorial.ContainsKey(row.id);
 
     bool hasLookedSinceLogin;
-
-    // Whether the main menu has begun a guide since the player came to the lobby. The next one waits for another flight or login,
-    // unless it belongs to the first: whoever flies on without going home would be told everything at once.
-    bool hasTaught;
 
     /// <summary>Whether a guide may begin: no other one plays, and nothing else comes first.</summary>
     bool MayStart() =>
@@ -38,17 +40,7 @@ public sealed partial class UITutorialManager
         && (
             PlayManager.ins != null
             || NetworkManager.ins.userData.Name.Length > 0
-                && !IsAttendanceDue
-                && Partner<IAttendance>.Found is not { IsOpen: true }
-        );
-
-    /// <summary>Whether a daily gift is due, which comes before a guide.</summary>
-    static bool IsAttendanceDue =>
-        Partner<IAttendance>.Found is not null
-        && NetworkManager.ins.userData.AttendList.Values.Any(static it =>
-            it.NextReceiveDate < NetworkManager.ins.GetCurrentTime()
-            && it.Index
-                < (PLAY_DATA.ins.dataAttendReward.m_Dic.GetValueOrDefault(Utility.ToId(it.RewardRecordID))?.Count ?? 0)
+                && Partner<IAttendance>.Found is not ({ IsOpen: true } or { IsDue: true })
         );
 
     /// <summary>Whether the main menu has a present to tell of, which comes before a guide too.</summary>
@@ -63,7 +55,7 @@ public sealed partial class UITutorialManager
             return false;
         if (row.id == m_TutorialScoutClear && PracticeScout is { } scout)
             return scout.EndDate > NetworkManager.ins.GetCurrentTime();
-        bool mustWait = hasTaught && row.startPage == TutorialStartPage.Lobby;
+        bool mustWait = HasTaught && row.startPage == TutorialStartPage.Lobby;
         return row.condition.Exists(it => Holds(it) && (!mustWait || it.code == TutorialConditionCode.TutorialClear));
     }
 

@@ -43,7 +43,7 @@ public sealed partial class UITutorialManager
     }
 
     /// <summary>Called by the overlay of each scene that can show guides.</summary>
-    public void Join(UITutorial own) => (overlay, hasTaught) = (own, false);
+    public void Join(UITutorial own) => (overlay, HasTaught) = (own, false);
 
     public void Leave(UITutorial own) => overlay = ReferenceEquals(overlay, own) ? null : overlay;
 
@@ -220,7 +220,7 @@ public sealed partial class UITutorialManager
         if (!Table.m_DicTutorial.TryGetValue(row.id, out var script))
             return false;
         (m_TutorialData, m_TutoID) = (row, row.id);
-        hasTaught |= row.startPage == TutorialStartPage.Lobby;
+        HasTaught |= row.startPage == TutorialStartPage.Lobby;
         m_UITutorial!.SetTutorial(script, row, progress, isTest: false);
         return true;
     }

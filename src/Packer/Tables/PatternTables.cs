@@ -380,16 +380,16 @@ static class PatternTables
     const int Swept = 6500;
 
     /// <summary>The rate of walls. They hit hardest, as players see them from far away.</summary>
-    const int Blow = 11500;
+    const int Blow = 12000;
 
     /// <summary>The rate of walls that leave half of the way free, or its middle.</summary>
     const int Plain = 13000;
 
     /// <summary>The rate of walls with more gaps than bars. Their single pieces are hit more often.</summary>
-    const int Gapped = 10000;
+    const int Gapped = 8000;
 
     /// <summary>The rate of walls that follow each other.</summary>
-    const int Knock = 6600;
+    const int Knock = 6700;
 
     static IEnumerable<Part> Row(params int[] lanes) => lanes.Select(x => new Part(0, FieldLanes + (x + 100) / 10));
 

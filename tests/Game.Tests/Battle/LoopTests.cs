@@ -122,15 +122,18 @@ public sealed class LoopTests : BattleRig
     }
 
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void A_minimised_battle_waits_for_its_pilot(bool isInIntro)
+    [InlineData("while it loads")]
+    [InlineData("in its intro")]
+    [InlineData("in the fight")]
+    public void A_minimised_battle_waits_for_its_pilot(string when)
     {
-        if (isInIntro)
-            Open();
-        else
+        App.TellPaused(when == "while it loads");
+        if (when == "in the fight")
             Begin();
-        Pass(1);
+        else
+            Open();
+        if (when != "while it loads")
+            Pass(1);
         App.TellPaused(true);
         Until(static () => Time.Scale == 0, "Nothing pauses.", 3);
         App.TellPaused(false);

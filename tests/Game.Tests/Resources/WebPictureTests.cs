@@ -67,6 +67,17 @@ public sealed class WebPictureTests : GameTest
         Settle();
         Assert.True(ResourceManager.Instance.CheckTexture(key));
 
+        // A hidden screen asks for it, and is opened when the other one has closed.
+        var screen = new Node("screen", canvas);
+        screen.SetActive(false);
+        first.Node.SetParent(screen, keepPlace: false);
+        first.SetActive(true);
+        first.LoadAddress(server.Address);
+        second.SetActive(false);
+        screen.SetActive(true);
+        Settle();
+        Assert.True(ResourceManager.Instance.CheckTexture(key));
+
         UIImageLoader Make()
         {
             var loader = new Node("picture", canvas).Add<UIImageLoader>();

@@ -99,7 +99,7 @@ public partial class Bullet
     }
 
     // The share of its power with which a piece of a wall strikes beside its heart.
-    const float ShareOfBar = 0.2f;
+    const float ShareOfBar = 0.15f;
 
     double time_col_check;
 

@@ -31,10 +31,14 @@ public sealed partial class PlayManager
 
     protected override void OnStarted()
     {
-        if (live != this || Safely.Step(this, static it => it.SetUp()))
+        if (live != this)
             return;
-        // A battle that is built only in part would never end.
-        Leave();
+        if (!Safely.Step(this, static it => it.SetUp()))
+            // A battle that is built only in part would never end.
+            Leave();
+        else if (App.IsPaused && player != null)
+            // The player has turned to something else while the battle was loading.
+            RestInBackground();
     }
 
     void Leave()

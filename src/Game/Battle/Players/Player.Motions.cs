@@ -106,6 +106,9 @@ public partial class Player
         m_Target = m_TargetSub = null;
         m_EnginSound.OrNull()?.Hide();
         m_EnginSound = default;
+        // Away from the field nothing would end the dodge, and the ship would have to wait for the next one after its return.
+        if (quick_move_cool < 0)
+            EndQuickMove(GetTime());
         HideSkillFunction(true);
         ResetBuffFontData();
         EndEMP();

@@ -68,11 +68,10 @@ public partial class Player
         quick_move_cool = now + Option(OP_KEY.QUICK_MOVE_COOL);
         if (uiUserHP.OrNull() is { } panel)
             PlayOnce(panel, "Popup_Evasion_Charging");
-        if (!IsLead)
-            return;
-        SoundManager.Instance.UIPlaySound(IsLight ? EndSoundLight : EndSound);
         m_EvasionEffect.OrNull()?.Hide(true);
         m_EvasionEffect = null;
+        if (IsLead)
+            SoundManager.Instance.UIPlaySound(IsLight ? EndSoundLight : EndSound);
     }
 
     void ShowQuickMove(UIGameUserHP panel, float left)

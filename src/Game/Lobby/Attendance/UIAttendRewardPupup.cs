@@ -11,6 +11,8 @@ public sealed class UIAttendRewardPupup : UIPopupBase, IAttendance
     public UILobbyMonthly m_UILobbyMonthly;
     public UILobbyNewUser m_UILobbyNewUser;
 
+    public bool IsDue => Takeable.Any();
+
     /// <summary>
     /// Shows the gifts that are due. While the menu is hidden, nothing happens, and <paramref name="end"/> waits for the next
     /// call.
@@ -90,6 +92,10 @@ public sealed class UIAttendRewardPupup : UIPopupBase, IAttendance
 
     // Calendars whose gift the server has refused. They are skipped, so that the player can leave.
     readonly HashSet<string> refused = [];
+
+    IEnumerable<(P_AttendData Record, ATTEND_DATA Row)> Takeable =>
+        Due().Where(it => !refused.Contains(it.Record.RecordID));
+
     Action? fncEnd;
 
     /// <summary>Whether the gift is still to come from the server.</summary>
@@ -122,7 +128,7 @@ public sealed class UIAttendRewardPupup : UIPopupBase, IAttendance
             After(Patience, checkAgain ??= DoCheckAttend);
             return;
         }
-        var due = Due().Where(it => !refused.Contains(it.Record.RecordID)).ToList();
+        var due = Takeable.ToList();
         if (due.Count > 0)
         {
             (shown, m_IsLock) = (due[0], true);

@@ -37,11 +37,15 @@ public sealed class UILobbyAttend : UILobbyPopupBase
 
     int curRecordId;
 
-    /// <summary>Shows a calendar. If it has ended in the meantime, the page stays as it is.</summary>
+    /// <summary>Shows a calendar. If it has ended in the meantime, the page stays as it is, but says so.</summary>
     void SetAttendData(int recordId)
     {
         if (Find(recordId) is not { } found)
+        {
+            foreach (var page in (UILobbyAttendBase[])[m_UILobbyMonthly, m_UILobbyNewUser])
+                page.End();
             return;
+        }
         curRecordId = found.Row.Id;
         bool isWeek = UIAttendRewardPupup.IsWeek(found.Row);
         m_UILobbyMonthly.SetActive(!isWeek);

@@ -33,20 +33,25 @@ public abstract class UILobbyAttendBase : Component
         loader.LoadAddress(row.ImageMain);
         objDateTime.SetActive(row.ResetTime != 0);
         var left = record.EndDate - NetworkManager.ins.GetCurrentTime();
-        txtDateTime.Value =
-            left > TimeSpan.Zero
-                ? Utility.TimeLeft(Utility.RemainDateTimeString(left))
-                : Text.Strings("SM_Event_Ended");
+        if (left > TimeSpan.Zero)
+            txtDateTime.Value = Utility.TimeLeft(Utility.RemainDateTimeString(left));
+        else
+            End();
         bool isDue = record.NextReceiveDate <= NetworkManager.ins.GetCurrentTime();
         var days = data.dataAttendReward.m_Dic.GetValueOrDefault(Utility.ToId(record.RewardRecordID)) ?? [];
         comesTomorrow = !isDue && record.Index == 0;
+        isOver = data.dataAttendReward.IsOver(record, NetworkManager.ins.GetCurrentTime());
         today = Math.Clamp(isDue ? record.Index : record.Index - 1, 0, Math.Max(0, days.Count - 1));
         txtSubTitle.Value = Utility.GetString(row.StringId, data.strAttend, isName: true);
-        txtDesc.Value = comesTomorrow
-            ? Text.Strings("SM_Attend_First")
+        txtDesc.Value =
+            comesTomorrow ? Text.Strings("SM_Attend_First")
+            : isOver ? Text.Strings("SM_Attend_All")
             : Utility.GetString(row.StringId, data.strAttend);
         Fill(days, record.Index);
     }
+
+    /// <summary>Says that the calendar has ended, where its time stood.</summary>
+    public void End() => txtDateTime.Value = Text.Strings("SM_Event_Ended");
 
     public void SetMore(bool follows)
     {
@@ -72,6 +77,9 @@ public abstract class UILobbyAttendBase : Component
     /// <summary>Whether the calendar has begun today, so that its first gift comes tomorrow.</summary>
     protected bool comesTomorrow { get; private set; }
 
+    /// <summary>Whether a day is marked as today. None is once the last gift was taken on an earlier day.</summary>
+    protected bool IsToday(int day) => day == today && !isOver;
+
     /// <param name="taken">The number of gifts that have been taken.</param>
     protected abstract void Fill(IReadOnlyList<ATTEND_REWARD_DATA> days, int taken);
 
@@ -83,6 +91,9 @@ public abstract class UILobbyAttendBase : Component
     protected static string DayText(int day) => Utility.Fill(Text.Strings("SM_Attend_Day"), day + 1);
 
     const int StampSound = 90081;
+
+    // Whether the last gift was taken on an earlier day, so that there is none today.
+    bool isOver;
 }
 
 /// <summary>The calendar of a month or an event: lines of days, with today's gift shown large.</summary>
@@ -106,7 +117,7 @@ public sealed class UILobbyMonthly : UILobbyAttendBase
             m_ItemList[i].SetActive(i < gifts.Count);
             if (i < gifts.Count)
                 m_ItemList[i]
-                    .SetData(GiftOf(gifts[i]), $"{i + 1}", isTaken: i < taken, isToday: i == today, comesTomorrow);
+                    .SetData(GiftOf(gifts[i]), $"{i + 1}", isTaken: i < taken, isToday: IsToday(i), comesTomorrow);
         }
         int lines = (gifts.Count + days.perLine - 1) / Math.Max(1, days.perLine);
         days.Rect.Height = lines * days.lineStep;
@@ -151,7 +162,7 @@ public sealed class UILobbyNewUser : UILobbyAttendBase
             m_ItemList[i].SetActive(i < lastDay);
             if (i < lastDay)
                 m_ItemList[i]
-                    .SetData(GiftOf(gifts[i]), DayText(i), isTaken: i < taken, isToday: i == today, comesTomorrow);
+                    .SetData(GiftOf(gifts[i]), DayText(i), isTaken: i < taken, isToday: IsToday(i), comesTomorrow);
             way.places[i].LocalScale = i == today ? new(1.2f, 1.2f, 1) : System.Numerics.Vector3.One;
         }
         way.Reached = today;

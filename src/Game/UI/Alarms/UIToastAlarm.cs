@@ -26,8 +26,7 @@ public sealed class UIToastAlarm : Component
     public float ViewTime => queue.Count > 0 ? nextExistViewTime : normalViewTime;
 
     /// <summary>Whether something lies over the notices: a popup, or the darkness around what a guide shows.</summary>
-    public static bool IsCovered =>
-        UIPopupBase.All.Count > 0 || Partner<IPractice>.Found is { m_IsUITutorial: true };
+    public static bool IsCovered => UIPopupBase.All.Count > 0 || Partner<IPractice>.Found is { m_IsUITutorial: true };
 
     /// <summary>Begins to show notices. The lobby calls it when it opens, a battle when its result has been read.</summary>
     public void StartCheckRoutine()

@@ -25,6 +25,9 @@ public sealed class UIImageLoader : SpriteImageLoader
         isWhole = isDir;
         // Without a name there is nothing to load, but the callback is still called.
         Ask(dir, key, vresizeH, vFnc is null ? null : it => vFnc((UIImageLoader)it));
+        // A hidden screen loads it again when it is shown: until then, the last screen that shows the picture may free it.
+        if (!IsShown && HasPicture)
+            OnDisabled();
         if (!isAlphaTween || !Is_Success || group == null || !obj.IsActive)
             return;
         group.Alpha = 0;

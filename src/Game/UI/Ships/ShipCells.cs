@@ -127,7 +127,7 @@ public sealed class UIShipListItemPlanetSupport : UIShipListItem
         objCheck.SetActive(data.IsCheck);
         uiSupport.obj.SetActive(data.strSupport.Length > 0 && !data.IsCheck);
         uiSupport.txt!.Value = data.strSupport;
-        ship.SetGrayMaterial(data.IsLeftOut);
+        ship.SetGrayMaterial(data.IsLeftOut || data.IsBusy);
     }
 }
 

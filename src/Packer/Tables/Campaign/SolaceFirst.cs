@@ -148,7 +148,7 @@ static class SolaceFirst
         {
             Stars = [Relay, HeadFirst, Weeding],
             Leaving = Leaving.Fast,
-            Walls = [45, 82, 80],
+            Walls = [52, 82, 80],
             Strength = [85, 90, 80],
         },
         // Enemies that get past the squad reach the wall. The ones that hold their place are not the danger.
