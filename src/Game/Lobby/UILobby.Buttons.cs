@@ -25,12 +25,9 @@ public sealed partial class UILobby
     public void Open(UILobbyButton button)
     {
         var lobby = LobbyManager.ins;
-        bool isOpen = button.IsOpen;
-        // The button of a locked feature makes the usual sound.
-        int sound = isOpen ? button.sound : ButtonObject.SoundIdOf(ButtonObject.SoundType.Normal);
         if (button.sound > 0)
-            SoundManager.Instance.OrNull()?.UIPlaySound(sound);
-        if (isOpen)
+            SoundManager.Instance.OrNull()?.PlayPress(button.sound);
+        if (button.IsOpen)
             lobby.uiTop.Arrive(() => (lobby.Find(button.first) ?? lobby.Find(button.window)!).ShowFrom(button));
         else
             lobby.uiTooltip.Refuse(WhyClosed(button));

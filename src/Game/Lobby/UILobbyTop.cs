@@ -88,6 +88,10 @@ public sealed partial class UILobbyTop : Component
     const int CountSound = 90044;
     const float GainStays = 0.2f;
 
+    // Seconds in which the sounds of a press and of its reward come first, and seconds that a reward is heard.
+    const float SoundWaits = 0.25f;
+    const float RewardSounds = 1;
+
     Figure tokens;
     Figure cash;
     Figure money;
@@ -115,17 +119,24 @@ public sealed partial class UILobbyTop : Component
             return;
         CancelCall(EndSound);
         CancelCall(HideGoodsFX);
-        if (!isSilent && m_AudioObjectCash.OrNull() is null && SoundManager.Instance.OrNull() is { } sounds)
-        {
-            m_AudioObjectCash = sounds.UIPlayShotSound(default, 1, CountSound, Node, isAutoHide: false);
-            m_AudioObjectCash.OrNull()?.SetLoop(true);
-        }
+        if (!isSilent && m_AudioObjectCash.OrNull() is null && !IsPending(StartSound))
+            After(SoundWaits, StartSound);
         After(counting, EndSound);
         After(counting + GainStays, HideGoodsFX);
     }
 
+    /// <summary>Plays the sound of counting, unless a reward or a purchase is heard.</summary>
+    void StartSound()
+    {
+        if (SoundManager.Instance.OrNull() is not { Silence: > RewardSounds } sounds)
+            return;
+        m_AudioObjectCash = sounds.UIPlayShotSound(default, 1, CountSound, Node, isAutoHide: false);
+        m_AudioObjectCash.OrNull()?.SetLoop(true);
+    }
+
     void EndSound()
     {
+        CancelCall(StartSound);
         m_AudioObjectCash.OrNull()?.FadeOut(0.1f);
         m_AudioObjectCash = default;
     }

@@ -176,42 +176,60 @@ public partial class SoundManager
             Mixer.Duck();
             HushGuns(1.5f);
         }
+        AnswerPress();
         (m_UISource.Pitch, m_UISource.Kind) = (pitch, Load(clip.Name)?.Kind ?? "");
         m_UISource.PlayOnce(clip, level);
     }
 
     /// <summary>
-    /// Plays the sound of a press once all that it does has been done. If it is refused, only <see cref="RefusePress"/> is heard.
+    /// Plays the sound of a press once all that it does has been done. If that has a sound of its own, only this one is heard.
     /// </summary>
     public void PlayPress(int soundid)
     {
-        if (refusedAt != Time.Frame)
+        if (answeredAt != Time.RealNow)
             pressed = soundid;
     }
 
     /// <summary>Tells by ear that a press does nothing.</summary>
-    public void RefusePress()
-    {
-        (pressed, refusedAt) = (0, Time.Frame);
-        UIPlaySound("SE_Ui_Locked");
-    }
+    public void RefusePress() => UIPlaySound("SE_Ui_Locked");
+
+    /// <summary>Seconds since the screen has made another sound than those of presses.</summary>
+    public double Silence => Time.RealNow - answeredAt;
 
     public void StopUISound() => m_UISource.Stop();
 
     // The reach of sounds for which the table gives none.
     const float PlainReach = 500;
 
-    AudioSource m_UISource;
+    // Seconds after a press in which the sound of what it has done replaces its own: quick answers of the server count, too.
+    const double PressSeconds = 0.15;
 
-    // The sound of a press that is still to come, and the frame in which one was refused last.
+    AudioSource m_UISource;
+    AudioSource m_PressSource;
+
+    // The sound of a press that is still to come, and the times of the last press and of the last other sound on the screen.
     int pressed;
-    long refusedAt = -1;
+    double pressedAt = double.NegativeInfinity;
+    double answeredAt = double.NegativeInfinity;
+
+    void AnswerPress()
+    {
+        (pressed, answeredAt) = (0, Time.RealNow);
+        if (Time.RealNow - pressedAt < PressSeconds)
+            m_PressSource.Stop();
+    }
 
     void StepPress()
     {
-        if (pressed != 0)
-            UIPlaySound(pressed);
+        if (pressed == 0)
+            return;
+        var sound = FindSound(pressed);
         pressed = 0;
+        if (m_SoundVal <= 0 || Load(sound?.SoundName ?? "") is not { } it)
+            return;
+        pressedAt = Time.RealNow;
+        (m_PressSource.Clip, m_PressSource.Kind, m_PressSource.Volume) = (it.Clip, it.Kind, Heard(m_SoundVal));
+        m_PressSource.Play();
     }
 
     internal static SOUND_DATA? FindSound(int soundid) => PLAY_DATA.ins?.dataSound.m_Dic.GetValueOrDefault(soundid);

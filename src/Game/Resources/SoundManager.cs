@@ -40,7 +40,8 @@ public partial class SoundManager : SingletonTemplate<SoundManager>, IScreenSoun
             Mixer.SetLimit(kind, most);
         m_Sources = new("sounds/AudioObject", Node);
         m_UISource = Node.Add<AudioSource>();
-        m_UISource.Priority = 80;
+        m_PressSource = Node.Add<AudioSource>();
+        m_UISource.Priority = m_PressSource.Priority = 80;
         m_BGMPlayer = NewPlayer();
         m_BGMPlayerSub = NewPlayer();
         NetworkManager.Screens.Join(ScreenCall.LogOut, this, EndSession, alsoHidden: true);
@@ -89,7 +90,7 @@ public partial class SoundManager : SingletonTemplate<SoundManager>, IScreenSoun
     }
 
     /// <summary>Plays the sound of the button for going back when the back key has done something.</summary>
-    void AnswerBackKey() => UIPlaySound(BackSound);
+    void AnswerBackKey() => PlayPress(BackSound);
 
     // The most sounds of a kind that are heard at once. The ear gains nothing from more.
     static readonly (string Kind, int Most)[] Limits =

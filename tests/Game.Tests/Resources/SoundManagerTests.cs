@@ -60,13 +60,15 @@ public class SoundManagerTests : SoundGameTest
     }
 
     [Theory]
-    [InlineData(ButtonObject.SoundType.Normal, false, 0.25f)]
-    [InlineData(ButtonObject.SoundType.Back, false, 0.5f)]
-    [InlineData(ButtonObject.SoundType.None, false, 0)]
-    [InlineData(ButtonObject.SoundType.Normal, true, 0.1f)]
-    public void A_click_sounds_like_its_button_unless_it_is_refused(
+    [InlineData(ButtonObject.SoundType.Normal, -1, 0.25f)]
+    [InlineData(ButtonObject.SoundType.Back, -1, 0.5f)]
+    [InlineData(ButtonObject.SoundType.None, -1, 0)]
+    [InlineData(ButtonObject.SoundType.Normal, 0, 0.1f)]
+    [InlineData(ButtonObject.SoundType.Normal, 3, 0.1f)]
+    [InlineData(ButtonObject.SoundType.Normal, 30, 0.35f)]
+    public void A_click_sounds_like_its_button_or_like_what_it_does_at_once(
         ButtonObject.SoundType type,
-        bool isRefused,
+        int framesToAnswer,
         float height
     )
     {
@@ -74,9 +76,14 @@ public class SoundManagerTests : SoundGameTest
         AddSound("SE_Ui_Locked", 1, 0.1f);
         var button = Template.Make<ButtonObject>("button", new Node("canvas").Add<Canvas>());
         button.m_SoundType = type;
-        if (isRefused)
+        if (framesToAnswer == 0)
             button.fncOnClick = static _ => Sounds.RefusePress();
         button.OnClickAni();
+        if (framesToAnswer > 0)
+        {
+            Step(framesToAnswer);
+            Sounds.RefusePress();
+        }
         Assert.Equal(height, Hear(0.25f), 2);
     }
 

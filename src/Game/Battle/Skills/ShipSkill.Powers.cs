@@ -17,6 +17,8 @@ public partial class ShipSkill
         float reach = GetSkillFncValue(SKILLFNC_VALUE_TYPE.Area, fnc, org_skill),
             pause = GetSkillFncValue(SKILLFNC_VALUE_TYPE.DotTime, fnc, org_skill) * 0.001f;
         int most = GetSkillFncValue(SKILLFNC_VALUE_TYPE.MaxVimraCount, fnc, org_skill);
+        var hum = PlaySound(LightningSound);
+        hum.OrNull()?.StartTargetMove(tran);
         try
         {
             while (GetTime() < end)
@@ -35,6 +37,7 @@ public partial class ShipSkill
         }
         finally
         {
+            hum.OrNull()?.Hide();
             foreach (var arc in arcs)
                 arc.Light.End();
             arcs.Clear();
@@ -47,7 +50,7 @@ public partial class ShipSkill
     {
         float area = GetSkillFncValue(SKILLFNC_VALUE_TYPE.Area, fnc, org_skill);
         int most = Math.Max(GetSkillFncValue(SKILLFNC_VALUE_TYPE.MaxVimraCount, fnc, org_skill), 1);
-        ShowAround(HushveilEffect, area);
+        ShowAround(HushveilEffect, area, HushveilSound);
         var caught = GetAhead(area, EnemyManager.HUSHVEIL);
         for (int i = 0; i < Math.Min(caught.Count, most); i++)
             caught[i].SetHushveilState(PlayManager.Dice.Whole(0, 2) == 1, this);
@@ -169,6 +172,8 @@ public partial class ShipSkill
         HullGlowEffect = 192;
 
     const int StunSound = 2001,
+        LightningSound = 2003,
+        HushveilSound = 2010,
         WaveSound = 2025;
 
     // Seconds.
@@ -252,11 +257,14 @@ public partial class ShipSkill
             enemy.AddBuffList(GetEnemyBuffList(fnc), data, skill, data.power * skill.rate_power, -1);
     }
 
-    static void ShowHit(FieldShip ship, SKILL_DATA skill) =>
+    static void ShowHit(FieldShip ship, SKILL_DATA skill)
+    {
         PlayManager.ins.mgrEffect.ShowEffectBundle(
             Utility.GetEffectTypeToString(Utility.GetHitEffect(Bullet.EFFECT_TYPE.EffectHitPlayer, skill.model)),
             ship.tran.Position
         );
+        SoundManager.PlayAt(skill.GetDamageSound(ship.data.shield > 0), ship.tran.Position);
+    }
 
     void Throw(Enemy enemy, SKILLFUNCTION_DATA fnc, int org_skill)
     {

@@ -13,6 +13,8 @@ public partial class ShipSkill
     {
         SetBulletDeBufList(fnc, org_skill);
         float part = GetPercent(SKILLFNC_VALUE_TYPE.HPRepairPer, fnc, org_skill);
+        if (IsPlayerSide)
+            PlaySound(HullMendedSound);
         foreach (var ship in GetHelped(fnc, org_skill))
         {
             MendHull(ship, part * ship.data.hpmax);
@@ -27,7 +29,10 @@ public partial class ShipSkill
     {
         SetBulletDeBufList(fnc, org_skill);
         float part = GetPercent(SKILLFNC_VALUE_TYPE.ShieldRecoveryPer, fnc, org_skill);
-        foreach (var ship in GetHelped(fnc, org_skill))
+        var ships = GetHelped(fnc, org_skill);
+        if (IsPlayerSide && ships.Exists(static it => it.data.shield < it.data.shieldmax))
+            PlaySound(ShieldMendedSound);
+        foreach (var ship in ships)
             if (ship.data.shieldmax > 0)
             {
                 MendShield(ship, part * ship.data.shieldmax);

@@ -103,7 +103,6 @@ public sealed class UICampaignSelectItem : Component, IPageCard
 
     void Open(int stage)
     {
-        SoundManager.Instance.OrNull()?.UIPlaySound(SoundManager.PressSound);
         if (LobbyManager.ins.Find<UILobbyStage>() is not { } screen)
             return;
         LobbyManager.ins.uiTop.Arrive(() =>

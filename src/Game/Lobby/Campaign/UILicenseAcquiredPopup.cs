@@ -17,6 +17,7 @@ public sealed class UILicenseAcquiredPopup : UIPopupBase
     {
         fncClosed = closed;
         Show();
+        SoundManager.Instance.OrNull()?.UIPlaySound(EarnedSound);
         Partner<IPractice>.Found?.StartTutorial(TUTORIAL_DATA_LIST.TutorialStartPage.LicensePopup);
         var data = PLAY_DATA.ins;
         imgEraIcon.SpriteName = licence.Icon;
@@ -44,6 +45,8 @@ public sealed class UILicenseAcquiredPopup : UIPopupBase
         fncClosed = null;
         next?.Invoke();
     }
+
+    const int EarnedSound = 90126;
 
     readonly List<UIObjectTxt2> items = [];
     Action? fncClosed;

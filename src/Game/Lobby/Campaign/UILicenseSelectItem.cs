@@ -76,7 +76,6 @@ public sealed class UILicenseSelectItem : Component, IPageCard
 
     public void ClickLicenseStage()
     {
-        SoundManager.Instance.OrNull()?.UIPlaySound(SoundManager.PressSound);
         if (rectUnLock.IsActive && LobbyManager.ins.Find<UILobbyLicenseStageList>() is { } next)
             LobbyManager.ins.uiTop.Arrive(() => next.Show(licenseData!));
     }

@@ -282,7 +282,6 @@ public sealed partial class UILobbyStage : UILobbyPopupBase
         if (cell.m_Data == m_SelectStageData)
             return;
         MoveTo(cell.Index, StepSeconds);
-        SoundManager.Instance.OrNull()?.UIPlaySound(SoundManager.PressSound);
     }
 
     /// <summary>Moves a stage into the middle. The battle's buttons work again when it has arrived.</summary>

@@ -168,7 +168,6 @@ public sealed partial class UILobbyEventStage : UILobbyPopupBase
         if (cell.m_Data == curStageData)
             return;
         MoveTo(cell.Index, StepSeconds);
-        SoundManager.Instance.OrNull()?.UIPlaySound(SoundManager.PressSound);
     }
 
     void MoveTo(int index, float seconds)

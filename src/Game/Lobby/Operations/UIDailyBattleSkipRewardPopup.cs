@@ -37,6 +37,7 @@ public sealed class UIDailyBattleSkipRewardPopup : UIPopupBase
             packet.GuildExp,
             packet.GuildContrib
         );
+        SoundManager.Instance.OrNull()?.UIPlaySound(RewardSound);
     }
 
     public void Show(S2C_ShipInit packet) =>
@@ -54,6 +55,8 @@ public sealed class UIDailyBattleSkipRewardPopup : UIPopupBase
         fncDone = null;
         next?.Invoke();
     }
+
+    const int RewardSound = 90071;
 
     Action? fncDone;
 

@@ -131,7 +131,6 @@ public sealed class UIEpicMissionItem : Component, IPageCard
     {
         if (away > 0.5f)
             return;
-        SoundManager.Instance.OrNull()?.UIPlaySound(SoundManager.PressSound);
         if (MayEnter(isDetail: false))
             open(this);
     }

@@ -133,7 +133,6 @@ public sealed class UILobbyEpicBattleStart : UILobbyPopupBase
 
     void ClickShipSlot(int index)
     {
-        SoundManager.Instance.OrNull()?.UIPlaySound(SoundManager.PressSound);
         selectIndex = index;
         for (int i = 0; i < shipCard.Length; i++)
         {

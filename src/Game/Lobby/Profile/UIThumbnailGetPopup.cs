@@ -37,6 +37,7 @@ public sealed class UIThumbnailGetPopup : UIPopupBase, ILobbyNews
         txtHow.Value = Utility.GetString(portrait.StringId, PLAY_DATA.ins.strThumbnail, isCode: true);
         then = closed;
         Show();
+        SoundManager.Instance.OrNull()?.UIPlaySound(NewSound);
         return true;
     }
 
@@ -49,6 +50,8 @@ public sealed class UIThumbnailGetPopup : UIPopupBase, ILobbyNews
 
     // The popup has an animation of its own.
     protected override bool IsMoved => false;
+
+    const int NewSound = 90059;
 
     Action? then;
 }

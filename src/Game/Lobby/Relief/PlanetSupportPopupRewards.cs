@@ -17,7 +17,10 @@ public sealed class PlanetSupportPopupRewardAll : UIPopupBase
             ))
         );
         grid.PlayIntro();
+        SoundManager.Instance.OrNull()?.UIPlaySound(RewardSound);
     }
+
+    internal const int RewardSound = 90071;
 }
 
 public sealed record PlanetSupportRewardAllItemData(
@@ -65,6 +68,8 @@ public sealed class PlanetSupportPopupRewardLeague : UIPopupBase
             ))
         );
         grid.PlayIntro();
+        if (rewardList.Count > 0)
+            SoundManager.Instance.OrNull()?.UIPlaySound(PlanetSupportPopupRewardAll.RewardSound);
     }
 }
 

@@ -121,6 +121,8 @@ public sealed partial class UILobbyScoutShipSelect
         lobby.uiTop.HideTop();
         lobby.uiTop.ChangeBottom(false);
         Tween.Alpha(group, 0, FadeSeconds);
+        if (PLAY_DATA.ins.dataShip.dic.GetValueOrDefault(leader) is { } ship)
+            Sound(PLAY_DATA.ins.GetCommonSceneSound(ship.model)?.Arcwing_up ?? 0);
         var eye = lobby.space.Eye;
         if (eye != null && Template.TryMake("shows/send", eye.Node)?.Get<Animator>() is { } show)
         {

@@ -167,7 +167,7 @@ public sealed partial class UILobbyScoutShipSelect : UILobbyPopupBase
 
     public void ClickScoutStart()
     {
-        Sound(StartSound);
+        SoundManager.Instance.OrNull()?.PlayPress(StartSound);
         if (scoutData!.Id == ScoutCrew.GuideErrand && Partner<IPractice>.Found is { m_IsTutorial: true } guide)
         {
             ShowSendAction();

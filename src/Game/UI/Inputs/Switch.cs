@@ -27,7 +27,7 @@ public sealed class Switch : Component
         Get<Button>()!
             .Click.Add(() =>
             {
-                SoundManager.Instance.OrNull()?.UIPlaySound(SoundManager.PressSound);
+                SoundManager.Instance.OrNull()?.PlayPress(SoundManager.PressSound);
                 IsOn = !isOn;
                 Change.Tell(isOn);
             });

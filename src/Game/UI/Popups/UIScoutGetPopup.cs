@@ -44,6 +44,7 @@ public sealed class UIScoutGetPopup : UIPopupBase
         exp.txt!.Value = $"{scout.Reward_Account_Exp:#,0}";
         rewardItems.SetItems(scout.Rewards);
         Show();
+        SoundManager.Instance.OrNull()?.UIPlaySound(NewSound);
         CancelCall(Tick);
         Tick();
         Every(1, Tick);
@@ -57,6 +58,8 @@ public sealed class UIScoutGetPopup : UIPopupBase
         base.Hide();
         FollowUp();
     }
+
+    const int NewSound = 90059;
 
     string id = "";
     DateTime until;

@@ -13,6 +13,7 @@ public sealed class BattleSignals : EffectFamily
             new("time-fills", -27, () => Glass.Run(0.11, 0.2, "D4", "D4", "A4", "A4", "D5")),
             new("warning-boss", -20, WarningBoss),
             new("warning-loop", -25, WarningLoop, Loops: true),
+            new("warning-time", -25, WarningTime, Loops: true),
             new("aimed-at", -30, AimedAt),
             new("lock-on", -35, () => Glass.Run(0.06, 0.12, "A5", "A5", "D6")),
             new("aim-hum", -33, AimHum, Loops: true),
@@ -42,6 +43,10 @@ public sealed class BattleSignals : EffectFamily
 
     /// <summary>Two beats that repeat for as long as the danger lasts. The loop closes in silence.</summary>
     static Wave WarningLoop() => Wave.Silence(1.2).With(Reed("A4", 0.2)).With(Reed("A4", 0.3), 0.3);
+
+    /// <summary>Three steps down, as of something that runs out. They repeat like the other warning.</summary>
+    static Wave WarningTime() =>
+        Wave.Silence(1.2).With(Reed("D5", 0.14)).With(Reed("A4", 0.14), 0.18).With(Reed("D4", 0.3), 0.36);
 
     /// <summary>Somebody takes aim: quick, high and small.</summary>
     static Wave AimedAt() => Reed("D5", 0.09).With(Reed("D5", 0.09), 0.2, 0.7);

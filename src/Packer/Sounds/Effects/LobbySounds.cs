@@ -14,7 +14,6 @@ public sealed class LobbySounds : EffectFamily
             new("box-open", -20, BoxOpen),
             new("league-rise", -22, () => League("D4", "G4", "A4", "D5", "G5")),
             new("guild-call", -26, GuildCall),
-            new("countdown", -26, () => Count("D4", 0.35)),
             new(
                 "countdown-go",
                 -22,
