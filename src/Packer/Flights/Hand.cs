@@ -151,6 +151,6 @@ sealed class Hand(Hands kind)
                 && place.Z > depth
                 && place.Z < depth + Ram * Sight
             )
-                yield return ((place.Z - depth) / Ram, place.X, lead.widthCol + it.widthCol, harm);
+                yield return ((place.Z - depth) / Ram, place.X, lead.widthCol + it.HalfWidth, harm);
     }
 }

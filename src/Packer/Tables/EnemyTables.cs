@@ -158,11 +158,11 @@ static class EnemyTables
     [
         new(EnemyKind.Mite, "Mite", "Mite", 75, 0, 9, 490, 60, 8001, 0, 100, 11, "1_2") { Aim = 2 },
         // Quick and in a hurry
-        new(EnemyKind.Dart, "Dart", "Dart", 120, 0, 11, 950, 100, 8002, 0, 150, 12, "1_2"),
+        new(EnemyKind.Dart, "Dart", "Dart", 115, 0, 11, 950, 100, 8002, 0, 150, 12, "1_2"),
         new(EnemyKind.Burr, "Burr", "Burr", 200, 0, 10, 410, 50, 8003, 0, 250, 13, "1_2_3", "210", 3400),
         // The boss of a new player's first flight: large, slow, and gone in half a minute
-        Great(EnemyKind.FirstBurr, "The first Burr", "Burr", 3000, 0, 9, 1100, 15, "309_210"),
-        new(EnemyKind.Sentry, "Sentry", "Sentry", 200, 60, 12, 600, 40, 8004, 0, 350, 13, "1_2_3"),
+        Great(EnemyKind.FirstBurr, "The first Burr", "Burr", 3100, 0, 9, 1100, 15, "309_210"),
+        new(EnemyKind.Sentry, "Sentry", "Sentry", 210, 60, 12, 600, 40, 8004, 0, 350, 13, "1_2_3"),
         new(EnemyKind.Mine, "Mine", "Mine", 50, 0, 40, 820, 60, 0, 0, 80, 11, "1") { Ram = 1 },
         new(EnemyKind.Husk, "Husk", "Husk", 560, 140, 13, 480, 40, 8005, 2, 1500, 14, "2_3", "239_235", 1000)
         {
@@ -172,22 +172,22 @@ static class EnemyTables
         // Stands still before it rams: leave its lane.
         new(EnemyKind.Nettle, "Nettle", "Nettle", 160, 0, 12, 370, 70, 0, 0, 200, 16, "1_2") { Ram = 4 },
         // Stops dead and darts off: shoot while it stands.
-        new(EnemyKind.Spall, "Spall", "Spall", 115, 0, 9, 400, 90, 8006, 0, 140, 19, "1_2"),
+        new(EnemyKind.Spall, "Spall", "Spall", 140, 0, 9, 400, 90, 8006, 0, 140, 19, "1_2"),
         // Keeps its place in a screen before others: open a hole.
-        new(EnemyKind.Lackey, "Lackey", "Lackey", 80, 0, 8, 320, 65, 8007, 0, 100, 27, "1_2") { Aim = 2 },
+        new(EnemyKind.Lackey, "Lackey", "Lackey", 90, 0, 8, 320, 65, 8007, 0, 100, 27, "1_2") { Aim = 2 },
         // Takes the hits of those behind it: fly to the side.
-        new(EnemyKind.Gong, "Gong", "Gong", 380, 160, 12, 330, 60, 8008, 0, 500, 17, "1_2_3", "240_236", 1000)
+        new(EnemyKind.Gong, "Gong", "Gong", 400, 160, 12, 330, 60, 8008, 0, 500, 17, "1_2_3", "240_236", 1000)
         {
             Look = 1,
         },
         // Three others hang on it and live on: be ready for them.
-        new(EnemyKind.Gorse, "Gorse", "Gorse", 240, 0, 11, 300, 45, 8003, 0, 400, 13, "1_2", "201_237", 1000),
+        new(EnemyKind.Gorse, "Gorse", "Gorse", 250, 0, 11, 300, 45, 8003, 0, 400, 13, "1_2", "201_237", 1000),
         // Sows thorns that lie in the way: shoot it before the field is full.
         new(
             EnemyKind.Bramble,
             "Bramble",
             "Bramble",
-            200,
+            230,
             0,
             12,
             260,
@@ -201,25 +201,25 @@ static class EnemyTables
             1000
         ),
         // Mends all around it: it comes first.
-        new(EnemyKind.Ermine, "Ermine", "Ermine", 170, 0, 0, 240, 60, 0, 0, 450, 21, "2_3", "241_202", 2000)
+        new(EnemyKind.Ermine, "Ermine", "Ermine", 180, 0, 0, 240, 60, 0, 0, 450, 21, "2_3", "241_202", 2000)
         {
             Look = 2,
         },
         // Rings when it falls: not at close range.
-        new(EnemyKind.Chime, "Chime", "Chime", 110, 0, 9, 500, 60, 8001, 0, 160, 12, "1_2", "203", 1000),
+        new(EnemyKind.Chime, "Chime", "Chime", 115, 0, 9, 500, 60, 8001, 0, 160, 12, "1_2", "203", 1000),
         // Comes from behind and turns around: listen to the warning.
-        new(EnemyKind.Footman, "Footman", "Footman", 190, 0, 11, 255, 80, 8009, 0, 260, 25, "1_2") { Look = 2 },
+        new(EnemyKind.Footman, "Footman", "Footman", 235, 0, 11, 255, 80, 8009, 0, 260, 25, "1_2") { Look = 2 },
         // Draws a line to a ship and shoots where it ends: step aside when it goes out.
-        new(EnemyKind.Sphinx, "Sphinx", "Sphinx", 170, 0, 13, 205, 60, 0, 0, 500, 20, "1_3", "204", 3400) { Look = 2 },
+        new(EnemyKind.Sphinx, "Sphinx", "Sphinx", 165, 0, 13, 205, 60, 0, 0, 500, 20, "1_3", "204", 3400) { Look = 2 },
         // Turns and draws a spiral: fly along with it.
-        new(EnemyKind.Rime, "Rime", "Rime", 220, 80, 11, 260, 50, PatternTables.Whirl, 0, 500, 22, "1_3", "231", 1000)
+        new(EnemyKind.Rime, "Rime", "Rime", 235, 80, 11, 260, 50, PatternTables.Whirl, 0, 500, 22, "1_3", "231", 1000)
         {
             Look = 5,
         },
         // Closed, nothing hurts it; it has to open to shoot.
-        new(EnemyKind.Sloe, "Sloe", "Sloe", 360, 0, 13, 200, 45, 0, 2, 900, 23, "2_3", "205-208", 1100) { Look = 2 },
+        new(EnemyKind.Sloe, "Sloe", "Sloe", 400, 0, 13, 200, 45, 0, 2, 900, 23, "2_3", "205-208", 1100) { Look = 2 },
         // Throws lanterns that burst halfway: be far from them or past them.
-        new(EnemyKind.Tocsin, "Tocsin", "Tocsin", 320, 80, 13, 340, 50, 0, 2, 900, 24, "2_3", "209", 3000)
+        new(EnemyKind.Tocsin, "Tocsin", "Tocsin", 340, 80, 13, 340, 50, 0, 2, 900, 24, "2_3", "209", 3000)
         {
             Look = 2,
         },
@@ -233,7 +233,7 @@ static class EnemyTables
             EnemyKind.TideBell,
             "The tide bell",
             "Tocsin",
-            900,
+            1000,
             120,
             13,
             420,
@@ -250,19 +250,19 @@ static class EnemyTables
             Look = 2,
         },
         // The keeper of a town's key. Three times it comes back, from another side: remember it.
-        new(EnemyKind.Keeper, "The keeper", "Footman", 1300, 160, 12, 420, 75, 8009, 2, 2400, 25, "3_5", "501-506", 400)
+        new(EnemyKind.Keeper, "The keeper", "Footman", 1500, 160, 12, 420, 75, 8009, 2, 2400, 25, "3_5", "501-506", 400)
         {
             Look = 2,
         },
         // Enemies with the habits of others, in the looks of other places
         new(EnemyKind.Treble, "Treble", "Treble", 220, 0, 10, 295, 50, 8011, 0, 260, 13, "1_2_3", "210", 3400),
-        new(EnemyKind.Sliver, "Sliver", "Sliver", 125, 0, 11, 260, 100, 8012, 0, 160, 12, "1_2"),
-        new(EnemyKind.Drinker, "Drinker", "Drinker", 220, 0, 10, 200, 50, 8013, 0, 260, 13, "1_2_3", "233_210", 3400),
-        new(EnemyKind.Tenor, "Tenor", "Tenor", 580, 140, 13, 190, 40, 8014, 2, 1500, 14, "2_3", "232_239_235", 1000)
+        new(EnemyKind.Sliver, "Sliver", "Sliver", 130, 0, 11, 260, 100, 8012, 0, 160, 12, "1_2"),
+        new(EnemyKind.Drinker, "Drinker", "Drinker", 230, 0, 10, 200, 50, 8013, 0, 260, 13, "1_2_3", "233_210", 3400),
+        new(EnemyKind.Tenor, "Tenor", "Tenor", 620, 140, 13, 190, 40, 8014, 2, 1500, 14, "2_3", "232_239_235", 1000)
         {
             Look = 2,
         },
-        new(EnemyKind.Halite, "Halite", "Halite", 580, 140, 13, 255, 40, 8015, 2, 1500, 14, "2_3", "238_239_235", 1000)
+        new(EnemyKind.Halite, "Halite", "Halite", 640, 140, 13, 255, 40, 8015, 2, 1500, 14, "2_3", "238_239_235", 1000)
         {
             Look = 2,
         },
@@ -278,39 +278,39 @@ static class EnemyTables
         Drawer(EnemyKind.Cutter, "Cutter", "Halite", 255),
         // Enemies that stand on the ground, and come with it
         new(EnemyKind.Bombard, "Bombard", "Bombard", 170, 0, 11, 330, 60, 8017, 0, 300, 11, "1_2_3"),
-        new(EnemyKind.Sprout, "Sprout", "Sprout", 200, 0, 11, 470, 60, 8018, 0, 300, 11, "1_2_3"),
+        new(EnemyKind.Sprout, "Sprout", "Sprout", 230, 0, 11, 470, 60, 8018, 0, 300, 11, "1_2_3"),
         // The bosses, in the order in which they are met
         Great(
             EnemyKind.Carillon,
             "The ninth bell",
             "Carillon",
-            2700,
+            3400,
             400,
             17,
             165,
             81,
             "431-435_307-308_305-306_301-304"
         ),
-        Great(EnemyKind.OldBurr, "The old Burr", "Burr", 6000, 800, 19, 1450, 15, "441-447_114_314-315_311-313"),
-        Great(EnemyKind.Teasel, "Teasel", "Teasel", 6500, 1200, 20, 175, 15, "451-453_321-322_326-327_323-325") with
+        Great(EnemyKind.OldBurr, "The old Burr", "Burr", 6600, 800, 19, 1450, 15, "441-447_114_314-315_311-313"),
+        Great(EnemyKind.Teasel, "Teasel", "Teasel", 7150, 1200, 20, 175, 15, "451-453_321-322_326-327_323-325") with
         {
             Skill = 8025,
         },
-        Great(EnemyKind.Atlas, "Atlas", "Atlas", 5100, 1000, 20, 84, 82, "461-467_331-332_336-337_333-335"),
-        Great(EnemyKind.Pharos, "Pharos", "Pharos", 7200, 900, 15, 84, 83, "345-349_341-344"),
-        Great(EnemyKind.Emperor, "Emperor", "Emperor", 5800, 900, 20, 300, 82, "471-479_354-357_351-353"),
-        Great(EnemyKind.Garland, "The lost convoy", "Garland", 5800, 1200, 13, 104, 15, "481-486_361_365-366_362-364"),
-        Great(EnemyKind.Selenite, "Selenite", "Selenite", 6700, 1800, 17, 98, 83, "491-494_375-378_371-374"),
+        Great(EnemyKind.Atlas, "Atlas", "Atlas", 5400, 1000, 20, 84, 82, "461-467_331-332_336-337_333-335"),
+        Great(EnemyKind.Pharos, "Pharos", "Pharos", 8400, 900, 15, 84, 83, "345-349_341-344"),
+        Great(EnemyKind.Emperor, "Emperor", "Emperor", 7350, 900, 20, 300, 82, "471-479_354-357_351-353"),
+        Great(EnemyKind.Garland, "The lost convoy", "Garland", 7300, 1200, 13, 104, 15, "481-486_361_365-366_362-364"),
+        Great(EnemyKind.Selenite, "Selenite", "Selenite", 8450, 1800, 17, 98, 83, "491-494_375-378_371-374"),
         // Parts that can be shot off bosses. Those on a mount grow with their carrier.
-        new(EnemyKind.Clapper, "Small bell", "Chime", 170, 0, 11, 330, 40, 8037, 0, 600, 11, "2_3", "415", 1000),
+        new(EnemyKind.Clapper, "Small bell", "Chime", 190, 0, 11, 330, 40, 8037, 0, 600, 11, "2_3", "415", 1000),
         new(EnemyKind.Spine, "Spine", "Mite", 170, 0, 6, 320, 40, 8032, 0, 500, 11, "2"),
         new(EnemyKind.Mirror, "Mirror", "Beacon", 400, 100, 9, 320, 40, 8033, 0, 800, 11, "2_3", "411", 16000),
         new(EnemyKind.Wagon, "Wagon", "Crate", 300, 0, 12, 1040, 40, 8034, 0, 600, 9, "2_3"),
-        new(EnemyKind.Knot, "Knot", "Druse", 800, 200, 12, 73, 40, 8035, 0, 900, 11, "2_3", "412-413", 1000),
+        new(EnemyKind.Knot, "Knot", "Druse", 840, 200, 12, 73, 40, 8035, 0, 900, 11, "2_3", "412-413", 1000),
         new(EnemyKind.Eye, "Eye", "Mine", 500, 0, 12, 930, 40, 8036, 0, 600, 11, "2", "414", 1000),
-        new(EnemyKind.Thorn, "Thorn", "Dart", 420, 0, 11, 1300, 40, 8032, 0, 500, 9, "2"),
+        new(EnemyKind.Thorn, "Thorn", "Dart", 400, 0, 11, 1300, 40, 8032, 0, 500, 9, "2"),
         // The stray bell's, each to be worn down over several flights past.
-        new(EnemyKind.Jingle, "Small bell", "Chime", 330, 0, 11, 330, 40, 8037, 0, 600, 11, "2_3", "528-529", 400),
+        new(EnemyKind.Jingle, "Small bell", "Chime", 365, 0, 11, 330, 40, 8037, 0, 600, 11, "2_3", "528-529", 400),
         // Ships that fly along with the squad. Their paint tells them from the player's own.
         new(EnemyKind.Ferry, "The ferry", "Fulmar", 1000, 0, 12, 200, 20, 8031, 0, 0, 26, "0") { Paint = 4124 },
         new(EnemyKind.Barge, "The barge", "Grapnel", 1000, 0, 12, 200, 20, 8031, 0, 0, 26, "0", "417", 500)
@@ -336,7 +336,7 @@ static class EnemyTables
         // Drifts by with something in it: shoot it open, and fetch what floats out.
         new(EnemyKind.Wreck, "Wreck", "Wreck", 95, 0, 20, 48, 26, 0, 0, 200, 38, "7") { Look = 5, Ram = 1 },
         // Targets that stand, or swing to and fro, until somebody hits them
-        new(EnemyKind.Target, "Target", "Beacon", 150, 0, 10, 640, 90, 0, 0, 170, 39, "0") { Look = 2, Ram = 1 },
+        new(EnemyKind.Target, "Target", "Beacon", 160, 0, 10, 640, 90, 0, 0, 170, 39, "0") { Look = 2, Ram = 1 },
         new(EnemyKind.Kite, "Kite", "Beacon", 150, 0, 16, 640, 60, 8003, 0, 220, 35, "0", "416", 400)
         {
             Look = 2,
@@ -345,18 +345,18 @@ static class EnemyTables
         // A ship that leaves the harbour, and is gone
         new(EnemyKind.Packet, "The packet", "Plover", 1000, 0, 12, 200, 20, 0, 0, 0, 36, "0") { Paint = 4123 },
         // Alone it uses all the room there is: it charges down a lane, and comes back from behind.
-        Great(EnemyKind.Duellist, "The old Burr", "Burr", 4900, 700, 18, 1450, 84, "381-385") with
+        Great(EnemyKind.Duellist, "The old Burr", "Burr", 5300, 700, 18, 1450, 84, "381-385") with
         {
             Think = 700,
         },
         // Nothing hurts it as long as small bells hang on it. It doesn't move: the squad flies past.
-        Great(EnemyKind.Stray, "The ninth bell", "Carillon", 850, 100, 15, 200, 15, "521-527") with
+        Great(EnemyKind.Stray, "The ninth bell", "Carillon", 1070, 100, 15, 200, 15, "521-527") with
         {
             Skill = 0,
             Think = 500,
         },
         // Closed as long as its thorns are there
-        Great(EnemyKind.Overgrown, "Teasel", "Teasel", 4600, 800, 20, 175, 15, "392-399_389-391") with
+        Great(EnemyKind.Overgrown, "Teasel", "Teasel", 5050, 800, 20, 175, 15, "392-399_389-391") with
         {
             Skill = 8025,
             Think = 600,
@@ -377,7 +377,7 @@ static class EnemyTables
     const int WallsEra = 2;
 
     static Kind Drawer(EnemyKind which, string name, string model, int size) =>
-        new(which, name, model, 230, 0, 12, size, 150, 0, 2, 600, 13, "2_3", "220_221", 400) { Look = 2 };
+        new(which, name, model, 240, 0, 12, size, 150, 0, 2, 600, 13, "2_3", "220_221", 400) { Look = 2 };
 
     static Kind Great(
         EnemyKind which,

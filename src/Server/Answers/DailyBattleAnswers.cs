@@ -103,7 +103,7 @@ static class DailyBattleAnswers
         );
     }
 
-    /// <summary>Takes the fuel of a flight. The result tells the new amount of fuel.</summary>
+    /// <summary>Counts a flight and takes its fuel. The result tells the new amount of fuel.</summary>
     /// <param name="entries">The entries of today that the flight uses.</param>
     static List<P_RewardedData> Enter(Visit visit, DAILY_BATTLE_GROUP_DATA group, int entries, int price)
     {

@@ -93,7 +93,7 @@ public sealed class WordsFitTests : IDisposable
     static IEnumerable<string> Values(params STRING_DATA_LIST[] tables) =>
         tables.SelectMany(static it => it.dic.Values).Select(static it => it.Value);
 
-    /// <summary>What pilots say to new players, in the lobby and while a battle waits.</summary>
+    /// <summary>The lines of pilots for new players, in the lobby and while a battle waits.</summary>
     static IEnumerable<string> Guidance(PLAY_DATA data) =>
         from row in CampaignTests.Rows(TableCheck.Content["SpeechData"])
         where row["TutoType"] != "0"
@@ -124,7 +124,7 @@ public sealed class WordsFitTests : IDisposable
         return data;
     }
 
-    /// <summary>What pilots say in battle passes by, so a line that is cut off can't be read anywhere.</summary>
+    /// <summary>Lines in battle pass by, so one that is cut off can't be read anywhere.</summary>
     [Theory]
     [InlineData("US")]
     [InlineData("KR")]

@@ -201,12 +201,13 @@ public partial class Enemy
     }
 
     /// <summary>
-    /// Whether this is a part of a ship, and can be shot off it. The collision sphere of a ship is rough, and may hide its parts.
+    /// Whether this is a part of a ship, and can be shot off it. The shape of a ship is rough and may hide its parts, and they
+    /// may hide each other.
     /// </summary>
     internal bool HangsOn(FieldShip ship) =>
         ship is Enemy hull
         && enemy_mother.OrNull() is { } mother
-        && mother == (hull.target_mother.OrNull() ?? hull)
+        && (mother == (hull.target_mother.OrNull() ?? hull) || IsWeapon && hull.IsWeapon && mother == hull.enemy_mother)
         && actType == ACT.BATTLE
         && is_damage_doing
         && data.hp > 0;

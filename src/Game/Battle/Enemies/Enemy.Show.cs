@@ -78,7 +78,7 @@ public partial class Enemy
     /// <summary>The radius of a place to aim at on a large ship, in the world.</summary>
     const float TargetRadius = 12;
 
-    /// <summary>The collision sphere is a little larger than the ship, so that it is easier to hit.</summary>
+    /// <summary>The factor on the collision sphere of the model, by which effects are sized and in which items are met.</summary>
     const float BallSize = 1.3f;
 
     /// <summary>Whether the enemy is a gun or another part on a mount of a larger one.</summary>
@@ -209,6 +209,7 @@ public partial class Enemy
         var model = shipModel!;
         if (model.col_sphere != null)
             model.col_sphere.Radius = org_col_radius * BallSize;
+        ChooseShape();
         // Every shot that is aimed at a place strikes it, even where the shape of the ship is open.
         foreach (var place in listMultiTarget)
             place.shipModel!.col_sphere!.Radius = TargetRadius / tranBody.LocalScale.X;

@@ -242,6 +242,7 @@ public partial class Enemy : EnemyAI
         org_col_radius = model.col_sphere.OrNull()?.Radius ?? 0;
         org_col_topview_radius = model.col_TopView_sphere.OrNull()?.Radius ?? 0;
         org_col_vec3 = model.GetColTran().LocalPosition;
+        BuildHull(model);
         model.obj.SetActive(true);
         data = new FIELD_SHIP_AIR_DATA();
         // A place to aim at (MultiTarget) has no model.

@@ -34,7 +34,7 @@ public partial class FieldShip : FieldObject
     /// <summary>The place that the head, the turrets, and shots without a target aim at.</summary>
     public Vector3 vecTarget;
 
-    /// <summary>Half of the ship's width.</summary>
+    /// <summary>The radius of the ship's collision sphere.</summary>
     public float widthCol;
 
     /// <summary>Effects that fly with the ship.</summary>

@@ -127,7 +127,7 @@ public sealed class UILobbyGuildMember : UILobbyPopupBase
         SetList(keepsPlace: false);
     }
 
-    /// <summary>Players ask to join and leave while the player looks, and others answer them.</summary>
+    /// <summary>Requests the members again, because others join, leave and answer requests while the player looks.</summary>
     void AskAgain()
     {
         if (IsOpen)

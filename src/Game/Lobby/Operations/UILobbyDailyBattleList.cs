@@ -79,13 +79,8 @@ public sealed class UILobbyDailyBattleList : UILobbyPopupBase
             Show(group, stage);
         else
             Show();
-    }
-
-    public override bool ReturnFromBattle()
-    {
-        base.ReturnFromBattle();
+        // A day may have begun meanwhile.
         LeaveIfClosed();
-        return true;
     }
 
     public override void BackAddBeforeWindow() => PLAY_DATA.ins.AddBeforeWindowMove(Here);

@@ -146,7 +146,7 @@ public sealed partial class UIFriend : UILobbyPopupBase
         Every(RefreshSeconds, AskAgain);
     }
 
-    /// <summary>Other players ask and answer, too, while the player looks.</summary>
+    /// <summary>Requests the friends again, because other players ask and answer while the player looks.</summary>
     void AskAgain()
     {
         if (IsOpen && curTab is UIFriendTabMode.FRIENDS or UIFriendTabMode.FRIEND_ADD)

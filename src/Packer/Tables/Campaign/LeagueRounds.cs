@@ -19,7 +19,7 @@ static class LeagueRounds
 {
     const int Power = 4000;
 
-    /// <summary>What is said as each round begins.</summary>
+    /// <summary>The pilot who speaks as each round begins, and the line.</summary>
     static readonly Dictionary<string, (Pilot Who, string Text)> lines = new()
     {
         ["Harbour"] = (Ines, "They come by a count. One, two, three, then all."),

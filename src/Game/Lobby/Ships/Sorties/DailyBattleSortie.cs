@@ -9,7 +9,7 @@ public sealed class DailyBattleSortie(DAILY_BATTLE_STAGE_DATA stage)
 {
     public override string Place => Utility.Fill(Text.Strings("SM_Level"), Row.Level);
 
-    /// <summary>The name of the stage tells the era.</summary>
+    /// <summary>The side alone, because the name of the stage tells the era.</summary>
     public override string BattleTitle => Utility.GetSideText(sideType, 0, true);
 
     public override string BattleName => $"{Utility.Fill(Text.Strings(SM_DailyLevel), Row.Level)} {Name}";

@@ -1,0 +1,48 @@
+using System.Numerics;
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+// The shape of an enemy that shots and ships meet.
+public partial class Enemy
+{
+    /// <summary>Half of the width that players see.</summary>
+    public float HalfWidth => hull == null ? widthCol : hull.Size.X * hull.Node.Scale.X / 2;
+
+    /// <summary>The box around the model; null for a place to aim at.</summary>
+    BoxCollider? hull;
+
+    // The corners of the model, and the depth of its hindmost place to aim at, in the space of the collision sphere.
+    Vector3 lowest;
+    Vector3 highest;
+    float hindmost;
+
+    void BuildHull(ShipModel ship)
+    {
+        if (ship.tranColSphere.OrNull() is not { } ball || ship.Look.OrNull()?.Model is not { } model)
+            return;
+        hull = ball.Add<BoxCollider>();
+        (lowest, highest) = (InBall(model.Min), InBall(model.Max));
+        foreach (var place in ship.tranMultiTarget)
+            hindmost = MathF.Min(hindmost, ball.ToLocal(place.Position).Z);
+
+        Vector3 InBall(Vector3 point) => ball.ToLocal(ship.tranModel.ToWorld(point));
+    }
+
+    /// <summary>
+    /// Fits the box to the row. Items are met in their collision sphere instead, which is easier to fly into. A boss has both:
+    /// its box is flat and lies behind its places to aim at, so that shots strike these first.
+    /// </summary>
+    void ChooseShape()
+    {
+        if (hull == null)
+            return;
+        var row = data_enemy!;
+        var (low, high) = (lowest, highest);
+        if (row.IsGreat)
+            low.Z = high.Z = hindmost;
+        (hull.Center, hull.Size) = ((low + high) / 2, high - low);
+        hull.Enabled = row.Type_enemy != Item;
+        shipModel!.col_sphere!.Enabled = !hull.Enabled || row.IsGreat;
+    }
+}
