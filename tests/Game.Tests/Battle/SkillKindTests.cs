@@ -46,6 +46,25 @@ public sealed class SkillKindTests : BattleRig
     }
 
     [Theory]
+    [InlineData(FUNCTION.HPRepair, 2020)]
+    [InlineData(FUNCTION.ShieldRecovery, 2021)]
+    [InlineData(FUNCTION.VimraLightning, 2003)]
+    [InlineData(FUNCTION.Hushveil, 2010)]
+    [InlineData(FUNCTION.ChargeBeam, 109)]
+    public void Powers_without_a_shot_of_their_own_are_heard(FUNCTION kind, int sound)
+    {
+        Assets.Mount(sounds);
+        Begin();
+        Lead.data.shield = 0;
+        Lead.SetSkill(SkillOf(kind), Foes.Make(0, 300));
+        Until(
+            () => SoundManager.Instance.Node.GetAllBelow<AudioObject>().Any(it => it.IsShown && it.m_SoundId == sound),
+            "It works in silence.",
+            2
+        );
+    }
+
+    [Theory]
     [InlineData(FUNCTION.MissileBombNet)]
     [InlineData(FUNCTION.MissileEMP)]
     public void A_missile_of_an_enemy_flies_as_far_as_its_skill_reaches(FUNCTION kind)
