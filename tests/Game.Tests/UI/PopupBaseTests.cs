@@ -73,6 +73,22 @@ public sealed class PopupBaseTests : PopupTest
         Assert.Equal((0, 1, 2), (refresh.Node.Order, items.Node.Order, message.Node.Order));
     }
 
+    [Fact]
+    public void The_back_key_closes_the_popup_that_is_seen_in_front_even_if_it_opened_first()
+    {
+        var level = Make<UIRefreshPopup>("popup/refresh");
+        var over = new Node("over").Add<Canvas>();
+        over.Order = 10;
+        level.Node.SetParent(over.Node, false);
+        var items = Make<UIPopupItemList>("popup/item-list");
+        level.Show("New goods?", "{0} left", 2, RewardType.Money, 10, null);
+        items.Show([], "In this case", "");
+        Assert.True(BackKey.Press());
+        Assert.Equal((false, true), (level.IsOpen, items.IsOpen));
+        Assert.True(BackKey.Press());
+        Assert.False(items.IsOpen);
+    }
+
     [Theory]
     [InlineData(1)]
     [InlineData(0)]

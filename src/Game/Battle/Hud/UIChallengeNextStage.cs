@@ -5,6 +5,8 @@ namespace Vimra.Game;
 /// <summary>Takes a league into its next stage. The battle stays, but everything in it except the squads changes.</summary>
 public sealed class UIChallengeNextStage : Component, IBattleWidget
 {
+    /// <summary>The group of the whole widget.</summary>
+    public Group group;
     public Node m_Obj;
     public Animator m_Ani;
     public Text m_Title;

@@ -187,8 +187,8 @@ public sealed class UIGamePause : Component, IBattleWidget
     OptionSheet? Options => lobbyOption.Get<OptionSheet>();
 
     /// <summary>
-    /// Fades speech and lessons, because they are where the name of the stage is. If they were hidden, they would be cut off, and
-    /// the battle would wait for their end.
+    /// Fades speech, lessons and the word about the next stage, because they are where the name of the stage is. If they were
+    /// hidden, they would be cut off, and the battle would wait for their end.
     /// </summary>
     static void ShowWords(bool value)
     {
@@ -196,6 +196,8 @@ public sealed class UIGamePause : Component, IBattleWidget
         Battle.mgrUI.uiShortDialogue.m_CanvasGroup.Alpha = alpha;
         if (Battle.mgrUI.m_UIInGameBattleTutorial.OrNull() is { } lessons)
             lessons.group.Alpha = alpha;
+        if (Battle.mgrUI.m_UIChallengeNextStage.OrNull() is { } next)
+            next.group.Alpha = alpha;
     }
 
     void SeeOptions()

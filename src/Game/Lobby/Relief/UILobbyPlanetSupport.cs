@@ -114,7 +114,8 @@ public sealed partial class UILobbyPlanetSupport : UILobbyPopupBase
         var data = PLAY_DATA.ins;
         var planet = data.dataPlanetSupport.dic.GetValueOrDefault(Utility.ToId(data.PLANET_ID));
         Enter(planet);
-        if (planet is not null && data.PLANET_MISSION_CLEAR)
+        // After a season that ended during the flight, its result is shown instead.
+        if (planet is not null && data.PLANET_MISSION_CLEAR && ReliefSeason.IsCurrent)
             ShowWon(Utility.ToId(data.PLANET_MISSION_ID));
         return true;
     }

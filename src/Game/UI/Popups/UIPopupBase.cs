@@ -3,7 +3,7 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>
-/// A popup over a screen. The back key closes the one that has opened last. A closed popup isn't <see cref="IsOpen"/> any more,
+/// A popup over a screen. The back key closes the one in front. A closed popup isn't <see cref="IsOpen"/> any more,
 /// so that an answer counts when it is given; its sheet still takes a moment to go, and takes no presses meanwhile.
 /// </summary>
 public abstract class UIPopupBase : Component
@@ -207,9 +207,19 @@ public abstract class UIPopupBase : Component
             Opened?.Invoke(false);
     }
 
+    /// <summary>Whether another popup lies in front that opened before this one: it has a canvas further in front.</summary>
+    bool IsCovered()
+    {
+        int canvas = GetAbove<Canvas>()?.Order ?? 0;
+        foreach (var other in open)
+            if (other.BackOrder == BackOrder && other.IsShown && other.GetAbove<Canvas>()?.Order > canvas)
+                return true;
+        return false;
+    }
+
     bool TakeBackKey()
     {
-        if (!IsShown || !IsOpen)
+        if (!IsShown || !IsOpen || IsCovered())
             return false;
         ClickBack();
         return true;
