@@ -146,7 +146,13 @@ sealed class Hand(Hands kind)
         float harm = Wants(CODE.CrashCount) ? -2 : 1;
         foreach (var it in Battle.mgrEnemy.list)
             if (
-                it.OrNull() is { actType: Enemy.ACT.BATTLE, data.hp: > 0, data_enemy.Type_enemy: 0 }
+                // Players soon know that targets only stand there.
+                it.OrNull()
+                    is {
+                        actType: Enemy.ACT.BATTLE,
+                        data.hp: > 0,
+                        data_enemy: { Type_enemy: 0, stringID: not (int)EnemyKind.Target }
+                    }
                 && it.tran.Position is var place
                 && place.Z > depth
                 && place.Z < depth + Ram * Sight
