@@ -59,7 +59,7 @@ public abstract partial class UILobbyPopupBase : Component
         lobby.uiTop.ShowTop();
         lobby.uiTop.IS_BEFORE_WINDOW = lobby.uiTop.IS_HOME = false;
         obj.SetActive(true);
-        Partner<ILobbyTutorials>.Found?.StartTutorial(CURRENT_POPUP);
+        BeginGuide();
         SubSetCurrentPopup();
     }
 
@@ -103,6 +103,9 @@ public abstract partial class UILobbyPopupBase : Component
     /// <paramref name="leave"/>.
     /// </summary>
     public virtual bool AskFirst(Action leave) => false;
+
+    /// <summary>Begins a guide that is due here. Called when the screen has opened.</summary>
+    protected virtual void BeginGuide() => Partner<ILobbyTutorials>.Found?.StartTutorial(CURRENT_POPUP);
 
     /// <summary>Makes this the window on which the buttons of the top bar act.</summary>
     protected void SubSetCurrentPopup()

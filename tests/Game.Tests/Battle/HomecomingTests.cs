@@ -10,6 +10,8 @@ public sealed class HomecomingTests : BattleRig
     [Fact]
     public void A_first_clear_shows_what_it_brings_and_opens_the_next_stage()
     {
+        var guide = new Node("guide").Add<NotedTutorial>();
+        Scenes.Keep(guide.Node);
         var server = new ScriptedServer();
         (NetworkConnector.ins.Post, NetworkConnector.ins.IsReachable) = (server.Post, static _ => true);
         var stage = (STAGE_DATA)Data.COMMON_STAGE_DATA!;
@@ -51,7 +53,9 @@ public sealed class HomecomingTests : BattleRig
         var campaign = (UILobbyStage)LobbyManager.ins.Find(BeforWindow.WindowsName.Lobby_Stage)!;
         Assert.Equal(stage, campaign.m_SelectStageData!.m_StageData);
         Until(() => campaign.m_SelectStageData!.m_StageData == next, "The next stage isn't shown.");
+        Assert.False(guide.IsPlaying, "A guide hides the news.");
         Until(() => !campaign.objBlank.IsActive, "The news don't end.");
+        Assert.True(guide.IsPlaying, "The guide doesn't begin.");
         Assert.False(campaign.m_SelectStageData.m_IsNewStage);
     }
 

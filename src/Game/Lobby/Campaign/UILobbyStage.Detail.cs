@@ -67,5 +67,7 @@ public sealed partial class UILobbyStage
         listReward.SetItems(data.dataReward.Preview(row.IsClear ? stage.RewardGroupId : stage.First_RewardGroupId));
         if (stars.Count > 0 || newStage is not null)
             StartRoutine(Co_NewMissionStar(stars));
+        else if (!objBlank.IsActive)
+            TellGuide();
     }
 }

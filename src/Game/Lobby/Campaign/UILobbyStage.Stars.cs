@@ -20,6 +20,19 @@ public sealed partial class UILobbyStage
 
     UIStageListData? newStage;
 
+    // Whether a guide may begin, once the player has seen what the last flight has earned.
+    bool isGuideWaiting;
+
+    protected override void BeginGuide() => isGuideWaiting = true;
+
+    void TellGuide()
+    {
+        if (!isGuideWaiting)
+            return;
+        isGuideWaiting = false;
+        base.BeginGuide();
+    }
+
     void SetStarCount()
     {
         var stars = StageStars.Of(m_StageGroupData!);
@@ -41,6 +54,7 @@ public sealed partial class UILobbyStage
             yield return Wait.For(StartRoutine(ShowUnLockStage(next)));
         }
         objBlank.SetActive(false);
+        TellGuide();
     }
 
     /// <summary>Scrolls to a stage and shows its unlocking.</summary>
