@@ -197,8 +197,8 @@ public sealed class GuideTests : SceneTest
         Enter();
         Assert.False(Guides.m_IsUITutorial);
         LobbyManager.ins.Find<UILobbyStage>()!.ShowStage(1, side);
-        // First the player sees the next stage open.
-        Fly(5);
+        // The guide waits for the stages, which the server knows.
+        Settle();
         Assert.Equal(guide, Guides.m_TutoID);
     }
 
