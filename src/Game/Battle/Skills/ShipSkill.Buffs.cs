@@ -87,12 +87,21 @@ public partial class ShipSkill
     {
         if (!hasBuffs)
             return;
+        EndBuffs();
         double now = GetTime();
-        buffs.End(now);
-        debuffs.End(now);
         Tick(debuffs.Acting, BUFF_DATA_LIST.TYPE_DEBUFF_DOT, now);
         Tick(buffs.Acting, BUFF_DATA_LIST.TYPE_BUFF_DOT, now);
         hasBuffs = buffs.HasAny || debuffs.HasAny;
+    }
+
+    /// <summary>Removes the buffs whose time is over, also from ships that wait for their turn, where nothing ticks.</summary>
+    internal void EndBuffs()
+    {
+        if (!hasBuffs)
+            return;
+        double now = GetTime();
+        buffs.End(now);
+        debuffs.End(now);
     }
 
     /// <summary>Whether this buff acts on the ship.</summary>
@@ -308,7 +317,7 @@ public partial class ShipSkill
             (Ship: this, Buff: buff, Row: row),
             static (on, it) => on.Ship.Shine(on.Buff, on.Row, it)
         );
-        if (row.effectSoundID > 0)
+        if (row.effectSoundID > 0 && IsShown)
         {
             var sound = PlaySound(row.effectSoundID);
             if (sound.OrNull() is { m_AudioSource.Loops: true } loop)
@@ -352,7 +361,7 @@ public partial class ShipSkill
         buff.Sound = default;
         if (row is { effectID: > 0, effectType: LightsRim })
             SetRimLight(false);
-        if (IsLead)
+        if (IsLead && IsShown)
             PlaySound(BuffEndSound);
     }
 
