@@ -101,8 +101,7 @@ public partial class Bullet
             return MathF.Abs(Quaternion.Dot(rot_dir, rot_cur)) > MathF.Cos(float.DegreesToRadians(Caught / 2));
         var way = target.GetTargetPos() - tran.Position;
         float along = Vector3.Dot(way, tran.Forward),
-            // Ships of the player are drawn larger than they are for shots.
-            radius = target is Player ? target.widthCol : BattleSides.RadiusOf(target);
+            radius = WidthOf(target);
         return along > 0 && way.LengthSquared() - along * along <= radius * radius;
     }
 
