@@ -91,7 +91,8 @@ sealed class Legibility
     }
 
     // Notices and letters begin in their list, and go on where they are read.
-    static bool IsCutOff(Text text) => text.IsCut && text.Rect.Width >= 1 && text.Name is not ("m_TxtDesc" or "txtMessage");
+    static bool IsCutOff(Text text) =>
+        text.IsCut && text.Rect.Width >= 1 && text.Name is not ("m_TxtDesc" or "txtMessage");
 
     /// <summary>
     /// Whether two texts of the same widget overlap. Others are mostly parts of windows that cover each other, or of a list that is
