@@ -114,7 +114,8 @@ public class ScrollView : Component, IDragged, IWheeled
 
     protected internal override void OnEnabled()
     {
-        told = Place;
+        // A move made while hidden is told when the view is shown again.
+        told ??= Place;
         live.Add(this);
     }
 
@@ -140,7 +141,7 @@ public class ScrollView : Component, IDragged, IWheeled
 
     static readonly List<ScrollView> live = [];
 
-    Vector2 told;
+    Vector2? told;
 
     /// <summary>The distance that is still to be scrolled by the wheel.</summary>
     Vector2 rolling;

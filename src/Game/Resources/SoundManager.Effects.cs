@@ -169,8 +169,10 @@ public partial class SoundManager
     public void UIPlaySound(SoundClip? clip, float volume, float pitch)
     {
         float level = Heard(m_SoundVal) * volume;
-        if (level <= 0 || clip is null)
+        // Twice at once it would only be louder.
+        if (level <= 0 || clip is null || clip == lastOnScreen && Silence < EchoSeconds)
             return;
+        lastOnScreen = clip;
         if (clip.Name is "SE_Skill_Fire" or "SE_Warning_Boss")
         {
             Mixer.Duck();
@@ -203,6 +205,8 @@ public partial class SoundManager
 
     // Seconds after a press in which the sound of what it has done replaces its own: quick answers of the server count, too.
     const double PressSeconds = 0.15;
+
+    SoundClip? lastOnScreen;
 
     AudioSource m_UISource;
     AudioSource m_PressSource;

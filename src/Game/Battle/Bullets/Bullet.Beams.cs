@@ -43,6 +43,7 @@ public partial class Bullet
             if (!m_IsStop && BombNotMove(target) != null)
             {
                 (target as Player)?.PlayHitSound(row);
+                (target as Enemy)?.PlayHitSound(row.model);
                 (target as SetupObject)?.PlayHitSound(row.model);
                 Hurt(target, 1);
             }

@@ -64,7 +64,6 @@ public partial class ShipSkill
                 beam.m_DeBuffList = GetEnemyBuffList(fnc);
                 if (!IsPlayerSide)
                     beam.LookAtTarget();
-                PlaySound(BeamStartSound);
                 sound = beam.PlayShotSound();
             }
             while (GetTime() < end)
@@ -181,6 +180,4 @@ public partial class ShipSkill
 
     // Seconds from one search of the turret for a target to the next.
     const float TurretLooks = 0.1f;
-
-    const int BeamStartSound = 109;
 }

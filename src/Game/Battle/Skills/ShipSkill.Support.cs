@@ -13,8 +13,7 @@ public partial class ShipSkill
     {
         SetBulletDeBufList(fnc, org_skill);
         float part = GetPercent(SKILLFNC_VALUE_TYPE.HPRepairPer, fnc, org_skill);
-        if (IsPlayerSide)
-            PlaySound(HullMendedSound);
+        PlaySound(IsPlayerSide ? HullMendedSound : EnemyMendedSound);
         foreach (var ship in GetHelped(fnc, org_skill))
         {
             MendHull(ship, part * ship.data.hpmax);
@@ -128,8 +127,10 @@ public partial class ShipSkill
         ToFleet = 2,
         ToEnemiesNear = 3;
 
-    const int VimraGainedSound = 2019,
-        HullMendedSound = 2020,
+    protected const int HullMendedSound = 2020;
+
+    const int EnemyMendedSound = 2015,
+        VimraGainedSound = 2019,
         ShieldMendedSound = 2021;
 
     const int HullEffect = 308,

@@ -91,7 +91,7 @@ public class ButtonObject : Component
             || part.LocalScale == Vector3.One
         )
             return;
-        Tween.Cancel(part);
+        scaling.Cancel();
         part.LocalScale = Vector3.One;
     }
 
@@ -143,6 +143,8 @@ public class ButtonObject : Component
 
     public void ActiveHit(bool shows) => objHit.OrNull()?.SetActive(shows);
 
+    Tween scaling;
+
     Node? ShrinkingPart => objAniNew.OrNull() ?? objAni.OrNull() ?? Node;
 
     void OnPointer(bool pressed)
@@ -158,8 +160,10 @@ public class ButtonObject : Component
 
     void Scale(Vector3 to, float seconds)
     {
-        if (isScaleAnimation_new && animator == null && ShrinkingPart is { IsActive: true } part)
-            Tween.Scale(part, to, seconds, Ease.OutQuart);
+        if (!isScaleAnimation_new || animator != null || ShrinkingPart is not { IsActive: true } part)
+            return;
+        scaling.Cancel();
+        scaling = Tween.Scale(part, to, seconds, Ease.OutQuart);
     }
 
     /// <summary>Plays a movement. Only two kinds of buttons have their own, known by the name of the animator's node.</summary>

@@ -151,7 +151,8 @@ public sealed class UIShipListItemShipSelect : UIShipListItem
     {
         base.ResetData();
         var data = (UIShipListItemData)m_Data;
-        objCheck.SetActive(data.IsCheck);
+        // "Away" stands at the same place.
+        objCheck.SetActive(data.IsCheck && !data.IsBusy);
         objCheck.Get<Image>()!.Color = Color.Named(data.IsOther ? "soft" : "accent");
         txtCheckNum.Value = data.strCheckNum;
         objLeaderBuffLb.SetActive(data.IsLeaderBuffLb);
