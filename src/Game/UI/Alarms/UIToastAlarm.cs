@@ -68,7 +68,7 @@ public sealed class UIToastAlarm : Component
         // The message on screen stays until it has been read, or is over.
         if (objSystemMSG.IsActive && now <= shownUntil)
         {
-            After((float)(shownUntil - now).TotalSeconds, CheckSystemMessage);
+            After(Utility.NextLook(shownUntil - now), CheckSystemMessage);
             return;
         }
         objSystemMSG.SetActive(false);
@@ -76,7 +76,7 @@ public sealed class UIToastAlarm : Component
         if (coming.Find(it => it.BeginDate <= now) is { } message)
             Show(message);
         else if (coming.Count > 0)
-            After((float)(coming.Min(static it => it.BeginDate) - now).TotalSeconds, CheckSystemMessage);
+            After(Utility.NextLook(coming.Min(static it => it.BeginDate) - now), CheckSystemMessage);
     }
 
     public void ClickSystemMSG()
