@@ -60,7 +60,7 @@ public partial class ShipSkill
             return;
         }
         if (IsLead)
-            PlaySound(BuffSound);
+            PlaySound(IsGood(buff) ? BuffSound : WeakenedSound);
         var added = side.Make(buff);
         SetShipBuff(added, airdata as FIELD_SHIP_AIR_DATA, skill, level, damagepower, power2);
         (added.m_StartTime, added.m_EndTime) = (now, end);
@@ -218,7 +218,9 @@ public partial class ShipSkill
     const int LightsRim = 1;
 
     const int BuffSound = 2022,
-        BuffEndSound = 2023;
+        BuffEndSound = 2023,
+        WeakenedSound = 2024,
+        WeaknessEndSound = 2028;
 
     // The results of GetEnemyBuffList, which never change.
     static readonly Dictionary<SKILLFUNCTION_DATA, List<int>> debuffsOf = [];
@@ -362,7 +364,7 @@ public partial class ShipSkill
         if (row is { effectID: > 0, effectType: LightsRim })
             SetRimLight(false);
         if (IsLead && IsShown)
-            PlaySound(BuffEndSound);
+            PlaySound(IsGood(row) ? BuffEndSound : WeaknessEndSound);
     }
 
     [SkillKind(
@@ -384,11 +386,19 @@ public partial class ShipSkill
         var added = GetEnemyBuffList(fnc);
         if (time <= 0 || added.Count == 0)
             return;
+        SoundStronger();
         foreach (int id in added)
             m_BulletDeBuffListCoolTimes[id] = GetTime() + time;
         // Mostly no other skill has added debuffs, and the shared list will do.
         m_BulletDeBuffList =
             m_BulletDeBuffListCoolTimes.Count == added.Count ? added : [.. m_BulletDeBuffListCoolTimes.Keys];
+    }
+
+    /// <summary>Lets the player hear that the lead can do more, where no buff tells it.</summary>
+    void SoundStronger()
+    {
+        if (IsLead)
+            PlaySound(BuffSound);
     }
 
     void EndBulletDebuffs(double now)
