@@ -47,6 +47,7 @@ public partial class UIStatus
         m_AddTimeText.Alpha = 1;
         m_AddTimeObj.SetActive(true);
         Tween.Cancel(m_AddTimeObj);
+        Tween.Cancel(m_AddTimeText);
         Tween.Alpha(m_AddTimeText, 0, 1, delay: 1);
         Tween
             .Anchored(m_AddTimeObj, m_AddTimeTran.Anchored + new Vector2(0, -50), 2)
