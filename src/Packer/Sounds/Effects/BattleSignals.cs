@@ -19,7 +19,7 @@ public sealed class BattleSignals : EffectFamily
             new("lock-on", -35, () => Glass.Run(0.06, 0.12, "A5", "A5", "D6")),
             new("aim-hum", -33, AimHum, Loops: true),
             new("radio", -31, Radio),
-            new("weakened", -27, () => Reed("D4", 0.12).With(Reed("A3", 0.24), 0.11)),
+            new("weakened", -23, () => Reed("D4", 0.12).With(Reed("A3", 0.24), 0.11)),
             new("weakness-ends", -33, () => Glass.Run(0.07, 0.2, "D4", "A4").LowPass(1500)),
             new(
                 "search",
@@ -27,7 +27,7 @@ public sealed class BattleSignals : EffectFamily
                 () => Glass.Touch("D5", 0.4).With(Glass.Touch("D5", 0.4, 0.4), 0.45, 0.35).InRoom(1, 0.3)
             ),
             new("search-done", -26, () => Glass.Run(0.09, 0.4, "D5", "A5", "D6").InRoom(0.8, 0.2)),
-            new("search-lost", -29, () => Glass.Run(0.12, 0.3, "A4", "D4", "A3").LowPass(1500)),
+            new("search-lost", -26, () => Glass.Run(0.12, 0.3, "A4", "D4", "A3").LowPass(1500)),
             new("guard-struck", -23, GuardStruck),
             new("skill-ready", -23, SkillReady),
             new("skill-fire", -18.5, SkillFire),
