@@ -325,7 +325,10 @@ public sealed partial class UIGameResult
         }
         if (dataBase is { EventInfoList: var bonuses })
         {
-            AccountExp.objExpEvent!.SetActive(bonuses.ContainsKey(nameof(HotTimeEventCodeType.AccountEXPUp)));
+            AccountExp.objExpEvent!.SetActive(
+                bonuses.ContainsKey(nameof(HotTimeEventCodeType.AccountEXPUp))
+                    && rewards.Exists(static it => it.Type == RewardType.Exp)
+            );
             objCreditEvent.SetActive(bonuses.ContainsKey(nameof(HotTimeEventCodeType.CreditUp)));
             objRewardEvent.SetActive(bonuses.ContainsKey(nameof(HotTimeEventCodeType.RewardUp)));
         }
