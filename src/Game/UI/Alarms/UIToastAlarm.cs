@@ -97,6 +97,8 @@ public sealed class UIToastAlarm : Component
         screens.Join(ScreenCall.SystemMessages, this, CheckSystemMessage, alsoHidden: true);
     }
 
+    internal const int NoticeSound = 90059;
+
     // The highest text, in canvas units; a longer one ends with "…". The frame above and below is added to it.
     const float HighestMessage = 200;
     const float Frame = 48;
@@ -187,6 +189,7 @@ public sealed class UIToastAlarm : Component
         txtSystemMSG.Value = NetworkManager.TextOf(message);
         objSystemMSG.Rect.Height = Math.Min(txtSystemMSG.PreferredHeight, HighestMessage) + Frame;
         objSystemMSG.SetActive(true);
+        SoundManager.Instance.OrNull()?.UIPlaySound(NoticeSound);
         shownUntil = message.EndDate;
         // Plans the end of this one.
         CheckSystemMessage();
@@ -211,6 +214,7 @@ public sealed class UIToastAlarmItem : Component
         txtMessage.Value = text;
         imgIcon.Sprite = IconOf(data_type);
         SetActive(true);
+        SoundManager.Instance.OrNull()?.UIPlaySound(UIToastAlarm.NoticeSound);
         StartRoutine(View(mainScript, data_RecordID, data_type));
     }
 

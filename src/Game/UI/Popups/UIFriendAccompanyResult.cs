@@ -48,6 +48,8 @@ public sealed class UIFriendAccompanyResult : UIPopupBase
         m_MyFriend.txt!.Value = $"+{point:#,0}";
         m_AddFriendBtn.obj.SetActive(!isFriend);
         m_AddFriendBtn.Get<ButtonLook>()!.IsClosed = PLAY_DATA.ins.dataFriend.WhyNotAsk(user._id) is not null;
+        if (isFriend)
+            SoundManager.Instance.OrNull()?.UIPlaySound(PointsSound);
         Show();
     }
 
@@ -68,6 +70,8 @@ public sealed class UIFriendAccompanyResult : UIPopupBase
         fncHide = null;
         follow?.Invoke();
     }
+
+    const int PointsSound = 90079;
 
     P_UserSimpleData user;
 
