@@ -166,7 +166,9 @@ sealed partial class DriveFile(string[] lines, string folder, LocalServer? serve
     /// <summary>Switches damage to the own ships off, or on again, for runs about things that lie behind a hard flight.</summary>
     static IEnumerator<bool> Unhurt()
     {
-        var options = PLAY_DATA.ins.dicOption!;
+        var options =
+            PLAY_DATA.ins.OrNull()?.dicOption
+            ?? throw new InvalidOperationException("The game hasn't read its options yet: wait for its first screen.");
         options[PLAY_DATA.OP_KEY.NO_DAMAGE_IS] = 1 - options.GetValueOrDefault(PLAY_DATA.OP_KEY.NO_DAMAGE_IS);
         yield return true;
     }

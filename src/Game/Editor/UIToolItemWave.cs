@@ -231,7 +231,7 @@ public sealed class UIToolItemWave : Component
     static float ShareOf(string column) =>
         column switch
         {
-            "Type" => 1.6f,
+            "Type" => 2,
             "Value" or "enemy_show_delay" => 1.25f,
             _ => 1,
         };

@@ -119,7 +119,8 @@ public sealed class UIToolViewInfo : Component
             if (i >= Enemies.Columns.Count)
                 continue;
             items[i].Column = i;
-            items[i].desc.Value = Enemies.Columns[i];
+            string name = Enemies.Columns[i];
+            items[i].desc.Value = name.Length > LongestLine ? name.Replace("_", "_ ") : name;
             string text = EditedSheet.Get(cells, i);
             items[i].Fill(text, Enemies.IsEdited(cells, i), !Tool.uiEnemy.IsGood(i, text));
         }
@@ -171,6 +172,9 @@ public sealed class UIToolViewInfo : Component
     const string DepthKey = "TOOL_PLAYER_POS_FRONT";
     const float LineHeight = 56;
     const float Across = 101;
+
+    // The letters that fit above a value. Longer names go on in a second line.
+    const int LongestLine = 15;
 
     UIToolViewEnemy view;
     int row;

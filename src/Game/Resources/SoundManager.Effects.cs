@@ -28,7 +28,8 @@ public partial class SoundManager
             volume = MathF.Min(volume, 1) * crowd.Share(MathF.Min(volume, 1));
         var it = GetAudioObject();
         var handle = new SoundHandle(it);
-        (it.m_IsAmbient, it.m_Val, it.m_SoundId) = (isAmbient, volume, 0);
+        // The hum of a place is background, whoever plays it.
+        (it.m_IsAmbient, it.m_Val, it.m_SoundId) = (isAmbient || sound.Kind == "Place", volume, 0);
         (it.Node.Position, it.Node.LocalScale, it.Node.LocalRotation) = (vPos, Vector3.One, Quaternion.Identity);
         var source = it.m_AudioSource;
         (source.Clip, source.Loops, source.Pitch) = (sound.Clip, isloop == -1, sound.Pitch);
@@ -169,8 +170,10 @@ public partial class SoundManager
     public void UIPlaySound(SoundClip? clip, float volume, float pitch)
     {
         float level = Heard(m_SoundVal) * volume;
-        if (level <= 0 || clip is null)
+        // Twice at once it would only be louder.
+        if (level <= 0 || clip is null || clip == lastOnScreen && Silence < EchoSeconds)
             return;
+        lastOnScreen = clip;
         if (clip.Name is "SE_Skill_Fire" or "SE_Warning_Boss")
         {
             Mixer.Duck();
@@ -203,6 +206,8 @@ public partial class SoundManager
 
     // Seconds after a press in which the sound of what it has done replaces its own: quick answers of the server count, too.
     const double PressSeconds = 0.15;
+
+    SoundClip? lastOnScreen;
 
     AudioSource m_UISource;
     AudioSource m_PressSource;

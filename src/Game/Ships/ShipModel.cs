@@ -134,23 +134,19 @@ public sealed partial class ShipModel : ShipModelInterface
     /// <summary>Hides the parts that a large ship has lost already, so that they don't break off again.</summary>
     void HideLost()
     {
-        if (!CheckAniBody("Damage1"))
-            return;
-        FindLost(tranModel);
-        foreach (var part in lost)
-            part.SetActive(false);
+        foreach (var part in parts)
+            if (IsLost(part))
+            {
+                lost.Add(part);
+                part.SetActive(false);
+            }
     }
 
     /// <summary>Whether a part has broken off. It becomes smaller and smaller then.</summary>
     public static bool IsLost(Node part) => part.LocalScale.X < 0.95f;
 
-    void FindLost(Node from)
-    {
-        if (IsLost(from))
-            lost.Add(from);
-        foreach (var part in from.Children)
-            FindLost(part);
-    }
+    // All parts of a ship that can lose some. What hangs on it for a while, such as the flash of a shot, isn't among them.
+    Node[] parts = [];
 
     // With some room in advance, because parts are lost in the middle of a battle.
     readonly List<Node> lost = new(4);
@@ -188,7 +184,10 @@ public sealed partial class ShipModel : ShipModelInterface
         tranModel = model.Place(tranAniLobby);
         look = tranModel.Get<ModelLook>()!;
         aniBody = tranModel.Get<Animator>();
-        var places = All(tranModel).ToLookup(static it => it.Name);
+        Node[] all = [.. All(tranModel)];
+        if (CheckAniBody("Damage1"))
+            parts = all;
+        var places = all.ToLookup(static it => it.Name);
         (tranBullet, tranMissile, tranTurrets) = (
             [.. places["tranBullet"]],
             [.. places["tranMissile"]],

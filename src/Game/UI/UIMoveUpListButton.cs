@@ -9,12 +9,7 @@ public sealed class UIMoveUpListButton : Component
 {
     public ButtonObject btn;
 
-    public void ClickBtn()
-    {
-        view.StopMovement();
-        Tween.Cancel(Node);
-        Tween.Value(Node, view.Offset.Y, 0, 0.4f, it => view.Offset = view.Offset with { Y = it }, Ease.OutCubic);
-    }
+    public void ClickBtn() => GetAbove<UIReuseGrid>()!.SetPosition(0, 0.4f);
 
     protected override void OnStarted() => view = GetAbove<ScrollView>()!;
 

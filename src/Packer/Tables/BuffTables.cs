@@ -638,7 +638,14 @@ static class BuffTables
             {
                 int id = CardSkills + card.Group;
                 bool isShot = it.Function == "None";
-                (it.Shot ?? Unarmed).AddTo(skills, id, $"Boost card: {card.Name}", isShot ? 0 : id, 1);
+                (it.Shot ?? Unarmed).AddTo(
+                    skills,
+                    id,
+                    $"Boost card: {card.Name}",
+                    isShot ? 0 : id,
+                    1,
+                    more: HeardOnEnemies(it.Function)
+                );
                 if (!isShot)
                     AddFunction(functions, id, it.Function, it.Time, it.Values);
             }

@@ -26,7 +26,7 @@ static class SetupObjectTables
         BombBowl = 12,
         IonBowl = 14;
 
-    // The sound of things with a field around them.
+    // The sound of lamps and of all else with a field around it.
     const int FieldHum = 2033;
 
     /// <param name="Does">One of the kinds that the battle knows.</param>
@@ -268,7 +268,7 @@ static class SetupObjectTables
                 ("normal_skill", 0),
                 ("setup_skill_CallTime", it.Every),
                 ("setup_skill", skill),
-                ("Sound_Engine", it.Id is Shield or PowerLamp or Bellows ? FieldHum : 0),
+                ("Sound_Engine", it.Model == "Beacon" && it.Id != Duster ? FieldHum : 0),
                 ("Sound_Destroy", 121),
                 ("Enemy_Delete_Distance", 200),
                 ("SkillBuffID", it.Buff),

@@ -332,8 +332,8 @@ static class ShipSkillTables
         [("Sound_Damage_Shield", shield), ("Sound_Damage_Durability", hull)];
 
     /// <summary>The sounds of enemies that a skill strikes. A guided bomb that hits has no other sound, so it bursts there.</summary>
-    static (string, object)[] HeardOnEnemies(string function) =>
-        HeardAs(118, function == "MissileGuidedBomb" ? 121 : 113);
+    public static (string, object)[] HeardOnEnemies(string function) =>
+        function == "MissileGuidedBomb" ? HeardAs(122, 122) : HeardAs(118, 113);
 
     /// <summary>The cells of a skill that another one follows at once.</summary>
     static (string, object)[] FollowedBy(int skill) => [("LinkCount", 1), ("LinkSkill_Id", skill)];

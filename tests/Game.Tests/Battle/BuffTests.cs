@@ -228,6 +228,22 @@ public sealed class BuffTests : BattleRig
     }
 
     [Fact]
+    public void What_a_lead_brought_for_all_ends_in_time_also_when_another_flies()
+    {
+        Begin();
+        MakeShipsSurvive();
+        var display = Battle.mgrUI;
+        var tables = PLAY_DATA.ins.dataBuff.m_Dic.Values;
+        foreach (var code in (BUFF_CODE[])[BUFF_CODE.KillScoreUpPer, BUFF_CODE.TagCoolTimeDownAdd])
+            Give(tables.First(it => it.BuffCode == code && it.Time > 0));
+        Assert.True(IsLit() && display.change.m_TagCoolTimeAdd != 0);
+        Until(() => display.change.ClickChange(1), "Nobody takes over.");
+        Until(() => !IsLit() && display.change.m_TagCoolTimeAdd == 0, "It lasts until the lead comes back.", 60);
+
+        bool IsLit() => display.status.m_ScoreEffectObj!.IsActive;
+    }
+
+    [Fact]
     public void A_ship_that_hits_harder_shines()
     {
         Open();

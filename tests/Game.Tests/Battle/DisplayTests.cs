@@ -195,6 +195,11 @@ public sealed class DisplayTests : BattleRig
         Until(() => bar.obj.IsShown, "It has no bars.");
         // The gauges beside a lead are no reason to hide its bars: an option does that.
         Assert.Equal(1, bar.sliderHP.GetAbove<Group>()!.Alpha);
+        // A boss that changes its place hides the lead and shows it again at once.
+        Lead.obj.SetActive(false);
+        Lead.obj.SetActive(true);
+        Step();
+        Assert.True(bar is { obj.IsShown: true, group.Alpha: 1 }, "They are gone.");
     }
 
     [Fact]
@@ -308,6 +313,19 @@ public sealed class DisplayTests : BattleRig
                     Count = 5,
                 },
             };
+    }
+
+    [Fact]
+    public void A_task_that_is_done_while_it_folds_opens_again_for_its_stamp()
+    {
+        Begin();
+        var panel = Display.m_UIClearMission!;
+        Battle.mgrStage.SetStageClearMission(1);
+        Pass(1);
+        Until(() => panel.m_AniObj.LocalScale != Vector3.One, "It doesn't fold.");
+        panel.ClearAni();
+        Pass(1);
+        Assert.True(panel is { m_AniObj.IsActive: true, m_ClearObj.IsActive: true });
     }
 
     [Theory]

@@ -3,21 +3,25 @@ namespace Vimra.Game.Tests;
 public sealed class FriendTests : BattleRig
 {
     [Fact]
+    public void A_friend_who_is_sent_home_on_the_way_can_be_called_again()
+    {
+        BringFriend();
+        Begin();
+        var (friend, button) = (Battle.playerFriend!, Battle.mgrUI.status.btnFriendSummon);
+        button.btnObject.btn.Click.Tell();
+        Pass(1);
+        Assert.True(friend.is_intro);
+        friend.OuttroMotion();
+        Until(() => !friend.IsShown, "It stays.");
+        Pass(1);
+        button.btnObject.btn.Click.Tell();
+        Assert.True(friend.IsShown);
+    }
+
+    [Fact]
     public void A_friend_comes_when_called_stays_a_while_and_can_be_called_again()
     {
-        var data = PLAY_DATA.ins;
-        data.Flight = data.Flight with
-        {
-            CompanionShip = data.PLAY_SHIP[1],
-            Companion = new()
-            {
-                UserData = new()
-                {
-                    Name = "Bo",
-                    FlagShip = new() { RecordID = $"{data.PLAY_SHIP[1]}", Level = 3 },
-                },
-            },
-        };
+        BringFriend();
         Begin();
         var (friend, button) = (Battle.playerFriend!, Battle.mgrUI.status.btnFriendSummon);
         button.btnObject.btn.Click.Tell();
@@ -43,5 +47,22 @@ public sealed class FriendTests : BattleRig
         Pass(1);
         Battle.mgrUI.status.HidePause();
         Assert.Equal((false, false), (friend.IsShown, button.obj.IsActive));
+    }
+
+    static void BringFriend()
+    {
+        var data = PLAY_DATA.ins;
+        data.Flight = data.Flight with
+        {
+            CompanionShip = data.PLAY_SHIP[1],
+            Companion = new()
+            {
+                UserData = new()
+                {
+                    Name = "Bo",
+                    FlagShip = new() { RecordID = $"{data.PLAY_SHIP[1]}", Level = 3 },
+                },
+            },
+        };
     }
 }

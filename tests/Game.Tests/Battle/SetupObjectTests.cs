@@ -75,6 +75,33 @@ public sealed class SetupObjectTests : BattleRig
         Assert.False(it.IsShown);
     }
 
+    [Fact]
+    public void Between_its_hearts_a_wall_hits_things_less_hard_too()
+    {
+        var foe = Foes.Make(0, 350);
+        float heart = Lost(0),
+            bar = Lost(10);
+        Assert.True(heart > 0 && bar > 0 && bar < heart / 2, $"{heart}, {bar}");
+
+        float Lost(float beside)
+        {
+            const int GateInTheMiddle = 8811;
+            var it = Place(FUNCTION.BeamTarget);
+            (it.data.shield, it.data.hp) = (0, 1e6f);
+            foe.SetSkill(GateInTheMiddle, Lead, 1);
+            Step();
+            var piece = Battle
+                .Node.Root.GetAllBelow<Bullet>()
+                .First(static it => it is { IsShown: true, bar: not null });
+            piece.tran.Position = it.GetTargetPos() + beside * piece.tran.Right;
+            Battle.mgrObject.ObjectUpdate();
+            float lost = 1e6f - it.data.hp;
+            Battle.mgrBullet.SetResult();
+            it.Hide();
+            return lost;
+        }
+    }
+
     [Theory]
     [InlineData(AIR_DATA.PLAYER_TYPE.Player, 70)]
     [InlineData(AIR_DATA.PLAYER_TYPE.SummonPlayer, 0)]

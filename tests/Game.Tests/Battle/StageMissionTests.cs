@@ -81,7 +81,11 @@ public sealed class StageMissionTests : BattleRig
             Assert.Equal(told, panel.m_MissionStates[0].Value);
             Assert.Equal(star, panel.m_Stars[0].img.SpriteName);
         }
-        Step(5 * 60);
+        Pass(3.8);
+        Battle.mgrUI.status.ClickMission();
+        Pass(1);
+        Assert.True(panel.m_Obj.IsActive, "The second press counts for nothing.");
+        Pass(4);
         Assert.False(panel.m_Obj.IsActive);
     }
 

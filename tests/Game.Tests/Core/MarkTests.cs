@@ -38,6 +38,21 @@ public class MarkTests : NetTest
     }
 
     [Fact]
+    public void What_the_menu_has_not_told_yet_waits_for_the_next_start()
+    {
+        Hub.userGuilStatePopupString = "Welcome.";
+        (Hub.newThumbnail["7"], Hub.newThumbnail["8"]) = (false, true);
+        NetworkManager.Screens.Tell(ScreenCall.LogOut);
+        Hub.userGuilStatePopupString = "";
+        Hub.newThumbnail.Clear();
+        LogIn("bob");
+        Assert.Equal(("", 0), (Hub.userGuilStatePopupString, Hub.newThumbnail.Count));
+        LogIn("ada");
+        Assert.Equal("Welcome.", Hub.userGuilStatePopupString);
+        Assert.Equal(["7"], Hub.newThumbnail.Keys);
+    }
+
+    [Fact]
     public void A_damaged_kind_begins_anew_and_costs_no_other()
     {
         Marks.m_PostData!.Save();

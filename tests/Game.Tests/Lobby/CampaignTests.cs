@@ -80,19 +80,23 @@ public sealed class CampaignTests : PopupTest
         Assert.Equal(["11", "21"], PLAY_DATA.ins.m_BattleRecordData.Values.Select(static it => it.RecordID));
     }
 
-    [Fact]
-    public void A_star_that_was_lighting_up_when_the_page_closed_does_not_glow_on_other_stages()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_star_that_was_lighting_up_when_the_page_closed_does_not_glow_on_other_stages(bool isFilledFirst)
     {
         Data.LoadCSV();
         var row = Make<StageMission>("campaign/mission");
+        var glow = row.img.Node.Find("objParticle")!;
         var mission = Data.dataStageMission.m_Dic.Values.First();
         row.SetData(mission, isClear: false);
         row.Light();
         Pass(0.1f);
+        Assert.True(glow.IsActive);
         row.SetActive(false);
-        row.SetActive(true);
+        row.SetActive(!isFilledFirst);
         row.SetData(mission, isClear: false);
-        var glow = row.img.Node.Find("objParticle")!;
+        row.SetActive(true);
         Assert.Equal((false, 1f, "icon_star_02"), (glow.IsShown, row.img.Node.Scale.X, row.img.SpriteName));
     }
 
@@ -128,19 +132,6 @@ public sealed class CampaignTests : PopupTest
             [stars.StateOf(0), stars.StateOf(1), stars.StateOf(2)]
         );
         Assert.Equal((5, 15), ((stars with { Count = 4 }).Next, (stars with { Count = 40 }).Next));
-    }
-
-    [Fact]
-    public void A_star_that_nobody_saw_light_up_does_not_glow_for_ever()
-    {
-        var mission = Make<StageMission>("campaign/mission");
-        var glow = mission.img.Node.Find("objParticle")!;
-        mission.Light();
-        Step(5);
-        Assert.True(glow.IsActive);
-        mission.Node.SetActive(false);
-        mission.SetData(new(), isClear: true);
-        Assert.False(glow.IsActive);
     }
 
     [Theory]

@@ -71,6 +71,23 @@ public sealed class HeadingTests : ScreenTest
         Assert.Equal(end, screen.scroll.Offset.Y, 0.1f);
     }
 
+    [Fact]
+    public void A_heading_is_whole_again_when_its_list_came_to_rest_out_of_sight()
+    {
+        screen.scroll!.Offset = new(0, 20);
+        Step();
+        screen.scroll.Offset = new(0, 19);
+        Step();
+        screen.SetActive(false);
+        Step(64);
+        screen.SetActive(true);
+        Step();
+        Assert.Equal(
+            (0, 0, 1),
+            (screen.scroll.Offset.Y, screen.scrollTitle!.rect.Anchored.Y, screen.scrollTitle.group.Alpha)
+        );
+    }
+
     [Theory]
     [InlineData(1 / 60f)]
     [InlineData(1 / 240f)]

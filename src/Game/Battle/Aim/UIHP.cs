@@ -215,7 +215,13 @@ public sealed partial class UIHP : Component
             (bar.img.Color, bar.img.Fill) = (hull > 0.3f ? Color.White : ui.col_hp_red, hull);
     }
 
-    protected override void OnDisabled() => m_ItemHave.OrNull()?.SetActive(false);
+    /// <summary>Ends the locks and the alarm: the calls that would end them later are dropped now.</summary>
+    protected override void OnDisabled()
+    {
+        m_ItemHave.OrNull()?.SetActive(false);
+        objDangerAlarm.SetActive(false);
+        EndLock();
+    }
 
     static bool IsWhole(AIR_DATA data) => data.hp >= data.hpmax && data.shield >= data.shieldmax;
 

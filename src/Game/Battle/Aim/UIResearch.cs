@@ -76,6 +76,7 @@ public sealed class UIResearch : Component, IBattleWidget
         Stray(0);
         SetWidth(0.1f, 1);
         value.SetLineColor(83 / 255f, 158 / 255f, 216 / 255f, 1);
+        SoundManager.Instance.UIPlaySound(BeginSound);
         StartRoutine(checking);
     }
 
@@ -88,7 +89,7 @@ public sealed class UIResearch : Component, IBattleWidget
         End(1.2f);
         ShowResultMotion();
         m_TargetObj!.SetLineColor(83 / 255f, 158 / 255f, 216 / 255f, 1);
-        Tell(UIMessageType.Success, TextOf(landmark, Searched));
+        Tell(UIMessageType.Success, TextOf(landmark, Searched), DoneSound);
         Battle.mgrStage.MissionCountCheck(QUEST_DATA_LIST.CODE.ProbeClear);
     }
 
@@ -101,7 +102,7 @@ public sealed class UIResearch : Component, IBattleWidget
         ShowResultFaillMotion();
         m_TargetObj.SetLineColor(1, 0, 0, 1);
         Battle.mgrUI.m_UIResearchRader.OfferStart();
-        Tell(UIMessageType.Fail, TextOf(landmark, Missed));
+        Tell(UIMessageType.Fail, TextOf(landmark, Missed), LostSound);
     }
 
     public void Hide()
@@ -138,6 +139,10 @@ public sealed class UIResearch : Component, IBattleWidget
     // Texts of the screens.
     const int Searched = 50057;
     const int Missed = 50058;
+
+    const int BeginSound = 90064;
+    const int DoneSound = 90065;
+    const int LostSound = 90066;
 
     /// <summary>The edges of the zone on the screen, which move with the ship: first the inner two, then the outer two.</summary>
     Vector3[] m_Vectors = new Vector3[4];
@@ -245,6 +250,9 @@ public sealed class UIResearch : Component, IBattleWidget
             Text.Strings(Utility.Kept($"{outcome}"))
         );
 
-    static void Tell(UIMessageType type, string text) =>
+    static void Tell(UIMessageType type, string text, int sound)
+    {
         Battle.mgrUI.uiMsg.ShowTopNormalMessage(type, text, "", 1, null);
+        SoundManager.Instance.UIPlaySound(sound);
+    }
 }

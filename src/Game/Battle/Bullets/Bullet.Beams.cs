@@ -43,6 +43,7 @@ public partial class Bullet
             if (!m_IsStop && BombNotMove(target) != null)
             {
                 (target as Player)?.PlayHitSound(row);
+                (target as Enemy)?.PlayHitSound(row.model);
                 (target as SetupObject)?.PlayHitSound(row.model);
                 Hurt(target, 1);
             }
@@ -100,8 +101,7 @@ public partial class Bullet
             return MathF.Abs(Quaternion.Dot(rot_dir, rot_cur)) > MathF.Cos(float.DegreesToRadians(Caught / 2));
         var way = target.GetTargetPos() - tran.Position;
         float along = Vector3.Dot(way, tran.Forward),
-            // Ships of the player are drawn larger than they are for shots.
-            radius = target is Player ? target.widthCol : BattleSides.RadiusOf(target);
+            radius = WidthOf(target);
         return along > 0 && way.LengthSquared() - along * along <= radius * radius;
     }
 

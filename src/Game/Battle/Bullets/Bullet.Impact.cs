@@ -74,9 +74,7 @@ public partial class Bullet
     /// <returns>Null if the bullet has struck this ship a moment ago.</returns>
     public Bullet? Bomb(FieldShip? ship)
     {
-        m_HitShip = ship;
-        if (bar != null && ship != null && !MeetsHeart(ship))
-            m_Damage.Lessen(ShareOfBar);
+        Meet(ship);
         if (ship != null && speed > 0)
             MoveToSurface(ship);
         return Strike(ship);
@@ -85,7 +83,7 @@ public partial class Bullet
     /// <summary>Lets the bullet strike a ship without moving it to the ship's surface.</summary>
     public Bullet? BombNotMove(FieldShip? ship)
     {
-        m_HitShip = ship;
+        Meet(ship);
         if (ship != null && speed > 0)
             vec_before = tran.Position;
         return Strike(ship);
@@ -109,9 +107,19 @@ public partial class Bullet
     internal bool StillComes(FieldShip ship) =>
         bar != null && !MeetsHeart(ship) && tran.ToLocal(ship.GetTargetPos()).Z > 0;
 
+    void Meet(FieldShip? ship)
+    {
+        m_HitShip = ship;
+        if (bar != null && ship != null && !MeetsHeart(ship))
+            m_Damage.Lessen(ShareOfBar);
+    }
+
     /// <summary>Whether the ship meets the heart of a wall's piece, not only its bar.</summary>
     bool MeetsHeart(FieldShip ship) =>
-        tran.ToLocal(ship.GetTargetPos()).AsVector2().Length() <= ship.widthCol + thickness;
+        tran.ToLocal(ship.GetTargetPos()).AsVector2().Length() <= WidthOf(ship) + thickness;
+
+    /// <summary>The radius in which shots hit. Ships of the player are drawn larger than they are for shots.</summary>
+    static float WidthOf(FieldShip ship) => ship is Player ? ship.widthCol : BattleSides.RadiusOf(ship);
 
     Bullet? Strike(FieldShip? ship)
     {

@@ -74,9 +74,11 @@ public partial class Enemy
         After(MathF.Max(0, shipAni.SetAnimation(show_data.Svalue, 0) - 0.1f), this, playThuster);
         tran.LocalPosition = ToWorld(enemy_dir);
         ShownEffect.Ask(this, JumpLight, tran.Position, 0, static (_, light) => light.SetScale(JumpSize));
+        SoundManager.PlayAt(JumpSound, tran.Position);
     }
 
     const int JumpLight = 302;
+    const int JumpSound = 2018;
     const float JumpSize = 3;
 
     static readonly Action<Enemy> playThuster = static it => it.PlayThuster();

@@ -110,10 +110,14 @@ public sealed class UIBtnSummonPlayer : Component
 
     internal static string HelpText(string? name) => Utility.Fill(Text.Strings("SM_Ingame_Help"), name);
 
-    static IEnumerator<Wait> VimraSummon(SummonPlayer ship)
+    IEnumerator<Wait> VimraSummon(SummonPlayer ship)
     {
         yield return Wait.Until(() => !ship.is_intro);
-        ship.Vimra();
+        if (ship.IsShown)
+            ship.Vimra();
+        else
+            // The script has sent the ship home before it had arrived.
+            SetEndSummon();
     }
 
     /// <summary>Allows the ship to be called again.</summary>

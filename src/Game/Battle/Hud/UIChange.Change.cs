@@ -82,10 +82,7 @@ public partial class UIChange
     {
         for (int i = 0; i < 2; i++)
             if (Wingman(i).OrNull() is { is_intro: true } wingman)
-            {
-                wingman.CancelCall(wingman.EndIntro);
                 wingman.OuttroMotion();
-            }
     }
 
     /// <summary>Sets how long the old lead has to stay away, and how long no other may take over.</summary>

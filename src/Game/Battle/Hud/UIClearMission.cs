@@ -126,6 +126,7 @@ public sealed class UIClearMission : Component, IBattleWidget
         {
             SetHeight(Small, Ease.InQuart);
             Fold(static it => it.ShowMission(false));
+            isShrinking = true;
         }
     }
 
@@ -173,6 +174,9 @@ public sealed class UIClearMission : Component, IBattleWidget
     int m_MissionId = -1;
     Stack? layout;
 
+    /// <summary>Whether the large form is folding, to leave only the small one.</summary>
+    bool isShrinking;
+
     /// <summary>The last value that was written: tenths of the distance, or seconds.</summary>
     int shownLeft = -1;
 
@@ -195,6 +199,7 @@ public sealed class UIClearMission : Component, IBattleWidget
 
     void ShowMission(bool isBig)
     {
+        isShrinking = false;
         m_AniObj.SetActive(isBig);
         m_BtnSmallMission.SetActive(!isBig);
         SetHeight(isBig ? Large : Small, isBig ? Ease.OutQuart : Ease.InQuart);
@@ -324,10 +329,10 @@ public sealed class UIClearMission : Component, IBattleWidget
         m_BtnSmallMission.txt!.Write($"{done}/{wanted}");
     }
 
-    /// <summary>Shows a stamp on the mission. If the mission was folded, it opens for that.</summary>
+    /// <summary>Shows a stamp on the mission. If the mission was folded or is folding, it opens for that.</summary>
     void Stamp(Node sign)
     {
-        if (!m_AniObj.IsActive)
+        if (!m_AniObj.IsActive || isShrinking)
         {
             Tween.Cancel(m_AniObj);
             m_AniObj.LocalScale = Vector3.One;

@@ -41,7 +41,7 @@ public sealed class UIGameBoss : Component, IBattleWidget
 
     public void Init()
     {
-        CancelCall(Init);
+        CancelCall(init);
         obj.SetActive(false);
         objHP.SetActive(false);
         objMission.SetActive(false);

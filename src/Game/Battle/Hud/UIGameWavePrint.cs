@@ -68,6 +68,15 @@ public sealed class UIGameWavePrint : Component
     /// <param name="value">Milliseconds.</param>
     public void Caution(int value, string strSub) => Tell(UIMessageType.Caution, value, strSub, Text.Strings(Careful));
 
+    /// <summary>Lets the warning be heard for some seconds, if the lasting one isn't.</summary>
+    public void Sound(float seconds)
+    {
+        if (isActiveWarning)
+            return;
+        PlaySound();
+        After(seconds, this, quieten);
+    }
+
     public void CloseWarningSound()
     {
         CancelCall(quieten);
@@ -130,8 +139,7 @@ public sealed class UIGameWavePrint : Component
             return;
         float seconds = milliseconds * 0.001f;
         PlayManager.ins.mgrUI.uiMsg.ShowCenterAlramMessage(type, text, title, seconds, null);
-        PlaySound();
-        After(seconds, this, quieten);
+        Sound(seconds);
     }
 
     void PlaySound()

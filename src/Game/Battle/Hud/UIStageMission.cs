@@ -14,6 +14,7 @@ public sealed class UIStageMission : Component
 
     public void ShowMission()
     {
+        CancelCalls();
         SetVisible(true);
         SetMission();
         Slide(0, ComeSeconds, Ease.OutQuart, null);

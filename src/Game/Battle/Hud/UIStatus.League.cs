@@ -233,6 +233,7 @@ public partial class UIStatus
             this,
             static it => it.ShuttleCallAniEnd()
         );
+        SoundManager.Instance.UIPlaySound(CallSound);
         if (CallShuttle())
             Battle.m_ReShuttleCallCnt++;
     }
@@ -244,6 +245,8 @@ public partial class UIStatus
         m_ChallengeShuttleGagesBgObj.SetActive(true);
         ShuttleGageSet();
     }
+
+    const int CallSound = 90053;
 
     // The seconds in which new fuel fills first the green bar, then the blue one.
     const float GreenTime = 2 / 3f;

@@ -95,6 +95,7 @@ public sealed class UIStatusMode : Component
         perStarShipPoint = StarShipPoint;
         StarShipPoint -= value.show_data?.Mode_Point ?? 0;
         PlayManager.ins.mgrEnemy.StrikeGuarded(StarShipPoint / MathF.Max(1, Stage!.Mode_Value));
+        SoundManager.Instance.UIPlaySound(StruckSound);
         CountPast(damageShipCount + 1);
         UpdatePrint();
     }
@@ -142,6 +143,8 @@ public sealed class UIStatusMode : Component
         objWarning.SetActive(false);
         Ground(BASIC_COLOR);
     }
+
+    const int StruckSound = 90067;
 
     static readonly Action<UIStatusMode> hideAlarm = static it => it.HideAlarm();
 
@@ -255,6 +258,7 @@ public sealed class UIStatusMode : Component
         Ground(PlayManager.ins.uiSideChange.COL_RED);
         CancelCall(hideAlarm);
         After(3, this, hideAlarm);
+        PlayManager.ins.mgrUI.status.wavePrint.Sound(2);
         if (!isLast)
         {
             PlayManager.ins.mgrUI.status.statusModeFront.ShowAlarm();

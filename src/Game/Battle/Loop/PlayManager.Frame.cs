@@ -73,10 +73,20 @@ public sealed partial class PlayManager
             Fly(playerFriend!.m_SummonShip);
         Fly(playerSummon);
         Safely.Step(mgrIntro, static it => it.UpdateWingSquard(it.is_intro));
+        EndBuffs(list_player);
+        EndBuffs(list_squad);
         Safely.Step(mgrEnemy, static it => it.UpdateEnemy());
         Safely.Step(mgrObject, static it => it.ObjectUpdate());
         Safely.Step(mgrWave, static it => it.UpdateWave());
         Safely.Step(this, static it => it.Tell());
+    }
+
+    /// <summary>Ends the buffs of ships that wait for their turn: some count for the display or for all leads.</summary>
+    static void EndBuffs(Player?[] ships)
+    {
+        foreach (var it in ships)
+            if (it != null && !it.IsShown)
+                it.EndBuffs();
     }
 
     /// <summary>Updates what the display shows of the battle.</summary>

@@ -172,6 +172,7 @@ public partial class Player
             || thing.m_SeupObjectData is not { Is_Crash: true }
         )
             return;
+        PlayOnce(CrashSound);
         DamageReal(thing.data.power * damage_down_tocrash_per, DAMAGE_ARMOR_TYPE.None, null, DAMAGE_FONT_TYPE.Crash);
         thing.Hide();
         Play.mgrCam.ShakeCamera(HeavyShake);
@@ -187,9 +188,10 @@ public partial class Player
                 return false;
             AddBuff(drop.RecordId, data);
         }
-        SoundManager.Instance.UIPlaySound(ItemSound);
         if (drop?.Reward == ITEM_DROP_DATA.RewardType.ChallengeTime)
             GainTime(drop, item);
+        else
+            SoundManager.Instance.UIPlaySound(ItemSound);
         Play.mgrUI.change.wingmanSpeech.DirectSpeechEvent(WINGMAN_SPEECH_DATA.KEY.ItemTake, true);
         CountForLesson();
         CheckDebrisCount();

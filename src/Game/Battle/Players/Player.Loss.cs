@@ -184,6 +184,7 @@ public partial class Player
         {
             dirPosition.X = 0;
             yield return Wait.For(StartRoutine(Resurrection(null)));
+            PlaySound(HullMendedSound);
             ComeBack();
             StartRoutine(shielding.With(-1));
             double end = GetTime() + SafeAfterRevival;

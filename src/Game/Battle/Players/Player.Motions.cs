@@ -103,6 +103,7 @@ public partial class Player
     {
         m_BuffObjects = null;
         is_intro = true;
+        CancelCall(endIntro);
         m_Target = m_TargetSub = null;
         m_EnginSound.OrNull()?.Hide();
         m_EnginSound = default;

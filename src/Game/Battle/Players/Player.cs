@@ -409,8 +409,9 @@ public partial class Player : ShipSkill
         if (uiUserHP.OrNull() is not { } bar)
             return;
         Tween.Cancel(bar.uiQuickMove.obj);
-        Tween.Cancel(bar.objGroup);
-        bar.uiQuickMove.group.Alpha = bar.group.Alpha = 0;
+        bar.uiQuickMove.group.Alpha = 0;
+        // It comes back with the next ship, which may be there in the same frame.
+        bar.obj.SetActive(false);
     }
 
     const int WingSoundLight = 47;

@@ -281,7 +281,7 @@ public sealed partial class UIGameResult : Component, IBattleWidget
             m_UIChallengeResult.CountSkip();
         else if (Array.Exists(btnRewardOk, static it => it.Node.IsShown))
             ClickRewardOk();
-        else if (!m_UIChallengeResult.Node.IsActive)
+        else if (!m_UIChallengeResult.Node.IsActive && !AccountExp.SkipRise())
         {
             CancelCall(ActiveButton);
             ActiveButton();

@@ -45,6 +45,25 @@ public sealed class UIGameResultExp : Component
             Start(value, passive, UpLevelShip);
     }
 
+    /// <summary>
+    /// Celebrates a new level of the account at once. Returns false if there is none, or if that has been done.
+    /// </summary>
+    public bool SkipRise()
+    {
+        Action celebrate = PlayManager.ins.mgrUI.uiresult.After_LvUpAni;
+        if (IsPending(UpLevelAccount))
+        {
+            CancelCall(UpLevelAccount);
+            UpLevelShip();
+        }
+        else if (IsPending(celebrate))
+            CancelCall(celebrate);
+        else
+            return false;
+        celebrate();
+        return true;
+    }
+
     /// <summary>Shows the experience of a flight without an account, on a level that is half full.</summary>
     public void ShowSample(int value)
     {
@@ -55,6 +74,7 @@ public sealed class UIGameResultExp : Component
 
     const int SampleLevel = 10;
     const float CountTime = 0.8f;
+    const int ShipRisesSound = 90043;
 
     int addExp;
     int addPassive;
@@ -102,6 +122,9 @@ public sealed class UIGameResultExp : Component
     {
         var (reached, exp) = Now;
         Fill(reached, 0, exp, Math.Max(0, addExp - exp), addExp, CountTime);
+        // The account's new level has a popup, which is heard.
+        if (shipData is not null)
+            SoundManager.Instance.UIPlaySound(ShipRisesSound);
     }
 
     void Fill(int shownLevel, int from, int to, int gainFrom, int gainTo, float seconds)

@@ -73,7 +73,10 @@ public sealed class MineObject : Component, IClock
     public void Hide(bool iseffect)
     {
         if (iseffect && m_EndEffect.Length > 0)
+        {
             PlayManager.ins.mgrEffect.ShowEffectBundle(m_EndEffect, Node.Position);
+            SoundManager.PlayAt(2017, Node.Position);
+        }
         m_Parent.OrNull()?.RemoveMine(this);
         HideTIme();
         SetActive(false);

@@ -152,6 +152,9 @@ public sealed partial class SetupObject : FieldShip, IClock
     const int Unfolding = 187;
     const int ShieldDown = 189;
 
+    const int UnfoldingSound = 2009;
+    const int FoldingSound = 2011;
+
     // Seconds until the model takes the place of the crate that has flown out.
     const float UnfoldSeconds = 0.3f;
 
@@ -239,6 +242,7 @@ public sealed partial class SetupObject : FieldShip, IClock
     {
         Release(ref m_Bullet);
         PlayManager.ins.mgrEffect.ShowEffectBundle(Utility.GetEffectName(Unfolding), tran.Position);
+        SoundManager.PlayAt(UnfoldingSound, tran.Position);
         yield return Wait.Seconds(UnfoldSeconds, this);
         SetModel();
         if (Kind == FUNCTION.ShieldGenerator)
@@ -268,6 +272,9 @@ public sealed partial class SetupObject : FieldShip, IClock
         var (row, lead) = (m_SeupObjectData!, PlayManager.ins.player!);
         if (m_ShowTime != -1 && m_ShowTime < GetTime())
         {
+            // Shields and mines have sounds of their own.
+            if (Kind is not (FUNCTION.ShieldGenerator or FUNCTION.MineObject))
+                SoundManager.PlayAt(FoldingSound, tran.Position);
             ShowTimeEnd();
             return;
         }

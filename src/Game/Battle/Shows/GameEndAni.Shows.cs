@@ -85,6 +85,7 @@ public partial class GameEndAni
 
     /// <summary>A text by its number.</summary>
     const string LargeOneComes = "50055";
+    const int LargeOneSound = 90056;
 
     // Seconds: the warning before a show, and the camera's way back to the battle, which is shorter after a cut.
     const float BeforeShow = 2;
@@ -167,7 +168,9 @@ public partial class GameEndAni
         HideBattleUI();
         ani.Play(strPlayAni);
         Present(enemy);
-        if (!isIntro)
+        if (isIntro)
+            SoundManager.Instance.UIPlaySound(LargeOneSound);
+        else
             StepBackFrom(enemy);
         enemy.tranBody.LocalRotation = Quaternion.Identity;
         tran!.Position = enemy.tran.Position + OverTheWay;
@@ -240,6 +243,7 @@ public partial class GameEndAni
             yield break;
         }
         HideBattleUI();
+        SoundManager.Instance.UIPlaySound(LargeOneSound);
         ani.Play(strPlayAni);
         tran!.Position = m_EndEnemyList[0].tran.Position;
         tran.LocalRotation = m_EndEnemyList[0].tran.LocalRotation;
@@ -297,7 +301,6 @@ public partial class GameEndAni
         ui.m_UISummonInfo.group.Alpha = 0;
         ui.uiBoss.ActiveHP(false);
         Battle.is_play = Battle.is_Boss_CutScene = false;
-        SoundManager.Instance.UIPlaySound(90056);
     }
 
     /// <summary>

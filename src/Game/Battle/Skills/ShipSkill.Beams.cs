@@ -64,7 +64,6 @@ public partial class ShipSkill
                 beam.m_DeBuffList = GetEnemyBuffList(fnc);
                 if (!IsPlayerSide)
                     beam.LookAtTarget();
-                PlaySound(BeamStartSound);
                 sound = beam.PlayShotSound();
             }
             while (GetTime() < end)
@@ -112,6 +111,7 @@ public partial class ShipSkill
     {
         var (fnc, skill, org_skill) = its.Given;
         normal_type_edit = GetSkillFncValue(SKILLFNC_VALUE_TYPE.FireType, fnc, org_skill);
+        SoundStronger();
         SetBulletDeBufList(fnc, org_skill);
         try
         {
@@ -181,6 +181,4 @@ public partial class ShipSkill
 
     // Seconds from one search of the turret for a target to the next.
     const float TurretLooks = 0.1f;
-
-    const int BeamStartSound = 109;
 }

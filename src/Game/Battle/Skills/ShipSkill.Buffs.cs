@@ -60,7 +60,7 @@ public partial class ShipSkill
             return;
         }
         if (IsLead)
-            PlaySound(BuffSound);
+            PlaySound(IsGood(buff) ? BuffSound : WeakenedSound);
         var added = side.Make(buff);
         SetShipBuff(added, airdata as FIELD_SHIP_AIR_DATA, skill, level, damagepower, power2);
         (added.m_StartTime, added.m_EndTime) = (now, end);
@@ -87,12 +87,21 @@ public partial class ShipSkill
     {
         if (!hasBuffs)
             return;
+        EndBuffs();
         double now = GetTime();
-        buffs.End(now);
-        debuffs.End(now);
         Tick(debuffs.Acting, BUFF_DATA_LIST.TYPE_DEBUFF_DOT, now);
         Tick(buffs.Acting, BUFF_DATA_LIST.TYPE_BUFF_DOT, now);
         hasBuffs = buffs.HasAny || debuffs.HasAny;
+    }
+
+    /// <summary>Removes the buffs whose time is over, also from ships that wait for their turn, where nothing ticks.</summary>
+    internal void EndBuffs()
+    {
+        if (!hasBuffs)
+            return;
+        double now = GetTime();
+        buffs.End(now);
+        debuffs.End(now);
     }
 
     /// <summary>Whether this buff acts on the ship.</summary>
@@ -209,7 +218,9 @@ public partial class ShipSkill
     const int LightsRim = 1;
 
     const int BuffSound = 2022,
-        BuffEndSound = 2023;
+        BuffEndSound = 2023,
+        WeakenedSound = 2024,
+        WeaknessEndSound = 2028;
 
     // The results of GetEnemyBuffList, which never change.
     static readonly Dictionary<SKILLFUNCTION_DATA, List<int>> debuffsOf = [];
@@ -308,7 +319,7 @@ public partial class ShipSkill
             (Ship: this, Buff: buff, Row: row),
             static (on, it) => on.Ship.Shine(on.Buff, on.Row, it)
         );
-        if (row.effectSoundID > 0)
+        if (row.effectSoundID > 0 && IsShown)
         {
             var sound = PlaySound(row.effectSoundID);
             if (sound.OrNull() is { m_AudioSource.Loops: true } loop)
@@ -352,8 +363,8 @@ public partial class ShipSkill
         buff.Sound = default;
         if (row is { effectID: > 0, effectType: LightsRim })
             SetRimLight(false);
-        if (IsLead)
-            PlaySound(BuffEndSound);
+        if (IsLead && IsShown)
+            PlaySound(IsGood(row) ? BuffEndSound : WeaknessEndSound);
     }
 
     [SkillKind(
@@ -375,11 +386,19 @@ public partial class ShipSkill
         var added = GetEnemyBuffList(fnc);
         if (time <= 0 || added.Count == 0)
             return;
+        SoundStronger();
         foreach (int id in added)
             m_BulletDeBuffListCoolTimes[id] = GetTime() + time;
         // Mostly no other skill has added debuffs, and the shared list will do.
         m_BulletDeBuffList =
             m_BulletDeBuffListCoolTimes.Count == added.Count ? added : [.. m_BulletDeBuffListCoolTimes.Keys];
+    }
+
+    /// <summary>Lets the player hear that the lead can do more, where no buff tells it.</summary>
+    void SoundStronger()
+    {
+        if (IsLead)
+            PlaySound(BuffSound);
     }
 
     void EndBulletDebuffs(double now)

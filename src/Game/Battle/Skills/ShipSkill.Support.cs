@@ -13,8 +13,7 @@ public partial class ShipSkill
     {
         SetBulletDeBufList(fnc, org_skill);
         float part = GetPercent(SKILLFNC_VALUE_TYPE.HPRepairPer, fnc, org_skill);
-        if (IsPlayerSide)
-            PlaySound(HullMendedSound);
+        PlaySound(IsPlayerSide ? HullMendedSound : EnemyMendedSound);
         foreach (var ship in GetHelped(fnc, org_skill))
         {
             MendHull(ship, part * ship.data.hpmax);
@@ -86,6 +85,7 @@ public partial class ShipSkill
         data.m_AllyGainPer = GetPercent(SKILLFNC_VALUE_TYPE.AllyHitGainPer, fnc, org_skill);
         data.m_HitGainPer = GetPercent(SKILLFNC_VALUE_TYPE.HitGainPer, fnc, org_skill);
         data.m_KillGainPer = GetPercent(SKILLFNC_VALUE_TYPE.KillGainPer, fnc, org_skill);
+        SoundStronger();
         SetBulletDeBufList(fnc, org_skill);
         try
         {
@@ -128,8 +128,10 @@ public partial class ShipSkill
         ToFleet = 2,
         ToEnemiesNear = 3;
 
-    const int VimraGainedSound = 2019,
-        HullMendedSound = 2020,
+    protected const int HullMendedSound = 2020;
+
+    const int EnemyMendedSound = 2015,
+        VimraGainedSound = 2019,
         ShieldMendedSound = 2021;
 
     const int HullEffect = 308,

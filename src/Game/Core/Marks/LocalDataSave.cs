@@ -15,6 +15,7 @@ public sealed class LocalDataSave
     public LocalPopupOptionData? m_PopupOptionData => popups.Current;
     public LocalPlanetSupportAlramData? m_PlanetSupportAlramData => planets.Current;
     public LocalReportData? m_ReportData => reports.Current;
+    public LocalNewsData? m_NewsData => news.Current;
 
     /// <summary>Reads the data of the account that has logged in. Does nothing without an account.</summary>
     public void Init()
@@ -31,6 +32,7 @@ public sealed class LocalDataSave
             m_NoticeData!.Save(NoticeType.Notice, hub.notices);
         if (hub.eventNotices.Length > 0)
             m_NoticeData!.Save(NoticeType.Event, hub.eventNotices);
+        m_NewsData!.Restore(hub);
         m_IsInit = true;
     }
 
@@ -56,7 +58,7 @@ public sealed class LocalDataSave
             ? hub.userData._id
             : hub.AuthUrl + hub.userData._id;
 
-    IEnumerable<ILocalRecords> Kinds => [battles, notices, reservations, events, mails, popups, planets, reports];
+    IEnumerable<ILocalRecords> Kinds => [battles, notices, reservations, events, mails, popups, planets, reports, news];
 
     readonly LocalRecords<LocalBattleRecordData> battles = new("LocalBattleRecord");
     readonly LocalRecords<LocalNoticeData> notices = new("LocalNoitce", static it => it.RemoveNotice());
@@ -67,5 +69,6 @@ public sealed class LocalDataSave
     readonly LocalRecords<LocalPopupOptionData> popups = new("LocalPopupOption");
     readonly LocalRecords<LocalPlanetSupportAlramData> planets = new("LocalPlanetSupportAlramData");
     readonly LocalRecords<LocalReportData> reports = new("LocalReport");
+    readonly LocalRecords<LocalNewsData> news = new("LocalNews");
     bool m_IsInit;
 }

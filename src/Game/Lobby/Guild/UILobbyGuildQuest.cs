@@ -105,7 +105,7 @@ public sealed class UILobbyGuildQuest : UILobbyGuildPage
             {
                 // The guild's points have already risen, but the gauge waits until the player sees it.
                 isCounting = true;
-                if (ready.Count > 1 && IsOpen)
+                if (ready.Count > 1)
                     show.Start(rows, ready, it => QuestClear(shownPoints, shownPoints + it.Exp), Tell);
                 else
                     Tell();

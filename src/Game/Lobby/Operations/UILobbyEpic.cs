@@ -66,7 +66,7 @@ public sealed class UILobbyEpic : UILobbyPopupBase, ISideScreen
         for (int i = 0; i < groups.Count; i++)
             cards.Items[i].Show(groups[i], missionDetailParent, it => Open(it, isAnimation: true), wanted is null);
         groupMissions.Alpha = 0;
-        Tween.Alpha(groupMissions, 1, IntroSeconds, Ease.OutCubic);
+        FadePosters(1, IntroSeconds, Ease.OutCubic);
         if (wanted is not null)
             scrollEpic.SetPosition(groups.IndexOf(wanted), 0);
         else if (cards.Items.Any(static it => it.IsNew))
@@ -184,13 +184,19 @@ public sealed class UILobbyEpic : UILobbyPopupBase, ISideScreen
         StartRoutine(OpenDetail(item, isAnimation));
     }
 
+    void FadePosters(float to, float seconds, Ease ease)
+    {
+        Tween.Cancel(groupMissions.Node);
+        Tween.Alpha(groupMissions, to, seconds, ease);
+    }
+
     IEnumerator<Wait> OpenDetail(UIEpicMissionItem item, bool isAnimation)
     {
         try
         {
             InputLock.Hold(this);
             float seconds = item.AnimDetailView(isAnimation);
-            Tween.Alpha(groupMissions, 0, seconds, Ease.OutCubic);
+            FadePosters(0, seconds, Ease.OutCubic);
             if (seconds > 0)
                 yield return Wait.Seconds(seconds);
             foreach (var row in item.stage)
@@ -212,7 +218,7 @@ public sealed class UILobbyEpic : UILobbyPopupBase, ISideScreen
         try
         {
             InputLock.Hold(this);
-            Tween.Alpha(groupMissions, 1, IntroSeconds, Ease.InCubic);
+            FadePosters(1, IntroSeconds, Ease.InCubic);
             yield return Wait.Seconds(item.AnimBack());
             item.Close();
         }

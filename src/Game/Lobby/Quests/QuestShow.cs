@@ -22,12 +22,16 @@ public sealed class QuestShow(Component screen, UIReuseGrid grid, Node btnLockPl
     )
     {
         End();
+        // The player may have left before the reply came.
+        if (!grid.IsShown)
+        {
+            end();
+            return;
+        }
         this.end = end;
         grid.SetPosition(0);
         btnLockPlane.SetActive(true);
         show = screen.StartRoutine(Collect(rows, collected, each));
-        if (show is not { IsRunning: true })
-            End();
     }
 
     /// <summary>Whether back has ended the show instead of closing the screen.</summary>

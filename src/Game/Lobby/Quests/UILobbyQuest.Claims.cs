@@ -9,13 +9,7 @@ public sealed partial class UILobbyQuest
         if (ready.Count > 0 && ready.TrueForAll(HasRoom))
             NetworkManager.ins.SendQuestRewardAll(
                 [.. ready.Select(static it => it.RecordID)],
-                reply =>
-                {
-                    if (IsOpen)
-                        show.Start(rows, ready, Count, () => Present(reply));
-                    else
-                        Present(reply);
-                }
+                reply => show.Start(rows, ready, Count, () => Present(reply))
             );
     }
 

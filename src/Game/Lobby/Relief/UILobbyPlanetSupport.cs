@@ -90,7 +90,7 @@ public sealed partial class UILobbyPlanetSupport : UILobbyPopupBase
         psShipSelect.Init(this);
         foreach (var part in (Component[])[psPlanetList, psPlanetInfo, psShipSelect])
             part.SetActive(false);
-        Tween.Spin(imgLoading.Node, -System.Numerics.Vector3.UnitZ, 360 * 600, 1200);
+        Tween.Spin(imgLoading.Node, -System.Numerics.Vector3.UnitZ, 360, 2).Repeat();
         NetworkManager.Screens.Join(ScreenCall.PlanetSupport, this, Refresh);
         NetworkManager.Screens.Join(ScreenCall.Ships, this, Refresh);
         NetworkManager.Screens.Join(ScreenCall.LobbyEntered, this, AskCalendar, alsoHidden: true);

@@ -84,15 +84,10 @@ public class ButtonObject : Component
 
     protected override void OnDisabled()
     {
-        if (
-            !isScaleAnimation_new
-            || animator != null
-            || ShrinkingPart is not { } part
-            || part.LocalScale == Vector3.One
-        )
+        if (!isScaleAnimation_new || animator != null || ShrinkingPart is not { } part || part.LocalScale == rest)
             return;
-        Tween.Cancel(part);
-        part.LocalScale = Vector3.One;
+        scaling.Cancel();
+        part.LocalScale = rest;
     }
 
     /// <summary>Listens to presses and clicks of <see cref="btn"/>. More than one call makes no difference.</summary>
@@ -121,13 +116,13 @@ public class ButtonObject : Component
     /// <summary>Shows the button pressed, without telling anyone.</summary>
     public void OnPointDownBtnAni()
     {
-        Scale(pressVec, 0.3f);
+        Scale(rest * pressVec, 0.3f);
         PlayState("Pressed");
     }
 
     public void OnPointUpBtnAni()
     {
-        Scale(Vector3.One, 0.45f);
+        Scale(rest, 0.45f);
         PlayState("Released");
     }
 
@@ -142,6 +137,17 @@ public class ButtonObject : Component
     }
 
     public void ActiveHit(bool shows) => objHit.OrNull()?.SetActive(shows);
+
+    /// <summary>Sets the size of the part that shrinks when pressed. Presses shrink it from there.</summary>
+    public void SetPartScale(float scale)
+    {
+        rest = new(scale);
+        scaling.Cancel();
+        ShrinkingPart?.LocalScale = rest;
+    }
+
+    Tween scaling;
+    Vector3 rest = Vector3.One;
 
     Node? ShrinkingPart => objAniNew.OrNull() ?? objAni.OrNull() ?? Node;
 
@@ -158,8 +164,10 @@ public class ButtonObject : Component
 
     void Scale(Vector3 to, float seconds)
     {
-        if (isScaleAnimation_new && animator == null && ShrinkingPart is { IsActive: true } part)
-            Tween.Scale(part, to, seconds, Ease.OutQuart);
+        if (!isScaleAnimation_new || animator != null || ShrinkingPart is not { IsActive: true } part)
+            return;
+        scaling.Cancel();
+        scaling = Tween.Scale(part, to, seconds, Ease.OutQuart);
     }
 
     /// <summary>Plays a movement. Only two kinds of buttons have their own, known by the name of the animator's node.</summary>

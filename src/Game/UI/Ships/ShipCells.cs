@@ -106,7 +106,8 @@ public sealed class UIShipListItemScout : UIShipListItem
     {
         base.ResetData();
         var data = (UIShipListItemData)m_Data;
-        objCheck.SetActive(data.IsCheck);
+        // "Away" stands at the same place.
+        objCheck.SetActive(data.IsCheck && !data.IsBusy);
         objScout.SetActive(data.IsBusy);
         ship.SetGrayMaterial(data.IsLeftOut);
     }
@@ -151,7 +152,8 @@ public sealed class UIShipListItemShipSelect : UIShipListItem
     {
         base.ResetData();
         var data = (UIShipListItemData)m_Data;
-        objCheck.SetActive(data.IsCheck);
+        // "Away" stands at the same place.
+        objCheck.SetActive(data.IsCheck && !data.IsBusy);
         objCheck.Get<Image>()!.Color = Color.Named(data.IsOther ? "soft" : "accent");
         txtCheckNum.Value = data.strCheckNum;
         objLeaderBuffLb.SetActive(data.IsLeaderBuffLb);

@@ -18,6 +18,16 @@ public sealed class BattleSignals : EffectFamily
             new("lock-on", -35, () => Glass.Run(0.06, 0.12, "A5", "A5", "D6")),
             new("aim-hum", -33, AimHum, Loops: true),
             new("radio", -31, Radio),
+            new("weakened", -27, () => Reed("D4", 0.12).With(Reed("A3", 0.24), 0.11)),
+            new("weakness-ends", -33, () => Glass.Run(0.07, 0.2, "D4", "A4").LowPass(1500)),
+            new(
+                "search",
+                -29,
+                () => Glass.Touch("D5", 0.4).With(Glass.Touch("D5", 0.4, 0.4), 0.45, 0.35).InRoom(1, 0.3)
+            ),
+            new("search-done", -26, () => Glass.Run(0.09, 0.4, "D5", "A5", "D6").InRoom(0.8, 0.2)),
+            new("search-lost", -29, () => Glass.Run(0.12, 0.3, "A4", "D4", "A3").LowPass(1500)),
+            new("guard-struck", -21, GuardStruck),
             new("skill-ready", -23, SkillReady),
             new("skill-fire", -18.5, SkillFire),
             new("ship-ready", -27, () => Glass.Run(0.16, 0.5, "D4", "A4").InRoom(0.8, 0.15)),
@@ -61,6 +71,15 @@ public sealed class BattleSignals : EffectFamily
             .BandPass(1700, 1.5)
             .Times(Curve.Breath(0.01, 0.08, 0.06))
             .With(Glass.Touch("D5", 0.15, 0.5), 0.1, 0.6);
+
+    /// <summary>A blow far behind the squad, on what it guards, and one low reed.</summary>
+    static Wave GuardStruck() =>
+        Tone.Sine(0.7, Curve.Drop(150, 45, 0.25))
+            .Times(Curve.Hit(0.004, 0.7))
+            .With(Tone.Struck(0.5, 147, (1, 1, 1), (2.76, 0.6, 0.6), (5.4, 0.3, 0.3)), 0.02, 0.4)
+            .LowPass(1600)
+            .With(Reed("D4", 0.3), 0.08, 0.5)
+            .InRoom(1.2, 0.3);
 
     /// <summary>Light rises inside the mark.</summary>
     static Wave SkillReady() =>

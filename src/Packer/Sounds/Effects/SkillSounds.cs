@@ -49,6 +49,10 @@ public sealed class SkillSounds : EffectFamily
                 () => Tone.Struck(0.2, 294, (1, 1, 1), (2.76, 0.5, 0.5)).With(Glass.Touch("D5", 0.12, 0.5), 0.12, 0.6)
             ),
             new("mine-alert", -24, MineAlert),
+            new("thing-unfolds", -25, () => Plates(220, 294, 440).With(Air(0.3, 400, 1500), 0.05, 0.5)),
+            new("thing-folds-up", -29, () => Plates(440, 294, 220).LowPass(2000)),
+            new("jump-in", -23, () => Air(0.35, 2600, 300).With(Thud(0.7), 0.26, 1.2).InRoom(1, 0.2)),
+            new("enemy-mended", -30, () => Bend(0.6, 147, 220).With(Air(0.5, 500, 1100), 0, 0.4).LowPass(1400)),
         ];
 
     /// <summary>A spark, and the light goes out in everything around it.</summary>
@@ -96,6 +100,15 @@ public sealed class SkillSounds : EffectFamily
                 0.4 + 0.6 * chance.NextDouble()
             );
         return field;
+    }
+
+    /// <summary>Three plates that fall into their places.</summary>
+    static Wave Plates(params double[] pitches)
+    {
+        var plates = Wave.Silence(0.4);
+        for (int i = 0; i < pitches.Length; i++)
+            plates = plates.With(Tone.Struck(0.18, pitches[i], (1, 1, 1), (2.76, 0.6, 0.5), (5.4, 0.2, 0.2)), 0.08 * i);
+        return plates.LowPass(3500);
     }
 
     static Wave MineAlert()

@@ -37,6 +37,17 @@ public sealed class EnemyMarkTests : EnemyRig
     }
 
     [Fact]
+    public void An_alarm_does_not_outlast_the_time_in_which_nobody_sees_it()
+    {
+        var marker = BringIntoFight().uiHP!;
+        marker.ShowDangerAlarm();
+        marker.ShowAim(0);
+        marker.obj.SetActive(false);
+        marker.obj.SetActive(true);
+        Assert.Equal((false, false), (marker.objDangerAlarm.IsShown, marker.aim.obj.IsShown));
+    }
+
+    [Fact]
     public void A_number_stands_beside_who_was_hit_but_never_on_a_neighbour()
     {
         Enemy hit = BringIntoFight(),

@@ -148,10 +148,14 @@ public sealed class GreatOneTests : BattleRig
         Step(180);
         int left = Parts();
         Assert.True(left < whole, "It has lost nothing.");
+        var flash = Battle.mgrEffect.ShowEffect("EffectShotWhite", default, ship.tranBullet[0])!;
+        flash.SetShotEffectScale(0.5f);
         ship.BreakUp();
         Assert.Equal(left, Parts());
+        Until(() => !flash.IsShown, "The flash of its last shot stays.");
         ship.MakeWhole();
         Assert.Equal(whole, Parts());
+        Assert.False(flash.IsShown, "The flash comes again.");
 
         int Parts() =>
             ship

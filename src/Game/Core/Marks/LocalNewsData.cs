@@ -1,0 +1,25 @@
+namespace Vimra.Game;
+
+/// <summary>News that the main menu hasn't told yet. The server sends them only once.</summary>
+public sealed class LocalNewsData
+{
+    /// <summary>A text about the player's membership in the guild; empty if there is none.</summary>
+    public string Guild = "";
+
+    /// <summary>The ids of new portraits that no popup has announced.</summary>
+    public List<string> Portraits = [];
+
+    /// <summary>Gives the news back to the session that begins.</summary>
+    public void Restore(NetworkManager hub)
+    {
+        hub.userGuilStatePopupString = Guild;
+        foreach (string id in Portraits)
+            hub.newThumbnail.TryAdd(id, false);
+    }
+
+    public void Keep(NetworkManager hub) =>
+        (Guild, Portraits) = (
+            hub.userGuilStatePopupString,
+            [.. hub.newThumbnail.Where(static it => !it.Value).Select(static it => it.Key)]
+        );
+}
