@@ -59,7 +59,7 @@ public sealed partial class UILobbyCharge : Component
             RefillOf(type) is var (row, done)
             && done < row.ChargeLimitCount
             && UILobbyMaxValue.RoomFor(type) >= row.ChargeReward;
-        button.objAniNew!.Get<Group>()!.Alpha = canBuy ? 1 : 0.4f;
+        button.objAniNew.OrNull()?.Get<Group>()?.Alpha = canBuy ? 1 : 0.4f;
     }
 
     /// <summary>

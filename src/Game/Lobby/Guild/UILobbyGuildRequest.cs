@@ -172,6 +172,7 @@ public sealed class UILobbyGuildRequestItem : UIReuseScrollViewCell<P_GdWantedIt
                 : Text.Strings("SM_GuildSupport_HaveNot");
         txtItemCount.Color = Color.Named(have > 0 ? "paper" : "soft");
         btnSupport.txt!.Color = have > 0 ? Color.Accent : Color.Named("paper");
+        btnSupport.Get<ButtonLook>()!.IsClosed = have < 1;
         btnSupport.SetActive(isKnown && !isFull && !isMine && !m_Data.isGive);
         btnCancel.SetActive(isKnown && !isFull && isMine);
         btnNone.SetActive(!btnSupport.obj.IsActive && !btnCancel.obj.IsActive);

@@ -32,6 +32,7 @@ public sealed partial class UILobbyScoutShipSelect : UILobbyPopupBase
     /// <summary>Played if all places are taken.</summary>
     public Animator aniSelectedAll;
     public Rect tranShipListParent;
+    public ButtonObject btnScoutAuto;
     public ButtonObject btnScoutStart;
 
     /// <summary>The errand for which ships are chosen.</summary>
@@ -153,7 +154,7 @@ public sealed partial class UILobbyScoutShipSelect : UILobbyPopupBase
     /// <summary>Chooses ships that meet the conditions, or come as close as possible.</summary>
     public void ClickAutoSelect()
     {
-        var crew = ScoutCrew.Choose(scoutData!, ScoutCrew.AtHome(scoutData!, NetworkManager.ins.userData));
+        var crew = BestCrew;
         if (crew.Count == 0)
         {
             LobbyManager.ins.uiTooltip.Refuse(Text.Strings("SM_ScoutAutoSettingNot"));
@@ -224,6 +225,9 @@ public sealed partial class UILobbyScoutShipSelect : UILobbyPopupBase
                 .OfType<ScoutShip>(),
         ];
 
+    /// <summary>The crew for the errand out of the ships at home; empty if none of them fits.</summary>
+    List<ScoutShip> BestCrew => ScoutCrew.Choose(scoutData!, ScoutCrew.AtHome(scoutData!, NetworkManager.ins.userData));
+
     void Sound(int id) => SoundManager.Instance.OrNull()?.UIPlaySound(id);
 
     /// <summary>Shows the place through its own camera, which draws only for this screen until the departure.</summary>
@@ -254,6 +258,7 @@ public sealed partial class UILobbyScoutShipSelect : UILobbyPopupBase
         txtOr.SetActive(scout.BringsOneOf);
         credit.txt!.Value = $"{scout.Reward_Credit:#,0}";
         exp.ShowExperience(scout.Reward_Account_Exp);
+        btnScoutAuto.Get<ButtonLook>()!.IsClosed = BestCrew.Count == 0;
         ActiveHotTimeEvent();
     }
 
