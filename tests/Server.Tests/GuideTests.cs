@@ -183,7 +183,7 @@ public sealed class GuideTests : SceneTest
         Assert.True(raised.AP > ship.AP);
     }
 
-    /// <summary>Both sides have a pilot who leads the player home after the first flight.</summary>
+    /// <summary>Both sides have a pilot who leads the player home after the first flight, and a ship to learn with.</summary>
     [Theory]
     [InlineData(SideType.LightSide, "111001", 5)]
     [InlineData(SideType.DarkSide, "121001", 6)]
@@ -200,6 +200,7 @@ public sealed class GuideTests : SceneTest
         // The guide waits for the stages, which the server knows.
         Settle();
         Assert.Equal(guide, Guides.m_TutoID);
+        Assert.Equal(side, Tables.dataShip.dic[Guides.GetTutorialShipId()].type_side);
     }
 
     /// <summary>New players aren't told everything at once, but they are told all of it in the first chapter.</summary>
