@@ -163,6 +163,7 @@ sealed class Session(Options options)
     static int Drive(Window window, DriveFile drive)
     {
         var left = new LeftScenes();
+        var legibility = new Legibility();
         int errors = 0;
         while (!drive.IsDone && drive.Error is null && !App.IsQuitting)
         {
@@ -180,6 +181,7 @@ sealed class Session(Options options)
             if (!Background.Wait(TimeSpan.FromSeconds(60)))
                 Log.Error("Something in the background has not ended for a minute.");
             World.Step(Frame);
+            legibility.Look();
             drive.TakePicture();
             if (Gpu.IsDrawing)
                 window.Show();

@@ -239,13 +239,15 @@ sealed partial class Visit
             ? new(Result.SE_ShortInventorySlot, ResponseException.InventoryExtend)
             : new(Currency.Of(type)?.Excess ?? Result.SE_ShortBoostCardInventorySlot);
 
-    /// <summary>Gives experience. A new account level brings some fuel.</summary>
+    /// <summary>Gives experience. A new account level brings some fuel. At the last level there is nothing to give.</summary>
     List<P_RewardedData> GiveExperience(int count)
     {
+        if (Tables.lvAccount.IsTop(Data.Level))
+            return [];
         int before = Data.Level;
         Data.Exp += count;
         while (
-            Tables.lvAccount.dic.ContainsKey(Data.Level + 1)
+            !Tables.lvAccount.IsTop(Data.Level)
             && Tables.lvAccount.dic[Data.Level].NeedExp is var need
             && Data.Exp >= need
         )
@@ -253,7 +255,7 @@ sealed partial class Visit
             Data.Exp -= need;
             Data.Level++;
         }
-        if (!Tables.lvAccount.dic.ContainsKey(Data.Level + 1))
+        if (Tables.lvAccount.IsTop(Data.Level))
             Data.Exp = 0;
         // Some chapters may have waited for the new level.
         if (Data.Level > before)

@@ -34,6 +34,16 @@ public class GoodsTests : ServerTest
     }
 
     [Fact]
+    public void Nobody_is_told_of_experience_at_the_last_level() =>
+        Prepare(visit =>
+        {
+            visit.Data.Level = Tables.lvAccount.dic.Keys.Max();
+            var bonuses = new Bonuses(visit, HotTimeEventType.CampaignEvent, SideType.LightSide);
+            Assert.Empty(bonuses.Give(RewardType.Exp, 100, HotTimeEventCodeType.AccountEXPUp, more: 50));
+            Assert.Equal(0, visit.Data.Exp);
+        });
+
+    [Fact]
     public void Ten_cases_hold_a_ship_for_certain_and_cost_ten_times_the_price()
     {
         Prepare(static visit => visit.Give(RewardType.Cash, 0, 1200));

@@ -81,6 +81,33 @@ public class LeagueTests : ServerTest
     }
 
     [Fact]
+    public void A_run_that_outlasts_its_bonus_by_more_than_a_stage_keeps_it()
+    {
+        var bonus = Enumerable
+            .Range(0, 20)
+            .Select(static it => BonusAnswers.Around(Now.AddHours(6 * it))[0])
+            .First(static it => it.EventRecordID == "5");
+        var time = bonus.EndDate.AddMinutes(-1);
+        Server.Clock = () => time;
+        LogInFarOn();
+        var start = StartRun(Squad("11"))!;
+        time = bonus.EndDate.AddMinutes(1);
+        var next = Ask<S2C_ChallengeUpdate>(
+            new C2S_ChallengeUpdate
+            {
+                Side = SideType.LightSide,
+                RecordID = $"{start.Stage}",
+                playTime = 100,
+            }
+        )!;
+        time = time.AddMinutes(2);
+        var end = Ask<S2C_ChallengeEnd>(
+            new C2S_ChallengeEnd { Side = SideType.LightSide, RecordID = $"{next.NextStage}" }
+        )!;
+        Assert.Equal((30, 20), (end.Point!.Stack, end.Point.Orig?.Stack));
+    }
+
+    [Fact]
     public void A_run_goes_on_with_the_same_squads_after_the_game_was_closed()
     {
         LogInFarOn();

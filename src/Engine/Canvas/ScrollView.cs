@@ -143,6 +143,9 @@ public class ScrollView : Component, IDragged, IWheeled
 
     Vector2? told;
 
+    // A view that has moved away and back within a frame tells it, too: its listeners may have been filled in between.
+    bool hasMoved;
+
     /// <summary>The distance that is still to be scrolled by the wheel.</summary>
     Vector2 rolling;
 
@@ -175,7 +178,11 @@ public class ScrollView : Component, IDragged, IWheeled
             var at = Content == null ? default : Content.LocalPosition;
             return new Vector2(at.X, at.Y);
         }
-        set => Content.LocalPosition = new Vector3(value, Content.LocalPosition.Z);
+        set
+        {
+            hasMoved |= value != Place;
+            Content.LocalPosition = new Vector3(value, Content.LocalPosition.Z);
+        }
     }
 
     /// <summary>The lowest and highest place of the content at which the view is still filled.</summary>
@@ -195,9 +202,9 @@ public class ScrollView : Component, IDragged, IWheeled
     void Report()
     {
         var now = Place;
-        if (now == told)
+        if (now == told && !hasMoved)
             return;
-        told = now;
+        (told, hasMoved) = (now, false);
         Change.Tell(Share);
     }
 

@@ -12,7 +12,7 @@ public sealed partial class Text
     const float Squeeze = 0.85f;
 
     /// <summary>Whether the text is too long for its box, and ends with "…".</summary>
-    internal bool IsCut
+    public bool IsCut
     {
         get
         {
@@ -20,6 +20,23 @@ public sealed partial class Text
             return layout.IsCut;
         }
     }
+
+    /// <summary>The area that the letters fill, which can reach out of the box.</summary>
+    public Area Filled
+    {
+        get
+        {
+            var box = Rect.Area;
+            LayOut(new Vector2(box.Width, box.Height));
+            float high = size * shrunk * CapHeight,
+                left = LineStart(box, layout.Lines.IndexOf(layout.Width)).X,
+                bottom = LineStart(box, layout.Lines.Count - 1).Y - high / 2;
+            return new Area(left, bottom, layout.Width, LineStart(box, 0).Y + high / 2 - bottom);
+        }
+    }
+
+    // The height of a capital letter, as a share of the size.
+    const float CapHeight = 0.72f;
 
     float LineHeight => Step(layout) * closer;
 

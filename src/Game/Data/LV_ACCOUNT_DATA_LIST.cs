@@ -27,6 +27,9 @@ public sealed class LV_ACCOUNT_DATA_LIST : DataClassParent
 {
     public OrderedDictionary<int, LV_ACCOUNT_DATA> dic = [];
 
+    /// <summary>Whether a level is the last one, at which there is no more experience to earn.</summary>
+    public bool IsTop(int level) => !dic.ContainsKey(level + 1);
+
     protected override void Load() => dic = TableReader.Read("AccountLevelData", (LV_ACCOUNT_DATA row) => row.Level);
 }
 

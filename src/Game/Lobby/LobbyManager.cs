@@ -152,8 +152,9 @@ public partial class LobbyManager : Component
         NetworkManager.Screens.Join(ScreenCall.ShipLevelUp, this, lobbyShips.ShowNewLevel);
         NetworkManager.Screens.Join(ScreenCall.Tuned, this, NetworkManager.ins.TellShips);
         NetworkManager.Screens.Join(ScreenCall.Adverts, this, SetAdsState);
-        // A new day brings new adverts.
+        // A new day brings new adverts and refills.
         NetworkManager.Screens.Join(ScreenCall.Limits, this, SetAdsState);
+        NetworkManager.Screens.Join(ScreenCall.Limits, this, uiTop.ShowRefills);
         NetworkManager.Screens.Join(ScreenCall.LoginTimeEvent, this, CheckLoginTimeEvent);
         // The flagship's arrival is shown again after the next login.
         NetworkManager.Screens.Join(ScreenCall.LogOut, this, static () => PLAY_DATA.ins.IS_PLAY_LOBBY_INTRO = false);

@@ -8,6 +8,8 @@ public sealed partial class UILobbyTop : Component
 {
     public Node objTop;
     public Node objBottom;
+    public ButtonObject fuel;
+    public ButtonObject credit;
     public Text txtToken;
     public Text txtTokenMax;
     public Text txtTokenTime;
@@ -49,6 +51,14 @@ public sealed partial class UILobbyTop : Component
             Math.Max(cash.Go(account.Cash, !isInit), money.Go(account.Money, !isInit))
         );
         Settle(longest, isSilent: isInit);
+        ShowRefills();
+    }
+
+    /// <summary>Shows which currencies can still be refilled today.</summary>
+    public void ShowRefills()
+    {
+        UILobbyCharge.ShowPlus(fuel, RewardType.PlayToken);
+        UILobbyCharge.ShowPlus(credit, RewardType.Money);
     }
 
     /// <summary>Shows a gain before the account has it. Several gains of a currency add up.</summary>

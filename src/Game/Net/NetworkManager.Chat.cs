@@ -8,8 +8,8 @@ public sealed partial class NetworkManager
 
     /// <summary>Asks for lines of the chat.</summary>
     /// <param name="friendUserID">The friend whose whole conversation is wanted; null for new lines only.</param>
-    /// <param name="done">Runs when the answer has come, and also when none comes.</param>
-    public void Send_ReceiveChatList(bool isChannel, bool isFriend, string? friendUserID, Action? done = null)
+    /// <param name="done">Learns whether the answer has come.</param>
+    public void Send_ReceiveChatList(bool isChannel, bool isFriend, string? friendUserID, Action<bool> done)
     {
         var question = new C2S_ChatList
         {
@@ -22,15 +22,15 @@ public sealed partial class NetworkManager
             reply =>
             {
                 TakeChat(reply);
-                done?.Invoke();
+                done(true);
             },
             valueLoading: false
         );
         request?.IsQuiet = true;
-        request?.OnLost = done;
+        request?.OnLost = () => done(false);
         // An equal request is held already, until the player lets it be sent again.
         if (request is null)
-            done?.Invoke();
+            done(false);
     }
 
     /// <param name="valueFriend">The id of the friend who receives the line.</param>

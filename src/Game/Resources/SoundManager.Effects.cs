@@ -28,7 +28,8 @@ public partial class SoundManager
             volume = MathF.Min(volume, 1) * crowd.Share(MathF.Min(volume, 1));
         var it = GetAudioObject();
         var handle = new SoundHandle(it);
-        (it.m_IsAmbient, it.m_Val, it.m_SoundId) = (isAmbient, volume, 0);
+        // The hum of a place is background, whoever plays it.
+        (it.m_IsAmbient, it.m_Val, it.m_SoundId) = (isAmbient || sound.Kind == "Place", volume, 0);
         (it.Node.Position, it.Node.LocalScale, it.Node.LocalRotation) = (vPos, Vector3.One, Quaternion.Identity);
         var source = it.m_AudioSource;
         (source.Clip, source.Loops, source.Pitch) = (sound.Clip, isloop == -1, sound.Pitch);

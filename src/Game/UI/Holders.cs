@@ -98,6 +98,13 @@ public sealed class UIRewardGoods : Component
     /// <summary>Shown while an event raises the amount.</summary>
     [AllowNull]
     public Node objEvent;
+
+    /// <summary>Shows the experience that the account earns. It is hidden at the last level, where there is none.</summary>
+    public void ShowExperience(int value)
+    {
+        txt.Value = $"{value:#,0}";
+        obj.SetActive(!PLAY_DATA.ins.lvAccount.IsTop(NetworkManager.ins.userData.Level));
+    }
 }
 
 /// <summary>A thing that fades as a whole.</summary>

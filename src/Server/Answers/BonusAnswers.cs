@@ -49,8 +49,8 @@ sealed class Bonuses(Visit visit, HotTimeEventType type, SideType side, int? sec
     {
         int raised = Raise(amount, code) * (100 + more) / 100;
         var given = visit.Give(type, 0, raised);
-        if (raised > amount)
-            given[0].Orig = new P_RewardData { Type = type, Stack = amount };
+        if (raised > amount && given is [var first, ..])
+            first.Orig = new P_RewardData { Type = type, Stack = amount };
         return given;
     }
 

@@ -46,6 +46,7 @@ static partial class LeagueAnswers
         var state = all.GetBattleData(request.Side);
         (state.SelLev, state.Progress) = (request.SelLev, 0);
         visit.Account.LeagueCombos.Clear();
+        visit.Account.LeagueSince = visit.Now;
         visit.StartClock();
         all.IngData = new P_ChallengeData.ChallengeTemp
         {
@@ -92,6 +93,8 @@ static partial class LeagueAnswers
         int best = all.GetBestScore(run.Side);
         List<int[]> combos = [.. visit.Account.LeagueCombos, [Utility.ToId(request.RecordID), request.ComboStep]];
         Credit(visit, run, request.Score, combos, request.ShipList);
+        // The clock of the flight has begun anew with each stage.
+        visit.FlownSince = visit.Account.LeagueSince ?? visit.FlownSince;
         var bonuses = new Bonuses(visit, HotTimeEventType.ChallengeEvent, run.Side);
         int points = PointsOf(stages + 1, run.SelLev),
             more = bonuses.Raise(points, HotTimeEventCodeType.CPUp);
@@ -332,6 +335,9 @@ sealed class LeagueResult
 
 sealed partial class Account
 {
+    /// <summary>The time at which the last league run has begun.</summary>
+    public DateTime? LeagueSince;
+
     /// <summary>The cleared stages of the league run under way: the id of each, and the combo step reached in it.</summary>
     public List<int[]> LeagueCombos = [];
 

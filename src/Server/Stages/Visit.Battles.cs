@@ -64,7 +64,7 @@ sealed partial class Visit
             : (Now - Account.Start).TotalSeconds;
 
     /// <summary>The time at which the flight began that this request reports; null for other requests.</summary>
-    public DateTime? FlownSince { get; private set; }
+    public DateTime? FlownSince { get; set; }
 
     /// <summary>The entries of today that the last flight has used: none if it began before the day did.</summary>
     public int EntriesFlown => Account.Start >= Today + DayBegin ? 1 : 0;

@@ -291,6 +291,29 @@ public class PressTests : CanvasTest
     }
 
     [Fact]
+    public void A_list_tells_its_moves_also_those_there_and_back_or_out_of_sight()
+    {
+        var view = MakeList();
+        int told = 0;
+        view.Change.Add(_ => told++);
+        view.Offset = new(0, 300);
+        Step();
+        Assert.Equal(1, told);
+        view.Offset = default;
+        view.Offset = new(0, 300);
+        Step();
+        Assert.Equal(2, told);
+        view.SetActive(false);
+        view.Offset = new(0, 100);
+        Step();
+        Assert.Equal(2, told);
+        view.SetActive(true);
+        Step();
+        Step();
+        Assert.Equal(3, told);
+    }
+
+    [Fact]
     public void A_list_follows_the_finger_also_when_the_row_under_it_is_gone()
     {
         var view = Widget<Image>(canvas, 0, 0, 200, 400).Node.Add<ScrollView>();

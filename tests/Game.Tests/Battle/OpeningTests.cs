@@ -17,10 +17,14 @@ public sealed class OpeningTests : BattleRig
     {
         Open();
         Until(static () => Battle.is_play, "The intro never ends.");
+        Assert.Equal(Flame(Battle.list_player[1]!), Flame(Lead));
         Battle.mgrUI.change.idx_auto = 2;
         Until(static () => Battle.mgrUI.uiresult.obj.IsShown, "The stage never ends.", seconds: 180);
         Assert.True(Battle.is_clear);
         Assert.True(Battle.m_DestroyTotalCount > 10);
+
+        static (float, float) Flame(Player ship) =>
+            ship.shipModel!.throttles[0] is var flame ? (flame.StartSize, flame.Strength) : default;
     }
 
     [Theory]

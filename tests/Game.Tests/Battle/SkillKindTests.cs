@@ -64,6 +64,65 @@ public sealed class SkillKindTests : BattleRig
         );
     }
 
+    /// <summary>The skills of the tables, each fired alone in a quiet field.</summary>
+    [Fact]
+    public void Every_skill_is_heard()
+    {
+        Assets.Mount(sounds);
+        Begin();
+        // No wave comes.
+        Battle.mgrWave.cur = WaveManager.Over;
+        Battle.m_ShipNoramlSkillsStop = true;
+        var tables = PLAY_DATA.ins;
+        var ofThings = tables.dataSetupObject.m_Dic.Values.Select(static it => it.setup_skill).ToHashSet();
+        List<string> silent = [];
+        foreach (var skill in tables.dataSkill.dic.Values)
+        {
+            bool isFoes = skill.id is > 8000 and < 9000;
+            if (
+                tables.dataSkillFnc.dic.GetValueOrDefault(skill.function_id)?.Func is not { } kind
+                || ofThings.Contains(skill.id)
+                || callers.Contains(kind)
+                // What the shots of enemies bring is heard when they hit, and burning engines go on from the first part.
+                || isFoes && kind == FUNCTION.PowerUp
+                || kind == FUNCTION.EngineBooster_Part2
+            )
+                continue;
+            foreach (var it in Battle.list_player)
+                (it!.data.hp, it.data.shield) = (it.data.hpmax / 2, it.data.shieldmax / 2);
+            Battle.beforplayer = Battle.list_player[1];
+            var foe = Foes.Make(0, 250);
+            foreach (var gun in foe.shotData)
+                gun.data = null;
+            ShipSkill ship = isFoes ? foe : Lead;
+            ship.SetSkill(skill, isFoes ? Lead : foe);
+            if (!IsHeard())
+                silent.Add($"{skill.id} {kind}");
+            ship.HideSkillFunction(true);
+            ship.ClearBuff();
+            foe.Hide(true);
+            foreach (var it in Battle.mgrObject.m_SetupObjList)
+                it.Hide();
+            foreach (var it in Battle.mgrObject.m_SkillObjList)
+                it.Hide();
+            // By then the sounds of the test have ended.
+            Step(70);
+        }
+        Assert.Empty(silent);
+
+        static bool IsHeard()
+        {
+            for (int frame = 0; frame < 150; frame++, Step())
+                if (
+                    SoundManager
+                        .Instance.Node.GetAllBelow<AudioObject>()
+                        .Any(static it => it is { IsShown: true, m_SoundId: > 30 and < 3000 and not (> 130 and < 140) })
+                )
+                    return true;
+            return false;
+        }
+    }
+
     [Theory]
     [InlineData(FUNCTION.MissileBombNet)]
     [InlineData(FUNCTION.MissileEMP)]

@@ -124,6 +124,24 @@ public sealed class StoryTests : BattleRig
         Pass(1);
     }
 
+    [Fact]
+    public void The_ship_of_a_story_takes_over_from_any_lead()
+    {
+        SampleBattle.Choose(PLAYMODE.EPIC, PLAY_DATA.ins.dataEpicStage.dic.GetAt(0).Value);
+        Begin();
+        var display = Battle.mgrUI;
+        Until(() => display.change.ClickChange(1), "Nobody takes over.");
+        Until(static () => !Lead.is_intro, "It doesn't arrive.");
+        display.status.Hide();
+        CutSceneManager.Instance.listActPlay.Add(static () => Battle.mgrEpic.ChangeShip());
+        CutSceneManager.Instance.listActEnd.Add(display.status.Show);
+        CutSceneManager.Instance.StartCutScene("CutSolaceBridge", CUTSCNEN_MODE.MIDDLE);
+        Until(static () => Battle.is_play && !Battle.is_Pause, "The battle doesn't go on.");
+        Pass(1);
+        Assert.Equal((0, false), (display.change.cur_idx, display.status.IsAway));
+        Assert.True(Lead.uiUserHP is { obj.IsShown: true, group.Alpha: 1 }, "It has no bars.");
+    }
+
     /// <summary>Begins the last task of an epic battle at once.</summary>
     /// <param name="films">Rows of the table of cut scenes.</param>
     void BeginTask(int task, string films = "")

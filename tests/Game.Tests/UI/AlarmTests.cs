@@ -88,6 +88,23 @@ public sealed class AlarmTests : PopupTest
         Assert.True(inLobby.item[0].isOn);
     }
 
+    [Theory]
+    [InlineData(TOAST_TYPE.Quest, 7)]
+    [InlineData(TOAST_TYPE.ShipMission, 101)]
+    [InlineData(TOAST_TYPE.Colltection, 1)]
+    [InlineData(TOAST_TYPE.Scout, 5)]
+    public void What_has_been_taken_meanwhile_is_not_announced_any_more(TOAST_TYPE type, int id)
+    {
+        var toasts = MakeToasts();
+        Hub.userData.QuestGroupData.QuestList["7"] = new() { RecordID = "7", Rewarded = true };
+        Hub.dataShipMissionRe["1"] = new() { ["101"] = new() { RecordID = "101", Rewarded = true } };
+        Hub.userData.CollectionMissionList["1"] = [1];
+        toasts.InputData(id, type);
+        toasts.InputData(8, TOAST_TYPE.Quest);
+        Pass(1.3f);
+        Assert.StartsWith("A name that", toasts.item[0].txtMessage.Value);
+    }
+
     [Fact]
     public void A_daily_quest_is_announced_again_on_the_next_day()
     {

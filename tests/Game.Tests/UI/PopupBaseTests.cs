@@ -74,6 +74,20 @@ public sealed class PopupBaseTests : PopupTest
     }
 
     [Fact]
+    public void A_popup_that_a_new_day_opens_anew_stays_behind_the_one_in_front()
+    {
+        var count = Make<UIPopupItemList>("popup/item-list");
+        var offer = Make<UIItemDescPopup>("popup/item-desc");
+        count.Show();
+        count.ForToday(count.Show);
+        offer.Show();
+        NetworkManager.Screens.Tell(ScreenCall.NewDay);
+        Assert.True(offer.Node.Order > count.Node.Order);
+        BackKey.Press();
+        Assert.Equal((true, false), (count.IsOpen, offer.IsOpen));
+    }
+
+    [Fact]
     public void The_back_key_closes_the_popup_that_is_seen_in_front_even_if_it_opened_first()
     {
         var level = Make<UIRefreshPopup>("popup/refresh");

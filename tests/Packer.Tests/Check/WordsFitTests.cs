@@ -1,3 +1,4 @@
+using System.Numerics;
 using Vimra.Engine;
 using Vimra.Game;
 
@@ -59,6 +60,10 @@ public sealed class WordsFitTests : IDisposable
         ("items/ware", "txtName", static it => Names(it.strItem, it.strBoostCard)),
         ("items/cell", "txtName", static it => Names(it.strItem)),
         ("shop/chance", "txtName", static it => Names(it.strItem, it.strBoostCard, it.strShip)),
+        ("battle/summoned", "m_MessageText", static _ => Sentences("SM_Ingame_Help")),
+        ("ships/partner", "txtNickName", static _ => Sentences("SM_Ship_With")),
+        ("social/chat", "txtTalk", static _ => Sentences("SM_ChattingFriendName")),
+        ("social/letter-row", "txtMessage", Letters),
     ];
 
     [Theory]
@@ -86,6 +91,89 @@ public sealed class WordsFitTests : IDisposable
         }
         Assert.True(cut.Count == 0, string.Join('\n', cut));
     }
+
+    // Names may have twelve letters.
+    static readonly string[] widest = ["WWWWWWWWWWWW", "뷁뷁뷁뷁뷁뷁뷁뷁뷁뷁뷁뷁", "鷹鷹鷹鷹鷹鷹鷹鷹鷹鷹鷹鷹"];
+
+    /// <summary>The labels with names that players have given to themselves and to guilds.</summary>
+    static readonly (string File, string[] Labels)[] named =
+    [
+        ("events/around-rank", ["txtNickName"]),
+        ("guild/create", ["txtJoinGuildName", "txtGuildName", "txtGuildMaster"]),
+        ("guild/guild", ["txtGuildName", "txtNickname"]),
+        ("guild/heir", ["txtName"]),
+        ("guild/member", ["txtName"]),
+        ("guild/notice", ["txtGuildName", "txtMemeberName"]),
+        ("guild/open-confirm", ["txtGuildName"]),
+        ("guild/pilot", ["txtName"]),
+        ("guild/setting", ["txtGuildMaster"]),
+        ("guild/town", ["txtName", "txtGuildMaster"]),
+        ("guild/want", ["txtName"]),
+        ("league/user-more", ["txtNickname"]),
+        ("lobby/main", ["txtID"]),
+        ("popup/friend-accompany-result", ["m_FriendNametext", "m_FriendGuildtext"]),
+        ("profile/my-info", ["txtShortName", "txtGuildName"]),
+        ("relief/ranker", ["txtName"]),
+        ("relief/ranker-line", ["txtName"]),
+        ("result/rewards", ["txtAccuntName"]),
+        ("scouts/ship", ["txtFriendGuildName"]),
+        ("ships/companion-row", ["txtNickName", "txtGuildName"]),
+        ("ships/editor", ["txtNickName", "txtGuildName"]),
+        ("social/chat", ["txtGuildName"]),
+        ("social/chat-friend", ["txtNickName"]),
+        ("social/chat-line", ["txtName"]),
+        ("social/host", ["txtHostName", "txtHostGuild"]),
+        ("social/letter", ["txtSender"]),
+        ("social/letter-row", ["txtSender"]),
+        ("social/person", ["txtNickName", "txtGuildName"]),
+        ("social/pilot", ["txtNickname", "txtGuildname"]),
+        ("social/ranked", ["txtNickName", "txtGuildName"]),
+    ];
+
+    [Fact]
+    public void Labels_have_room_for_the_widest_names()
+    {
+        Speak("US");
+        var canvas = new Node("canvas").Add<Canvas>();
+        var tooLong = new List<string>();
+        foreach (var (file, labels) in named)
+        {
+            var root = Template.Make(file, canvas.Node);
+            var texts = root.GetAllBelow<Text>().Where(it => labels.Contains(it.Name)).ToList();
+            Assert.Equal(labels.Order(), texts.Select(static it => it.Name).Distinct().Order());
+            foreach (string name in widest)
+            {
+                foreach (var text in texts)
+                {
+                    for (var at = text.Node; at != canvas.Node; at = at.Parent!)
+                        at.SetActive(true);
+                    text.Value = name;
+                }
+                // Rows of texts grow with them, and may leave the frame.
+                World.Step(1 / 64f);
+                foreach (var text in texts)
+                    if (text.IsCut || PlaceIn(root, text) is var (left, right) && (left < 0 || right > root.Rect.Width))
+                        tooLong.Add($"{file}, {text.Name}: \"{name}\"");
+            }
+            World.Destroy(root);
+        }
+        Assert.True(tooLong.Count == 0, string.Join('\n', tooLong));
+    }
+
+    /// <summary>How far the letters of a text are from the left edge of a node above it.</summary>
+    static (float Left, float Right) PlaceIn(Node root, Text text)
+    {
+        float From(Vector2 place) => root.ToLocal(text.Node.ToWorld(new(place, 0))).X - root.Rect.Area.X;
+        return (From(text.Filled.Min), From(text.Filled.Max));
+    }
+
+    static IEnumerable<string> Sentences(string key) => widest.Select(it => Utility.Fill(Text.Strings(key), it));
+
+    static IEnumerable<string> Letters(PLAY_DATA data) =>
+        // Those that name somebody, not an item or a number.
+        from id in (int[])[13, 15, 16, 17]
+        from name in widest
+        select Utility.Fill(data.strMailType.dic[id].Value, name);
 
     static IEnumerable<string> Names(params STRING_DATA_LIST[] tables) =>
         tables.SelectMany(static it => it.dic.Values).Select(static it => it.name);

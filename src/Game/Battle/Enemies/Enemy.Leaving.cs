@@ -116,6 +116,8 @@ public partial class Enemy
         m_BuffObjects?.Clear();
         shipModel!.GetColTran().SetActive(true);
         CancelCalls();
+        // It may have gone in the middle of a jump.
+        tranAni.ResetPose();
         Tween.Cancel(tranBody);
         Tween.Cancel(shipModel.tran);
         if (shipModel.tranModel != null)

@@ -132,7 +132,7 @@ public sealed partial class UIChange : Component, IBattleWidget
     /// <summary>Shows the buttons of the special skill. The first flight has none.</summary>
     public void InitBtnVimra()
     {
-        btnSpecial.btn.btn.Click.Set(ClickVimra);
+        btnSpecial.btn.btn.Click.Set(PressVimra);
         btnSpecial.SetActive(HasFullDisplay);
         btnVimra.SetActive(HasFullDisplay);
     }
@@ -235,8 +235,8 @@ public sealed partial class UIChange : Component, IBattleWidget
 
     public void ClickChangeButton(int idx)
     {
-        if (Play.player.OrNull() is { IsPlaySkillAni: false })
-            ClickChange(idx);
+        if (Play.player.OrNull() is { IsPlaySkillAni: false } && !ClickChange(idx))
+            SoundManager.Instance.RefusePress();
     }
 
     /// <summary>Changes the lead if the player may.</summary>
@@ -248,6 +248,16 @@ public sealed partial class UIChange : Component, IBattleWidget
         bool hasChanged = Change(idx);
         Show(false);
         return hasChanged;
+    }
+
+    /// <summary>Uses the special skill, or tells by ear that its gauge isn't full.</summary>
+    void PressVimra()
+    {
+        var gauge = Play.m_PlayerSpecialSkill;
+        if (gauge.m_Count < 1 && !gauge.IsCoolTime())
+            SoundManager.Instance.RefusePress();
+        else
+            ClickVimra();
     }
 
     public void ClickVimra()

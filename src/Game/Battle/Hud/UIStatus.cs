@@ -154,8 +154,8 @@ public sealed partial class UIStatus : Component, IBattleWidget
         startTime = Time.Local;
         if (ani.Get("Pause") != 0)
             ani.Set("Pause", 2);
-        else
-            ani.Set("Out", false);
+        // It may have been hidden before the pause or the film.
+        ani.Set("Out", false);
         Battle.mgrUI.uiMsg.Show();
         destroyEnemy.StartGame();
         btnFriendSummon.Show();

@@ -76,8 +76,14 @@ public sealed class ChallengeResultItem : UIReuseScrollViewCell<LeagueStageFlown
     const float SlideBy = 100;
     const float SlideTime = 0.1f;
     const float FlashTime = 0.15f;
+    const int ComboSound = 90035;
 
     bool IsHigh => m_Data.Combo >= High;
 
-    void IntroTextVisible() => m_ComboText.SetActive(true);
+    void IntroTextVisible()
+    {
+        m_ComboText.SetActive(true);
+        if (IsHigh)
+            SoundManager.Instance.UIPlaySound(ComboSound);
+    }
 }

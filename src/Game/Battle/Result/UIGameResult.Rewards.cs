@@ -133,6 +133,7 @@ public sealed partial class UIGameResult
     // Seconds before the rewards are in sight, and before a ship that the player already has turns into tapes.
     const float BeforeInSight = 1.2f;
     const float BeforeTurning = 2.2f;
+    const int RewardsSound = 90060;
     const int RewardWidth = 96;
     const int RewardHeight = 128;
     const int RewardsInLine = 6;
@@ -324,7 +325,10 @@ public sealed partial class UIGameResult
         }
         if (dataBase is { EventInfoList: var bonuses })
         {
-            AccountExp.objExpEvent!.SetActive(bonuses.ContainsKey(nameof(HotTimeEventCodeType.AccountEXPUp)));
+            AccountExp.objExpEvent!.SetActive(
+                bonuses.ContainsKey(nameof(HotTimeEventCodeType.AccountEXPUp))
+                    && rewards.Exists(static it => it.Type == RewardType.Exp)
+            );
             objCreditEvent.SetActive(bonuses.ContainsKey(nameof(HotTimeEventCodeType.CreditUp)));
             objRewardEvent.SetActive(bonuses.ContainsKey(nameof(HotTimeEventCodeType.RewardUp)));
         }
@@ -396,6 +400,8 @@ public sealed partial class UIGameResult
         int lines = (place + RewardsInLine - 1) / RewardsInLine;
         rectReward.Size = rectReward.Size with { Y = lines * RewardHeight };
         titleStage.SetActive(place > 0);
+        if (place > 0)
+            After(BeforeInSight, this, static _ => SoundManager.Instance.UIPlaySound(RewardsSound));
     }
 
     // Texts by their numbers.

@@ -378,7 +378,7 @@ public sealed partial class IntroManager : Component
     static void SetBoosters(float rate)
     {
         Lead.shipModel.OrNull()?.SetParticleSize(rate);
-        Lead.shipModel.OrNull()?.SetThrotSize(DESIGN_VALUES.ins.THROTTLE_BOOSTER * rate);
+        Lead.shipModel.OrNull()?.SetThrotValue(DESIGN_VALUES.ins.THROTTLE_BOOSTER * rate);
     }
 
     /// <summary>Closes the frame, while nobody can steer.</summary>

@@ -111,6 +111,7 @@ public partial class ShipSkill
     {
         var (fnc, skill, org_skill) = its.Given;
         normal_type_edit = GetSkillFncValue(SKILLFNC_VALUE_TYPE.FireType, fnc, org_skill);
+        SoundStronger();
         SetBulletDeBufList(fnc, org_skill);
         try
         {

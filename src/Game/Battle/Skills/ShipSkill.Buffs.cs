@@ -386,11 +386,19 @@ public partial class ShipSkill
         var added = GetEnemyBuffList(fnc);
         if (time <= 0 || added.Count == 0)
             return;
+        SoundStronger();
         foreach (int id in added)
             m_BulletDeBuffListCoolTimes[id] = GetTime() + time;
         // Mostly no other skill has added debuffs, and the shared list will do.
         m_BulletDeBuffList =
             m_BulletDeBuffListCoolTimes.Count == added.Count ? added : [.. m_BulletDeBuffListCoolTimes.Keys];
+    }
+
+    /// <summary>Lets the player hear that the lead can do more, where no buff tells it.</summary>
+    void SoundStronger()
+    {
+        if (IsLead)
+            PlaySound(BuffSound);
     }
 
     void EndBulletDebuffs(double now)

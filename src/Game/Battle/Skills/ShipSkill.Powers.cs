@@ -97,6 +97,7 @@ public partial class ShipSkill
         var (fnc, skill, org_skill) = its.Given;
         SetBulletDeBufList(fnc, org_skill);
         data.m_IsFollowCancel = fnc.GetValue(SKILLFNC_VALUE_TYPE.IsFollowCancel) == 1;
+        SoundStronger();
         try
         {
             yield return Wait.Seconds(fnc.GetTime(data, org_skill), this);

@@ -85,6 +85,7 @@ public partial class ShipSkill
         data.m_AllyGainPer = GetPercent(SKILLFNC_VALUE_TYPE.AllyHitGainPer, fnc, org_skill);
         data.m_HitGainPer = GetPercent(SKILLFNC_VALUE_TYPE.HitGainPer, fnc, org_skill);
         data.m_KillGainPer = GetPercent(SKILLFNC_VALUE_TYPE.KillGainPer, fnc, org_skill);
+        SoundStronger();
         SetBulletDeBufList(fnc, org_skill);
         try
         {

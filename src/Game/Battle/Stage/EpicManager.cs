@@ -153,6 +153,7 @@ public sealed class EpicManager : Component
         ship.IntroMotion(false);
         ship.pos_index = 0;
         Battle.mgrUI.skillMSG.Cancel();
+        Battle.mgrUI.change.cur_idx = 0;
         Battle.mgrUI.change.btnSpecial.SetData();
         Battle.mgrUI.status.UpdateHP(ship.data, true);
     }

@@ -92,9 +92,10 @@ public sealed class UIBattleSkipUsePopup : UIPopupBase
         txtTitle.Value = Text.Strings(
             (isEnough, hasTickets, isFuel) switch
             {
+                // The press on the button leads to the tickets first.
+                (_, false, _) => "SM_ClearTicketLack",
                 (false, _, true) => "SM_QuickBattle_PTLack",
                 (false, _, false) => "SM_QuickBattle_ETLack",
-                (_, false, _) => "SM_ClearTicketLack",
                 (_, _, true) => "SM_QuickBattle_PTGet",
                 _ => "SM_QuickBattle_ETGet",
             }

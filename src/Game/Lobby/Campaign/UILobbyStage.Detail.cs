@@ -62,7 +62,7 @@ public sealed partial class UILobbyStage
             NetworkManager.ins.newStageMission.GetValueOrDefault(stage.Id)
         );
         m_GoodsMoneyText.txt!.Value = $"{stage.Reward_Credit:#,0}";
-        m_GoodsAuccoutExpText.txt!.Value = $"{stage.Reward_Account_Exp:#,0}";
+        m_GoodsAuccoutExpText.ShowExperience(stage.Reward_Account_Exp);
         objFirst.SetActive(!row.IsClear);
         listReward.SetItems(data.dataReward.Preview(row.IsClear ? stage.RewardGroupId : stage.First_RewardGroupId));
         if (stars.Count > 0 || newStage is not null)

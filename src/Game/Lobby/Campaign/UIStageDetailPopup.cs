@@ -39,7 +39,7 @@ public sealed class UIStageDetailPopup : UIPopupBase
             ? $"{Utility.GetSideText(group.SideType, group.EraType, true)} · {group.LevelName} · {number}"
             : "";
         txtGoodsGold.txt!.Value = $"{stage.Reward_Credit:#,0}";
-        txtGoodsExp.txt!.Value = $"{stage.Reward_Account_Exp:#,0}";
+        txtGoodsExp.ShowExperience(stage.Reward_Account_Exp);
         txtGoodsGold.objEvent.OrNull()?.SetActive(isCreditEvent);
         txtGoodsExp.objEvent.OrNull()?.SetActive(isExpEvent);
         objFirst.SetActive(isFirst);

@@ -15,7 +15,6 @@ public sealed partial class UILobbyCharge : Component
     public void Show(RewardType type, Action moveToShop, bool isShort = false)
     {
         var (account, hub) = (NetworkManager.ins.userData, NetworkManager.ins);
-        var today = account.DailyData;
         if (Guide(type, isShort) is { } lent)
         {
             OfferLent(lent, type, type == RewardType.PlayToken ? hub.CurrentPlayToken : account.Money);
@@ -27,34 +26,22 @@ public sealed partial class UILobbyCharge : Component
                 OfferShop(moveToShop);
                 break;
             case RewardType.Money or RewardType.MoneyPurchase:
-                Offer(
-                    CHARGE_DATA_LIST.Money,
-                    RewardType.Money,
-                    "SM_CreditCharge_Lobby",
-                    account.Money,
-                    today.MoneyCharge,
-                    hub.SendChargeMoney,
-                    moveToShop
-                );
+                Offer(RewardType.Money, "SM_CreditCharge_Lobby", account.Money, hub.SendChargeMoney, moveToShop);
                 break;
             case RewardType.PlayToken:
                 Offer(
-                    CHARGE_DATA_LIST.PlayToken,
                     type,
                     isShort ? "SM_PTLackCharge" : "SM_PlayTokenCharge_Lobby",
                     hub.CurrentPlayToken,
-                    today.PlayTokenCharge,
                     hub.SendChargePlayToken,
                     moveToShop
                 );
                 break;
             case RewardType.EventTicket when PLAY_DATA.ins.GetEventStageGroupData() is { } running:
                 Offer(
-                    CHARGE_DATA_LIST.EventTicket,
                     type,
                     isShort ? "SM_EventTicketLackCharge" : "SM_EventTicketCharge_Lobby",
                     hub.CurrentEventTicket,
-                    today.EventTicketCharge,
                     () => hub.SendChargeEventTicket(running.EventID),
                     moveToShop
                 );
@@ -63,6 +50,16 @@ public sealed partial class UILobbyCharge : Component
                 OfferRoom(moveToShop);
                 break;
         }
+    }
+
+    /// <summary>Makes the plus of a currency faint while a press on it can only tell that no more can be bought.</summary>
+    public static void ShowPlus(ButtonObject button, RewardType type)
+    {
+        bool canBuy =
+            RefillOf(type) is var (row, done)
+            && done < row.ChargeLimitCount
+            && UILobbyMaxValue.RoomFor(type) >= row.ChargeReward;
+        button.objAniNew!.Get<Group>()!.Alpha = canBuy ? 1 : 0.4f;
     }
 
     /// <summary>
@@ -135,11 +132,24 @@ public sealed partial class UILobbyCharge : Component
 
     static CHARGE_DATA? Row(string name) => PLAY_DATA.ins.dataCharge.dic.GetValueOrDefault(name);
 
-    /// <param name="done">How many charges the player has bought today.</param>
-    void Offer(string name, RewardType type, string title, long now, int done, Action send, Action moveToShop)
+    /// <summary>The refill of a currency, and the number that the player has bought today; null if there is none.</summary>
+    static (CHARGE_DATA Row, int Done)? RefillOf(RewardType type)
+    {
+        var today = NetworkManager.ins.userData.DailyData;
+        var (name, done) = type switch
+        {
+            RewardType.Money => (CHARGE_DATA_LIST.Money, today.MoneyCharge),
+            RewardType.PlayToken => (CHARGE_DATA_LIST.PlayToken, today.PlayTokenCharge),
+            RewardType.EventTicket => (CHARGE_DATA_LIST.EventTicket, today.EventTicketCharge),
+            _ => ("", 0),
+        };
+        return Row(name) is { } row ? (row, done) : null;
+    }
+
+    void Offer(RewardType type, string title, long now, Action send, Action moveToShop)
     {
         if (
-            Row(name) is not { } row
+            RefillOf(type) is not var (row, done)
             || !UILobbyMaxValue.CheckMaxChargeCount(row.ChargeLimitCount, done)
             || !UILobbyMaxValue.CheckMaxCharge(type, row.ChargeReward)
         )

@@ -60,6 +60,7 @@ public sealed class UIEventStageDateTime : Component
             txtLeftDate.Value = Utility.TimeLeft(
                 Utility.RemainDateTimeString(pData!.EndDate - NetworkManager.ins.GetCurrentTime())
             );
+        UILobbyCharge.ShowPlus(btnTicket, RewardType.EventTicket);
         int left = UpdateTickets();
         txtTicket.Value = $"{NetworkManager.ins.CurrentEventTicket}/{Most}";
         txtNextTicket.SetActive(left >= 0);

@@ -210,6 +210,7 @@ public sealed partial class UILobbyEventStage : UILobbyPopupBase
         gridRewadItem.SetItems(PLAY_DATA.ins.dataReward.Preview(stage.RewardGroupId));
         txtPoints.Value = Utility.Fill(Text.Strings("SM_Event_PlusPoints"), stage.EventPoint);
         txtExp.Value = Utility.Fill(Text.Strings("SM_Quest_PlusExp"), stage.Reward_Account_Exp);
+        txtExp.SetActive(!PLAY_DATA.ins.lvAccount.IsTop(NetworkManager.ins.userData.Level));
         if (EventStageBoard.Now() is var (state, _))
             SetEventPointReward(state);
         SetBottomBtn();

@@ -280,8 +280,12 @@ public sealed class UILobbyGuildShopItem : UIReuseScrollViewCell<UILobbyGuildSho
         objFX.SetActive(isOpen && !isLocked && m_Data.isNewSlot);
         if (isOpen)
             ware.UpdateData(m_Data.shopData!);
-        if (isLocked)
-            ware.btn.Get<ButtonLook>()!.IsClosed = true;
+        if (!isLocked)
+            return;
+        ware.btn.Get<ButtonLook>()!.IsClosed = true;
+        // The lock takes the place of what the player has.
+        ware.txtHave.SetActive(false);
+        ware.objSlide.SetData(0);
     }
 
     protected override void OnCreated() => ware.Clicked = _ => Clicked?.Invoke(this);

@@ -145,10 +145,9 @@ public sealed class UILobbyShipGradeInfo : UILobbyShipsPage
     void ShowTapes()
     {
         int need = next?.TapeDriveItemCount ?? 0;
-        string held = PLAY_DATA.ins.QuantityChange("MaxCurrency_Item", $"{Held}");
         item.SetItemID((next ?? row).TapeDriveItemId, 0);
         sliderGauge.Value = next is null ? 1 : (float)Held / Math.Max(1, need);
-        txtGauge.Value = held;
+        PLAY_DATA.ins.WriteQuantity(txtGauge, "MaxCurrency_Item", Held);
         txtGauge.Color = Color.Named(Held >= need ? "good" : "danger");
         txtNeed.Value = next is null ? "" : $"/{need:#,0}";
     }

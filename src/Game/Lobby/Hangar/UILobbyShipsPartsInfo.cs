@@ -234,7 +234,7 @@ public sealed class UIPartMaterial : Component
         int have = Utility.GetItemCount($"{item}");
         icon.SetItemID(item, 0);
         txtName.Value = UILobbyItemIcon.NameOf(RewardType.Item, $"{item}");
-        txtHave.Value = PLAY_DATA.ins.QuantityChange("MaxCurrency_Item", $"{have}");
+        PLAY_DATA.ins.WriteQuantity(txtHave, "MaxCurrency_Item", have);
         txtHave.Color = Color.Named(
             need == 0 ? "paper"
             : have < need ? "danger"

@@ -83,7 +83,7 @@ public sealed class UIDailyBattleListItem : UIReuseScrollViewCell<UIDailyBattleL
         objLock.txt.Value = Utility.GetString(stage.StringId, PLAY_DATA.ins.strDailyBattleStage, isCode: true);
         txtPower.Value = $"{stage.RecommentAP:#,0}";
         objPower.SetData(new DailyBattleSortie(stage));
-        uiExp.txt!.Value = $"{stage.RewardAccountExp:#,0}";
+        uiExp.ShowExperience(stage.RewardAccountExp);
         uiExp.objEvent.OrNull()?.SetActive(level.HasBonus(HotTimeEventCodeType.AccountEXPUp));
         btnInfo.objAni!.SetActive(level.HasBonus(HotTimeEventCodeType.RewardUp));
         rewards.Get<Group>()?.Alpha = isOpen ? 1 : 0.45f;

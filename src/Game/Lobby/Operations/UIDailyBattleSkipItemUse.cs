@@ -41,7 +41,7 @@ public sealed class UIDailyBattleSkipItemUse : UIPopupBase
         );
         txtDesc.Value = Utility.GetString(stage.StringId, PLAY_DATA.ins.strDailyBattleStage);
         txtPower.Value = $"{stage.RecommentAP:#,0}";
-        uiRewardExp.txt!.Value = $"{stage.RewardAccountExp:#,0}";
+        uiRewardExp.ShowExperience(stage.RewardAccountExp);
         uiRewardExp.objEvent.OrNull()?.SetActive(level.HasBonus(HotTimeEventCodeType.AccountEXPUp));
         objRewardEvent.SetActive(level.HasBonus(HotTimeEventCodeType.RewardUp));
         SetGuild(uiRewardGxp, hub.IsGuildMember ? stage.GuildExp : 0);

@@ -25,6 +25,7 @@ public sealed class UIEpicMissionItem : Component, IPageCard
     public Node objFirstItem;
     public Node txtReward;
     public Text txtTicket;
+    public ButtonObject btnDetailView;
     public UIItemRow itemGridEpicMission;
     public Text txtLevels;
     public Node btnLockPlane;
@@ -101,6 +102,7 @@ public sealed class UIEpicMissionItem : Component, IPageCard
         int left = Entry.EntriesLeft;
         txtTicket.Value = Utility.Fill(Text.Strings("SM_EnterCount"), left);
         txtTicket.Color = Color.Named(left > 0 ? "paper" : "danger");
+        btnDetailView.Get<ButtonLook>()!.IsClosed = left < 1;
         foreach (var row in stage)
             row.SetEntries(left);
     }

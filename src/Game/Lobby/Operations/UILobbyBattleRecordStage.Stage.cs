@@ -146,7 +146,7 @@ public sealed partial class UILobbyBattleRecordStage
         txtRecommendAP.Value = $"{row.RecommentAP:#,0}";
         objLevel.SetData(new BattleRecordSortie(row));
         txtCredit.txt!.Value = $"{row.Reward_Credit:#,0}";
-        txtExp.txt!.Value = $"{row.Reward_Account_Exp:#,0}";
+        txtExp.ShowExperience(row.Reward_Account_Exp);
         rewards.SetItems(PLAY_DATA.ins.dataReward.Preview(row.RewardGroupId));
         var fresh = NetworkManager.ins.newBattleRecordStageMission;
         var stars = StageMission.Fill(StageMissions, row, stage.m_pData, fresh.GetValueOrDefault(row.Id));

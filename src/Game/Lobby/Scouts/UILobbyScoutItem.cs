@@ -167,7 +167,7 @@ public sealed class UILobbyScoutItem : UIReuseScrollViewCell<ScoutErrand>
             it.SetActive(false);
         txtOr.SetActive(scout.BringsOneOf);
         RewardCredit.txt!.Value = $"{scout.Reward_Credit:#,0}";
-        RewardExp.txt!.Value = $"{scout.Reward_Account_Exp:#,0}";
+        RewardExp.ShowExperience(scout.Reward_Account_Exp);
         RewardCredit.objEvent!.SetActive(HasBonus(HotTimeEventCodeType.CreditUp));
         RewardExp.objEvent!.SetActive(HasBonus(HotTimeEventCodeType.AccountEXPUp));
         objRewardEvent.SetActive(HasBonus(HotTimeEventCodeType.RewardUp));

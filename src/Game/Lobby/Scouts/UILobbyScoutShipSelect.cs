@@ -253,7 +253,7 @@ public sealed partial class UILobbyScoutShipSelect : UILobbyPopupBase
         }
         txtOr.SetActive(scout.BringsOneOf);
         credit.txt!.Value = $"{scout.Reward_Credit:#,0}";
-        exp.txt!.Value = $"{scout.Reward_Account_Exp:#,0}";
+        exp.ShowExperience(scout.Reward_Account_Exp);
         ActiveHotTimeEvent();
     }
 

@@ -23,7 +23,7 @@ public sealed partial class UILobbyShipSelect
         else if (Sortie.Obstacle is var (why, then))
             popup.Show(why, then);
         else if (Squads.Count == 0)
-            popup.Show(Text.Strings("SM_CamShipNot"), null);
+            popup.Show(Text.Strings(WhyNoShip ?? "SM_CamShipNot"), null);
         else if (Entry is { HasFuel: false } entry)
             LobbyManager.ins.uiCharge.Show(entry.Coin, BackAddBeforeWindow, isShort: true);
         else
@@ -31,6 +31,10 @@ public sealed partial class UILobbyShipSelect
     }
 
     RequestInfo? start;
+
+    /// <summary>The text that tells why no ship can be chosen; null if the player has one for this flight.</summary>
+    string? WhyNoShip =>
+        LobbyManager.ins.ShipLists[Sortie.ListMode] is var mode && mode.ShipsOf(sideType).Any() ? null : mode.Empty;
 
     StageEntryFacts? Entry => Sortie.Mode.EntryTo(Sortie.cur_stage_id);
 

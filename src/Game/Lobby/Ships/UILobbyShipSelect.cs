@@ -10,7 +10,7 @@ public sealed partial class UILobbyShipSelect : UILobbyPopupBase
     public Text m_StageName2;
     public UILobbyShipNameInfo nameInfo;
     public UIShipSkills skills;
-    public Node objTxtShipNone;
+    public Text objTxtShipNone;
 
     public SquadBuffLine leaderBuff;
     public UILobbyShipSelectSetting setting;
@@ -132,6 +132,7 @@ public sealed partial class UILobbyShipSelect : UILobbyPopupBase
         nameInfo.SetActive(isThere);
         skills.SetActive(isThere);
         objTxtShipNone.SetActive(!isThere);
+        objTxtShipNone.Value = Text.Strings(WhyNoShip ?? "SM_SquadLeaderChoice");
         if (isThere)
         {
             nameInfo.SetShipInfo(row!, static ship => LobbyManager.ins.uiPopupShipDetail.Show(ship, true, null, null));

@@ -120,7 +120,7 @@ public sealed partial class UIChatting : UILobbyPopupBase
     public void SelectFriend(string friend)
     {
         talksTo = friend;
-        NetworkManager.ins.Send_ReceiveChatList(false, true, friend, () => Hear(friend));
+        AskTalk();
         ShowAnew();
     }
 
@@ -254,12 +254,30 @@ public sealed partial class UIChatting : UILobbyPopupBase
             return;
         isAsking = true;
         bool isRead = IsOpen && !isGuild;
-        NetworkManager.ins.Send_ReceiveChatList(isRead, true, null, WaitForNext);
+        NetworkManager.ins.Send_ReceiveChatList(isRead, true, null, _ => WaitForNext());
+    }
+
+    /// <summary>Requests the whole conversation with the chosen friend. If that fails, it is requested again later.</summary>
+    void AskTalk()
+    {
+        string friend = talksTo;
+        NetworkManager.ins.Send_ReceiveChatList(
+            false,
+            true,
+            friend,
+            isHeard =>
+            {
+                if (isHeard)
+                    Hear(friend);
+            }
+        );
     }
 
     void WaitForNext()
     {
         isAsking = false;
+        if (IsOpen && !isGuild && Tab == TabType.FRIEND && talksTo.Length > 0 && !heard.Contains(talksTo))
+            AskTalk();
         var hub = NetworkManager.ins;
         float pause = IsOpen ? hub.ForegroundChatRefreshSec : hub.BackgroundChatRefreshSec;
         CancelCall(LoopChatData);

@@ -153,10 +153,33 @@ public sealed class UIToastAlarm : Component
             if (IsHeld || IsCovered || ShipStage.IsPlaying)
                 continue;
             foreach (var place in item)
-                if (!place.isOn && queue.TryDequeue(out var next))
-                    place.SetData_AndShow(this, next.Id, next.Type);
+                if (!place.isOn && NextNotice() is var (id, type))
+                    place.SetData_AndShow(this, id, type);
         }
     }
+
+    /// <summary>The next notice. Those of rewards that the player has taken meanwhile are left out.</summary>
+    static (int Id, TOAST_TYPE Type)? NextNotice()
+    {
+        while (queue.TryDequeue(out var next))
+            if (!IsTaken($"{next.Id}", next.Type))
+                return next;
+        return null;
+    }
+
+    static bool IsTaken(string id, TOAST_TYPE type) =>
+        type switch
+        {
+            TOAST_TYPE.Quest => NetworkManager.ins.userData.QuestGroupData.QuestList.GetValueOrDefault(id)
+                is { Rewarded: true },
+            TOAST_TYPE.ShipMission => NetworkManager.ins.dataShipMissionRe.Values.Any(it =>
+                it.GetValueOrDefault(id) is { Rewarded: true }
+            ),
+            TOAST_TYPE.Colltection => Data.dataCollectionMission.dic.TryGetValue(Utility.ToId(id), out var mission)
+                && !Data.alram.CanTake(mission),
+            TOAST_TYPE.Scout => !NetworkManager.ins.userData.ScoutGroupData.ScoutList.ContainsKey(id),
+            _ => false,
+        };
 
     void Show(P_SystemMessageData message)
     {

@@ -84,15 +84,10 @@ public class ButtonObject : Component
 
     protected override void OnDisabled()
     {
-        if (
-            !isScaleAnimation_new
-            || animator != null
-            || ShrinkingPart is not { } part
-            || part.LocalScale == Vector3.One
-        )
+        if (!isScaleAnimation_new || animator != null || ShrinkingPart is not { } part || part.LocalScale == rest)
             return;
         scaling.Cancel();
-        part.LocalScale = Vector3.One;
+        part.LocalScale = rest;
     }
 
     /// <summary>Listens to presses and clicks of <see cref="btn"/>. More than one call makes no difference.</summary>
@@ -121,13 +116,13 @@ public class ButtonObject : Component
     /// <summary>Shows the button pressed, without telling anyone.</summary>
     public void OnPointDownBtnAni()
     {
-        Scale(pressVec, 0.3f);
+        Scale(rest * pressVec, 0.3f);
         PlayState("Pressed");
     }
 
     public void OnPointUpBtnAni()
     {
-        Scale(Vector3.One, 0.45f);
+        Scale(rest, 0.45f);
         PlayState("Released");
     }
 
@@ -143,7 +138,16 @@ public class ButtonObject : Component
 
     public void ActiveHit(bool shows) => objHit.OrNull()?.SetActive(shows);
 
+    /// <summary>Sets the size of the part that shrinks when pressed. Presses shrink it from there.</summary>
+    public void SetPartScale(float scale)
+    {
+        rest = new(scale);
+        scaling.Cancel();
+        ShrinkingPart?.LocalScale = rest;
+    }
+
     Tween scaling;
+    Vector3 rest = Vector3.One;
 
     Node? ShrinkingPart => objAniNew.OrNull() ?? objAni.OrNull() ?? Node;
 

@@ -333,7 +333,11 @@ public class UILobbyItemIcon : Component
                 BoostCardLook.DrawLight(card, grade, imgLight);
         }
         bool isShip = type == RewardType.Ship || ItemOf(type, id) is { } item && IsTape(item);
-        picture.Node.LocalScale = new Vector3(isShip ? shipScale : 1);
+        float scale = isShip ? shipScale : 1;
+        if (btn.OrNull() is { } button && button.objAniNew == picture.Node)
+            button.SetPartScale(scale);
+        else
+            picture.Node.LocalScale = new Vector3(scale);
         if (objItemIcon == null)
             return;
         objItemIcon.SetActive(kind is not null);

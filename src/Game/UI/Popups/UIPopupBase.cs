@@ -51,12 +51,7 @@ public abstract class UIPopupBase : Component
             obj.SetActive(true);
         if (!IsMoved)
             animator.OrNull()?.Play(Opening, from: 1);
-        // The popup that has opened last lies in front, because the back key closes it first.
-        foreach (var other in open)
-            if (other.BackOrder == BackOrder && other.Node.Parent == Node.Parent && other.Node.Order > Node.Order)
-                Node.Order = other.Node.Order;
-        BackKey.Add(BackOrder, TakeBackKey);
-        open.Add(this);
+        ComeToFront();
         if (open.Count == 1)
             Opened?.Invoke(true);
     }
@@ -97,8 +92,12 @@ public abstract class UIPopupBase : Component
         if (!isForToday)
             return;
         var again = askAgain;
+        var inFront = open.GetRange(open.IndexOf(this) + 1, open.Count - open.IndexOf(this) - 1);
         Hide();
         again?.Invoke();
+        foreach (var other in inFront)
+            if (other.IsOpen)
+                other.ComeToFront();
     }
 
     /// <summary>Closes all popups, before another screen opens. Messages stay, and so do popups to write in.</summary>
@@ -158,7 +157,8 @@ public abstract class UIPopupBase : Component
         Close();
     }
 
-    static readonly HashSet<UIPopupBase> open = [];
+    // In the order in which they have opened.
+    static readonly List<UIPopupBase> open = [];
 
     const string Opening = "Open";
     const string Again = "Again";
@@ -179,6 +179,20 @@ public abstract class UIPopupBase : Component
     // Whether the popup tells what is left today, and what opens it again on a new day.
     bool isForToday;
     Action? askAgain;
+
+    /// <summary>
+    /// Puts the popup in front of all others of the same order. The back key closes the one in front first.
+    /// </summary>
+    void ComeToFront()
+    {
+        foreach (var other in open)
+            if (other.BackOrder == BackOrder && other.Node.Parent == Node.Parent && other.Node.Order > Node.Order)
+                Node.Order = other.Node.Order;
+        BackKey.Remove(TakeBackKey);
+        BackKey.Add(BackOrder, TakeBackKey);
+        open.Remove(this);
+        open.Add(this);
+    }
 
     void Shield()
     {

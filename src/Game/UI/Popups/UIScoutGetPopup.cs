@@ -41,7 +41,7 @@ public sealed class UIScoutGetPopup : UIPopupBase
             scoutConditions[i].SetData(scout.ShipCondition[i], words?.arr.ElementAtOrDefault(i) ?? "");
         txtScoutTime.Value = Utility.RemainTimeString(TimeSpan.FromMinutes(scout.ScoutTime));
         money.txt!.Value = $"{scout.Reward_Credit:#,0}";
-        exp.txt!.Value = $"{scout.Reward_Account_Exp:#,0}";
+        exp.ShowExperience(scout.Reward_Account_Exp);
         rewardItems.SetItems(scout.Rewards);
         Show();
         SoundManager.Instance.OrNull()?.UIPlaySound(NewSound);

@@ -106,7 +106,8 @@ public sealed class UIShipListItemScout : UIShipListItem
     {
         base.ResetData();
         var data = (UIShipListItemData)m_Data;
-        objCheck.SetActive(data.IsCheck);
+        // "Away" stands at the same place.
+        objCheck.SetActive(data.IsCheck && !data.IsBusy);
         objScout.SetActive(data.IsBusy);
         ship.SetGrayMaterial(data.IsLeftOut);
     }

@@ -39,7 +39,7 @@ public class UIShipCardData(SHIP_DATA tData, P_ShipData? own)
     public int dateTapeNowCnt;
     public int dateTapeMaxCnt;
 
-    public string Tapes => IsMaxGrade ? $"{dateTapeNowCnt}" : $"{dateTapeNowCnt}/{dateTapeMaxCnt}";
+    public string Tapes => IsMaxGrade ? $"{dateTapeNowCnt:#,0}" : $"{dateTapeNowCnt:#,0}/{dateTapeMaxCnt}";
 
     public bool HasEnoughTapes => !IsMaxGrade && dateTapeNowCnt >= dateTapeMaxCnt;
 

@@ -1,6 +1,9 @@
 namespace Vimra.Packer;
 
-/// <summary>The background of places. It is so quiet that players would miss it rather than hear it.</summary>
+/// <summary>
+/// The background of places. It is so quiet that players would miss it rather than hear it. Those of battles reach just as far
+/// as the music hides what is below it.
+/// </summary>
 public sealed class PlaceSounds : EffectFamily
 {
     const double Seconds = 12;
@@ -9,13 +12,13 @@ public sealed class PlaceSounds : EffectFamily
         [
             new("place-hangar-solace", -34, HangarOfDay, Loops: true),
             new("place-hangar-vigil", -34, HangarOfNight, Loops: true),
-            new("place-space", -40, Space, Loops: true),
-            new("place-station", -36, Station, Loops: true),
-            new("place-water", -37, Water, Loops: true),
-            new("place-town", -37, Town, Loops: true),
-            new("place-embers", -37, Embers, Loops: true),
-            new("place-hammers", -36, Hammers, Loops: true),
-            new("place-glass", -38, StandingGlass, Loops: true),
+            new("place-space", -33, Space, Loops: true),
+            new("place-station", -31, Station, Loops: true),
+            new("place-water", -35, Water, Loops: true),
+            new("place-town", -31, Town, Loops: true),
+            new("place-embers", -31, Embers, Loops: true),
+            new("place-hammers", -31, Hammers, Loops: true),
+            new("place-glass", -35, StandingGlass, Loops: true),
             new("place-clock", -32, Clock, Loops: true),
             new("place-wagon", -37, Wagon, Loops: true),
         ];

@@ -1,3 +1,4 @@
+using System.Numerics;
 using static Vimra.Game.DAMAGE_ARMOR_TYPE;
 
 namespace Vimra.Game.Tests;
@@ -286,5 +287,17 @@ public sealed class EnemyLifeTests : EnemyRig
         Step(20);
         Assert.DoesNotContain(Battle.mgrEffect.Node.GetAllBelow<EffectObject>(), static it => it.IsShown);
         Until(() => enemy is { actType: Enemy.ACT.BATTLE, IsOnField: true }, "Nobody sees it.", 12);
+    }
+
+    [Fact]
+    public void One_that_went_in_the_middle_of_its_jump_is_whole_in_its_next_life()
+    {
+        var first = Bring(RowOf("Mite"));
+        first.aniFighter.Play("JumpIn");
+        Step(5);
+        first.Hide(false);
+        var next = Bring(RowOf("Mite"));
+        Assert.Same(first, next);
+        Assert.Equal((Vector3.Zero, Vector3.One), (next.tranAni.LocalPosition, next.tranAni.LocalScale));
     }
 }

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Vimra.Game.Tests;
 
 public sealed class ShipChangeTests : BattleRig
@@ -10,6 +12,23 @@ public sealed class ShipChangeTests : BattleRig
     }
 
     static UIChange Change => Battle.mgrUI.change;
+
+    /// <summary>A dodge may break off the arrival, and a blow the dodge.</summary>
+    [Fact]
+    public void Nothing_remains_of_a_movement_that_another_breaks_off()
+    {
+        const float Far = 777;
+        Assert.All(
+            Lead.aniFighter.Clips.Clips,
+            static clip =>
+            {
+                Lead.tranAni.LocalPosition = new Vector3(Far);
+                Lead.aniFighter.Play(clip.Name);
+                var place = Lead.tranAni.LocalPosition;
+                Assert.DoesNotContain(Far, (float[])[place.X, place.Y, place.Z]);
+            }
+        );
+    }
 
     [Fact]
     public void Another_lead_takes_over_where_the_old_one_was()

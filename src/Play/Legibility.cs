@@ -1,0 +1,127 @@
+using System.Numerics;
+using Vimra.Engine;
+using Group = Vimra.Engine.Group;
+
+namespace Vimra.Play;
+
+/// <summary>
+/// Checks in driven runs that players can read what is on the screen: no text may be cut off or leave its frame, and no two may
+/// overlap. What is wrong at two looks in a row is logged as an error, as texts pass each other while they move.
+/// </summary>
+sealed class Legibility
+{
+    /// <summary>Call it after each frame.</summary>
+    public void Look()
+    {
+        if (++frames % LookEvery != 0)
+            return;
+        texts.Clear();
+        foreach (var scene in Scenes.All.Append(Scenes.Kept))
+        foreach (var root in scene.Nodes)
+            Add(root, default);
+        HashSet<string> now =
+        [
+            .. texts
+                .Where(static it => IsCutOff(it.Text) || it.IsOutside)
+                .Select(static it =>
+                    $"{it.Text.Node.Path} {(it.IsOutside ? "leaves its frame" : "is cut off")}: {it.Text.Value}"
+                ),
+        ];
+        for (int i = 0; i < texts.Count; i++)
+        for (int j = 0; j < i; j++)
+            if (Overlap(texts[j], texts[i]))
+                now.Add(
+                    $"{texts[i].Text.Node.Path} lies over {texts[j].Text.Node.Path}: {texts[i].Text.Value}, {texts[j].Text.Value}"
+                );
+        foreach (string fault in now.Where(it => before.Contains(it) && told.Add(it)))
+            Log.Error(fault);
+        before = now;
+    }
+
+    const int LookEvery = 30;
+
+    // Texts that overlap by less only touch.
+    const float Touch = 4;
+
+    // Rows also hang on narrower things, such as a time below a round sign.
+    const float LeastFrame = 100;
+
+    // Fainter texts are about to go or to come.
+    const float Clear = 0.6f;
+
+    // The number of nodes from a text upwards that belong to the same widget.
+    const int Near = 4;
+
+    int frames;
+    readonly List<Seen> texts = [];
+    readonly HashSet<string> told = [];
+    HashSet<string> before = [];
+
+    /// <param name="IsOutside">Whether the text is in a row that has grown out of its frame.</param>
+    readonly record struct Seen(Text Text, Area Area, bool IsOutside);
+
+    /// <param name="frame">The area of the nearest node above that doesn't grow with its texts.</param>
+    void Add(Node node, Area frame, float alpha = 1)
+    {
+        if (!node.IsShown)
+            return;
+        alpha *= node.Get<Group>()?.Alpha ?? 1;
+        if (alpha < Clear)
+            return;
+        if (node.HasRect)
+        {
+            if (node.Get<Text>() is { Enabled: true, Value.Length: > 0 } text && alpha * text.Alpha >= Clear)
+            {
+                var area = OnCanvas(node, text.Filled);
+                bool isInRow = node.Parent?.Get<Stack>() is not null;
+                texts.Add(new(text, area, isInRow && (area.X < frame.X - Touch || area.Right > frame.Right + Touch)));
+            }
+            if (node.Get<Stack>() is null && node.Rect.Width > LeastFrame)
+                frame = OnCanvas(node, node.Rect.Area);
+        }
+        foreach (var child in node.Children)
+            Add(child, frame, alpha);
+    }
+
+    static Area OnCanvas(Node node, Area area)
+    {
+        Vector3 min = node.ToWorld(new Vector3(area.Min, 0)),
+            max = node.ToWorld(new Vector3(area.Max, 0));
+        return new(min.X, min.Y, max.X - min.X, max.Y - min.Y);
+    }
+
+    // Notices and letters begin in their list, and go on where they are read.
+    static bool IsCutOff(Text text) =>
+        text.IsCut && text.Rect.Width >= 1 && text.Name is not ("m_TxtDesc" or "txtMessage");
+
+    /// <summary>
+    /// Whether two texts of the same widget overlap. Others are mostly parts of windows that cover each other, or of a list that is
+    /// longer than its view.
+    /// </summary>
+    static bool Overlap(in Seen one, in Seen other)
+    {
+        var both = one.Area.Within(other.Area);
+        return both.Width > Touch
+            && both.Height > Touch
+            // Numbers in the field pass each other, and a button that is pressed shows its words twice.
+            && (one.Text.Value.Any(char.IsLetter) || other.Text.Value.Any(char.IsLetter))
+            && one.Text.Value != other.Text.Value
+            && AreNear(one.Text.Node, other.Text.Node)
+            && !IsCovered(both.Middle, one.Text.Node, other.Text.Node);
+    }
+
+    static bool AreNear(Node one, Node other) =>
+        Above(one).Take(Near).Intersect(Above(other).Take(Near)).Any(static it => it.Get<Canvas>() is null);
+
+    /// <summary>Whether a sheet or a button that belongs to one of two texts lies between them.</summary>
+    static bool IsCovered(Vector2 place, Node one, Node other) =>
+        Presses.Find(Canvas.ToScreen(place)) is { } front
+        && Above(front.Node).Intersect(Above(one)).Count() != Above(front.Node).Intersect(Above(other)).Count();
+
+    /// <summary>A node and all that it is a part of.</summary>
+    static IEnumerable<Node> Above(Node node)
+    {
+        for (Node? at = node; at is not null; at = at.Parent)
+            yield return at;
+    }
+}
