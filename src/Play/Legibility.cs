@@ -121,7 +121,7 @@ sealed class Legibility
     /// <summary>A node and all that it is a part of.</summary>
     static IEnumerable<Node> Above(Node node)
     {
-        for (Node? at = node; at is not null; at = at.Parent)
+        for (Node? at = node; at != null; at = at.Parent)
             yield return at;
     }
 }

@@ -65,7 +65,7 @@ sealed class Session(Options options)
         KnowGuides();
         Content.Start(options.Screen, server);
         int code =
-            options.Drive is not null ? Drive(window, DriveFrom(options.Drive, server))
+            options.Drive is not null ? Drive(window, DriveFrom(options.Drive, server), new Legibility())
             : options.Shot is not null || window.IsOffscreen ? Drive(window, ShotAfter(window))
             : Play(window);
         App.TellQuitting();
@@ -160,10 +160,10 @@ sealed class Session(Options options)
     }
 
     /// <summary>Runs the game in fixed steps, as fast as they go; loads and replies take no game time.</summary>
-    static int Drive(Window window, DriveFile drive)
+    /// <param name="legibility">Null for a picture alone, as the gallery also shows texts that are too long.</param>
+    static int Drive(Window window, DriveFile drive, Legibility? legibility = null)
     {
         var left = new LeftScenes();
-        var legibility = new Legibility();
         int errors = 0;
         while (!drive.IsDone && drive.Error is null && !App.IsQuitting)
         {
@@ -181,7 +181,7 @@ sealed class Session(Options options)
             if (!Background.Wait(TimeSpan.FromSeconds(60)))
                 Log.Error("Something in the background has not ended for a minute.");
             World.Step(Frame);
-            legibility.Look();
+            legibility?.Look();
             drive.TakePicture();
             if (Gpu.IsDrawing)
                 window.Show();

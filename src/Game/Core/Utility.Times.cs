@@ -65,6 +65,12 @@ public static partial class Utility
         return new(left.Ticks % (left.TotalHours < 1 ? TimeSpan.TicksPerMinute : TimeSpan.TicksPerHour) + 1);
     }
 
+    /// <summary>
+    /// The seconds until something that changes after this time is to be looked at again. They are few, because the game's clock
+    /// stands still while the computer sleeps, and the server's doesn't.
+    /// </summary>
+    public static float NextLook(TimeSpan change) => (float)Math.Min(change.TotalSeconds, 10);
+
     static DefaultInterpolatedStringHandler ClockOf(TimeSpan time)
     {
         var left = Left(time);

@@ -59,11 +59,7 @@ public partial class ShipModel
         if (value == effectValue || tranDamageEffect.Length == 0)
             return;
         if (effectValue < 1)
-            SoundManager
-                .Instance.OrNull()
-                ?.PlayShotSound(tran.Position, 1, SmokeSound, obj, true, false)
-                .OrNull()
-                ?.StartTargetMove(tran);
+            SoundManager.PlayAt(SmokeSound, tran.Position, obj).OrNull()?.StartTargetMove(tran);
         effectValue = value;
         look.Damage = value * 0.25f;
         PrepareWound();

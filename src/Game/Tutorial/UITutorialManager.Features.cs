@@ -109,7 +109,8 @@ public sealed partial class UITutorialManager
     // The guides after the first flight exclude each other: one is for Solace, one for Vigil.
     bool HasBegunByNight =>
         Rows.Values.Any(it =>
-            it.startPage == TUTORIAL_DATA_LIST.TutorialStartPage.FreePlayStage_D && (it == m_TutorialData || IsDone(it.id))
+            it.startPage == TUTORIAL_DATA_LIST.TutorialStartPage.FreePlayStage_D
+            && (it == m_TutorialData || IsDone(it.id))
         );
 
     static int SystemId(string key) => (int)PLAY_DATA.ins.dataSystem.GetValue(key, 0);

@@ -422,6 +422,11 @@ public sealed class DisplayTests : BattleRig
         status.AddTime(60);
         Pass(0.25);
         Assert.True(status.m_TxtTimeTran.Node.LocalScale.X > 1.2f);
+        // Seconds that are won soon after others are as easy to read.
+        Pass(1);
+        status.AddTime(30);
+        Pass(0.9);
+        Assert.Equal(1, status.m_AddTimeText!.Alpha);
     }
 
     [Fact]

@@ -57,6 +57,21 @@ public sealed class StoryTests : BattleRig
         Assert.True(Battle.mgrUI.uiresult.is_show, "The victory can't be skipped.");
     }
 
+    [Fact]
+    public void A_place_that_changes_right_after_a_scene_leaves_the_victory_to_be_skipped()
+    {
+        Begin();
+        CutSceneManager.Instance.StartCutScene("CutSolaceBridge", CUTSCNEN_MODE.MIDDLE);
+        Step(20);
+        CutSceneManager.Instance.CancelCutScene();
+        Until(static () => Battle.is_play, "The battle doesn't go on.");
+        Battle.mgrIntro.ShowMapChangeStart(PLAY_DATA.ins.dataMap.dic.Keys.First(static it => it > 11));
+        Until(static () => Battle.is_play, "The place doesn't come.");
+        Battle.mgrWave.GameClear();
+        Battle.mgrIntro.ClickSkip();
+        Assert.True(Battle.mgrUI.uiresult.is_show);
+    }
+
     /// <summary>A film is far from the battle's own sounds, so its clip plays those of what it shows.</summary>
     [Fact]
     public void Each_film_is_heard()

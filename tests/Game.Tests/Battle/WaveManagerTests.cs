@@ -206,4 +206,18 @@ public sealed class WaveManagerTests : BattleRig
         Waves.CreateVolunteer(99999, null, shuttle: true);
         Assert.Equal(3, Battle.mgrEnemy.list.Count(static it => it.IsShuttle()));
     }
+
+    [Fact]
+    public void The_ground_goes_as_fast_as_the_last_row_says_also_when_it_turns_meanwhile()
+    {
+        Begin();
+        var first = Row(MapFlowSpeedChange, 900);
+        var last = Row(MapFlowSpeedChange, 500, after: 1);
+        (first.move_index, last.move_index) = (4000, 1000);
+        Play([first, last, Row(Warning, after: 60)]);
+        Step(90);
+        Battle.mgrStage.bgSpace!.SetRotationBg(10, 1, 2);
+        Step(240);
+        Assert.Equal(500, Battle.mgrStage.flow_speed);
+    }
 }

@@ -47,11 +47,13 @@ public sealed class AfterBattleTests : PopupTest
     }
 
     [Theory]
-    [InlineData(7, true)]
-    [InlineData(8, false)]
-    public void A_scout_that_is_not_on_offer_holds_nothing_up(int scout, bool isTold)
+    [InlineData(7, 2, true)]
+    // A quick flight found it long ago.
+    [InlineData(7, -2, false)]
+    [InlineData(8, 2, false)]
+    public void A_scout_that_is_not_on_offer_holds_nothing_up(int scout, int secondsLeft, bool isTold)
     {
-        Hub.userData.ScoutGroupData.SpecialScoutList["7"] = Hub.GetCurrentTime().AddSeconds(2);
+        Hub.userData.ScoutGroupData.SpecialScoutList["7"] = Hub.GetCurrentTime().AddSeconds(secondsLeft);
         var popup = Make<UIScoutGetPopup>("popup/scout-get");
         popup.fncOK = () => heard.Add("on");
         popup.Show(scout);

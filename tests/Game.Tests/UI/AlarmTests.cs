@@ -97,7 +97,10 @@ public sealed class AlarmTests : PopupTest
     {
         var toasts = MakeToasts();
         Hub.userData.QuestGroupData.QuestList["7"] = new() { RecordID = "7", Rewarded = true };
-        Hub.dataShipMissionRe["1"] = new() { ["101"] = new() { RecordID = "101", Rewarded = true } };
+        Hub.dataShipMissionRe["1"] = new()
+        {
+            ["101"] = new() { RecordID = "101", Rewarded = true },
+        };
         Hub.userData.CollectionMissionList["1"] = [1];
         toasts.InputData(id, type);
         toasts.InputData(8, TOAST_TYPE.Quest);

@@ -44,27 +44,4 @@ public sealed class HolderTests : ScreenTest
         field.Leave();
         Assert.Equal([$"in {field.Name}", $"out {field.Name}"], told);
     }
-
-    [Fact]
-    public void A_list_that_is_too_long_has_a_way_back_to_its_top()
-    {
-        var view = Make<ScrollView>(
-            """
-            <ScrollView size="300,400">
-              <Node name="content" anchor="topFill" height="1000">
-                <UIMoveUpListButton anchor="bottom" pos="0,20" size="100,60"><ButtonObject name="btn" with="Image" click="ClickBtn" anchor="fill"/></UIMoveUpListButton>
-              </Node>
-            </ScrollView>
-            """
-        );
-        var button = view.GetBelow<UIMoveUpListButton>()!;
-        view.Offset = new Vector2(0, 600);
-        Step(2);
-        Tap(button.btn);
-        Step(40);
-        Assert.Equal(0, view.Offset.Y, 0.1f);
-        view.Content.Rect.Height = 500;
-        Step();
-        Assert.False(button.btn.Node.IsActive);
-    }
 }

@@ -67,6 +67,46 @@ public sealed class ListTests : ScreenTest
     }
 
     [Fact]
+    public void A_long_list_has_a_way_back_to_its_top_which_a_finger_can_stop()
+    {
+        var view = Make<ScrollView>(
+            """
+            <ScrollView size="300,400">
+              <UIReuseGrid name="grid" anchor="topFill" height="10">
+                <ListTests.Cell name="cell" at="0,0,300,100"/>
+                <UIMoveUpListButton anchor="bottom" pos="0,20" size="100,60"><ButtonObject name="btn" with="Image" click="ClickBtn" anchor="fill"/></UIMoveUpListButton>
+              </UIReuseGrid>
+            </ScrollView>
+            """
+        );
+        var grid = view.GetBelow<UIReuseGrid>()!;
+        var button = view.GetBelow<UIMoveUpListButton>()!;
+        grid.ChangeItem(rows[..10]);
+        view.Offset = new Vector2(0, grid.Rect.Height - view.Rect.Height);
+        Step(2);
+        Tap(button.btn);
+        Step(40);
+        Assert.Equal(0, view.Offset.Y, 0.1f);
+
+        view.Offset = new Vector2(0, grid.Rect.Height - view.Rect.Height);
+        Step(2);
+        Tap(button.btn);
+        Step(6);
+        var at = PixelOf(view.Node);
+        Input.Push(new(InputKind.Down, at));
+        Input.Push(new(InputKind.Move, at + new Vector2(0, 60)));
+        Step();
+        float held = view.Offset.Y;
+        Step(40);
+        Assert.Equal(held, view.Offset.Y, 0.1f);
+        Input.Push(new(InputKind.Up, at));
+
+        grid.ChangeItem(rows[..5]);
+        Step(2);
+        Assert.False(button.btn.Node.IsActive);
+    }
+
+    [Fact]
     public void A_row_that_cannot_be_drawn_costs_only_itself()
     {
         grid.ChangeItem(["0", "broken", "2"]);

@@ -49,9 +49,12 @@ public sealed class UIGameCountDown : Component
             left = 0;
             PlayManager.ins.mgrWave.NextWaveGameEnd(WaveManager.GameResult.Fail, 0, true, false);
         }
+        if (left < Last && (int)left != second)
+            SoundManager.Instance.UIPlaySound(UIStatus.SecondSound);
+        second = (int)left;
         txtCount.Write((long)(left * 100), "00:00");
         txtCount.Color =
-            left < 10 ? Color.Named("danger")
+            left < Last ? Color.Named("danger")
             : left < 20 ? Color.Named("warn")
             : Color.White;
     }
@@ -63,6 +66,11 @@ public sealed class UIGameCountDown : Component
         if (timeCount >= 0)
             timeCount += value;
     }
+
+    // Seconds left from which on each is heard.
+    const double Last = 10;
+
+    int second;
 
     static double Now => PlayManager.ins.mgrTime.GetTime();
 }

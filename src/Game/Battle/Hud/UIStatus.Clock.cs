@@ -47,6 +47,7 @@ public partial class UIStatus
         m_AddTimeText.Alpha = 1;
         m_AddTimeObj.SetActive(true);
         Tween.Cancel(m_AddTimeObj);
+        Tween.Cancel(m_AddTimeText);
         Tween.Alpha(m_AddTimeText, 0, 1, delay: 1);
         Tween
             .Anchored(m_AddTimeObj, m_AddTimeTran.Anchored + new Vector2(0, -50), 2)
@@ -91,11 +92,13 @@ public partial class UIStatus
         }
     }
 
-    /// <summary>Lets the last seconds flash.</summary>
+    /// <summary>Lets the last seconds flash, and each of them sound.</summary>
     public IEnumerable<Wait> StartTimeColorAni()
     {
         while (true)
         {
+            if (IsRunning)
+                SoundManager.Instance.UIPlaySound(SecondSound);
             flash = Tween.Color(txtTime, Danger with { A = 0 }, 0.2f, Ease.OutQuart);
             yield return Wait.Seconds(0.5f);
             flash = Tween.Color(txtTime, Danger, 0.3f, Ease.OutQuart);
@@ -114,6 +117,8 @@ public partial class UIStatus
         }
         Battle.mgrWave.NextWaveGameEnd(WaveManager.GameResult.Fail, delay, true, false);
     }
+
+    internal const int SecondSound = 90068;
 
     // Seconds left at which the clock turns red, and at which it flashes.
     const float Late = 30;

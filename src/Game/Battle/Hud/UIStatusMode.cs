@@ -95,7 +95,11 @@ public sealed class UIStatusMode : Component
         perStarShipPoint = StarShipPoint;
         StarShipPoint -= value.show_data?.Mode_Point ?? 0;
         PlayManager.ins.mgrEnemy.StrikeGuarded(StarShipPoint / MathF.Max(1, Stage!.Mode_Value));
-        SoundManager.Instance.UIPlaySound(StruckSound);
+        if (Time.Now - struckAt > StruckPause)
+        {
+            struckAt = Time.Now;
+            SoundManager.Instance.UIPlaySound(StruckSound);
+        }
         CountPast(damageShipCount + 1);
         UpdatePrint();
     }
@@ -145,6 +149,11 @@ public sealed class UIStatusMode : Component
     }
 
     const int StruckSound = 90067;
+
+    // Whole groups get past at once. Seconds from one blow that is heard to the next.
+    const float StruckPause = 0.8f;
+
+    double struckAt = double.NegativeInfinity;
 
     static readonly Action<UIStatusMode> hideAlarm = static it => it.HideAlarm();
 

@@ -61,8 +61,11 @@ public partial class SetupObject
                 float share = m_MaxHitCount == 0 ? 0 : (float)m_HitCount / m_MaxHitCount;
                 if (model != null)
                     model.Charge = share;
-                if (share > 0.6f && Warning > 0)
-                    warning ??= Shine(Warning);
+                if (share > 0.6f && Warning > 0 && warning is null)
+                {
+                    warning = Shine(Warning);
+                    SoundManager.PlayAt(2038, tran.Position);
+                }
                 yield return Wait.Frame;
             }
         }

@@ -103,6 +103,8 @@ public partial class IntroManager
     {
         obj.SetActive(false);
         objPlane.SetActive(false);
+        // The place may have changed while the frame still opened after a film.
+        LockRelese();
         // The battle may have been decided just before.
         PlayManager.ins.is_play = !IsOutro;
         if (!is_HideEndCutScene)

@@ -148,9 +148,11 @@ public sealed partial class BackgroundSpace : Component
                 vecDirRot.Z = rot;
                 break;
         }
-        Tween.Cancel(obj);
-        Tween.Rotate(obj, vecDirRot, time, Ease.InOutQuart);
+        turning.Cancel();
+        turning = Tween.Rotate(obj, vecDirRot, time, Ease.InOutQuart);
     }
+
+    Tween turning;
 
     static PlayManager Battle => PlayManager.ins;
 

@@ -11,6 +11,10 @@ public partial class WaveManager
 
     public void UpdateBackgroundHeight(float value) => Battle.mgrStage.bgSpace.OrNull()?.SetBackgoundY(value);
 
+    // The last changes of the ground's speed and height.
+    Tween flowing;
+    Tween sinking;
+
     [Act(WaveMission)]
     void SetBossMission(SHOW_ENEMY_DATA row)
     {
@@ -111,34 +115,38 @@ public partial class WaveManager
     [Act(MapFlowSpeedChange)]
     void ChangeFlow(WaveEvent it)
     {
-        if (Battle.mgrStage.bgSpace.OrNull() is { } map)
-            Tween.Value(
-                map,
-                Battle.mgrStage.flow_speed,
-                it.value,
-                it.value2 * 0.001f,
-                this,
-                static (it, speed) => it.UpdateBackgroundSpeed(speed),
-                Ease.InOutQuad
-            );
+        if (Battle.mgrStage.bgSpace.OrNull() is not { } map)
+            return;
+        flowing.Cancel();
+        flowing = Tween.Value(
+            map,
+            Battle.mgrStage.flow_speed,
+            it.value,
+            it.value2 * 0.001f,
+            this,
+            static (it, speed) => it.UpdateBackgroundSpeed(speed),
+            Ease.InOutQuad
+        );
     }
 
     [Act(MapFloorHeightChange)]
     void ChangeFloor(WaveEvent it)
     {
         if (
-            Battle.mgrStage.bgSpace.OrNull() is
-            { mapType: BackgroundSpace.MAP_TYPE.GROUND or BackgroundSpace.MAP_TYPE.TILE } map
+            Battle.mgrStage.bgSpace.OrNull()
+            is not { mapType: BackgroundSpace.MAP_TYPE.GROUND or BackgroundSpace.MAP_TYPE.TILE } map
         )
-            Tween.Value(
-                map.tranGround!,
-                -map.GetBackgroundY(),
-                it.value,
-                it.value2 * 0.001f,
-                this,
-                static (it, height) => it.UpdateBackgroundHeight(height),
-                Ease.InOutQuad
-            );
+            return;
+        sinking.Cancel();
+        sinking = Tween.Value(
+            map.tranGround!,
+            -map.GetBackgroundY(),
+            it.value,
+            it.value2 * 0.001f,
+            this,
+            static (it, height) => it.UpdateBackgroundHeight(height),
+            Ease.InOutQuad
+        );
     }
 
     [Act(SpeedParticleChange)]

@@ -78,7 +78,8 @@ public sealed class UIAttendRewardPupup : UIPopupBase, IAttendance
                 if (IsOpen)
                     return;
                 refused.Clear();
-                CheckAttend();
+                // The news of the day follow, as whenever the menu opens.
+                LobbyManager.ins?.uiLobby.ShowNews();
             },
             alsoHidden: true
         );

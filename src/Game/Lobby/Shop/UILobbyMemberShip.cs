@@ -81,7 +81,7 @@ public sealed class UILobbyMemberShip : UILobbyPopupBase
         {
             var left = held.EndDate - NetworkManager.ins.GetCurrentTime();
             txtDesc.Value = Utility.TimeLeft(Utility.RemainShortString(left));
-            After((float)Utility.RemainShortSame(left).TotalSeconds, Refresh);
+            After(Utility.NextLook(Utility.RemainShortSame(left)), Refresh);
         }
         P_RewardData[] rewards = [.. UIMemberShipPopup.RewardsOf(msPackData)];
         for (int i = 0; i < dailyRewards.Length; i++)

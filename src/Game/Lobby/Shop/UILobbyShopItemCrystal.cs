@@ -55,6 +55,6 @@ public sealed class UILobbyShopItemCrystal : UILobbyShopItemEventMarkBase
         var left = held.EndDate - NetworkManager.ins.GetCurrentTime();
         btnBuy.ShowPrice(false);
         txtRemainSubscribeTime.Value = Utility.TimeLeft(Utility.RemainShortString(left));
-        After((float)Utility.RemainShortSame(left).TotalSeconds, ResetData);
+        After(Utility.NextLook(Utility.RemainShortSame(left)), ResetData);
     }
 }

@@ -70,6 +70,6 @@ public abstract class UILobbyShopItemEventMarkBase : UILobbyShopItemBase
         var left = running is null ? TimeSpan.Zero : running.EndDate - NetworkManager.ins.GetCurrentTime();
         Show(daysLabel, running is null ? "" : Utility.TimeLeft(Utility.RemainShortString(left)));
         if (running is not null)
-            After((float)Utility.RemainShortSame(left).TotalSeconds, ShowDays);
+            After(Utility.NextLook(Utility.RemainShortSame(left)), ShowDays);
     }
 }

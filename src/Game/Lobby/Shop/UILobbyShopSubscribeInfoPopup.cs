@@ -42,7 +42,7 @@ public sealed class UILobbyShopSubscribeInfoPopup : UIShopPopup
         }
         var left = held.EndDate - NetworkManager.ins.GetCurrentTime();
         txtTime.Value = Utility.TimeLeft(Utility.RemainShortString(left));
-        After((float)Utility.RemainShortSame(left).TotalSeconds, ShowTime);
+        After(Utility.NextLook(Utility.RemainShortSame(left)), ShowTime);
     }
 }
 

@@ -68,7 +68,7 @@ public sealed class UIToastAlarm : Component
         // The message on screen stays until it has been read, or is over.
         if (objSystemMSG.IsActive && now <= shownUntil)
         {
-            After((float)(shownUntil - now).TotalSeconds, CheckSystemMessage);
+            After(Utility.NextLook(shownUntil - now), CheckSystemMessage);
             return;
         }
         objSystemMSG.SetActive(false);
@@ -76,7 +76,7 @@ public sealed class UIToastAlarm : Component
         if (coming.Find(it => it.BeginDate <= now) is { } message)
             Show(message);
         else if (coming.Count > 0)
-            After((float)(coming.Min(static it => it.BeginDate) - now).TotalSeconds, CheckSystemMessage);
+            After(Utility.NextLook(coming.Min(static it => it.BeginDate) - now), CheckSystemMessage);
     }
 
     public void ClickSystemMSG()
@@ -96,6 +96,8 @@ public sealed class UIToastAlarm : Component
         screens.Join(ScreenCall.Alarms, this, CheckData_CollectionMission, alsoHidden: true);
         screens.Join(ScreenCall.SystemMessages, this, CheckSystemMessage, alsoHidden: true);
     }
+
+    internal const int NoticeSound = 90059;
 
     // The highest text, in canvas units; a longer one ends with "…". The frame above and below is added to it.
     const float HighestMessage = 200;
@@ -187,6 +189,7 @@ public sealed class UIToastAlarm : Component
         txtSystemMSG.Value = NetworkManager.TextOf(message);
         objSystemMSG.Rect.Height = Math.Min(txtSystemMSG.PreferredHeight, HighestMessage) + Frame;
         objSystemMSG.SetActive(true);
+        SoundManager.Instance.OrNull()?.UIPlaySound(NoticeSound);
         shownUntil = message.EndDate;
         // Plans the end of this one.
         CheckSystemMessage();
@@ -211,6 +214,7 @@ public sealed class UIToastAlarmItem : Component
         txtMessage.Value = text;
         imgIcon.Sprite = IconOf(data_type);
         SetActive(true);
+        SoundManager.Instance.OrNull()?.UIPlaySound(UIToastAlarm.NoticeSound);
         StartRoutine(View(mainScript, data_RecordID, data_type));
     }
 

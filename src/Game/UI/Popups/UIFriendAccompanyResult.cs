@@ -7,6 +7,8 @@ namespace Vimra.Game;
 /// </summary>
 public sealed class UIFriendAccompanyResult : UIPopupBase
 {
+    /// <summary>Two ships of the side for which the flight was.</summary>
+    public LoadingImageSet picture;
     public Text m_TitleText;
     public PilotFace profileThumb;
     public Text m_FriendNametext;
@@ -46,8 +48,12 @@ public sealed class UIFriendAccompanyResult : UIPopupBase
         m_MyFriend.obj.SetActive(isFriend);
         m_MyFriend.img!.SpriteName = partyType == EPartyType.Guild ? "item/point-guild" : "item/point-friend";
         m_MyFriend.txt!.Value = $"+{point:#,0}";
+        picture.m_ImageDatas[0].m_ImgName =
+            row.Ship?.type_side == SideType.DarkSide ? "img_bg_together_dark" : "img_bg_together";
         m_AddFriendBtn.obj.SetActive(!isFriend);
         m_AddFriendBtn.Get<ButtonLook>()!.IsClosed = PLAY_DATA.ins.dataFriend.WhyNotAsk(user._id) is not null;
+        if (isFriend)
+            SoundManager.Instance.OrNull()?.UIPlaySound(PointsSound);
         Show();
     }
 
@@ -68,6 +74,8 @@ public sealed class UIFriendAccompanyResult : UIPopupBase
         fncHide = null;
         follow?.Invoke();
     }
+
+    const int PointsSound = 90079;
 
     P_UserSimpleData user;
 

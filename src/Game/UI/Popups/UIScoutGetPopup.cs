@@ -27,7 +27,11 @@ public sealed class UIScoutGetPopup : UIPopupBase
     public void Show(int recordId)
     {
         var data = PLAY_DATA.ins;
-        if (!Open.TryGetValue($"{recordId}", out until) || !data.dataScout.dic.TryGetValue(recordId, out var scout))
+        if (
+            !Open.TryGetValue($"{recordId}", out until)
+            || until <= NetworkManager.ins.GetCurrentTime()
+            || !data.dataScout.dic.TryGetValue(recordId, out var scout)
+        )
         {
             FollowUp();
             return;

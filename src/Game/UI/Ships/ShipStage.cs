@@ -26,6 +26,7 @@ public sealed class ShipStage : Component
         playing = this;
         follow = arrived;
         place = Template.TryMake(scene);
+        Set?.SetSide(ship.type_side);
         view.Source = place.OrNull()?.GetAllBelow<Camera>().FirstOrDefault();
         coming = StartRoutine(Bring(ship, isOriginal, clip, PLAY_DATA.ins.resCutAnis.NameOf(own)));
         // A hidden popup can't run the routine, so the ship counts as arrived.
@@ -130,10 +131,20 @@ public sealed class ShipStageSet : Component
     /// <summary>The parent of the ship's model.</summary>
     public Node ship;
 
+    // The usual sky of each side. Rare ships come in another light.
+    public Node ofSolace;
+    public Node ofVigil;
+
     /// <summary>
     /// How far the ship is built, 0 to 1, set by clips. Below 1 it is still made of lines, which fill with light.
     /// </summary>
     public float Built = 1;
+
+    public void SetSide(SideType side)
+    {
+        ofSolace.SetActive(side != SideType.DarkSide);
+        ofVigil.SetActive(side == SideType.DarkSide);
+    }
 
     [ClipEvent]
     void Sound(int id) => SoundManager.Instance.OrNull()?.UIPlaySound(id);

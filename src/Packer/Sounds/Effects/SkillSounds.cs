@@ -52,7 +52,7 @@ public sealed class SkillSounds : EffectFamily
             new("thing-unfolds", -25, () => Plates(220, 294, 440).With(Air(0.3, 400, 1500), 0.05, 0.5)),
             new("thing-folds-up", -29, () => Plates(440, 294, 220).LowPass(2000)),
             new("jump-in", -23, () => Air(0.35, 2600, 300).With(Thud(0.7), 0.26, 1.2).InRoom(1, 0.2)),
-            new("enemy-mended", -30, () => Bend(0.6, 147, 220).With(Air(0.5, 500, 1100), 0, 0.4).LowPass(1400)),
+            new("enemy-mended", -26, () => Bend(0.5, 294, 440).With(Air(0.5, 900, 2400), 0, 0.6).LowPass(3000)),
         ];
 
     /// <summary>A spark, and the light goes out in everything around it.</summary>
