@@ -26,7 +26,10 @@ sealed partial class DriveFile
     int opening;
 
     /// <summary>A button, and the buttons on the way to it from a window.</summary>
-    sealed record Way(WindowsName From, string[] Buttons);
+    sealed record Way(WindowsName From, string[] Buttons)
+    {
+        public override string ToString() => string.Join(", then ", Buttons.Prepend($"{From}"));
+    }
 
     /// <summary>
     /// Goes to every button that the lobby has and presses it twice. The second press may neither open another thing nor answer a
@@ -38,6 +41,22 @@ sealed partial class DriveFile
     IEnumerator<bool> DoubleAll(string[] without, bool isFromMenu = false)
     {
         silent = [.. without.Where(static it => it[0] == '?').Select(static it => it[1..])];
+        foreach (bool step in PressAll(without, isFromMenu, DoubleTapWatched))
+            yield return step;
+        Console.WriteLine($"{pressed} buttons were pressed twice, {opening} of them opened something.");
+        TellFaults();
+    }
+
+    void TellFaults()
+    {
+        if (faults.Count > 0)
+            throw new InvalidOperationException(string.Join('\n', faults));
+    }
+
+    /// <summary>Goes to every button that the lobby has, presses it, and goes on from what has opened.</summary>
+    /// <param name="press">Presses a button at the end of its way. What it opens has to be open afterwards.</param>
+    IEnumerable<bool> PressAll(string[] without, bool isFromMenu, Func<string, Way, IEnumerable<bool>> press)
+    {
         HashSet<string> seen = [];
         string after = "";
         var ways = new Stack<Way>();
@@ -51,12 +70,12 @@ sealed partial class DriveFile
         {
             foreach (bool step in GoHome(after).Concat(GoAlong(way)))
                 yield return step;
-            after = string.Join(", then ", way.Buttons.Prepend($"{way.From}"));
+            after = $"{way}";
             if (way.Buttons is [.., var last])
             {
                 if (Find(last) is null)
                     continue;
-                foreach (bool step in DoubleTapWatched(last, after))
+                foreach (bool step in press(last, way))
                     yield return step;
             }
             if (way.Buttons.Length == Deepest)
@@ -67,9 +86,6 @@ sealed partial class DriveFile
         }
         foreach (bool step in GoHome(after))
             yield return step;
-        Console.WriteLine($"{pressed} buttons were pressed twice, {opening} of them opened something.");
-        if (faults.Count > 0)
-            throw new InvalidOperationException(string.Join('\n', faults));
     }
 
     IEnumerable<bool> GoAlong(Way way)
@@ -89,7 +105,7 @@ sealed partial class DriveFile
         }
     }
 
-    IEnumerable<bool> DoubleTapWatched(string button, string way)
+    IEnumerable<bool> DoubleTapWatched(string button, Way way)
     {
         if (Find(button) is not { } pressedNode || !IsInFront(pressedNode))
             yield break;

@@ -107,6 +107,7 @@ sealed partial class DriveFile(string[] lines, string folder, LocalServer? serve
             "double" => DoubleTap(it.Words),
             "double-all" => DoubleAll(it.Words.Split(' ')),
             "double-menu" => DoubleAll(it.Words.Split(' '), isFromMenu: true),
+            "refuse-all" => RefuseAll(it.Words.Split(' ')),
             "press" => Press(it.Words),
             "move" => Move([.. it.Words.Split(' ').Select(Number)]),
             "release" => Release(),

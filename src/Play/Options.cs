@@ -45,6 +45,7 @@ sealed record Options
           tour                  opens every screen of the lobby, and goes back from each
           double-all NAME ?NAME two taps at once on every button of the lobby; not on the first, and the second need not answer
           double-menu NAME      the same with what the main menu leads to, for this player and at this level
+          refuse-all NAME       every button of the lobby while the server refuses: no page may stay empty
           quit
         """;
 

@@ -193,6 +193,7 @@ sealed class Desk(AccountStore accounts, LockedAccounts locked)
             request,
             () =>
             {
+                Refusal.Unless(!LocalServer.IsRefusing, Result.SE_SystemError);
                 var visit = new Visit(accounts, accounts.Find(session.Account), Clock());
                 visit.CatchUp();
                 object reply = Answers.Answer(request.Protocol, request.Body, visit);

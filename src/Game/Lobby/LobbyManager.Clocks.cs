@@ -136,7 +136,7 @@ public partial class LobbyManager
         if (next == default || now < next || now < nextAsk)
             return;
         nextAsk = now.AddSeconds(Patience);
-        NetworkManager.ins.SendChallengeSystemData();
+        NetworkManager.ins.SendChallengeSystemData()?.IsQuiet = true;
     }
 
     void CheckLoginTimeEvent()

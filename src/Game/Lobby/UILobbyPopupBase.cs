@@ -114,6 +114,16 @@ public abstract partial class UILobbyPopupBase : Component
         LobbyManager.ins.uiTop.CURRENT_POPUP = CURRENT_POPUP;
     }
 
+    /// <summary>
+    /// Goes one step back, because the answer that fills the screen hasn't come: set it as <see cref="RequestInfo.OnLost"/>. The
+    /// message box tells the player why.
+    /// </summary>
+    protected void LeaveEmpty()
+    {
+        if (IsOpen)
+            LobbyManager.ins.uiTop.ClickBack();
+    }
+
     /// <summary>Called when the screen opens for the first time.</summary>
     protected virtual void CreateList() { }
 

@@ -4,7 +4,7 @@ namespace Vimra.Game;
 public sealed partial class NetworkManager
 {
     /// <param name="done">Runs when the chapter's stages are known.</param>
-    public void SendUserStageGtoupData(int group, Action done) =>
+    public RequestInfo? SendUserStageGtoupData(int group, Action done) =>
         Send<S2C_StageGroupData>(
             new C2S_StageGroupData { RecordID = $"{group}" },
             reply =>

@@ -6,7 +6,7 @@ namespace Vimra.Game;
 public sealed partial class NetworkManager
 {
     /// <param name="callback">Runs when the quests have come.</param>
-    public void SendGuildQuestList(Action? callback = null) =>
+    public RequestInfo? SendGuildQuestList(Action? callback = null) =>
         Send<S2C_GuildQuestList>(
             new C2S_GuildQuestList(),
             reply =>

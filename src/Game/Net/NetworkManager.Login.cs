@@ -42,7 +42,7 @@ public sealed partial class NetworkManager
     public void SendInit() => Device.AskAdvertisingId(SendADID);
 
     /// <summary>Asks for the league's calendar and the player's records in it.</summary>
-    public void SendChallengeSystemData() =>
+    public RequestInfo? SendChallengeSystemData() =>
         Send<S2C_ChallengeSystemData>(new C2S_ChallengeSystemData(), RecieveChallengeSystemData);
 
     // Servers that can be picked by name.

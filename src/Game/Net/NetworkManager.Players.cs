@@ -4,7 +4,7 @@ namespace Vimra.Game;
 public sealed partial class NetworkManager
 {
     /// <param name="id">The board's number in its table.</param>
-    public void SendRanking(BoardType board, SideType side, int id, Action<S2C_Ranking> done) =>
+    public RequestInfo? SendRanking(BoardType board, SideType side, int id, Action<S2C_Ranking> done) =>
         Send(
             new C2S_Ranking
             {

@@ -68,6 +68,9 @@ public sealed class LocalServer : IDisposable
     /// <summary>The time by which the server's clock is ahead of the machine's, for test runs that don't wait.</summary>
     public static TimeSpan Ahead { get; set; }
 
+    /// <summary>Whether the server refuses all requests of players, for test runs.</summary>
+    public static bool IsRefusing { get; set; }
+
     /// <summary>Whether new players have opened their first case already, for test runs that begin behind the guides.</summary>
     public static bool IsFirstCaseOpen { get; set; }
 

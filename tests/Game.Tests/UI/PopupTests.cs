@@ -73,6 +73,19 @@ public sealed class PopupTests : PopupTest
     }
 
     [Fact]
+    public void The_same_notice_is_read_once_but_what_follows_one_is_never_lost()
+    {
+        foreach (string text in (string[])["Refused.", "Refused.", "Late.", "Refused.", "Late."])
+            box.Show(text, null);
+        box.Show("Late.", Hear("read"));
+        List<string> read = [];
+        for (; box.IsOpen; box.ClickOK())
+            read.Add(box.txt.Value);
+        Assert.Equal(["Refused.", "Late.", "Late."], read);
+        Assert.Equal(["read"], heard);
+    }
+
+    [Fact]
     public void The_back_key_saves_nothing_and_loses_nothing()
     {
         box.ShowSave("Save your changes?", Hear("saved"), Hear("lost"));

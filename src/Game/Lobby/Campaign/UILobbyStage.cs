@@ -184,7 +184,7 @@ public sealed partial class UILobbyStage : UILobbyPopupBase
         m_HideParent.SetActive(false);
         (m_SelectStageData, entry) = (null, null);
         SetActiveBattleBtn(false);
-        NetworkManager.ins.SendUserStageGtoupData(
+        var asked = NetworkManager.ins.SendUserStageGtoupData(
             group.StageGroupID,
             () =>
             {
@@ -192,6 +192,7 @@ public sealed partial class UILobbyStage : UILobbyPopupBase
                     RefreshStage();
             }
         );
+        asked?.OnLost = LeaveEmpty;
     }
 
     /// <summary>Chooses a chapter. False if its first stage is locked.</summary>

@@ -37,7 +37,10 @@ public sealed class UILobbyGuildQuest : UILobbyGuildPage
         imgSide.Sprite = Sprite.Find(Data?.SideType == SideType.DarkSide ? "side-vigil" : "side-solace");
         SetPoints(Data?.GQPoint ?? 0);
         SetList();
-        NetworkManager.ins.SendGuildQuestList(SetList);
+        var asked = NetworkManager.ins.SendGuildQuestList(SetList);
+        // The quests of the last visit stay.
+        if (rows.Count == 0)
+            asked?.OnLost = LeaveEmpty;
         CancelCalls();
         Every(1, Tick);
         Tick();

@@ -222,6 +222,7 @@ public sealed class UILobbyGuildShop : UILobbyGuildPage
         Utility.WriteRemainTime(txtRefreshTime, left);
         if (left > TimeSpan.Zero || NetworkConnector.ins.IsWaiting(asked) || Time.Now < askAgain)
             return;
+        bool isAgain = askAgain > 0;
         askAgain = Time.Now + Patience;
         asked = NetworkManager.ins.SendGuildShopList(reply =>
         {
@@ -229,6 +230,8 @@ public sealed class UILobbyGuildShop : UILobbyGuildPage
             // The player has seen the new goods; the guild's data updates the dots.
             NetworkManager.ins.SendGuild();
         });
+        // The player has been told the first time.
+        asked?.IsQuiet = isAgain;
     }
 }
 

@@ -36,7 +36,7 @@ public sealed class UILobbySupplies : UILobbyPopupBase
         // On a new day the price for new goods is low again.
         NetworkManager.Screens.Join(ScreenCall.Limits, this, ShowPrices);
         // The main menu has a dot if there is a present, so the goods are requested when the lobby opens.
-        NetworkManager.Screens.Join(ScreenCall.LobbyEntered, this, LoadOld, alsoHidden: true);
+        NetworkManager.Screens.Join(ScreenCall.LobbyEntered, this, () => LoadOld(), alsoHidden: true);
     }
 
     /// <param name="idx">The index of the store, from <see cref="SUPPLIES_TAB_DATA_LIST.GetTypeIndex"/>.</param>
@@ -121,19 +121,22 @@ public sealed class UILobbySupplies : UILobbyPopupBase
         NetworkManager.ins.userData.DailyData.SuppliesGroupResetList.GetValueOrDefault(group.TabID);
 
     /// <summary>Requests new goods for stores whose time is over.</summary>
-    void LoadOld()
+    /// <param name="isAgain">Whether the player has been told already if the server refuses.</param>
+    void LoadOld(bool isAgain = false)
     {
         if (NetworkConnector.ins.IsWaiting(asked))
             return;
         var now = NetworkManager.ins.GetCurrentTime();
-        if (suppliesTabDataList.Exists(it => GroupOf(it) is null || GroupOf(it)!.NextResetTime <= now))
-            asked = NetworkManager.ins.SendSuppliesGroupList(valueLoading: IsOpen && GroupOf(Store) is null);
+        if (!suppliesTabDataList.Exists(it => GroupOf(it) is null || GroupOf(it)!.NextResetTime <= now))
+            return;
+        asked = NetworkManager.ins.SendSuppliesGroupList(valueLoading: IsOpen && GroupOf(Store) is null);
+        asked?.IsQuiet = isAgain;
     }
 
     void Tick()
     {
         RefreshTimePrint();
-        LoadOld();
+        LoadOld(isAgain: true);
     }
 
     /// <summary>Shows that the player's money has brought new goods.</summary>

@@ -46,7 +46,7 @@ public sealed partial class UILobbyBattleRecordStage : UILobbyPopupBase
             return;
         }
         m_HideParent.SetActive(false);
-        NetworkManager.ins.SendBattleRecrodTabData(
+        var asked = NetworkManager.ins.SendBattleRecrodTabData(
             tab.TabId,
             () =>
             {
@@ -54,6 +54,7 @@ public sealed partial class UILobbyBattleRecordStage : UILobbyPopupBase
                     Fill(wanted);
             }
         );
+        asked?.OnLost = LeaveEmpty;
     }
 
     public override void Show() => Show(tabData ?? PLAY_DATA.ins.dataBattleRecordTab.m_Dic.Values.First());

@@ -97,7 +97,7 @@ public sealed class UILobbyRankingBoard : UILobbyPopupBase
             return;
         }
         Clear();
-        SendRefreshRankingList();
+        SendRefreshRankingList(LeaveEmpty);
     }
 
     void Clear()
@@ -108,7 +108,7 @@ public sealed class UILobbyRankingBoard : UILobbyPopupBase
         MyRankData();
     }
 
-    void SendRefreshRankingList()
+    void SendRefreshRankingList(Action? lost = null)
     {
         var (hub, board, side) = (NetworkManager.ins, Board!, sideType);
         if (TypeOf(board) == BoardType.Challenge)
@@ -116,10 +116,16 @@ public sealed class UILobbyRankingBoard : UILobbyPopupBase
                 ChallengeRankingType.Best,
                 side,
                 board.Id,
-                reply => Take(board, side, reply.RankingList, reply.MyRankingData)
+                reply => Take(board, side, reply.RankingList, reply.MyRankingData),
+                lost
             );
         else
-            hub.SendRanking(TypeOf(board), side, board.Id, it => Take(board, side, it.RankingList, it.MyRankingData));
+            hub.SendRanking(
+                TypeOf(board),
+                side,
+                board.Id,
+                it => Take(board, side, it.RankingList, it.MyRankingData)
+            )?.OnLost = lost;
     }
 
     /// <summary>Stores an answer, and shows it if its ranking is still open.</summary>

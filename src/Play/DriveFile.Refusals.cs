@@ -1,0 +1,86 @@
+using Vimra.Engine;
+using Vimra.Game;
+using Vimra.Server;
+
+namespace Vimra.Play;
+
+// A player whose requests are refused: opens everything in the lobby, and must not be left on an empty page.
+sealed partial class DriveFile
+{
+    // The most messages that one press may bring.
+    const int MostMessages = 3;
+
+    // Seconds in which the next message comes, if a page asks each second.
+    const float NextMessage = 1.1f;
+
+    // Seconds in which a page asks again by itself, if it does.
+    const float AskingAgain = 11;
+
+    // The share of a page's texts that have to be there again.
+    const float Enough = 0.6f;
+
+    /// <summary>
+    /// Presses every button that the lobby has while the server refuses all requests. Once the message is closed and the server
+    /// answers again, the player has to be on a page with something on it.
+    /// </summary>
+    /// <param name="without">The names of buttons that aren't pressed, because they leave the lobby.</param>
+    IEnumerator<bool> RefuseAll(string[] without)
+    {
+        foreach (bool step in PressAll(without, isFromMenu: false, PressRefused))
+            yield return step;
+        Console.WriteLine($"{pressed} buttons asked the server, which refused.");
+        TellFaults();
+    }
+
+    IEnumerable<bool> PressRefused(string button, Way way)
+    {
+        if (Find(button) is not { } node || !IsInFront(node))
+            yield break;
+        var (lobby, data, asked) = (LobbyManager.ins, PLAY_DATA.ins, NetworkConnector.ins.reqCnt);
+        var before = ShownTexts();
+        // Pages ask only for what earlier visits haven't brought.
+        data.m_StageGroupData.Clear();
+        data.m_BattleRecordData.Clear();
+        if (lobby.Find<UILobbySupplies>() is { IsOpen: false })
+            NetworkManager.ins.SupplliesGroupList.Clear();
+        LocalServer.IsRefusing = true;
+        foreach (bool step in Tap(button).AsSteps().Concat(Pause(Watched)))
+            yield return step;
+        int messages = 0;
+        for (; lobby.popup.IsOpen && messages <= MostMessages; messages++)
+            foreach (bool step in Back().AsSteps().Concat(Pause(NextMessage)))
+                yield return step;
+        LocalServer.IsRefusing = false;
+        if (NetworkConnector.ins.reqCnt == asked)
+            yield break;
+        pressed++;
+        if (messages > MostMessages)
+            faults.Add($"{button} brings one message after another if the server refuses ({way}).");
+        if (!HasMostOf(before))
+            foreach (bool step in Pause(AskingAgain))
+                yield return step;
+        bool isBack = HasMostOf(before);
+        var (left, window) = (ShownTexts(), lobby.uiTop.CURRENT_POPUP);
+        foreach (bool step in GoHome($"{way}").Concat(GoAlong(way)))
+            yield return step;
+        if (Find(button) is not { } again || !IsInFront(again))
+            yield break;
+        foreach (bool step in Tap(button).AsSteps().Concat(Pause(Watched)))
+            yield return step;
+        var full = ShownTexts();
+        if (!isBack && window == lobby.uiTop.CURRENT_POPUP && full.Count(left.Contains) < Enough * full.Count)
+            faults.Add($"{button} leads to an empty page if the server refuses ({way}).");
+    }
+
+    static bool HasMostOf(HashSet<string> texts) => ShownTexts().Count(texts.Contains) >= Enough * texts.Count;
+
+    /// <summary>The places of all texts on the screen.</summary>
+    static HashSet<string> ShownTexts() =>
+        [
+            .. Scenes
+                .All.SelectMany(static it => it.Nodes)
+                .SelectMany(static it => it.GetAllBelow<Text>())
+                .Where(static it => it.IsShown && it.Value.Length > 0)
+                .Select(static it => it.Node.Path),
+        ];
+}
