@@ -91,6 +91,17 @@ public sealed class ClosedButtonTests : PopupTest
         Assert.Equal(isClosed, button.Get<ButtonLook>()!.IsClosed);
     }
 
+    [Theory]
+    [InlineData(2, 1)]
+    [InlineData(3, 0.4f)]
+    public void The_plus_beside_fuel_is_faint_once_no_more_can_be_bought_today(int done, float alpha)
+    {
+        Data.dataCharge.dic[CHARGE_DATA_LIST.PlayToken] = new() { ChargeLimitCount = 3, ChargeReward = 60 };
+        Hub.userData.DailyData.PlayTokenCharge = done;
+        lobby.uiTop.ShowRefills();
+        Assert.Equal(alpha, lobby.uiTop.fuel.objAniNew!.Get<Group>()!.Alpha);
+    }
+
     [Fact]
     public void Whoever_has_been_asked_to_be_a_friend_is_not_asked_again()
     {

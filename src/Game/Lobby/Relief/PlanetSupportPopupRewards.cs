@@ -48,6 +48,7 @@ public sealed class PlanetSupportRewardAllItem : UIReuseScrollViewCell<PlanetSup
 /// <summary>The popup at the end of a season. Planets that the player's side has won are bright, and give a reward.</summary>
 public sealed class PlanetSupportPopupRewardLeague : UIPopupBase
 {
+    public Text txtDesc;
     public UIReuseGrid grid;
 
     /// <param name="rewardList">The rewards, by the record ids of the planets.</param>
@@ -60,6 +61,7 @@ public sealed class PlanetSupportPopupRewardLeague : UIPopupBase
         if (Partner<ILobbyTutorials>.Found?.IsTutorial == true)
             return;
         base.Show();
+        txtDesc.Value = Text.Strings(rewardList.Count > 0 ? "SM_Planet_SeasonDesc" : "SM_Planet_SeasonLost");
         grid.ChangeItem(
             PLAY_DATA.ins.dataPlanetSupport.dic.Values.Select(it => new UIPlanetSupportPopupRewardItemData(
                 it,
