@@ -66,8 +66,8 @@ public static partial class Utility
     }
 
     /// <summary>
-    /// The seconds until something that changes after this time is to be looked at again. They are few, because the game's clock
-    /// stands still while the computer sleeps, and the server's doesn't.
+    /// The seconds after which to look again at something that changes after <paramref name="change"/>: at most 10, because the
+    /// game's clock stands still while the computer sleeps, and the server's doesn't.
     /// </summary>
     public static float NextLook(TimeSpan change) => (float)Math.Min(change.TotalSeconds, 10);
 

@@ -19,12 +19,14 @@ public sealed class UILobbyTicker : Component
     public void ShowSystemChatMsg()
     {
         var now = NetworkManager.ins.GetCurrentTime();
-        CancelCall(ShowSystemChatMsg);
+        CancelCall(AwaitNext);
         StopRoutine(cor_systemChat);
         cor_systemChat = StartRoutine(UpdateSystemChat());
         var coming = Alerts.Where(it => it.BeginDate > now).ToList();
-        if (coming.Count > 0)
-            After((float)(coming.Min(static it => it.BeginDate) - now).TotalSeconds, ShowSystemChatMsg);
+        if (coming.Count == 0)
+            return;
+        nextBegin = coming.Min(static it => it.BeginDate);
+        AwaitNext();
     }
 
     protected override void OnCreated()
@@ -47,6 +49,9 @@ public sealed class UILobbyTicker : Component
     const float Fading = 0.2f;
 
     Routine? cor_systemChat;
+
+    /// <summary>The time at which the next message of the server begins.</summary>
+    DateTime nextBegin;
     float passed;
 
     // The seconds that a message takes to pass, and the seconds from one message to the next.
@@ -54,6 +59,16 @@ public sealed class UILobbyTicker : Component
     static float Turn => Passing + 1;
 
     static IEnumerable<P_SystemMessageData> Alerts => NetworkManager.ins.SystemMessages(isFloating: true);
+
+    /// <summary>Starts the line again once the next message has begun.</summary>
+    void AwaitNext()
+    {
+        var left = nextBegin - NetworkManager.ins.GetCurrentTime();
+        if (left > TimeSpan.Zero)
+            After(Utility.NextLook(left), AwaitNext);
+        else
+            ShowSystemChatMsg();
+    }
 
     /// <summary>Starts the line if it has stopped. A running line reaches the new messages by itself.</summary>
     void Resume()

@@ -8,8 +8,8 @@ public sealed partial class UILobbyTop : Component
 {
     public Node objTop;
     public Node objBottom;
-    public ButtonObject fuel;
-    public ButtonObject credit;
+    public Group plusFuel;
+    public Group plusCredit;
     public Text txtToken;
     public Text txtTokenMax;
     public Text txtTokenTime;
@@ -57,8 +57,8 @@ public sealed partial class UILobbyTop : Component
     /// <summary>Shows which currencies can still be refilled today.</summary>
     public void ShowRefills()
     {
-        UILobbyCharge.ShowPlus(fuel, RewardType.PlayToken);
-        UILobbyCharge.ShowPlus(credit, RewardType.Money);
+        UILobbyCharge.ShowPlus(plusFuel, RewardType.PlayToken);
+        UILobbyCharge.ShowPlus(plusCredit, RewardType.Money);
     }
 
     /// <summary>Shows a gain before the account has it. Several gains of a currency add up.</summary>

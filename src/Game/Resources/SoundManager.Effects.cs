@@ -105,6 +105,14 @@ public partial class SoundManager
         return handle;
     }
 
+    /// <summary>Lets numbers be heard for the seconds in which they count up. The sound ends with its owner.</summary>
+    public SoundHandle PlayCount(float seconds, Node owner)
+    {
+        var handle = UIPlayShotSound(default, 1, CountSound, owner);
+        handle.OrNull()?.AutoHide(seconds);
+        return handle;
+    }
+
     /// <summary>
     /// Plays the sound of a place as long as that is shown. Such sounds are long, so they are read in the background and begin
     /// afterwards.
@@ -170,7 +178,7 @@ public partial class SoundManager
     public void UIPlaySound(SoundClip? clip, float volume, float pitch)
     {
         float level = Heard(m_SoundVal) * volume;
-        // Twice at once it would only be louder.
+        // The same sound twice at once would only be louder.
         if (level <= 0 || clip is null || clip == lastOnScreen && Silence < EchoSeconds)
             return;
         lastOnScreen = clip;
@@ -200,6 +208,8 @@ public partial class SoundManager
     public double Silence => Time.RealNow - answeredAt;
 
     public void StopUISound() => m_UISource.Stop();
+
+    const int CountSound = 90058;
 
     // The reach of sounds for which the table gives none.
     const float PlainReach = 500;

@@ -145,7 +145,7 @@ public sealed partial class ShipModel : ShipModelInterface
     /// <summary>Whether a part has broken off. It becomes smaller and smaller then.</summary>
     public static bool IsLost(Node part) => part.LocalScale.X < 0.95f;
 
-    // All parts of a ship that can lose some. What hangs on it for a while, such as the flash of a shot, isn't among them.
+    // All parts of a ship that can lose some, without things that hang on it for a while, such as the flash of a shot.
     Node[] parts = [];
 
     // With some room in advance, because parts are lost in the middle of a battle.

@@ -146,7 +146,7 @@ static class FlightAnswers
         if (
             dice.Next(12) == 0
             && visit.Data.Level < visit.Account.Pilot?.Level * (1 + Growth)
-            && Tables.lvAccount.dic.ContainsKey(visit.Data.Level + 1)
+            && !Tables.lvAccount.IsTop(visit.Data.Level)
         )
             visit.Data.Level++;
     }

@@ -23,8 +23,11 @@ public sealed class OpeningTests : BattleRig
         Assert.True(Battle.is_clear);
         Assert.True(Battle.m_DestroyTotalCount > 10);
 
-        static (float, float) Flame(Player ship) =>
-            ship.shipModel!.throttles[0] is var flame ? (flame.StartSize, flame.Strength) : default;
+        static (float, float) Flame(Player ship)
+        {
+            var flame = ship.shipModel!.throttles[0];
+            return (flame.StartSize, flame.Strength);
+        }
     }
 
     [Theory]

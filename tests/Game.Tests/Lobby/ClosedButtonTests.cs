@@ -99,7 +99,7 @@ public sealed class ClosedButtonTests : PopupTest
         Data.dataCharge.dic[CHARGE_DATA_LIST.PlayToken] = new() { ChargeLimitCount = 3, ChargeReward = 60 };
         Hub.userData.DailyData.PlayTokenCharge = done;
         lobby.uiTop.ShowRefills();
-        Assert.Equal(alpha, lobby.uiTop.fuel.objAniNew!.Get<Group>()!.Alpha);
+        Assert.Equal(alpha, lobby.uiTop.plusFuel.Alpha);
     }
 
     [Fact]

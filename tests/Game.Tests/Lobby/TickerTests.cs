@@ -127,6 +127,16 @@ public sealed class TickerTests : PopupTest
     }
 
     [Fact]
+    public void A_message_that_begins_while_the_computer_sleeps_comes_soon_after_it()
+    {
+        Receive(RenewalType.RenewalSystemMessageList, new[] { Alert("later", 1, 3600, 7200) });
+        Pass(1);
+        Hub.Clock = () => now.AddSeconds(3600 + Time.RealNow);
+        Pass(11);
+        Assert.Equal("later", Told);
+    }
+
+    [Fact]
     public void A_message_passes_from_edge_to_edge_and_leaves_no_garbage()
     {
         var text = ticker.txtSystemChat;

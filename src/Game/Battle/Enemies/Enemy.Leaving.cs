@@ -116,7 +116,7 @@ public partial class Enemy
         m_BuffObjects?.Clear();
         shipModel!.GetColTran().SetActive(true);
         CancelCalls();
-        // It may have gone in the middle of a jump.
+        // The enemy may have gone in the middle of its jump into the field.
         tranAni.ResetPose();
         Tween.Cancel(tranBody);
         Tween.Cancel(shipModel.tran);

@@ -154,7 +154,7 @@ public sealed partial class UIStatus : Component, IBattleWidget
         startTime = Time.Local;
         if (ani.Get("Pause") != 0)
             ani.Set("Pause", 2);
-        // It may have been hidden before the pause or the film.
+        // The display may have been hidden before the pause or the film.
         ani.Set("Out", false);
         Battle.mgrUI.uiMsg.Show();
         destroyEnemy.StartGame();

@@ -150,7 +150,7 @@ public sealed class UIStatusMode : Component
 
     const int StruckSound = 90067;
 
-    // Whole groups get past at once. Seconds from one blow that is heard to the next.
+    // Seconds in which no second hit is heard, because whole groups get past at once.
     const float StruckPause = 0.8f;
 
     double struckAt = double.NegativeInfinity;

@@ -410,7 +410,7 @@ public partial class Player : ShipSkill
             return;
         Tween.Cancel(bar.uiQuickMove.obj);
         bar.uiQuickMove.group.Alpha = 0;
-        // It comes back with the next ship, which may be there in the same frame.
+        // The bars come back with the next ship, which may be there in the same frame.
         bar.obj.SetActive(false);
     }
 

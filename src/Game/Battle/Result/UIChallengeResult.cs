@@ -108,10 +108,9 @@ public sealed class UIChallengeResult : Component
 
     public void Hide() => SetActive(false);
 
-    // Rows of the sound table: a title, the results under it, and numbers that count.
+    // Rows of the sound table: a title, and the results under it.
     const int OverSound = 90039;
     const int ResultSound = 90041;
-    const int CountSound = 90058;
 
     /// <summary>A text by its number.</summary>
     const string RunIsOver = "50308";
@@ -201,7 +200,7 @@ public sealed class UIChallengeResult : Component
         yield return Wait.Seconds(delay);
         m_ResultScoreTxt.CountTo(StartScore, ShownScore, CountTime);
         WritePoints(CountTime);
-        Tick(CountTime);
+        counting = SoundManager.Instance.PlayCount(CountTime, Node);
         yield return Wait.Seconds(CountTime);
 
         var counts = new int[m_ComboBonusCountText.Length];
@@ -234,19 +233,12 @@ public sealed class UIChallengeResult : Component
         {
             m_ResultScoreTxt.CountTo(ShownScore, FinalScore, FinalTime);
             m_ChallengeRoundScoreText.CountTo(ShownScore - StartScore, FinalScore - StartScore, FinalTime, InWords);
-            Tick(FinalTime);
+            counting = SoundManager.Instance.PlayCount(FinalTime, Node);
             Pulse(m_ResultScoreTxt, 1.15f, 0.2f, 0.5f);
             Pulse(m_ChallengeRoundScoreText, 1.15f, 0.2f, 0.5f);
             yield return Wait.Seconds(FinalTime);
         }
         EndChallengeScoreOpen();
-    }
-
-    /// <summary>Lets numbers be heard while they count up.</summary>
-    void Tick(float seconds)
-    {
-        counting = SoundManager.Instance.UIPlayShotSound(default, 1, CountSound, Node);
-        counting.OrNull()?.AutoHide(seconds);
     }
 
     /// <summary>Hides a new row until the others have made room for it.</summary>

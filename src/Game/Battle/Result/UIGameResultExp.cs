@@ -79,7 +79,7 @@ public sealed class UIGameResultExp : Component
     int addExp;
     int addPassive;
     int currentLevel;
-    AudioObject? m_AudioObjectSlider;
+    SoundHandle counting;
 
     /// <summary>The ship that is shown; null for the account.</summary>
     P_ShipData? shipData;
@@ -141,8 +141,10 @@ public sealed class UIGameResultExp : Component
             {
                 X = addPassive > 0 ? -(txtExpPassive.PreferredWidth + 8) : 0,
             };
-        if (addExp > 0 && shipData is null)
-            GageSoundPlay(seconds);
+        if (addExp <= 0 || shipData is not null)
+            return;
+        counting.OrNull()?.Hide();
+        counting = SoundManager.Instance.PlayCount(seconds, Node);
     }
 
     void UpdateExpPrint(float value)
@@ -155,11 +157,4 @@ public sealed class UIGameResultExp : Component
     // The bonus stands beside this text.
     void UpdateAddExpPlus(float value) =>
         txtExpPlus.Value = value > 0 ? $"+{Math.Min(addExp - addPassive, value):#,0}" : "";
-
-    void GageSoundPlay(float seconds)
-    {
-        m_AudioObjectSlider = SoundManager.Instance.UIPlayShotSound(default, 1, 90058, isAutoHide: false).OrNull();
-        m_AudioObjectSlider.OrNull()?.SetLoop(true);
-        m_AudioObjectSlider.OrNull()?.AutoHide(seconds + 0.1f);
-    }
 }

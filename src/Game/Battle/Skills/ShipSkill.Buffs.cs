@@ -85,13 +85,12 @@ public partial class ShipSkill
     /// <summary>Lets buffs tick and end. Called each frame.</summary>
     public void BuffCheck()
     {
+        EndBuffs();
         if (!hasBuffs)
             return;
-        EndBuffs();
         double now = GetTime();
         Tick(debuffs.Acting, BUFF_DATA_LIST.TYPE_DEBUFF_DOT, now);
         Tick(buffs.Acting, BUFF_DATA_LIST.TYPE_BUFF_DOT, now);
-        hasBuffs = buffs.HasAny || debuffs.HasAny;
     }
 
     /// <summary>Removes the buffs whose time is over, also from ships that wait for their turn, where nothing ticks.</summary>
@@ -102,6 +101,7 @@ public partial class ShipSkill
         double now = GetTime();
         buffs.End(now);
         debuffs.End(now);
+        hasBuffs = buffs.HasAny || debuffs.HasAny;
     }
 
     /// <summary>Whether this buff acts on the ship.</summary>

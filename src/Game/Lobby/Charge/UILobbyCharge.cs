@@ -53,13 +53,13 @@ public sealed partial class UILobbyCharge : Component
     }
 
     /// <summary>Makes the plus of a currency faint while a press on it can only tell that no more can be bought.</summary>
-    public static void ShowPlus(ButtonObject button, RewardType type)
+    public static void ShowPlus(Group plus, RewardType type)
     {
         bool canBuy =
             RefillOf(type) is var (row, done)
             && done < row.ChargeLimitCount
             && UILobbyMaxValue.RoomFor(type) >= row.ChargeReward;
-        button.objAniNew.OrNull()?.Get<Group>()?.Alpha = canBuy ? 1 : 0.4f;
+        plus.Alpha = canBuy ? 1 : 0.4f;
     }
 
     /// <summary>

@@ -13,6 +13,7 @@ public sealed class UIEventStageDateTime : Component
 
     /// <summary>Shows and sells tickets. Hidden once there are no more flights to use them for.</summary>
     public ButtonObject btnTicket;
+    public Group plus;
     public Text txtTicket;
     public Text txtNextTicket;
 
@@ -60,7 +61,7 @@ public sealed class UIEventStageDateTime : Component
             txtLeftDate.Value = Utility.TimeLeft(
                 Utility.RemainDateTimeString(pData!.EndDate - NetworkManager.ins.GetCurrentTime())
             );
-        UILobbyCharge.ShowPlus(btnTicket, RewardType.EventTicket);
+        UILobbyCharge.ShowPlus(plus, RewardType.EventTicket);
         int left = UpdateTickets();
         txtTicket.Value = $"{NetworkManager.ins.CurrentEventTicket}/{Most}";
         txtNextTicket.SetActive(left >= 0);

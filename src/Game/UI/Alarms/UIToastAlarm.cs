@@ -85,6 +85,14 @@ public sealed class UIToastAlarm : Component
         CheckSystemMessage();
     }
 
+    /// <summary>Lets the first of several notices be heard.</summary>
+    internal void Ring()
+    {
+        if (Time.RealNow - lastNotice > RowSeconds)
+            SoundManager.Instance.OrNull()?.UIPlaySound(NoticeSound);
+        lastNotice = Time.RealNow;
+    }
+
     protected override void OnCreated()
     {
         foreach (var place in item)
@@ -97,12 +105,16 @@ public sealed class UIToastAlarm : Component
         screens.Join(ScreenCall.SystemMessages, this, CheckSystemMessage, alsoHidden: true);
     }
 
-    internal const int NoticeSound = 90059;
-
     // The highest text, in canvas units; a longer one ends with "…". The frame above and below is added to it.
     const float HighestMessage = 200;
     const float Frame = 48;
 
+    const int NoticeSound = 90059;
+
+    // Seconds within which notices count as one row.
+    const float RowSeconds = 8;
+
+    double lastNotice = double.NegativeInfinity;
     DateTime shownUntil;
     Routine? co_CheckRoutine;
 
@@ -189,7 +201,7 @@ public sealed class UIToastAlarm : Component
         txtSystemMSG.Value = NetworkManager.TextOf(message);
         objSystemMSG.Rect.Height = Math.Min(txtSystemMSG.PreferredHeight, HighestMessage) + Frame;
         objSystemMSG.SetActive(true);
-        SoundManager.Instance.OrNull()?.UIPlaySound(NoticeSound);
+        Ring();
         shownUntil = message.EndDate;
         // Plans the end of this one.
         CheckSystemMessage();
@@ -214,7 +226,7 @@ public sealed class UIToastAlarmItem : Component
         txtMessage.Value = text;
         imgIcon.Sprite = IconOf(data_type);
         SetActive(true);
-        SoundManager.Instance.OrNull()?.UIPlaySound(UIToastAlarm.NoticeSound);
+        mainScript.Ring();
         StartRoutine(View(mainScript, data_RecordID, data_type));
     }
 

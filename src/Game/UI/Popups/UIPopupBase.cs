@@ -92,7 +92,7 @@ public abstract class UIPopupBase : Component
         if (!isForToday)
             return;
         var again = askAgain;
-        var inFront = open.GetRange(open.IndexOf(this) + 1, open.Count - open.IndexOf(this) - 1);
+        var inFront = open[(open.IndexOf(this) + 1)..];
         Hide();
         again?.Invoke();
         foreach (var other in inFront)

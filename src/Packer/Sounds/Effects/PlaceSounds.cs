@@ -1,8 +1,8 @@
 namespace Vimra.Packer;
 
 /// <summary>
-/// The background of places. It is so quiet that players would miss it rather than hear it. Those of battles reach just as far
-/// as the music hides what is below it.
+/// The background of places. It is so quiet that players would miss it rather than hear it. In battles it is just loud enough to
+/// be heard through the music.
 /// </summary>
 public sealed class PlaceSounds : EffectFamily
 {

@@ -13,7 +13,7 @@ public sealed class ShipChangeTests : BattleRig
 
     static UIChange Change => Battle.mgrUI.change;
 
-    /// <summary>A dodge may break off the arrival, and a blow the dodge.</summary>
+    /// <summary>A dodge may break off the arrival, and a hit the dodge.</summary>
     [Fact]
     public void Nothing_remains_of_a_movement_that_another_breaks_off()
     {
