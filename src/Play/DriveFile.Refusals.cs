@@ -41,7 +41,7 @@ sealed partial class DriveFile
         // Pages ask only for what earlier visits haven't brought.
         data.m_StageGroupData.Clear();
         data.m_BattleRecordData.Clear();
-        if (lobby.Find<UILobbySupplies>() is { IsOpen: false })
+        if (lobby.Find<UILobbySupplies>().OrNull() is { IsOpen: false })
             NetworkManager.ins.SupplliesGroupList.Clear();
         LocalServer.IsRefusing = true;
         foreach (bool step in Tap(button).AsSteps().Concat(Pause(Watched)))
