@@ -229,6 +229,24 @@ public sealed class SpeechTests : BattleRig
         Assert.Equal((false, false), (Battle.is_Pause, Lessons.m_EvadeObj.IsActive));
     }
 
+    [Fact]
+    public void The_finger_that_steers_can_pull_in_the_lesson()
+    {
+        Begin();
+        Until(static () => Lead is { is_intro: false, m_IsPlaySkillAni: false }, "It doesn't arrive.");
+        Input.Push(new(InputKind.Down, new(200, 300)));
+        Step(6);
+        Lessons.AddTutorialEvents([Lesson(Code.Event_Evade_Ing, holds: true)]);
+        Lessons.NextTutorialEnvet();
+        Step(60);
+        Assert.True(Lessons.m_EvadeObj.IsActive);
+        Input.Push(new(InputKind.Move, new(200, 100)));
+        Step(6);
+        Assert.Equal((false, false), (Battle.is_Pause, Lessons.m_EvadeObj.IsActive));
+        Input.Push(new(InputKind.Up, new(200, 100)));
+        Step(6);
+    }
+
     static TUTORIAL_INGAME_EVENT_DATA Lesson(Code code, int count = 0, int speech = 0, bool holds = false) =>
         new()
         {

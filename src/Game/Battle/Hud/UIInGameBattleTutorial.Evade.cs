@@ -24,19 +24,23 @@ public sealed partial class UIInGameBattleTutorial
             Battle.mgrCon.ConvertVecScreenPopup(ref ship);
             m_EvadePlace.Anchored = new(ship.X, ship.Y);
         }
-        PointAt(m_EvadeBtn.Rect, isRound: true);
+        PointAt(m_EvadePlace, isRound: true);
         m_EvadeObj.SetActive(true);
         m_EvadeCircleTran.Anchored = evadeHome;
         tries = 0;
+        After(MomentToRead, FollowSteering);
         After(Patience, ShowRoll);
     }
 
     public void EvadePress(bool press)
     {
         pull?.Stop();
-        pull = press ? StartRoutine(FollowPull()) : null;
         if (press)
+        {
+            pullStart = Input.TouchStart.Y;
+            pull = StartRoutine(FollowPull());
             return;
+        }
         m_EvadeCircleTran.Anchored = evadeHome;
         // A pull counts, however quick it was.
         if (m_EvadeObj.IsActive && (Pulled > Wanted || ++tries == MostTries))
@@ -47,13 +51,26 @@ public sealed partial class UIInGameBattleTutorial
     const float Patience = 15;
     const int MostTries = 3;
 
+    // The seconds in which a finger that steers may still move without meaning the lesson.
+    const float MomentToRead = 0.5f;
+
     Vector2 evadeHome;
+    float pullStart;
     Routine? pull;
     int tries;
 
-    /// <summary>How far the finger has come down since it touched, and how far it must come.</summary>
-    static float Pulled => (Input.TouchStart.Y - Input.Pointer.Y) / Canvas.Scale;
+    /// <summary>How far the finger has come down in this pull, and how far it must come.</summary>
+    float Pulled => (pullStart - Input.Pointer.Y) / Canvas.Scale;
     static float Wanted => PLAY_DATA.ins.GetOption(PLAY_DATA.OP_KEY.QUICK_MOVE_SENSOR);
+
+    /// <summary>Lets the finger that steers pull, too: it needn't leave the screen first.</summary>
+    void FollowSteering()
+    {
+        if (!m_EvadeObj.IsActive || pull is { IsRunning: true })
+            return;
+        pullStart = Input.Pointer.Y;
+        pull = StartRoutine(FollowPull());
+    }
 
     void ShowRoll()
     {
@@ -70,6 +87,8 @@ public sealed partial class UIInGameBattleTutorial
     {
         while (Pulled <= Wanted)
         {
+            if (!Input.IsTouching)
+                yield break;
             m_EvadeCircleTran.Anchored = evadeHome - new Vector2(0, Math.Max(0, Pulled));
             yield return Wait.Frame;
         }
