@@ -71,7 +71,8 @@ public sealed class UILobbyScoutItem : UIReuseScrollViewCell<ScoutErrand>
             }
         );
         btnAction.txt.Color = state == SCOUT_STATE.Complete ? Color.Accent : Color.Named("paper");
-        btnAction.Get<ButtonLook>()!.IsClosed = state == SCOUT_STATE.Ready && Screen.OrNull()?.CanSend == false;
+        btnAction.Get<ButtonLook>()!.IsClosed =
+            state == SCOUT_STATE.Ready && !m_Data.IsOfGuide && Screen.OrNull()?.CanSend == false;
         if (state == SCOUT_STATE.Ready)
             ShowConditions(scout);
         if (state == SCOUT_STATE.InProgress)
@@ -129,7 +130,8 @@ public sealed class UILobbyScoutItem : UIReuseScrollViewCell<ScoutErrand>
 
     void Click_ScoutStart()
     {
-        if (!Screen!.CanSend)
+        // The guide's errand is practice, and takes nobody's place.
+        if (!Screen!.CanSend && !m_Data.IsOfGuide)
         {
             LobbyManager.ins.uiTooltip.Refuse(Text.Strings(PLAY_DATA.SM_ScoutBTN_CountMax));
             return;
