@@ -24,7 +24,7 @@ static class LevelBench
         evening.Compare(
             $"memory in the lobby after {count} flights, above the third",
             [.. Enumerable.Range(0, count).Select(i => (Action)(() => evening.Fly(all[i * all.Length / count])))],
-            looks: 3
+            looks: 5
         );
     }
 
