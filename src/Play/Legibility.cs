@@ -74,7 +74,11 @@ sealed class Legibility
             {
                 var area = OnCanvas(node, text.Filled);
                 bool isInRow = node.Parent?.Get<Stack>() is not null;
-                texts.Add(new(text, area, isInRow && (area.X < frame.X - Touch || area.Right > frame.Right + Touch)));
+                bool isOutside = isInRow && (area.X < frame.X - Touch || area.Right > frame.Right + Touch);
+                // What has scrolled out of its view covers nothing.
+                if (text.GetAbove<Mask>() is { } view)
+                    area = area.Within(OnCanvas(view.Node, view.Rect.Area));
+                texts.Add(new(text, area, isOutside));
             }
             if (node.Get<Stack>() is null && node.Rect.Width > LeastFrame)
                 frame = OnCanvas(node, node.Rect.Area);
