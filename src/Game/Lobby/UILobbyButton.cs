@@ -61,10 +61,8 @@ public class UILobbyButton : ButtonObject
                 : Text.Strings("SM_Menu_Later");
         contentsOpen.OrNull()?.SetActive(!isLock);
         isScaleAnimation_new = !isLock;
-        if (txt.OrNull() is { } label)
-            label.Color = isLock ? Dim : openText;
-        if (icon.OrNull() is { } picture)
-            picture.Color = isLock ? Dim : openIcon;
+        isClosed = isLock;
+        Paint();
     }
 
     /// <summary>Updates the lock, the marks and the text from the state of the feature.</summary>
@@ -123,6 +121,7 @@ public class UILobbyButton : ButtonObject
         openText = txt.OrNull()?.Color ?? Color.White;
         stateText = txtState.OrNull()?.Color ?? Color.White;
         openIcon = icon.OrNull()?.Color ?? Color.White;
+        btn.Press.Add(_ => Paint());
     }
 
     // Half the height of the line below the name, in canvas units.
@@ -131,6 +130,17 @@ public class UILobbyButton : ButtonObject
     /// <summary>The colour of locked buttons.</summary>
     static Color Dim => LobbyManager.ins.uiSideChange.COL_GRAY;
 
+    /// <summary>Colours name and icon: pale while the feature is locked, otherwise bright under the finger.</summary>
+    void Paint()
+    {
+        Color? both =
+            isClosed ? Dim
+            : btn.IsPressed ? Color.Accent
+            : null;
+        txt.OrNull()?.Color = both ?? openText;
+        icon.OrNull()?.Color = both ?? openIcon;
+    }
+
     /// <summary>Moves the name to the middle of the button if there is no text below it.</summary>
     void PlaceName(bool isAlone)
     {
@@ -138,6 +148,7 @@ public class UILobbyButton : ButtonObject
         txt.Rect.Anchored = at with { Y = isAlone ? nameY - LineBelow : nameY };
     }
 
+    bool isClosed;
     float nameY;
     Image? ground;
     Color openGround;
