@@ -3,7 +3,8 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>
-/// Tells about the ship on show: its name, its pilot, its strengths, its power and grade. A press on the name tells more.
+/// Tells about the ship on show: its name, its pilot, its strengths, its power and grade. A press on the name or the strengths
+/// tells more.
 /// </summary>
 public sealed class UILobbyShipNameInfo : Component
 {
@@ -43,5 +44,7 @@ public sealed class UILobbyShipNameInfo : Component
             return;
         m_BtnShipDetail.btn.IsInteractable = detail is not null;
         m_BtnShipDetail.fncOnClick = _ => detail?.Invoke(shipdata);
+        if (detail is not null)
+            m_ShipGraph.OrNull()?.SetButtonFun(() => detail(shipdata));
     }
 }
