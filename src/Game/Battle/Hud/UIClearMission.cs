@@ -266,8 +266,7 @@ public sealed class UIClearMission : Component, IBattleWidget
         m_MissionImg.Sprite = UIModelThumbs.Current?.GetClearMissionSprite(icon);
         m_ObjSmallDestoryImg.obj.SetActive(!isWay);
         m_ObjSmallDistanceImg.obj.SetActive(isWay);
-        if (isWay)
-            m_ObjSmallDistanceImg.img.Sprite = m_MissionImg.Sprite;
+        m_ObjSmallDestoryImg.img.Sprite = m_ObjSmallDistanceImg.img.Sprite = m_MissionImg.Sprite;
     }
 
     void SetValue(StageClearMission data, int iValue, float fValue)
