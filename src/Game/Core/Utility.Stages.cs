@@ -93,6 +93,38 @@ public static partial class Utility
         return open;
     }
 
+    /// <summary>The chapter where a side's campaign goes on: the easiest level that has stages left.</summary>
+    /// <param name="era">The era of the campaigns; 0 for all.</param>
+    public static STAGE_GROUP_DATA? GetNextChapter(SideType side, int era = 0)
+    {
+        var data = PLAY_DATA.ins;
+        var groups = data
+            .dataStageGroup.m_GroupDic.Values.Where(it => it.SideType == side && (era == 0 || it.EraType == era))
+            .ToList();
+        var open = groups.FindAll(static it => Own.StageGroupStateList.ContainsKey($"{it.StageGroupID}"));
+        return open.FindAll(HasMore).MinBy(static it => it.LevelType)
+            ?? open.LastOrDefault()
+            ?? groups.FirstOrDefault();
+
+        bool HasMore(STAGE_GROUP_DATA group) =>
+            data.dataStage.dicGroup.GetValueOrDefault(group.StageGroupID, []).Exists(static it => !IsClearStage(it.Id));
+    }
+
+    /// <summary>The stage that the player flies next in the campaign; -1 before the first one.</summary>
+    /// <param name="side">The side of the campaign; Max for that of the flagship.</param>
+    /// <param name="era">The era of the campaigns; 0 for all.</param>
+    public static int GetNextStage(SideType side = SideType.Max, int era = 0)
+    {
+        if (side == SideType.Max && FlagShip is var (_, ship))
+            side = ship.type_side;
+        return
+            GetNextChapter(side, era) is { } chapter
+            && PLAY_DATA.ins.dataStage.dicGroup.TryGetValue(chapter.StageGroupID, out var stages)
+            && stages.FindLast(static it => IsUnLockStage(it.Id)) is { } next
+            ? next.Id
+            : -1;
+    }
+
     /// <summary>The name of a stage's difficulty.</summary>
     public static string GetLodName(int levelType) =>
         levelType switch

@@ -76,7 +76,11 @@ public sealed partial class UILobby : Component
         imgCampaign.Sprite = Sprite.Find(
             ship.type_side == SideType.DarkSide ? "button-dawn-vigil" : "button-dawn-solace"
         );
-        txtStage.Value = Chapter(ship.type_side);
+        txtStage.Value = Utility.GetString(
+            Utility.GetNextChapter(ship.type_side)?.StringId ?? 0,
+            PLAY_DATA.ins.strStageGroup,
+            isName: true
+        );
         ShowLobbyShipIntro(ship);
     }
 
@@ -154,22 +158,5 @@ public sealed partial class UILobby : Component
         Tween.Alpha(obj, 1, 0.35f, Ease.OutQuart);
         LobbyManager.ins.uiTop.BeginWay();
         ResetLoopWait();
-    }
-
-    /// <summary>The name of the chapter where a side's campaign goes on: the easiest level that has stages left.</summary>
-    static string Chapter(SideType side)
-    {
-        var data = PLAY_DATA.ins;
-        var states = NetworkManager.ins.userData.StageGroupStateList;
-        List<STAGE_GROUP_DATA> groups = [.. data.dataStageGroup.m_GroupDic.Values.Where(it => it.SideType == side)],
-            open = groups.FindAll(it => states.ContainsKey($"{it.StageGroupID}"));
-        var next =
-            open.FindAll(HasMore).MinBy(static it => it.LevelType) ?? open.LastOrDefault() ?? groups.FirstOrDefault();
-        return next is null ? "" : Utility.GetString(next.StringId, data.strStageGroup, isName: true);
-
-        bool HasMore(STAGE_GROUP_DATA group) =>
-            data
-                .dataStage.dicGroup.GetValueOrDefault(group.StageGroupID, [])
-                .Exists(it => !data.m_ClearStage.Contains(it.Id));
     }
 }

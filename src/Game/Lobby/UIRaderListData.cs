@@ -65,8 +65,8 @@ public sealed record UIRaderListData(RaderCode m_RaderCode, string m_Radervalue,
             yield return new(code, value);
             yield break;
         }
-        // 0 stands for the player's current stage.
-        foreach (string id in value is "0" ? [$"{Utility.GetCurStage()}"] : value.Split('_'))
+        // 0 stands for the player's next stage.
+        foreach (string id in value is "0" ? [$"{Utility.GetNextStage()}"] : value.Split('_'))
             if (StageOf(id) is { } stage)
                 yield return new(code, id, $"{Utility.GetCurStage(GroupOf(stage)?.SideType ?? SideType.Max)}");
     }
