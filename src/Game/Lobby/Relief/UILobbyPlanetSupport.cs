@@ -127,6 +127,8 @@ public sealed partial class UILobbyPlanetSupport : UILobbyPopupBase
             Hide();
             return !LobbyManager.ins.IsAnyOpen;
         }
+        // The pages need the room of the top bar, which each step back shows again.
+        LobbyManager.ins.uiTop.HideTop();
         if (currentStep == PlanetSupportStep.ShipChange)
             ShowByTypeDirect(PlanetSupportStep.PlanetInfo);
         else
@@ -416,8 +418,6 @@ public sealed partial class UILobbyPlanetSupport : UILobbyPopupBase
     void ShowSubIntro()
     {
         HideSteps();
-        // The pages need the room of the top bar, which a step back has shown again.
-        LobbyManager.ins.uiTop.HideTop();
         bool isRing = currentStep == PlanetSupportStep.PlanetList;
         uiTitle.SetActive(isRing);
         canvasPlanet.SetActive(isRing);
