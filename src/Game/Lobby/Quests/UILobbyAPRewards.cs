@@ -201,7 +201,7 @@ public sealed class UILobbyAPRewardItem : UIReuseScrollViewCell<AP_REWARDS_DATA>
         stop.Color = isNext ? Color.Accent : Color.Parse("#12141F");
         objCur.SetActive(isNext);
         objConfirmLabel.SetActive(state == RewardState.receive);
-        objConfirmBg.SetActive(state == RewardState.receive);
+        objConfirmBg.SetActive(state != RewardState.cur);
         btnTake.SetActive(state == RewardState.cur);
         btnTake.Get<ButtonLook>()!.IsClosed = !isNext;
         item.SetActive(m_Data.APRewardType == AP_REWARDS_DATA_LIST.APREWARD_TYPE.Item);
