@@ -18,6 +18,9 @@ public sealed record Currency(Func<P_UserData, long>? Get = null, Action<P_UserD
     public string SquareSign { get; init; } = "";
     public string Picture { get; init; } = "";
 
+    /// <summary>The colour of an amount in the currency's own store: that of its sign.</summary>
+    public string Tint { get; init; } = "paper";
+
     /// <summary>The most that an account can hold; 0 when there is no limit.</summary>
     public long Most => Limit?.Invoke(PLAY_DATA.ins.dataSystem) ?? 0;
 
@@ -80,6 +83,7 @@ public sealed record Currency(Func<P_UserData, long>? Get = null, Action<P_UserD
         {
             Item = 4,
             Sign = "icon_heart_point",
+            Tint = "vigil",
             Picture = "Icon_FriendPoint",
             Limit = static it => it.GetMaxFriendPoint(),
             Excess = Result.SE_MaxSocialPoint,
@@ -111,6 +115,7 @@ public sealed record Currency(Func<P_UserData, long>? Get = null, Action<P_UserD
         {
             Item = 8,
             Sign = "icon_challenge_point",
+            Tint = "g5",
             Picture = "Icon_ChallengePoint",
             Limit = static it => it.GetMaxChallengePoint(),
             Excess = Result.SE_MaxChallengePoint,
@@ -121,6 +126,7 @@ public sealed record Currency(Func<P_UserData, long>? Get = null, Action<P_UserD
         {
             Item = 9,
             Sign = "icon_boost_point",
+            Tint = "solace",
             Picture = "Icon_BoosterPoint",
             Limit = static it => it.GetMaxBoostPoint(),
             Excess = Result.SE_MaxBoostPoint,
@@ -129,6 +135,7 @@ public sealed record Currency(Func<P_UserData, long>? Get = null, Action<P_UserD
         [RewardType.DataPoint] = new(static it => it.DataPoint, static (it, total) => it.DataPoint = (int)total)
         {
             Sign = "icon_dataPoint",
+            Tint = "soft",
             Picture = "icon_fragment",
             Limit = static it => it.GetMaxDataTapePoint(),
             Excess = Result.SE_MaxDataPoint,

@@ -168,7 +168,7 @@ public sealed class UILobbySupplies : UILobbyPopupBase
 
     void ShowPrices()
     {
-        txtPoint.Value = $"{PriceTag.BalanceOf(Store.SellType):#,0}";
+        UISuppliesStore.ShowBalance(txtPoint, Store.SellType);
         grid.VisibleCellAllUpdate();
         var group = GroupOf(Store);
         btnRefresh.SetActive(group is not null);

@@ -52,9 +52,13 @@ public sealed class UISuppliesStore : UIReuseScrollViewCell<SUPPLIES_TAB_DATA>
         m_Img.SpriteName = m_Data.Image;
         txtName.Value = Utility.GetString(m_Data.StringId, PLAY_DATA.ins.strSupplies, isName: true);
         imgPointIcon.Sprite = UIModelThumbs.Current?.GetGoodsSprite(m_Data.SellType);
-        txtPoint.Value = $"{PriceTag.BalanceOf(m_Data.SellType):#,0}";
+        ShowBalance(txtPoint, m_Data.SellType);
         objPresent.SetActive(UILobbySupplies.HasPresent(m_Data));
     }
 
     public void OnClick() => screen!.ClickButton(this);
+
+    /// <summary>Writes how much the player has of a store's currency, in the colour of the currency.</summary>
+    public static void ShowBalance(Text txt, RewardType type) =>
+        (txt.Value, txt.Color) = ($"{PriceTag.BalanceOf(type):#,0}", Color.Named(Currency.Of(type)?.Tint ?? "paper"));
 }
