@@ -23,7 +23,7 @@ public sealed partial class NetworkManager
         bool isMember = packet.GuildData is not null && IsGuildMember;
         string name = packet.GuildData?.Name ?? userGuildName;
         PLAY_DATA.ins.SetGuildData(isMember ? packet : null);
-        PLAY_DATA.ins.dataTotalAPValue.Reset(userData);
+        TellShips();
         ShowGuildState(name);
         userData.GuildName = userGuildName = isMember ? name : "";
         Screens.Tell(ScreenCall.Guild);
