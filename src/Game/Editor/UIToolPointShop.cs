@@ -198,6 +198,8 @@ public sealed class UIToolPointShop : ToolPage
         if (!IsShown)
             return;
         pointList.Show();
+        // Here a path belongs to no act.
+        pointList.txtTitle.Value = Text.Strings("SM_Tool_Points");
         uiprint.Show();
         if (point.Point is { } it && !picture.Rect.Area.Contains(PlaceOf(it)))
             LookAtPoint(it);

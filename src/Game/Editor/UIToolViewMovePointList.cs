@@ -48,7 +48,14 @@ public sealed class UIToolViewMovePointList : Component
         SetActive(act > ACT.NONE);
         if (act <= ACT.NONE)
             return;
-        txtTitle.Value = Text.Strings("SM_Tool_Points");
+        string name = act switch
+        {
+            ACT.INTRO => "SM_Tool_Comes",
+            ACT.OUTTRO => "SM_Tool_Leaves",
+            ACT.RETURN => "SM_Tool_Returns",
+            _ => "SM_Tool_Fights",
+        };
+        txtTitle.Value = Text.Strings(name) + (EditedPaths.MayBe(view.point[act]) ? $" {view.point[act]}" : "");
         for (int i = 0; i < Math.Max(points.Count, rows.Count); i++)
         {
             if (i == rows.Count)
