@@ -67,8 +67,16 @@ public sealed class ScoutTests : NetTest
         Hub.userData.ShipList["2"].ScoutEndDate = end;
         Hub.userData.ShipList["5"].ScoutEndDate = end.AddHours(-1);
         var errand = Errand(conditions);
-        var crew = ScoutCrew.Choose(errand, ScoutCrew.AtHome(errand, Hub.userData));
+        var crew = ScoutCrew.Choose(errand, Hub.userData);
         Assert.Equal(expected, string.Join(' ', crew.Select(static it => it.Row.id)));
+    }
+
+    [Fact]
+    public void Ships_of_the_squads_leave_last()
+    {
+        Hub.userData.PlayingShipList["1_1_1"] = [5, 1, 0, 2, 0, 0];
+        var crew = ScoutCrew.Choose(Errand("ShipCount:0:5"), Hub.userData);
+        Assert.Equal([6, 3, 4, 2, 1], crew.Select(static it => it.Row.id));
     }
 
     [Theory]

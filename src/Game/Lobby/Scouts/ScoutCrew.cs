@@ -41,17 +41,19 @@ public static class ScoutCrew
             .Where(it => it.Row.type_side == scout.Side_Type);
 
     /// <summary>
-    /// Chooses the smallest crew that meets the conditions, or comes as close as possible. Ships that fit most conditions come
-    /// first, then the weakest, because the player needs the others for battles.
+    /// Chooses the smallest crew that meets the conditions, or comes as close as possible, out of the ships at home. Ships that
+    /// fit most conditions come first, then those outside the squads, then the weakest, because the player needs the others for
+    /// battles. Of the squads, the last places come first.
     /// </summary>
-    public static List<ScoutShip> Choose(SCOUT_DATA scout, IEnumerable<ScoutShip> ships)
+    public static List<ScoutShip> Choose(SCOUT_DATA scout, P_UserData account)
     {
         int[] slots = [.. Enumerable.Range(0, scout.ShipCondition.Length).Where(it => Asks(scout, it))];
         var missing = slots.ToDictionary(static it => it, it => Wanted(scout, it));
         var crew = new List<ScoutShip>();
         foreach (
-            var ship in ships
+            var ship in AtHome(scout, account)
                 .OrderByDescending(it => slots.Count(slot => Fits(scout, slot, it)))
+                .ThenByDescending(it => (uint)account.PlaceOf(it.Row.ShipGroupId))
                 .ThenBy(static it => it.Row.Grade)
                 .ThenBy(static it => it.Level)
         )

@@ -226,7 +226,7 @@ public sealed partial class UILobbyScoutShipSelect : UILobbyPopupBase
         ];
 
     /// <summary>The crew for the errand out of the ships at home; empty if none of them fits.</summary>
-    List<ScoutShip> BestCrew => ScoutCrew.Choose(scoutData!, ScoutCrew.AtHome(scoutData!, NetworkManager.ins.userData));
+    List<ScoutShip> BestCrew => ScoutCrew.Choose(scoutData!, NetworkManager.ins.userData);
 
     void Sound(int id) => SoundManager.Instance.OrNull()?.UIPlaySound(id);
 
@@ -279,6 +279,11 @@ public sealed partial class UILobbyScoutShipSelect : UILobbyPopupBase
         ship.IsCheck = selectedPlayerShips.Contains(ship.tData.id);
         ship.IsBusy = NetworkManager.ins.IsShipDoingScout($"{ship.tData.id}");
         ship.IsLeftOut = !ship.IsCheck && selectedPlayerShips.Count >= ScoutCrew.MostShips;
+        int place = NetworkManager.ins.userData.PlaceOf(ship.tData.ShipGroupId);
+        ship.strCheckNum =
+            ship.IsCheck ? Text.Strings("SM_Ship_Chosen")
+            : place >= 0 ? Utility.Fill(Text.Strings(PLAY_DATA.SM_SquadTeam), place / CDefine.MaxStageShip + 1)
+            : "";
     }
 
     void RefreshSelectedCard()

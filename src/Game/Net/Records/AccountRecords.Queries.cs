@@ -10,6 +10,10 @@ public sealed partial class P_UserData
 
     /// <summary>The key of the squad last flown in a kind of stages.</summary>
     public static string GetPlayingShipKey(int contents, SideType side, int era) => $"{contents}_{(int)side}_{era}";
+
+    /// <summary>The place of a ship in the squads last flown, three to each squad; -1 for none.</summary>
+    public int PlaceOf(int shipGroup) =>
+        PlayingShipList.Values.Select(it => Array.IndexOf(it, shipGroup)).FirstOrDefault(static it => it >= 0, -1);
 }
 
 public sealed partial class P_DailyData

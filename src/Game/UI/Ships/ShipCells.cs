@@ -97,7 +97,9 @@ public sealed class UIShipListItemChange : UIShipListItem
 /// <summary>A ship that may go scouting.</summary>
 public sealed class UIShipListItemScout : UIShipListItem
 {
+    /// <summary>Tells that the ship is chosen, or else which squad would miss it.</summary>
     public Node objCheck;
+    public Text txtCheckNum;
 
     /// <summary>Shown if the ship is out already.</summary>
     public Node objScout;
@@ -107,7 +109,9 @@ public sealed class UIShipListItemScout : UIShipListItem
         base.ResetData();
         var data = (UIShipListItemData)m_Data;
         // "Away" stands at the same place.
-        objCheck.SetActive(data.IsCheck && !data.IsBusy);
+        objCheck.SetActive(data.strCheckNum.Length > 0 && !data.IsBusy);
+        objCheck.Get<Image>()!.Color = Color.Named(data.IsCheck ? "accent" : "soft");
+        txtCheckNum.Value = data.strCheckNum;
         objScout.SetActive(data.IsBusy);
         ship.SetGrayMaterial(data.IsLeftOut);
     }
