@@ -67,6 +67,22 @@ public sealed class SquadChoiceTests : NetTest
         Assert.Equal(expected, Shown(squads));
     }
 
+    // The last squads, those that fly without ship 6, and those that are offered when it is home again.
+    [Theory]
+    [InlineData("6 2 3 4 0 0 0 0 0", "2 3 0 4 0 0 0 0 0", "6 2 3 4 - - - - -")]
+    [InlineData("6 0 0 4 5 0 0 0 0", "4 5 0 0 0 0 0 0 0", "6 - - 4 5 - - - -")] // the second squad had moved up
+    [InlineData("6 2 3 4 0 0 0 0 0", "2 3 0 4 5 0 0 0 0", "6 2 3 4 5 - - - -")]
+    [InlineData("6 2 3 4 0 0 0 0 0", "2 3 5 4 0 0 0 0 0", "2 3 5 4 - - - - -")] // another ship has taken the place
+    public void A_ship_that_was_away_finds_its_place_again(string last, string flown, string offered)
+    {
+        Hub.userData.PlayingShipList[league.SquadKey] = Places(last);
+        league.KeepSquad([.. Places(flown).Select(static it => it == 0 ? Squads.Empty : it)]);
+        Hub.userData.ShipList["6"].ScoutRecordID = "";
+        Assert.Equal(offered, Shown(Squads.For(league)));
+
+        static int[] Places(string ships) => [.. ships.Split(' ').Select(int.Parse)];
+    }
+
     // A ship is put on a place, or one is taken away.
     [Theory]
     [InlineData(2, 3, true, "1 2 3 4 5 - - - -")]
