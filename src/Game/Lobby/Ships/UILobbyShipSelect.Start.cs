@@ -33,8 +33,19 @@ public sealed partial class UILobbyShipSelect
     RequestInfo? start;
 
     /// <summary>The text that tells why no ship can be chosen; null if the player has one for this flight.</summary>
-    string? WhyNoShip =>
-        LobbyManager.ins.ShipLists[Sortie.ListMode] is var mode && mode.ShipsOf(sideType).Any() ? null : mode.Empty;
+    string? WhyNoShip
+    {
+        get
+        {
+            var mode = LobbyManager.ins.ShipLists[Sortie.ListMode];
+            SHIP_DATA[] ships = [.. mode.ShipsOf(sideType)];
+            return ships.Length == 0 ? mode.Empty
+                : ships.Any(Sortie.MayFly) ? null
+                : ships.Any(it => Sortie.IsResting(it.ShipGroupId)) ? "SM_Ship_AllFlown"
+                : ships.Any(static it => Squads.Own(it.id) is { ScoutRecordID.Length: > 0 }) ? "SM_Ship_AllAway"
+                : "SM_Ship_NoLicence";
+        }
+    }
 
     StageEntryFacts? Entry => Sortie.Mode.EntryTo(Sortie.cur_stage_id);
 
