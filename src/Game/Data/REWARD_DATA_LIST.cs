@@ -55,6 +55,13 @@ public sealed class REWARD_DATA_LIST : DataClassParent
         return found;
     }
 
+    /// <summary>Whether groups bring all that <see cref="Preview"/> shows. Only one line of each group comes.</summary>
+    public bool IsSure(string groups) =>
+        groups.Split('_').All(it => dicGroup.GetValueOrDefault(Utility.ToId(it)) is not { Count: > 1 });
+
+    /// <summary>The key of the heading for what <see cref="Preview"/> shows.</summary>
+    public string HeadingOf(string groups) => IsSure(groups) ? PLAY_DATA.SM_Reward : "SM_Reward_Possible";
+
     protected override void Load()
     {
         dicReward = TableReader.Read("RewardData", (REWARD_DATA row) => row.Id);

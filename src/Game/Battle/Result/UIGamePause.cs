@@ -269,7 +269,9 @@ public sealed class UIGamePause : Component, IBattleWidget
         );
         objRewardFrame.SetActive(isFirst);
         objRewards.SetActive(groups.Length > 0);
-        txtRewardTitle.Value = Text.Strings(isFirst ? "SM_IngameResult_FirstItem" : "SM_IngameResult_RewardItem");
+        txtRewardTitle.Value = Text.Strings(
+            isFirst ? "SM_IngameResult_FirstItem" : PLAY_DATA.ins.dataReward.HeadingOf(groups)
+        );
     }
 
     /// <summary>The rewards of the stage, and whether they are only for the first clear.</summary>

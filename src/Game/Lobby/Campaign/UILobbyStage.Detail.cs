@@ -20,6 +20,7 @@ public sealed partial class UILobbyStage
     public ButtonObject btnHotTimeEvent;
     public UIRewardGoods m_GoodsMoneyText;
     public UIRewardGoods m_GoodsAuccoutExpText;
+    public Text txtReward;
     public UIItemRow listReward;
     public UIStageDetailPopup uiStageDetailPopup;
 
@@ -64,6 +65,8 @@ public sealed partial class UILobbyStage
         m_GoodsMoneyText.txt!.Value = $"{stage.Reward_Credit:#,0}";
         m_GoodsAuccoutExpText.ShowExperience(stage.Reward_Account_Exp);
         objFirst.SetActive(!row.IsClear);
+        txtReward.SetActive(row.IsClear);
+        txtReward.Value = Text.Strings(data.dataReward.HeadingOf(stage.RewardGroupId));
         listReward.SetItems(data.dataReward.Preview(row.IsClear ? stage.RewardGroupId : stage.First_RewardGroupId));
         if (stars.Count > 0 || newStage is not null)
             StartRoutine(Co_NewMissionStar(stars));

@@ -14,6 +14,7 @@ public sealed class UIStageDetailPopup : UIPopupBase
     public UIRewardGoods txtGoodsExp;
     public Node objFirst;
     public Node objRewardEvent;
+    public Text txtReward;
     public UIReuseGrid rewardGrid;
 
     /// <param name="number">The number of the stage in its chapter, from 1.</param>
@@ -43,6 +44,8 @@ public sealed class UIStageDetailPopup : UIPopupBase
         txtGoodsGold.objEvent.OrNull()?.SetActive(isCreditEvent);
         txtGoodsExp.objEvent.OrNull()?.SetActive(isExpEvent);
         objFirst.SetActive(isFirst);
+        txtReward.SetActive(!isFirst);
+        txtReward.Value = Text.Strings(data.dataReward.HeadingOf(stage.RewardGroupId));
         objRewardEvent.SetActive(isRewardEvent);
         rewardGrid.ChangeItem(
             data.dataReward.Preview(isFirst ? stage.First_RewardGroupId : stage.RewardGroupId)

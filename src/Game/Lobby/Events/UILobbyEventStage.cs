@@ -23,6 +23,9 @@ public sealed partial class UILobbyEventStage : UILobbyPopupBase
     public StagePower txtStageApBgs;
     public StageMission[] StageMissions;
     public UIItemRow gridRewadItem;
+
+    /// <summary>Shown if only one of the rewards comes.</summary>
+    public Node txtReward;
     public Text txtPoints;
     public Text txtExp;
     public UIEventStageBonusAW[] bonusAWs;
@@ -208,6 +211,7 @@ public sealed partial class UILobbyEventStage : UILobbyPopupBase
         txtStageApValue.Value = $"{stage.RecommentAP:#,0}";
         txtStageApBgs.SetData(new EventSortie(stage));
         gridRewadItem.SetItems(PLAY_DATA.ins.dataReward.Preview(stage.RewardGroupId));
+        txtReward.SetActive(!PLAY_DATA.ins.dataReward.IsSure(stage.RewardGroupId));
         txtPoints.Value = Utility.Fill(Text.Strings("SM_Event_PlusPoints"), stage.EventPoint);
         txtExp.Value = Utility.Fill(Text.Strings("SM_Quest_PlusExp"), stage.Reward_Account_Exp);
         txtExp.SetActive(!PLAY_DATA.ins.lvAccount.IsTop(NetworkManager.ins.userData.Level));

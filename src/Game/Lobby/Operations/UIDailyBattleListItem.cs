@@ -59,6 +59,9 @@ public sealed class UIDailyBattleListItem : UIReuseScrollViewCell<UIDailyBattleL
     public UIRewardGoods uiExp;
     public UIItemRow rewards;
 
+    /// <summary>Shown if only one of the rewards comes. The sign of a bonus takes its place.</summary>
+    public Node txtReward;
+
     /// <summary>Shown on the chosen level.</summary>
     public Node objAni;
     public ButtonObject btnInfo;
@@ -88,6 +91,7 @@ public sealed class UIDailyBattleListItem : UIReuseScrollViewCell<UIDailyBattleL
         btnInfo.objAni!.SetActive(level.HasBonus(HotTimeEventCodeType.RewardUp));
         rewards.Get<Group>()?.Alpha = isOpen ? 1 : 0.45f;
         rewards.SetItems(level.Rewards);
+        txtReward.SetActive(!btnInfo.objAni.IsActive && !PLAY_DATA.ins.dataReward.IsSure(stage.RewardGroupId));
     }
 
     public void ClickItem()

@@ -17,6 +17,7 @@ public sealed partial class UILobbyBattleRecordStage
     public Node objRewardEvent;
     public UIRewardGoods txtCredit;
     public UIRewardGoods txtExp;
+    public Text txtReward;
     public UIItemRow rewards;
     public Text txtPlayCount;
     public ButtonObject btnQuickBattle;
@@ -147,6 +148,7 @@ public sealed partial class UILobbyBattleRecordStage
         objLevel.SetData(new BattleRecordSortie(row));
         txtCredit.txt!.Value = $"{row.Reward_Credit:#,0}";
         txtExp.ShowExperience(row.Reward_Account_Exp);
+        txtReward.Value = Text.Strings(PLAY_DATA.ins.dataReward.HeadingOf(row.RewardGroupId));
         rewards.SetItems(PLAY_DATA.ins.dataReward.Preview(row.RewardGroupId));
         var fresh = NetworkManager.ins.newBattleRecordStageMission;
         var stars = StageMission.Fill(StageMissions, row, stage.m_pData, fresh.GetValueOrDefault(row.Id));

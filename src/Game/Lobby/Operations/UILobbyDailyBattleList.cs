@@ -178,7 +178,7 @@ public sealed class UILobbyDailyBattleList : UILobbyPopupBase
             groupData!.Side,
             (int)groupData.Type,
             [.. rewards],
-            "SM_DailyBattle_Reward",
+            PLAY_DATA.ins.dataReward.HeadingOf(level.data.RewardGroupId),
             isPercent: false,
             level.Name
         );
