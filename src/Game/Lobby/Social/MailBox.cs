@@ -82,7 +82,7 @@ public static class MailBox
         if (found == 0 && order == MailOrder.Expiring)
             found = EndOf(b).CompareTo(EndOf(a));
         if (found == 0)
-            found = order == MailOrder.Newest ? IdOf(b).CompareTo(IdOf(a)) : IdOf(a).CompareTo(IdOf(b));
+            found = (a.Date, IdOf(a)).CompareTo((b.Date, IdOf(b))) * (order == MailOrder.Newest ? -1 : 1);
         return found;
     }
 
