@@ -38,6 +38,21 @@ public sealed class CampaignTests
         Assert.Empty(scripts.Where(it => !texts[it].Contains(",SpeechCall,")).Distinct());
     }
 
+    [Fact]
+    public void Stars_ask_for_a_second_squad_only_after_its_guide()
+    {
+        var texts = TableCheck.Content;
+        var guide = Rows(texts["TutorialData"]).Single(static it => it["TutorialFile"] == "guide_squad");
+        var forSquads = Rows(texts["StageMissionData"])
+            .Where(static it => it["MissionCode"] is "TagSkillUseCount" or "SurviveShipCount")
+            .Select(static it => it["ID"])
+            .ToHashSet();
+        var stages = Rows(texts["StageData"]).ToDictionary(static it => it["Id"]);
+        foreach (string last in (string[])[guide["Value1"], guide["Value2"]])
+            for (var stage = stages[last]; stage is not null; stage = stages.GetValueOrDefault(stage["UnlockStage"]))
+                Assert.DoesNotContain(stage["StageMissionID"].Split('_'), forSquads.Contains);
+    }
+
     /// <summary>Lines that follow what enemies do: their rules call them, or call for others with whom a line comes.</summary>
     static HashSet<string> SaidByRulesOfEnemies(Dictionary<string, string> texts)
     {

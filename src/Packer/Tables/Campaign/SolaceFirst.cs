@@ -103,7 +103,7 @@ static class SolaceFirst
             }
         )
         {
-            Stars = [InTime, Bright, BothHome],
+            Stars = [InTime, Bright, NoScratches],
             Walls = [75, 119, 137],
             Strength = [85, 97, 85],
             TimeLimit = 190,
@@ -146,7 +146,7 @@ static class SolaceFirst
             }
         )
         {
-            Stars = [Relay, HeadFirst, Weeding],
+            Stars = [Bright, HeadFirst, Weeding],
             Leaving = Leaving.Fast,
             Walls = [52, 82, 80],
             Strength = [85, 90, 80],

@@ -48,7 +48,7 @@ static class VigilFirst
             }
         )
         {
-            Stars = [Weeding, NoScratches, BothHome],
+            Stars = [Weeding, NoScratches, Bright],
             Walls = [110, 160, 155],
             Strength = [150, 136, 110],
         },
@@ -125,7 +125,7 @@ static class VigilFirst
             }
         )
         {
-            Stars = [Relay, Weeding, BothHome],
+            Stars = [InTime, Weeding, NoScratches],
             Leaving = Leaving.Together,
             Walls = [130, 120, 135],
             Strength = [68, 58, 54],
