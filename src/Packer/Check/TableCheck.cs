@@ -50,6 +50,7 @@ public sealed class TableCheck(IReadOnlyDictionary<string, string> texts)
             faults.UnionWith(Patterns(data));
             faults.UnionWith(TableRules.FindFaults(data));
             faults.UnionWith(NeverGiven(data));
+            faults.UnionWith(RoundsWithoutPicture(data));
         }
         finally
         {
@@ -107,6 +108,13 @@ public sealed class TableCheck(IReadOnlyDictionary<string, string> texts)
                     .Select(static it => $"BoostCardData {it[0].Id}: nobody can get it.")
             );
     }
+
+    /// <summary>The league's result shows the place of each round by a picture with the name of the map.</summary>
+    static IEnumerable<string> RoundsWithoutPicture(PLAY_DATA data) =>
+        from round in data.dataChallengeBattleListData.m_Dic.Values
+        let map = data.dataMap.dic.GetValueOrDefault(round.MapId)?.Map ?? ""
+        where Sprite.Find(map) is null
+        select $"ChallengeBattleListData {round.Id}: there is no picture of {map}.";
 
     /// <summary>Places to which no flight leads, and endings that none has.</summary>
     IEnumerable<string> Unvisited()

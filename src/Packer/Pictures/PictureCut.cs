@@ -129,6 +129,10 @@ sealed record PictureCut(string Name, string Scene, int Width, int Height)
         World("clock", 10, 240, 700),
         World("convoy", 30, 230, 680),
         World("slipway", 160, 385, 400),
+        World("throat", 60, 460, 600) with
+        {
+            Scene = "loadingimages/throat",
+        },
         .. SceneStudio.Places.Select(Chapter),
         .. SceneStudio.Places.Select(Sheet),
         // Rankings
