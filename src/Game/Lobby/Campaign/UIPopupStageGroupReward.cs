@@ -85,7 +85,12 @@ public sealed class UIPopupStageGroupRewardItem : Component
         var gift = new P_RewardData { Type = reward.RewardType, RecordID = $"{reward.RecordId}" };
         item.SetData(reward.RewardType, gift.RecordID, reward.Stack);
         txtName.Value = UILobbyItemIcon.NameOf(gift);
-        txtType.Value = UILobbyItemIcon.KindOf(gift, isForMoney: true);
+        // The last gift is a ship of the next era, which can't fly in this chapter.
+        txtType.Value =
+            reward.RewardType == RewardType.Ship
+            && PLAY_DATA.ins.dataShip.dic.GetValueOrDefault(reward.RecordId) is { } ship
+                ? Utility.GetEraName(ship.Era_Type, ship.type_side)
+                : UILobbyItemIcon.KindOf(gift, isForMoney: true);
         objComplete.SetActive(state == StageStars.Gift.Taken);
         btn.SetActive(state == StageStars.Gift.Ready);
     }

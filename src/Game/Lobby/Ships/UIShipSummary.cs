@@ -9,6 +9,7 @@ public sealed class UIShipSummary : Component
     public Text txtShipName;
     public Text txtPilotName;
     public Stars stars;
+    public Text txtEra;
     public Text txtAP;
     public Text txtHull;
     public Text txtShield;
@@ -26,6 +27,7 @@ public sealed class UIShipSummary : Component
         txtPilotName.Value =
             $"{Utility.GetShipClassName(ship.Class)} · {Utility.GetString(ship.StringId, data.strShip, isCode: true)}";
         stars.SetShip(ship);
+        txtEra.Value = Utility.GetEraName(ship.Era_Type, ship.type_side);
         var power =
             owner == NetworkManager.ins.userData && data.dataTotalAPValue.GetUserShipValue(ship.id) is { } known
                 ? known
