@@ -186,7 +186,10 @@ public sealed partial class UITutorial : Component
         if (hasTried || !Input.TouchEnded || !m_AreaBack.IsInOpen(Canvas.FromScreen(Input.Pointer)))
             return;
         hasTried = true;
-        m_TutoSpeech.m_ObjNext.SetActive(true);
+        if (m_IsBtnLock)
+            m_TutoSpeech.m_ObjNext.SetActive(true);
+        else
+            NextTutorial();
     }
 
     void OnClickTutorial()
