@@ -106,6 +106,7 @@ public sealed class PeopleTests : ServerTest
         Server.Clock = static () => Now.AddMinutes(30);
         var answer = Ask<S2C_ChatList>(new C2S_ChatList { Friend = true })!.FriendChatList;
         Assert.Equal(stranger._id, answer[^1].SendUserID);
+        Assert.Equal(answer[^1].Date, Ask<S2C_FriendList>(new C2S_FriendList())!.FriendList!.Single().LoginDate);
     }
 
     [Fact]

@@ -70,6 +70,7 @@ static class CompanyAnswers
                 else if (FriendAnswers.Befriend(visit, plan.To))
                     Say(visit, plan.To, PilotTopic.Friend, dice);
             }
+            pilot.Data.LoginDate = visit.Now;
             accounts.Keep(pilot);
         }
     }
