@@ -269,6 +269,11 @@ public sealed class DisplayTests : BattleRig
             Assert.StartsWith(first, panel.txtInfo.Value);
             next.OnClickFun();
         }
+        next.OnClickFun();
+        next.OnClickFun();
+        Time.Scale = 0.75f;
+        Pass(2);
+        Assert.Contains("Frames a second: 60\n", panel.txtInfo.Value);
     }
 
     [Fact]

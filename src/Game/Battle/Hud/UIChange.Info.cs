@@ -25,7 +25,7 @@ public partial class UIChange
     {
         if (!objInfo.IsShown)
             return;
-        deltaTime += (Time.Delta * World.FramesAPicture - deltaTime) * 0.1f;
+        deltaTime += (Time.RealDelta * World.FramesAPicture - deltaTime) * 0.1f;
         if (Time.Now < nextPrintTime || (m_InfoPlayer = m_InfoPlayer.OrNull() ?? Play.player).OrNull() is not { } ship)
             return;
         nextPrintTime = Time.Now + 0.5;
@@ -49,7 +49,7 @@ public partial class UIChange
         Line("SM_BattleInfo_Wave", Play.mgrWave.GetCurIndex());
         if (BattleRules.Now.IsRun)
             Line("SM_BattleInfo_Script", PLAY_DATA.ins.COMMON_STAGE_DATA?.WaveTable);
-        Line("SM_BattleInfo_Frames", deltaTime > 0 ? MathF.Ceiling(1 / deltaTime) : 0);
+        Line("SM_BattleInfo_Frames", deltaTime > 0 ? MathF.Round(1 / deltaTime) : 0);
         Line("SM_BattleInfo_BeamsFired", BeamShot);
         Line("SM_BattleInfo_BeamsAimed", BeamShotAim);
         Line("SM_BattleInfo_BeamsHit", BeamHit);
