@@ -129,7 +129,7 @@ public partial class EnemyManager
         for (int i = 0; i < list.Count; i++)
             if (IsThere(list[i]) && IsHostile(list[i]) && IsWaiting(list[i]))
                 list[i].Hide(false);
-            else if (CheckEnemy(list[i]) && list[i].data.hp > 0 && list[i].enemy_mother == null)
+            else if ((CheckEnemy(list[i]) || IsAwaited(list[i])) && list[i].data.hp > 0 && list[i].enemy_mother == null)
                 list[i].SetOutro();
     }
 
@@ -218,6 +218,9 @@ public partial class EnemyManager
     }
 
     static bool CountsForWave(Enemy it) => it.data_enemy is { is_wave_check: true };
+
+    /// <summary>Whether a wave waits for this enemy, even if nothing can aim at it until it is in its place.</summary>
+    static bool IsAwaited(Enemy it) => IsThere(it) && CountsForWave(it) && it.data_enemy!.Type_enemy <= 1;
 
     static bool IsWaiting(Enemy it) => it.actType is Enemy.ACT.WAIT or Enemy.ACT.STANBY;
 }

@@ -101,10 +101,13 @@ public sealed class EnemyLifeTests : EnemyRig
         var late = Bring(RowOf("Mite"));
         late.Hide(false);
         late.Show(RowOf("Mite"), new SHOW_ENEMY_DATA { enemy_show_delay = 2 }, false);
+        var hidden = RowOf("Mite");
+        hidden.is_target = hidden.is_damage = false;
+        var coming = Bring(hidden);
         Battle.mgrWave.NextWaveGameEnd(WaveManager.GameResult.Succese, 5, false, true);
         Step(10);
         Assert.False(late.IsShown);
-        Until(() => !left.IsShown, "It stays.", 5);
+        Until(() => !left.IsShown && !coming.IsShown, "One stays.", 5);
         Assert.Equal(0, Battle.m_BreakAwayTotalCount);
     }
 
