@@ -28,6 +28,9 @@ public sealed class Lines : Component
                 b = PointAt(i),
                 light = LightAt((i - 1) / steps),
                 next = LightAt(i / steps);
+            // A piece without length would be drawn as a dot.
+            if (a == b)
+                continue;
             float width = float.Lerp(Width.X, Width.Y, (i - 0.5f) / steps),
                 strength = Sum(light);
             Sparks.Add(

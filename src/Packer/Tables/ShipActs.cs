@@ -555,8 +555,9 @@ static class ShipActs
                 "The bright line",
                 "A beam that charges and burns for {0} seconds.",
                 "ChargeBeam",
-                2400,
-                [("CastingTime", 400), ("DotTime", 200), ("Piercing", 1)],
+                2700,
+                // The beam begins ahead of the ship, which takes so long to fly in.
+                [("CastingTime", 700), ("DotTime", 200), ("Piercing", 1)],
                 "Add_Time",
                 100,
                 new("beam_line", 2, 0, 0, 0, 0, 900)

@@ -122,6 +122,13 @@ public sealed partial class EffectObject : FieldObject
     /// <summary>Hangs the effect on a node until it hides.</summary>
     public void SetParent(Node? parent) => tran.SetParent(parent);
 
+    /// <summary>Draws the lines of the effect to a place in the world, or to nowhere.</summary>
+    public void LeadTo(Vector3? place)
+    {
+        foreach (var line in lines)
+            line.Points[1] = place is { } end ? tran.ToLocal(end) : default;
+    }
+
     static EffectManager mgr => PlayManager.ins.mgrEffect;
 
     Vector3 ownScale = Vector3.One;

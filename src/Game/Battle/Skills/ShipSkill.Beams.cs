@@ -1,3 +1,4 @@
+using System.Numerics;
 using Vimra.Engine;
 using FUNCTION = Vimra.Game.SKILLFUNCTION_DATA_LIST.FUNCTION;
 using SKILLFNC_VALUE_TYPE = Vimra.Game.SKILLFUNCTION_DATA_LIST.SKILLFNC_VALUE_TYPE;
@@ -54,7 +55,7 @@ public partial class ShipSkill
                 beam.ShowBeam(
                     this,
                     tranAct,
-                    tranAct.Position + tranAct.Forward * BeamStart,
+                    BeamPlace,
                     tran.Forward,
                     ShotOf(skill, org_skill),
                     beamEnd,
@@ -67,12 +68,20 @@ public partial class ShipSkill
                 sound = beam.PlayShotSound();
             }
             while (GetTime() < end)
+            {
+                if (beam != null)
+                    foreach (var it in chargeLights)
+                        it.Effect.OrNull()?.LeadTo(BeamPlace);
                 yield return Wait.Frame;
+            }
         }
         finally
         {
             foreach (var it in chargeLights)
+            {
+                it.Effect.OrNull()?.LeadTo(null);
                 it.End();
+            }
             sound.OrNull()?.Hide();
             // The beam may have ended by itself, and its object fly for another ship.
             if (beam != null && beam.fieldAgent == this && beam.hide_time == beamEnd)
@@ -178,6 +187,8 @@ public partial class ShipSkill
 
     // How far before the ship a beam begins.
     const float BeamStart = 30;
+
+    Vector3 BeamPlace => tranAct.Position + tranAct.Forward * BeamStart;
 
     // Seconds from one search of the turret for a target to the next.
     const float TurretLooks = 0.1f;
