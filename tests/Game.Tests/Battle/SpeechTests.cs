@@ -91,6 +91,28 @@ public sealed class SpeechTests : BattleRig
         Assert.Null(Lessons.m_NowEnvet);
     }
 
+    [Fact]
+    public void The_lesson_about_items_points_at_one_that_can_still_be_taken()
+    {
+        Write(1, "item");
+        Begin();
+        Lessons.AddTutorialEvents([Lesson(Code.Event_ItemDrop, speech: 1, holds: true)]);
+        Lessons.NextTutorialEnvet();
+        Drop().Hide(false);
+        Pass(2);
+        Assert.False(Battle.is_Pause);
+        Drop();
+        Until(static () => Battle.is_Pause, "The lesson doesn't come.", 2);
+
+        static Enemy Drop()
+        {
+            var drop = PLAY_DATA.ins.dataItemDrop.dic.Values.First(static it =>
+                it is { Effect: > 0, IS_Follows: false }
+            );
+            return Battle.mgrWave.CreateItem(drop.ShardEnemyId, Foes.Make(20, 500), drop)!;
+        }
+    }
+
     [Theory]
     [InlineData(1)]
     [InlineData(2)]

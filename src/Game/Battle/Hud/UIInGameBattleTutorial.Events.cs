@@ -112,14 +112,21 @@ public sealed partial class UIInGameBattleTutorial
         Battle.GoOn();
     }
 
-    /// <summary>Gives the lesson about items when the item has come into the picture.</summary>
+    /// <summary>
+    /// Gives the lesson about items when the item has come into the picture. If the player has it by then, the lesson waits for
+    /// another one.
+    /// </summary>
     public void SetItemDropTutorial(float time, Enemy item)
     {
-        if (IsPending(Happen))
+        if (IsPending(PointAtItem))
             return;
         m_CheckEnemy = item;
-        After(time, Happen);
+        After(Math.Clamp(time, OutOfFire, Underway), PointAtItem);
     }
+
+    // Seconds until an item is seen outside of the explosion that it comes from, and until the quickest are near the player.
+    const float OutOfFire = 0.6f,
+        Underway = 0.8f;
 
     readonly Queue<TUTORIAL_INGAME_EVENT_DATA> waiting = [];
     bool holdsBattle;
@@ -190,6 +197,12 @@ public sealed partial class UIInGameBattleTutorial
             return;
         CancelCall(LookForPart);
         Happen();
+    }
+
+    void PointAtItem()
+    {
+        if (m_CheckEnemy.OrNull() is { near_speed: not Enemy.Follows } item && Battle.mgrWave.m_ItemList.Contains(item))
+            Happen();
     }
 
     void Point(TUTORIAL_EVENT_CODE code)
