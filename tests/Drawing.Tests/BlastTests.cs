@@ -30,6 +30,19 @@ public class BlastTests : DrawingTest
         }
     }
 
+    /// <summary>The smoke is as large as the ship is, and bright enough for the dark of space.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(4)]
+    public void The_smoke_of_a_damaged_ship_is_seen(int level)
+    {
+        Look(Color.Black).Orthographic = 30;
+        var ship = new Node("ship") { LocalPosition = new Vector3(0, 0, 200), LocalScale = new Vector3(40) };
+        ship.Add<Wound>().Level = level;
+        Draw();
+        Assert.True(Light() > 0.0002f, $"It is as dark as {Light()}.");
+    }
+
     /// <summary>The pictures in which the light has risen or fallen by a limit, in turn.</summary>
     List<int> Changes(float limit, int seconds)
     {

@@ -8,22 +8,28 @@ public static class Smoke
     const float Life = 1.1f;
 
     /// <param name="away">The direction in which the smoke drifts.</param>
+    /// <param name="hull">The length of the ship from corner to corner.</param>
     /// <param name="level">From 1 to 4.</param>
-    public static void Draw(Vector3 from, Vector3 away, float time, int level, int layer = 0)
+    public static void Draw(Vector3 from, Vector3 away, float hull, float time, int level, int layer = 0)
     {
-        int puffs = 5 + 4 * level;
+        // Around the largest ships it would else fill the picture.
+        float size = MathF.Min(hull * 0.25f, 35);
+        // The smoke of an enemy drifts away from the player: it has to rise, or the ship would hide it.
+        var way = away * 3.5f + new Vector3(0, 1.65f + 0.85f * away.Z, 0);
+        int puffs = 4 + 2 * level;
         for (int i = 0; i < puffs; i++)
         {
             float age = (time / Life + (float)i / puffs) % 1,
-                drift = MathF.Sin(i * 2.4f);
+                drift = MathF.Sin(i * 2.4f),
+                fire = level < 3 ? 0 : MathF.Pow(MathF.Max(0, 1 - 2.5f * age), 2);
             Sparks.Add(
                 new Spark
                 {
-                    Middle = from + away * age * 9 + new Vector3(drift * 0.5f, 0.8f + 0.4f * drift, 0) * age,
-                    Width = 0.4f + (0.9f + 0.25f * level) * age,
-                    Light = new Vector3(0.05f, 0.045f, 0.055f),
-                    Cover = 0.45f + 0.12f * level,
-                    Age = 0.08f + 0.9f * age,
+                    Middle = from + (way + new Vector3(0.3f, 0.2f, 0) * drift) * size * age,
+                    Width = size * (0.25f + (0.5f + 0.1f * level) * age),
+                    Light = new Vector3(0.6f - 0.08f * level) + fire * new Vector3(1.4f, 0.5f, 0.12f),
+                    Cover = 0.5f + 0.09f * level,
+                    Age = age,
                     Seed = i * 1.7f,
                     Turn = i + age,
                     Kind = SparkKind.Smoke,
@@ -35,11 +41,11 @@ public static class Smoke
             Sparks.Add(
                 new Spark
                 {
-                    Middle = from + away * age * 6,
-                    Width = 0.35f + 0.25f * level * (0.3f + age),
+                    Middle = from + away * size * age * 2,
+                    Width = size * (0.1f + 0.2f * level * age),
                     Light = new Vector3(0.95f),
                     Cover = 0.8f,
-                    Age = 0.05f + 1.7f * age,
+                    Age = 0.05f + 2.1f * age,
                     Seed = i * 2.3f,
                     Turn = i,
                     Kind = SparkKind.Fire,
@@ -47,6 +53,8 @@ public static class Smoke
                 layer
             );
         }
+        if (level >= 3 && Quality.Lights)
+            Sparks.Glow(from, size * 0.25f * level, new Vector3(0.8f, 0.3f, 0.08f), layer);
     }
 }
 
@@ -58,7 +66,13 @@ public sealed class Wound : Component
 
     protected internal override void OnLateUpdate()
     {
-        if (Level > 0)
-            Smoke.Draw(Node.Position, -Node.Forward, (float)(Time.Now % 1000), Level, Node.Layer);
+        if (Level == 0)
+            return;
+        look ??= Node.GetAbove<ModelLook>();
+        float hull = look is null ? 1 : (look.Model.Max - look.Model.Min).Length(),
+            time = (float)(Time.Now % 1000);
+        Smoke.Draw(Node.Position, -Node.Forward, hull * Node.Scale.X, time, Level, Node.Layer);
     }
+
+    ModelLook? look;
 }
