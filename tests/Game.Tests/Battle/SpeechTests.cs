@@ -269,6 +269,26 @@ public sealed class SpeechTests : BattleRig
         Step(6);
     }
 
+    [Fact]
+    public void The_circle_of_the_lesson_comes_back_when_the_finger_that_steered_lets_go()
+    {
+        Begin();
+        Until(static () => Lead is { is_intro: false, m_IsPlaySkillAni: false }, "It doesn't arrive.");
+        Input.Push(new(InputKind.Down, new(200, 300)));
+        Step(6);
+        Lessons.AddTutorialEvents([Lesson(Code.Event_Evade_Ing, holds: true)]);
+        Lessons.NextTutorialEnvet();
+        var home = Lessons.m_EvadeCircleTran.Anchored;
+        Step(60);
+        Input.Push(new(InputKind.Move, new(200, 295)));
+        Step(6);
+        Assert.NotEqual(home, Lessons.m_EvadeCircleTran.Anchored);
+        Input.Push(new(InputKind.Up, new(200, 295)));
+        Step(6);
+        Assert.True(Lessons.m_EvadeObj.IsActive);
+        Assert.Equal(home, Lessons.m_EvadeCircleTran.Anchored);
+    }
+
     static TUTORIAL_INGAME_EVENT_DATA Lesson(Code code, int count = 0, int speech = 0, bool holds = false) =>
         new()
         {

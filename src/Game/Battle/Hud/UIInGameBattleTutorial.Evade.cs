@@ -26,7 +26,6 @@ public sealed partial class UIInGameBattleTutorial
         }
         PointAt(m_EvadePlace, isRound: true);
         m_EvadeObj.SetActive(true);
-        m_EvadeCircleTran.Anchored = evadeHome;
         tries = 0;
         After(MomentToRead, FollowSteering);
         After(Patience, ShowRoll);
@@ -41,7 +40,6 @@ public sealed partial class UIInGameBattleTutorial
             pull = StartRoutine(FollowPull());
             return;
         }
-        m_EvadeCircleTran.Anchored = evadeHome;
         // A pull counts, however quick it was.
         if (m_EvadeObj.IsActive && (Pulled > Wanted || ++tries == MostTries))
             ShowRoll();
@@ -85,12 +83,19 @@ public sealed partial class UIInGameBattleTutorial
 
     IEnumerator<Wait> FollowPull()
     {
-        while (Pulled <= Wanted)
+        try
         {
-            if (!Input.IsTouching)
-                yield break;
-            m_EvadeCircleTran.Anchored = evadeHome - new Vector2(0, Math.Max(0, Pulled));
-            yield return Wait.Frame;
+            while (Pulled <= Wanted)
+            {
+                if (!Input.IsTouching)
+                    yield break;
+                m_EvadeCircleTran.Anchored = evadeHome - new Vector2(0, Math.Max(0, Pulled));
+                yield return Wait.Frame;
+            }
+        }
+        finally
+        {
+            m_EvadeCircleTran.Anchored = evadeHome;
         }
         ShowRoll();
     }
