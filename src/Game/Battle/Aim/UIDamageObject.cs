@@ -97,12 +97,8 @@ public sealed class UIDamageObject : HUDTextObject
     }
 
     /// <summary>Half of the width that is seen. Wings and spines reach beyond what can be hit.</summary>
-    static float HalfWidthOf(FieldShip ship)
-    {
-        if (ship is not Enemy || ship.shipModel.OrNull()?.Look.OrNull() is not { Model: { } model } look)
-            return ship.widthCol;
-        return MathF.Max(ship.widthCol, (model.Max.X - model.Min.X) / 2 * look.Node.Scale.X);
-    }
+    static float HalfWidthOf(FieldShip ship) =>
+        ship is Enemy enemy ? MathF.Max(ship.widthCol, enemy.HalfWidth) : ship.widthCol;
 
     internal bool Covers(UIDamageObject other)
     {
