@@ -9,11 +9,7 @@ public abstract class EditedSheet(string text)
     public string Source { get; private set; } = text;
 
     /// <summary>Whether there are changes that aren't saved.</summary>
-    public bool IsChanged
-    {
-        get => hasOtherRows || edited.Count > 0;
-        protected set => hasOtherRows = value;
-    }
+    public bool IsChanged => hasOtherRows || edited.Count > 0;
 
     /// <summary>The text of a cell; empty if the row is shorter.</summary>
     public static string Get(List<string> row, int column) => column >= 0 && column < row.Count ? row[column] : "";
@@ -48,18 +44,18 @@ public abstract class EditedSheet(string text)
     public virtual void Saved()
     {
         edited.Clear();
-        IsChanged = false;
+        hasOtherRows = false;
         Source = ToString();
     }
 
     /// <summary>The text of the file.</summary>
     public abstract override string ToString();
 
+    /// <summary>Whether rows have come or gone since the last save.</summary>
+    protected bool hasOtherRows;
+
     // The old texts of changed cells, by row and column. Rows are compared by reference, because several can hold the same.
     readonly Dictionary<List<string>, Dictionary<int, string>> edited = new(ReferenceEqualityComparer.Instance);
-
-    // Whether rows have come or gone.
-    bool hasOtherRows;
 }
 
 /// <summary>Any table, cell by cell. Some have no heading: their first cell is a number.</summary>
@@ -116,13 +112,13 @@ public sealed class CellTable : EditedSheet
             row[0] = $"{number}";
         }
         Rows.Add(row);
-        IsChanged = true;
+        hasOtherRows = true;
     }
 
     public void Remove(int row)
     {
         Rows.RemoveAt(row);
-        IsChanged = true;
+        hasOtherRows = true;
     }
 
     /// <summary>The place of a column; -1 when there is none of this name.</summary>

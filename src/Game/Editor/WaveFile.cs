@@ -155,11 +155,11 @@ public sealed class WaveFile : EditedSheet
             Set(wave.Row, Column("wave_wait_time"), "0");
         int end = Waves.FindIndex(it => NumberOf(it.Row) < 0);
         Waves.Insert(end < 0 ? Waves.Count : end, wave);
-        IsChanged = true;
+        hasOtherRows = true;
         return wave;
     }
 
-    public void Remove(Wave wave) => IsChanged |= Waves.Remove(wave);
+    public void Remove(Wave wave) => hasOtherRows |= Waves.Remove(wave);
 
     /// <summary>Adds an entry like the last one.</summary>
     public List<string> AddEntry(Wave wave)
@@ -171,11 +171,11 @@ public sealed class WaveFile : EditedSheet
                 if (Columns[column] is not ("Desc" or "Value" or "Stype" or "Svalue"))
                     Set(entry, column, Columns[column] == "Type" ? nameof(ACT_TYPE.EnemyCall) : "0");
         wave.Entries.Add(entry);
-        IsChanged = true;
+        hasOtherRows = true;
         return entry;
     }
 
-    public void Remove(Wave wave, List<string> entry) => IsChanged |= wave.Entries.Remove(entry);
+    public void Remove(Wave wave, List<string> entry) => hasOtherRows |= wave.Entries.Remove(entry);
 
     /// <summary>The number that several waves have; null if there is none. The game would only read the first of them.</summary>
     public string? RepeatedWave =>
