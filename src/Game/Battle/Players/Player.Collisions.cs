@@ -64,7 +64,7 @@ public partial class Player
 
     void Meet(Bullet bullet)
     {
-        if (bullet.bar != null && IsStillInWall())
+        if (bullet.bar != null && !EntersWall())
             return;
         var shot = bullet.shotData!.data!;
         Jerk(bullet.tran, shot.CollisionType);
@@ -90,14 +90,16 @@ public partial class Player
 
     double wallTime = double.NegativeInfinity;
 
-    /// <summary>Whether the wall whose bar the ship meets has hit it already: where two bars join, the ship meets both.</summary>
-    bool IsStillInWall()
+    /// <summary>
+    /// Notes that the ship meets a wall. Returns false if this wall has hit it already: where two bars join, the ship meets both.
+    /// </summary>
+    bool EntersWall()
     {
         double now = GetTime();
         if (Math.Abs(now - wallTime) < SecondsOfWall)
-            return true;
+            return false;
         wallTime = now;
-        return false;
+        return true;
     }
 
     /// <summary>Jerks the ship away from a hit, unless it flies an animation of its own, such as its arrival.</summary>
