@@ -137,12 +137,14 @@ public partial class EnemyManager
     public void LeaveBehind()
     {
         for (int i = 0; i < list.Count; i++)
+        {
             if (!IsThere(list[i]) || !list[i].IsAlong)
                 continue;
-            else if (IsWaiting(list[i]))
+            if (IsWaiting(list[i]))
                 list[i].Hide(false);
             else if (list[i].data.hp > 0)
                 list[i].SetOutro();
+        }
     }
 
     public void HideAllItem()
