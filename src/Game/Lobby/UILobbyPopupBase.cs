@@ -104,6 +104,9 @@ public abstract partial class UILobbyPopupBase : Component
     /// </summary>
     public virtual bool AskFirst(Action leave) => false;
 
+    /// <summary>The seconds after which a screen requests again what other players change while the player looks.</summary>
+    protected const float RefreshSeconds = 10;
+
     /// <summary>Begins a guide that is due here. Called when the screen has opened.</summary>
     protected virtual void BeginGuide() => Partner<ILobbyTutorials>.Found?.StartTutorial(CURRENT_POPUP);
 

@@ -216,8 +216,6 @@ public sealed partial class UILobbyGuild : UILobbyPopupBase
             );
     }
 
-    const float RefreshSeconds = 10;
-
     // The ids of rows in the table of shortcuts.
     const int LightLevel = 109;
     const int LightContribution = 110;

@@ -99,7 +99,6 @@ public sealed class UILobbyGuildMember : UILobbyPopupBase
         LastSeen,
     }
 
-    const float RefreshSeconds = 10;
     const int MemberTab = 0;
     const int RequestTab = 1;
 

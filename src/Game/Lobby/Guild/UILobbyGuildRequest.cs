@@ -82,8 +82,6 @@ public sealed class UILobbyGuildRequest : UILobbyGuildPage
     internal static ITEM_DATA? RowOf(P_GdWantedItem wish) =>
         PLAY_DATA.ins.dataItem.dic.GetValueOrDefault(Utility.ToId(wish.RecordID));
 
-    const float RefreshSeconds = 10;
-
     bool isFirst;
 
     /// <summary>Other members give and ask, too, while the player looks.</summary>

@@ -132,8 +132,6 @@ public sealed class UILobbyGuildShare : UILobbyPopupBase
 
     protected override void HideNext() => LobbyManager.ins.Find<UILobbyGuild>()!.Show();
 
-    const float RefreshSeconds = 10;
-
     // The names of the eras, indexed by their numbers.
     static readonly string[] eras = ["", PLAY_DATA.SM_Era_Classic, PLAY_DATA.SM_Era_Sequel, PLAY_DATA.SM_Era_Prequel];
 

@@ -112,7 +112,6 @@ public sealed partial class UIFriend : UILobbyPopupBase
             btnRefresh.Get<ButtonLook>()!.IsClosed = inputSearch.Value.Length == 0 && !IsRested;
     }
 
-    const float RefreshSeconds = 10;
     const int FewSuggestions = 10;
     const int Pages = 4;
 
