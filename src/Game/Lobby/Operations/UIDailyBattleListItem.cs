@@ -8,18 +8,17 @@ public sealed class UIDailyBattleListItemData(DAILY_BATTLE_STAGE_DATA stage)
     public readonly DAILY_BATTLE_STAGE_DATA data = stage;
     public bool IsSelect;
 
-    public bool IsLevelLock => !Entry.IsUnlocked;
+    public bool IsLevelLock => IsLocked(data);
 
     /// <summary>Whether this is the highest level that the ships of its era can fly.</summary>
-    public bool IsLastUnlock =>
-        !IsLevelLock && Way.TrueForAll(it => it.Level <= data.Level || new UIDailyBattleListItemData(it).IsLevelLock);
+    public bool IsLastUnlock => !IsLevelLock && Way.TrueForAll(it => it.Level <= data.Level || IsLocked(it));
 
     /// <summary>Whether no level for ships of this era is higher.</summary>
     public bool IsTop => Way[^1] == data;
 
     public bool IsClearStage => PLAY_DATA.ins.clearDailyBattleStage.Contains(data.Id);
 
-    public StageEntryFacts Entry => PlayMode.Of(PLAY_DATA.PLAYMODE.DAILY_BATTLE).EntryTo(data.Id)!;
+    public StageEntryFacts Entry => EntryTo(data);
 
     public string Name => Utility.GetString(data.StringId, PLAY_DATA.ins.strDailyBattleStage, isName: true);
 
@@ -32,6 +31,11 @@ public sealed class UIDailyBattleListItemData(DAILY_BATTLE_STAGE_DATA stage)
         var (kind, way) = (HotTimeEventType.DailyBattleEvent, (int)group.Type);
         return PLAY_DATA.ins.hotTimeEvent.IsOperationLabel(kind, code, group.Side, way);
     }
+
+    static StageEntryFacts EntryTo(DAILY_BATTLE_STAGE_DATA level) =>
+        PlayMode.Of(PLAY_DATA.PLAYMODE.DAILY_BATTLE).EntryTo(level.Id)!;
+
+    static bool IsLocked(DAILY_BATTLE_STAGE_DATA level) => !EntryTo(level).IsUnlocked;
 
     /// <summary>The levels for ships of this era, from the lowest.</summary>
     List<DAILY_BATTLE_STAGE_DATA> Way => PLAY_DATA.ins.dataDailyBattleStage.dicEraGroup[data.Era][data.StageGroupID];
