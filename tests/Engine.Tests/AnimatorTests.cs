@@ -84,6 +84,16 @@ public class AnimatorTests : EngineTest
     }
 
     [Fact]
+    public void A_widget_that_is_hidden_while_it_moves_is_where_it_would_have_come_to()
+    {
+        _ = animator.Node.Rect;
+        animator.Play("Open");
+        Step(8, 0.03125f);
+        animator.SetActive(false);
+        Assert.Equal((10, null), (part.LocalPosition.X, animator.StateOf()));
+    }
+
+    [Fact]
     public void A_stopped_animator_plays_nothing()
     {
         animator.Play("Open");

@@ -4,7 +4,7 @@ namespace Vimra.Engine;
 
 /// <summary>
 /// Plays clips on the nodes below it. Several layers play at once, later ones write last. Hiding and showing it starts it
-/// anew. What a clip has no track for stays free for code and tweens.
+/// anew; on the canvas, hiding brings a clip to its end. What a clip has no track for stays free for code and tweens.
 /// </summary>
 [Holder]
 public sealed class Animator : Component, IPrepared
@@ -120,6 +120,10 @@ public sealed class Animator : Component, IPrepared
     protected internal override void OnDisabled()
     {
         All.Remove(this);
+        // A widget must not stay half moved. In space, code places things for their next show before it hides them.
+        if (Node is { IsShown: false, IsDestroyed: false, HasRect: true })
+            foreach (var it in layers)
+                it.Finish();
         Stop();
         parameters.Clear();
     }
@@ -280,6 +284,15 @@ public sealed class Animator : Component, IPrepared
             if (fade > 0)
                 foreach (var it in targets)
                     it.Remember();
+        }
+
+        /// <summary>Writes the last pose of a clip that still moves. One that loops has none.</summary>
+        public void Finish()
+        {
+            if (!IsMoving || Clip!.Loops)
+                return;
+            (Time, fade) = (Clip.Length, 0);
+            Write();
         }
 
         public void End()

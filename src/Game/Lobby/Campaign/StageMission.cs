@@ -66,8 +66,6 @@ public sealed class StageMission : Component
         imgReward.Sprite = UIModelThumbs.Current?.GetGoodsSprite(mission.RewardType);
         txtReward.Value = $"{mission.Stack}";
         SetClear(isClear);
-        // A star that was still lighting up when the page closed has stopped midway.
-        anim.Play(Earned, from: 1);
     }
 
     public void SetClear(bool isClear)

@@ -60,8 +60,6 @@ public sealed class UIEpicMissionStageInfo : Component
             txtSubMission[i].Value = Utility.GetString(words, data.strStageMission, isName: true);
             asked[i] = Utility.GetString(words, data.strStageMission);
             SetStar(i, state?.MissionList.ElementAtOrDefault(i) == true && !newStars.Contains(i));
-            // A star that was still lighting up when the page closed has stopped midway.
-            imgSubMissionStar[i].Get<Animator>()!.Play(StageMission.Earned, from: 1);
         }
     }
 
