@@ -92,6 +92,21 @@ public class LoginTests : NetTest
     }
 
     [Fact]
+    public void Whoever_waits_for_the_time_is_told_also_when_somebody_else_has_asked_for_it()
+    {
+        int told = 0;
+        Hub.SendServerTime();
+        Hub.SendServerTime(() => told++);
+        Server.Agree(new S2C_ServerTime { UtcNow = DateTime.UtcNow });
+        Step(3);
+        Assert.Equal((1, 1), (Server.Got.Count, told));
+        Hub.SendServerTime();
+        Server.Agree(new S2C_ServerTime { UtcNow = DateTime.UtcNow });
+        Step(3);
+        Assert.Equal((2, 1), (Server.Got.Count, told));
+    }
+
+    [Fact]
     public void The_lobby_gets_its_lists_and_keeps_those_that_a_reply_leaves_out()
     {
         Hub.SendLobby();
