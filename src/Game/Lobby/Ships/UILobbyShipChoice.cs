@@ -115,6 +115,7 @@ public sealed class UILobbyShipChoice : Component
         squads.Remove(at);
         SoundManager.Instance.OrNull()?.UIPlaySound(UILobbyShipSelect.LeaveSound);
         place = at;
+        LookAtPlace();
         Refresh();
     }
 
@@ -169,7 +170,7 @@ public sealed class UILobbyShipChoice : Component
     bool is_set;
     Action? told;
 
-    // The place to fill, and the id of the ship on show.
+    // The place to fill, and the id of the ship on show; Squads.Empty for none.
     int place;
     int view_index;
 
@@ -222,20 +223,8 @@ public sealed class UILobbyShipChoice : Component
         void Fade() => Tween.Alpha(LmarkDesc, 0, ExplainSeconds, Ease.InOutQuart);
     }
 
-    /// <summary>Shows the ship on the place, or else the strongest one that could fly there.</summary>
-    void LookAtPlace()
-    {
-        view_index = squads.Ships[place];
-        if (view_index != Squads.Empty)
-            return;
-        view_index =
-            ShipListMode
-                .Owned(NetworkManager.ins.userData)
-                .Where(it => squads.MayFly(it.id) && squads.GetSelectShipSlotIndex(it.id) < 0)
-                .MaxBy(static it => Squads.Own(it.id)!.AP)
-                ?.id
-            ?? 0;
-    }
+    /// <summary>Shows the ship on the place; none if the place is empty.</summary>
+    void LookAtPlace() => view_index = squads.Ships[place];
 
     bool Click(UIShipListItemData ship)
     {
@@ -246,7 +235,7 @@ public sealed class UILobbyShipChoice : Component
             else
                 OnClickEquip();
         RefreshInfo();
-        // Without buttons the next ship may be on show already, so the list must not choose this one.
+        // Without buttons the next place may be on show already, so the list must not choose this ship.
         return HasButtons;
     }
 
