@@ -277,7 +277,7 @@ public sealed class UILobbyLuckyBoxResult : UIPopupBase, IPurchaseShow
     {
         var goods = shop_data!;
         // The sky of the scene shines through the background. Without the scene the background must hide the shop.
-        ground.Alpha = Scenes.Find(LuckBox) is null ? 0.94f : 0.55f;
+        ground.Alpha = Scenes.Find(LuckBox) is null ? 1 : 0.55f;
         txtBox.Value = Purchase.NameOf(goods);
         txtTitle.Value = Text.Strings(OpenedCount > 1 ? "SM_Shop_OpenedTen" : "SM_Shop_OpenedOne");
         for (int i = 0; i < tryItems.Count; i++)
