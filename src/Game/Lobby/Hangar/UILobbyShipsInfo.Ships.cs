@@ -92,6 +92,9 @@ public sealed partial class UILobbyShipsInfo
     void ReturnToPage()
     {
         ShowHall();
+        // While a page hides the strip, it doesn't follow the grid by itself.
+        RefreshShips();
+        List.SetShipPosNotMove();
         Refresh();
     }
 
