@@ -180,7 +180,7 @@ static class BuffTables
         ("None", 0, "PS_PowerUpPer", 5, 1, 5, "All: firepower +{0}%"),
         ("None", 0, "PS_InSpaceDamageDownPer", 6000, 1000, 6, "In space: all take {0}% less damage"),
         ("Era", 2, "PS_LaserRatePowerUpPer", 14, 1, 1, "Afterglow: guns hit {0}% harder"),
-        ("None", 0, "PS_LastSPUsePer", 6, 1, 3, "When lost: its special skill again&nbsp; {0}% a ship"),
+        ("None", 0, "PS_LastSPUsePer", 6, 1, 3, "Special skill when lost: {0}% chance a ship"),
         ("Era", 2, "PS_MaxShieldUpPer", 14, 1, 7, "Afterglow: shield +{0}%"),
         ("None", 0, "PS_PowerUpPer", 9, 1, 5, "All: firepower +{0}%"),
         ("None", 0, "PS_ToBossBonusDamageUpPer", 18000, 2000, 5, "All: hit great ones {0}% harder"),
