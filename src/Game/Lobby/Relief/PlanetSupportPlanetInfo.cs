@@ -38,7 +38,9 @@ public sealed class PlanetSupportPlanetInfo : Component
     public Slider slider;
     public ButtonObject btnTake;
     public Text txtPoint;
+    public Text txtRecommandPoint;
     public Text txtPer;
+    public Text txtRankers;
     public Group canvasShip;
     public UILobbyShipCardMini[] cards = [];
 
@@ -277,6 +279,7 @@ public sealed class PlanetSupportPlanetInfo : Component
         objMarkLight.SetActive(light > dark);
         objMarkDark.SetActive(dark > light);
         var rankers = ReliefLook.RankersOf(planet);
+        txtRankers.SetActive(rankers.Count > 0);
         for (int i = 0; i < Rankers.Length; i++)
         {
             Rankers[i].SetActive(i < rankers.Count && (i == 0 || !isClear));
@@ -289,6 +292,7 @@ public sealed class PlanetSupportPlanetInfo : Component
     {
         int percent = Math.Max(1, data.Percent(planet.Point));
         txtPoint.Value = $"{planet.Point:#,0}";
+        txtRecommandPoint.Value = Utility.Fill(Text.Strings("SM_Planet_PointsOf"), data.RecommendPoint);
         txtPer.Value = $"{percent}%";
         txtPer.Color = Color.Named(
             percent < 100 ? "danger"
