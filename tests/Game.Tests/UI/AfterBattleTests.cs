@@ -24,7 +24,12 @@ public sealed class AfterBattleTests : PopupTest
     {
         var show = Make<GetShip>("popup/get-ship");
         P_RewardedData Won(int ship) => new() { Type = RewardType.Ship, RecordID = $"{ship}" };
-        var tapes = new P_RewardedData { Type = RewardType.Item, Orig = Won(2) };
+        var tapes = new P_RewardedData
+        {
+            Type = RewardType.Item,
+            Stack = 20,
+            Orig = Won(2),
+        };
         show.AddList([Won(1), new() { Type = RewardType.Cash }, tapes, Won(99)]);
         show.StartGetShip(() => heard.Add("on"));
         var card = show.m_UILobbyShipUpgradeEffect;
@@ -33,9 +38,10 @@ public sealed class AfterBattleTests : PopupTest
         show.OnClickSkip();
         Assert.False(card.IsShown);
         Pass(0.5f);
-        Assert.Equal(("Tern", true), (card.m_ShipName.Value, card.IsShown));
+        Assert.Equal(("Tern", true, false), (card.m_ShipName.Value, card.IsShown, card.txtTapes.IsShown));
         show.OnClickSkip();
         Assert.Equal(("Gannet", true, false), (card.m_ShipName.Value, card.IsShown, show.m_AllSkip.obj.IsShown));
+        Assert.True(card.txtTapes.IsShown);
         Assert.Empty(heard);
         // Further ships join those that wait.
         show.StartGetShip(() => heard.Add("and on"));

@@ -28,7 +28,7 @@ public sealed class GetShip : ShipStagePopup, IShipShow
                 (it.Type != RewardType.Ship ? it.Orig : it) is { Type: RewardType.Ship } won
                 && PLAY_DATA.ins.dataShip.dic.TryGetValue(Utility.ToId(won.RecordID), out var row)
             )
-                waiting.Enqueue(row);
+                waiting.Enqueue((row, won == it ? 0 : it.Stack));
     }
 
     public bool GetShipListCheck() => waiting.Count > 0;
@@ -52,7 +52,7 @@ public sealed class GetShip : ShipStagePopup, IShipShow
     protected override void Next()
     {
         if (waiting.TryDequeue(out var next))
-            Present(next);
+            Present(next.Ship, next.Tapes);
         else
             Hide();
     }
@@ -61,16 +61,17 @@ public sealed class GetShip : ShipStagePopup, IShipShow
     const int RareGrade = 2;
     const int EpicGrade = 3;
 
-    readonly Queue<SHIP_DATA> waiting = [];
+    readonly Queue<(SHIP_DATA Ship, int Tapes)> waiting = [];
 
-    void Present(SHIP_DATA ship)
+    /// <param name="tapes">The number of tapes that the ship turned into; 0 for a new ship.</param>
+    void Present(SHIP_DATA ship, int tapes)
     {
         Presses.Renew(Node);
         Show();
         bool isAfterBattle = Partner<IBattleReport>.Found is not null;
         btnSkip.btn.IsInteractable = !isAfterBattle;
         m_AllSkip.obj.SetActive(waiting.Count > 0 && !isAfterBattle);
-        m_UILobbyShipUpgradeEffect.SetUpgrade(ship);
+        m_UILobbyShipUpgradeEffect.SetUpgrade(ship, tapes);
         string arrival = ship.HiddenGrade switch
         {
             >= EpicGrade => "GetEpic",

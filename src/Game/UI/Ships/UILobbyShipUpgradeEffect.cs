@@ -22,8 +22,12 @@ public sealed class UILobbyShipUpgradeEffect : Component
     public Node objBP;
     public Text txtBP;
 
+    /// <summary>Shown instead of the power for a ship that turned into tapes.</summary>
+    public Text txtTapes;
+
     /// <summary>Fills the texts, which <see cref="ShowStarEffect"/> shows when the ship has arrived.</summary>
-    public void SetUpgrade(SHIP_DATA ship)
+    /// <param name="tapes">The number of tapes that the ship turned into; 0 for a new ship.</param>
+    public void SetUpgrade(SHIP_DATA ship, int tapes)
     {
         shipdata = ship;
         Node.SetActive(false);
@@ -34,6 +38,8 @@ public sealed class UILobbyShipUpgradeEffect : Component
         txtClass.Value = Utility.GetShipClassName(ship.Class);
         imgClass.SpriteName = PLAY_DATA.ICON_CLASS_S.ElementAtOrDefault(ship.Class) ?? "";
         imgMark.Sprite = UIModelThumbs.Current?.GetSpriteCardSideMark(ship.Era_Type, ship.type_side, isSmall: false);
+        txtTapes.SetActive(tapes > 0);
+        txtTapes.Value = Utility.Fill(Text.Strings("SM_Shop_ShipToTapes"), m_ShipName.Value, tapes);
         stars.SetShip(ship);
         stars.Count = 0;
         foreach (var light in objStarP_FX)
@@ -44,7 +50,7 @@ public sealed class UILobbyShipUpgradeEffect : Component
     {
         Node.SetActive(true);
         int power = (int)(NetworkManager.ins.userData.ShipList.GetValueOrDefault($"{shipdata.id}")?.AP ?? 0);
-        objBP.SetActive(power > 0);
+        objBP.SetActive(power > 0 && !txtTapes.Node.IsActive);
         txtBP.CountTo(0, power, CountSeconds);
         StartRoutine(Co_ShowStarEffect());
     }
