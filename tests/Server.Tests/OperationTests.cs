@@ -15,7 +15,7 @@ public sealed class OperationTests : ServerTest
         Prepare(visit =>
         {
             visit.Data.Level = Tables.lvAccount.dic.Keys.Max();
-            // Each round brings chapters that open others, and licences that do.
+            // Each round brings chapters that open others, licences that do, and the ships that licences ask for.
             for (int before = -1, now = 0; now > before; )
             {
                 before = now;
@@ -27,8 +27,13 @@ public sealed class OperationTests : ServerTest
                     )
                         visit.Data.LicenseList.Add($"{licence.Id}");
                 CampaignAnswers.OpenChapters(visit);
-                foreach (string chapter in visit.Data.StageGroupStateList.Keys.ToArray())
-                    CampaignAnswers.Clear(visit, Tables.dataStageGroup.m_GroupDic[Utility.ToId(chapter)]);
+                foreach (string id in visit.Data.StageGroupStateList.Keys.ToArray())
+                {
+                    var chapter = Tables.dataStageGroup.m_GroupDic[Utility.ToId(id)];
+                    CampaignAnswers.Clear(visit, chapter);
+                    foreach (var it in chapter.m_Rewards)
+                        visit.Give(it.RewardType, it.RecordId, it.Stack);
+                }
                 now = visit.Data.StageGroupStateList.Count + visit.Data.LicenseList.Count;
             }
             account = visit.Data;

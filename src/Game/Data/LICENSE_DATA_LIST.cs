@@ -38,10 +38,16 @@ public sealed class LICENSE_DATA_LIST : DataClassParent
     }
 
     /// <summary>Whether the flights of a licence are open.</summary>
-    public static bool IsConditionCheck(LICENSE_DATA data, P_UserData? account = null)
+    /// <param name="data">The licence.</param>
+    /// <param name="account">The account; the player's by default.</param>
+    /// <param name="withoutShip">Whether the ship that a licence asks for may still be missing.</param>
+    public static bool IsConditionCheck(LICENSE_DATA data, P_UserData? account = null, bool withoutShip = false)
     {
         for (int i = 0; i < data.Condition.Length; i++)
-            if (!PLAY_DATA.ins.IsContentOpen(data.Condition[i], data.Value[i], data.Count[i], account))
+            if (
+                !(withoutShip && data.Condition[i] == UNLOCK_CONTENS_CODE.EraShipGet)
+                && !PLAY_DATA.ins.IsContentOpen(data.Condition[i], data.Value[i], data.Count[i], account)
+            )
                 return false;
         return true;
     }

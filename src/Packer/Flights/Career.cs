@@ -188,11 +188,14 @@ sealed partial class Career : IDisposable
                 ?.Id
             : null;
 
-    /// <summary>The licence that the side that flies can earn now.</summary>
+    /// <summary>The licence that the side that flies can earn now, or as soon as it has the first ship for it.</summary>
     LICENSE_DATA? OpenLicence =>
         Tables
             .dataLicenseData.dicSide[Tables.PLAY_SIDE]
-            .Find(it => !Data.LicenseList.Contains($"{it.Id}") && LICENSE_DATA_LIST.IsConditionCheck(it, Data));
+            .Find(it =>
+                !Data.LicenseList.Contains($"{it.Id}")
+                && LICENSE_DATA_LIST.IsConditionCheck(it, Data, withoutShip: true)
+            );
 
     /// <summary>
     /// Gives all stars of a chapter. Its last reward is the first ship for the next licence, and the pilot doesn't fly for stars

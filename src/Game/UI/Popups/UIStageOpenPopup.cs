@@ -90,7 +90,9 @@ public sealed class UIStageOpenPopup : UIPopupBase
             : sprites?.GetSpriteSideMark(story!.EraType, story.Side_Type);
     }
 
-    /// <summary>Offers the licences that can now be earned, one after the other.</summary>
+    /// <summary>
+    /// Offers the licences that can now be earned, one after the other. If no ship may fly for a licence yet, the text names one.
+    /// </summary>
     public void LicenseShow()
     {
         if (!licences.TryPeek(out var licence))
@@ -100,9 +102,12 @@ public sealed class UIStageOpenPopup : UIPopupBase
         var mark = UIModelThumbs.Current?.GetSpriteSideMark(licence.EraType, licence.SideType);
         imgSideMark.Sprite = Sprite.Find(licence.Icon) ?? mark;
         imgEraMark.Sprite = mark;
+        int ship = Array.IndexOf(licence.Condition, UNLOCK_CONTENS_CODE.EraShipGet);
+        bool isOpen = LICENSE_DATA_LIST.IsConditionCheck(licence);
         txtEx.Value = Utility.Fill(
-            Text.Strings(PLAY_DATA.SM_Licence_MoveText),
-            Utility.GetString(licence.String, data.strLicense, isName: true)
+            Text.Strings(isOpen ? PLAY_DATA.SM_Licence_MoveText : "SM_Licence_NeedsShip"),
+            Utility.GetString(licence.String, data.strLicense, isName: true),
+            isOpen ? "" : data.strLicense.dic.GetValueOrDefault(licence.String)?.arr.ElementAtOrDefault(ship)
         );
         txtUnlocks.Value = string.Join(
             '\n',
@@ -177,7 +182,7 @@ public sealed class UIStageOpenPopup : UIPopupBase
             if (
                 !earned.Contains($"{licence.Id}")
                 && licence.Condition.Zip(licence.Value, isNew).Contains(true)
-                && LICENSE_DATA_LIST.IsConditionCheck(licence)
+                && LICENSE_DATA_LIST.IsConditionCheck(licence, withoutShip: true)
                 && !licences.Contains(licence)
             )
                 licences.Enqueue(licence);
