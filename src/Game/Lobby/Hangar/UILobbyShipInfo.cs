@@ -7,6 +7,9 @@ public sealed class UILobbyShipInfo : Component
 {
     public UIShipLevel level;
 
+    /// <summary>Shown if the player can collect the reward of one of the ship's missions.</summary>
+    public Node objMission;
+
     /// <summary>Covers the level. Opens the page of flight logs and missions.</summary>
     public ButtonObject btnLevel;
     public UIDiagram graph;
@@ -51,7 +54,6 @@ public sealed class UILobbyShipInfo : Component
     {
         var alarms = PLAY_DATA.ins.alram;
         level.SetData(ship, own);
-        btnLevel.objAni!.SetActive(alarms.IsShipMission($"{ship.id}"));
         for (int i = 0; i < boostCardSlots.Length; i++)
             boostCardSlots[i].SetSlotData(ship, own, i, Hangar.userData);
         graph.SetShipGraph(ship);
@@ -60,6 +62,7 @@ public sealed class UILobbyShipInfo : Component
                 stat.SetValue(ship, value);
         bool isOwn = !Hangar.is_friend;
         objLevelUpNotFriend.SetActive(isOwn);
+        objMission.SetActive(isOwn && alarms.IsShipMission($"{ship.id}"));
         btnShipInit.SetActive(isOwn && PLAY_DATA.ins.ContentsOpen(btnShipInit.contents));
         btnShipInit.Get<ButtonLook>()!.IsClosed = !UILobbyShipsInit.IsCheckShipInit(ship.id);
         btnFlagShip.SetActive(isOwn && own != Utility.FlagShip?.Own);
