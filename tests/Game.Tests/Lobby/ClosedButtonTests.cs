@@ -136,7 +136,7 @@ public sealed class ClosedButtonTests : PopupTest
 
     [Theory]
     [InlineData(-1, -1, "", true)]
-    [InlineData(-1, 1, "SM_Event_EndedCollect", false)]
+    [InlineData(-1, 1, "SM_Event_Ended", false)]
     public void An_event_is_closed_once_nothing_of_it_can_be_collected(int end, int gifts, string told, bool isClosed)
     {
         var now = Hub.GetCurrentTime();

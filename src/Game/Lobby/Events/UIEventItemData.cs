@@ -1,3 +1,4 @@
+using Vimra.Engine;
 using static Vimra.Game.EVENT_DATA_LIST;
 using static Vimra.Game.RADER_DATA_LIST;
 
@@ -61,6 +62,9 @@ public sealed class UIEventItemData
             );
         }
     }
+
+    /// <summary>Tells that an event is over, and whether there is still something to collect.</summary>
+    public static string EndText(bool canTake) => Text.Strings(canTake ? "SM_Event_EndedCollect" : "SM_Event_Ended");
 
     /// <param name="told">The running events with missions that other entries already stand for, because several can run at
     /// once.</param>

@@ -8,8 +8,8 @@ public sealed class UIEventStageDateTime : Component
     public Node objTimeDesc;
     public Text txtLeftDate;
 
-    /// <summary>Shown once the event is over for flights, while gifts can still be collected.</summary>
-    public Node objDelay;
+    /// <summary>Shown once the event is over for flights. It also tells whether there are still gifts to collect.</summary>
+    public Text objDelay;
 
     /// <summary>Shows and sells tickets. Hidden once there are no more flights to use them for.</summary>
     public ButtonObject btnTicket;
@@ -57,7 +57,9 @@ public sealed class UIEventStageDateTime : Component
         objTimeDesc.SetActive(!IsOver);
         objDelay.SetActive(IsOver);
         btnTicket.SetActive(!IsOver);
-        if (!IsOver)
+        if (IsOver)
+            objDelay.Value = UIEventItemData.EndText(PLAY_DATA.ins.IsHaveEventStageReward(pData!));
+        else
             txtLeftDate.Value = Utility.TimeLeft(
                 Utility.RemainDateTimeString(pData!.EndDate - NetworkManager.ins.GetCurrentTime())
             );

@@ -148,7 +148,7 @@ public sealed class UIEventListBtn : UIReuseScrollViewCell<UIEventItemData>
         var left = m_Data.endDate - NetworkManager.ins.GetCurrentTime();
         objTime.SetActive(m_Data.HasTime && !m_Data.IsEnd && left < Endless);
         txtTime.Value = m_Data.IsEventEnd
-            ? Text.Strings("SM_Event_EndedCollect")
+            ? UIEventItemData.EndText(PLAY_DATA.ins.eventShortcutList.GetAlram(m_Data.pData).CanTake)
             : Utility.TimeLeft(Utility.RemainShortString(left));
     }
 

@@ -11,7 +11,7 @@ public sealed class UILobbyEventMission : UILobbyPopupBase
     public Text m_TxtTitle;
     public Node m_ObjEventInfo;
     public Text m_TxtTime;
-    public Node m_ObjEndEventInfo;
+    public Text m_ObjEndEventInfo;
 
     // The gauge of all points up to the last gift. The gifts stand along its line.
     public Node m_ObjPointReward;
@@ -192,7 +192,9 @@ public sealed class UILobbyEventMission : UILobbyPopupBase
                 it.IsOver = isOver;
             m_Grid.VisibleCellAllUpdate();
         }
-        if (!isOver)
+        if (isOver)
+            m_ObjEndEventInfo.Value = UIEventItemData.EndText(EventShortcutList.CanTake(running));
+        else
             m_TxtTime.Value = Utility.TimeLeft(Utility.RemainDateTimeString(left));
     }
 

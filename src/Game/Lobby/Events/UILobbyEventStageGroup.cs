@@ -75,6 +75,7 @@ public sealed class UILobbyEventStageGroup : UILobbyPopupBase
         LobbyManager.ins.uiSideChange.SetSide(group.SideType);
         txtEventTitle.Value = Utility.GetString(group.StringId, data.strEventStageGroup, isName: true);
         txtDesc.Value = Utility.GetString(group.StringId, data.strEventStageGroup);
+        txtDesc.SetActive(!IsOver);
         imgLoader.Load(ResourceManager.TEXTURE_LOBBY_PATH, group.Image, imgLoader.Rect.Height, null);
         uiEventTime.SetData(state);
         txtEventPoint.Value = $"{state.EventPoint:#,0}";
