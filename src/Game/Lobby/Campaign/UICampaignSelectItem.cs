@@ -22,6 +22,9 @@ public sealed class UICampaignSelectItem : Component, IPageCard
     public Node objLevel;
     public Text txtLevel;
     public Node btnLockPlane;
+
+    /// <summary>In the middle of the chosen card, small and at the visible edge of the next one.</summary>
+    public Image imgLock;
     public Animator m_UnLockAni;
     public Node unLockObject;
 
@@ -73,6 +76,8 @@ public sealed class UICampaignSelectItem : Component, IPageCard
         float scale = 1 - away * SmallerAside;
         foreach (var it in (ReadOnlySpan<Rect>)[rectLayout, rectTitle, rectLock])
             it.Node.LocalScale = new(scale, scale, 1);
+        imgLock.Rect.Anchored = new(-LockAside * away, 0);
+        imgLock.Node.LocalScale = new(1 - away * LockSmallerAside);
     }
 
     /// <summary>Plays the unlocking of the campaign.</summary>
@@ -125,6 +130,8 @@ public sealed class UICampaignSelectItem : Component, IPageCard
     }
 
     const float SmallerAside = 0.1f;
+    const float LockSmallerAside = 0.67f;
+    const float LockAside = 265;
 
     CAMPAIGN_DATA? campainData;
     SideType side;
