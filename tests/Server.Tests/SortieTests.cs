@@ -56,6 +56,27 @@ public sealed class SortieTests : SortieTest
         );
     }
 
+    [Theory]
+    [InlineData("record", 91)]
+    [InlineData("relief", 21)]
+    public void A_ship_that_is_away_keeps_its_place(string mode, int wingman)
+    {
+        Prepare(static visit =>
+        {
+            visit.Data.Level = 20;
+            visit.Data.LicenseList = ["1", "2"];
+            visit.Give(RewardType.Ship, 91, 1);
+            AskForRelief(visit);
+        });
+        LogIn();
+        var sortie = Make(mode);
+        int[] ships = Place(11, wingman);
+        sortie.KeepSquad(ships);
+        Hub.userData.ShipList["11"].ScoutRecordID = "1";
+        sortie.KeepSquad([.. Squads.For(sortie).Ships]);
+        Assert.Equal(Utility.GroupsOf(ships), sortie.LastSquad);
+    }
+
     // Operations take ships of all eras, the campaign only its own. 91 and 101 are of the second.
     [Theory]
     [InlineData(new[] { 91, 101 }, false)]
@@ -69,8 +90,8 @@ public sealed class SortieTests : SortieTest
         Make("record").KeepSquad(Place(ships));
         Assert.Equal(Utility.GroupsOf(Place(ships)), Make("record").LastSquad);
         Assert.Equal(Utility.GroupsOf(isShared ? Place(ships) : chosen), Make("campaign").LastSquad);
-
-        static int[] Place(params int[] ships) =>
-            [.. ships, .. Enumerable.Repeat(Squads.Empty, Squads.Places - ships.Length)];
     }
+
+    static int[] Place(params int[] ships) =>
+        [.. ships, .. Enumerable.Repeat(Squads.Empty, Squads.Places - ships.Length)];
 }

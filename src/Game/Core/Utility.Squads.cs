@@ -28,7 +28,7 @@ public static partial class Utility
         int[] groups = GroupsOf(preset);
         if (kept.GetValueOrDefault(key) is { } before)
         {
-            groups = WithAway(groups, before, account);
+            groups = WithAway(groups, before, account, kind.IsForOneSquad ? 1 : CDefine.MaxSquadron);
             if (kind.IsForOneSquad)
                 groups = [.. groups.Take(CDefine.MaxStageShip), .. before.Skip(CDefine.MaxStageShip)];
         }
@@ -36,27 +36,28 @@ public static partial class Utility
     }
 
     /// <summary>
-    /// The squads, with those of before in which ships are away. Such a squad returns if its other ships fly as they did, and
-    /// nobody has taken the free places.
+    /// The squads, with the ships of before that are away. They return to a squad whose other ships fly as they did. A squad
+    /// that is away as a whole returns if the player flies with all that was offered without it.
     /// </summary>
-    static int[] WithAway(int[] groups, int[] before, P_UserData account)
+    /// <param name="most">The number of squads that could be chosen.</param>
+    public static int[] WithAway(int[] groups, int[] before, P_UserData account, int most = CDefine.MaxSquadron)
     {
         var away = account
             .ShipList.Values.Where(static it => it.ScoutRecordID is { Length: > 0 })
             .Select(static it => it.GroupID)
             .ToHashSet();
-        var squads = groups.Chunk(CDefine.MaxStageShip).ToList();
-        foreach (var (i, squad) in before.Chunk(CDefine.MaxStageShip).Index())
-        {
-            int[] home = [.. squad.Where(it => it > 0 && !away.Contains(it))];
-            int at = squads.FindIndex(it => it.Where(static group => group > 0).SequenceEqual(home));
-            if (at < 0 || !squad.Any(away.Contains))
-                continue;
-            squads.RemoveAt(at);
-            // If all ships of a squad are away, the next squads have moved up.
-            squads.Insert(home.Length > 0 ? at : Math.Min(i, squads.Count), squad);
-        }
-        return [.. squads.SelectMany(static it => it)];
+        if (!before.Any(away.Contains))
+            return groups;
+        int[][] offered = [.. before.Chunk(CDefine.MaxStageShip).Where(it => Home(it).Any())];
+        var squads = groups
+            .Chunk(CDefine.MaxStageShip)
+            .Select(flown => Array.Find(offered, it => Home(it).SequenceEqual(Home(flown))) ?? flown)
+            .ToList();
+        return squads.Where(it => Home(it).Any()).SequenceEqual(offered.Take(most))
+            ? before
+            : [.. squads.SelectMany(static it => it)];
+
+        IEnumerable<int> Home(int[] squad) => squad.Where(it => it > 0 && !away.Contains(it));
     }
 
     /// <summary>The groups of ships; 0 for an empty place. A ship keeps its group when its grade changes.</summary>

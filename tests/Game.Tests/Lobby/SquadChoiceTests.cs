@@ -73,6 +73,7 @@ public sealed class SquadChoiceTests : NetTest
     [InlineData("6 0 0 4 5 0 0 0 0", "4 5 0 0 0 0 0 0 0", "6 - - 4 5 - - - -")] // the second squad had moved up
     [InlineData("6 2 3 4 0 0 0 0 0", "2 3 0 4 5 0 0 0 0", "6 2 3 4 5 - - - -")]
     [InlineData("6 2 3 4 0 0 0 0 0", "2 3 5 4 0 0 0 0 0", "2 3 5 4 - - - - -")] // another ship has taken the place
+    [InlineData("6 0 0 4 5 0 0 0 0", "1 2 3 5 4 0 0 0 0", "1 2 3 5 4 - - - -")] // other squads have
     public void A_ship_that_was_away_finds_its_place_again(string last, string flown, string offered)
     {
         Hub.userData.PlayingShipList[league.SquadKey] = Places(last);

@@ -26,7 +26,7 @@ public sealed class BattleRecordSortie(BATTLE_RECORD_STAGE_DATA stage)
     {
         if (HasEras && ships.Any(it => Data.dataShip.dic.GetValueOrDefault(it) is { } ship && ship.Era_Type != Era))
         {
-            Account.PlayingShipList[OwnKey] = Utility.GroupsOf(ships);
+            Account.PlayingShipList[OwnKey] = Utility.WithAway(Utility.GroupsOf(ships), LastSquad ?? [], Account);
             return;
         }
         Account.PlayingShipList.Remove(OwnKey);

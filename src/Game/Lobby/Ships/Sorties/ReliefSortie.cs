@@ -37,7 +37,8 @@ public sealed class ReliefSortie(PLANET_SUPPORT_MISSION_DATA mission) : Sortie
             PlanetClears = Planet?.MissionClear ?? 0,
         };
 
-    public override void KeepSquad(int[] ships) => Planet?.PlayingShipList = Utility.GroupsOf(ships);
+    public override void KeepSquad(int[] ships) =>
+        Planet?.PlayingShipList = Utility.WithAway(Utility.GroupsOf(ships), LastSquad ?? [], Account);
 
     protected override COMMON_STAGE_DATA? Stage => Row;
 
