@@ -7,6 +7,9 @@ public static class Smoke
 {
     const float Life = 1.1f;
 
+    // The share of its life for which a puff is drawn. Then it is at its largest, and hardly seen.
+    const float Seen = 0.8f;
+
     /// <param name="away">The direction in which the smoke drifts.</param>
     /// <param name="hull">The length of the ship from corner to corner.</param>
     /// <param name="level">From 1 to 4.</param>
@@ -16,19 +19,23 @@ public static class Smoke
         float size = MathF.Min(hull * 0.25f, 35);
         // The smoke of an enemy drifts away from the player: it has to rise, or the ship would hide it.
         var way = away * 3.5f + new Vector3(0, 1.65f + 0.85f * away.Z, 0);
-        int puffs = 4 + 2 * level;
+        // Large clouds take long to draw.
+        bool isSimple = Quality.Step > 1;
+        int puffs = (2 + level) * (isSimple ? 1 : 2);
         for (int i = 0; i < puffs; i++)
         {
             float age = (time / Life + (float)i / puffs) % 1,
                 drift = MathF.Sin(i * 2.4f),
                 fire = level < 3 ? 0 : MathF.Pow(MathF.Max(0, 1 - 2.5f * age), 2);
+            if (age > Seen)
+                continue;
             Sparks.Add(
                 new Spark
                 {
                     Middle = from + (way + new Vector3(0.3f, 0.2f, 0) * drift) * size * age,
                     Width = size * (0.25f + (0.5f + 0.1f * level) * age),
                     Light = new Vector3(0.6f - 0.08f * level) + fire * new Vector3(1.4f, 0.5f, 0.12f),
-                    Cover = 0.5f + 0.09f * level,
+                    Cover = (0.5f + 0.09f * level) * MathF.Min(1, 6 * (Seen - age)),
                     Age = age,
                     Seed = i * 1.7f,
                     Turn = i + age,
@@ -53,7 +60,7 @@ public static class Smoke
                 layer
             );
         }
-        if (level >= 3 && Quality.Lights)
+        if (level >= 3 && Quality.Lights && !isSimple)
             Sparks.Glow(from, size * 0.25f * level, new Vector3(0.8f, 0.3f, 0.08f), layer);
     }
 }
