@@ -37,7 +37,8 @@ sealed partial class Career : IDisposable
     public TrialFlight Fly(string stage)
     {
         if (Flights > 0 && Flights % FlightsADay == 0)
-            now = now.Date.AddDays(1) + Begin.TimeOfDay;
+            // A new day has daily battles of its own. They are looked up after its first flight.
+            (now, DailyBattle) = (now.Date.AddDays(1) + Begin.TimeOfDay, null);
         while (DailyBattle is { } battle)
             Fly($"{PLAY_DATA.PLAYMODE.DAILY_BATTLE}:{battle}", luck - ++dailyFlights, nameof(C2S_DailyBattleEnd));
         return Fly(stage, luck + ++Flights, nameof(C2S_StageEnd));
