@@ -273,11 +273,9 @@ public partial class UIToolStage : ToolPage
     void ClickDeleteFile()
     {
         if (loaded.Length == 0)
-        {
-            Drop();
-            return;
-        }
-        listFile.ClickDelete();
+            Tool.popup.ShowDelete(Utility.Fill(Text.Strings("SM_Tool_AskDelete"), FileName), Drop, "SM_Tool_Delete");
+        else
+            listFile.ClickDelete();
     }
 
     void CreateWave()
