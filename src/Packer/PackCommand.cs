@@ -9,6 +9,25 @@ public static class PackCommand
 {
     public static int Run()
     {
+        try
+        {
+            Pack();
+            return 0;
+        }
+        catch (Exception error) when (ReasonOf(error) is IOException reason)
+        {
+            // Mostly another program has a table for itself. The message names the file.
+            PackedFolder.ShowProgress("");
+            Console.Error.WriteLine(reason.Message);
+            return 1;
+        }
+    }
+
+    static Exception ReasonOf(Exception error) =>
+        error is AggregateException all ? all.Flatten().InnerExceptions[0] : error;
+
+    static void Pack()
+    {
         ModelsCommand.BakeChanged();
         var watch = Stopwatch.StartNew();
         var output = new PackedFolder(Path.Combine(Home.Content, "..", "artifacts", "content"));
@@ -19,7 +38,6 @@ public static class PackCommand
         output.Close();
         if (output.Made > 0)
             Console.WriteLine($"Packed {output.Made} files in {watch.Elapsed.TotalSeconds:0.0} s.");
-        return 0;
     }
 
     /// <summary>Packs everything but the scenes, which take longest and have processes of their own.</summary>

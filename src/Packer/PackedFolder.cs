@@ -91,7 +91,7 @@ public sealed class PackedFolder
     const string ListName = "made.json";
 
     /// <summary>Writes all progress into one line, if the output is a terminal.</summary>
-    static void ShowProgress(string text)
+    internal static void ShowProgress(string text)
     {
         if (!Console.IsOutputRedirected)
             Console.Write("\r" + text.PadRight(60) + (text.Length == 0 ? "\r" : ""));
@@ -113,7 +113,7 @@ public sealed class PackedFolder
 
     static byte[] PrintOf(string file)
     {
-        using var content = File.OpenRead(file);
+        using var content = Files.Open(file);
         return SHA256.HashData(content);
     }
 }

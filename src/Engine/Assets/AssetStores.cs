@@ -37,12 +37,18 @@ public sealed class FolderStore : IAssetStore
             return null;
         try
         {
-            return File.ReadAllBytes(file);
+            return Files.Read(file);
         }
         catch (FileNotFoundException)
         {
             // The file has been deleted since the folder was listed.
             files.TryRemove(path, out _);
+            return null;
+        }
+        catch (IOException error)
+        {
+            // Another program has the file for itself.
+            Log.Warning(error.Message);
             return null;
         }
     }

@@ -1,8 +1,31 @@
 namespace Vimra.Engine;
 
-/// <summary>Writes files that are either whole or not there: under another name first, then renamed.</summary>
+/// <summary>
+/// Reads files, also while others have them open. Writes files that are either whole or not there: under another name first, then
+/// renamed.
+/// </summary>
 public static class Files
 {
+    /// <summary>Opens a file to read it, also while a program has it open that may write it, such as a spreadsheet.</summary>
+    public static FileStream Open(string path) =>
+        new(path, FileMode.Open, FileAccess.Read, FileShare.ReadWrite | FileShare.Delete);
+
+    /// <summary>Reads a whole file, which others may have open.</summary>
+    public static byte[] Read(string path)
+    {
+        using var file = Open(path);
+        byte[] content = new byte[file.Length];
+        file.ReadExactly(content);
+        return content;
+    }
+
+    /// <summary>Reads a whole text, which others may have open.</summary>
+    public static string ReadText(string path)
+    {
+        using var reader = new StreamReader(Open(path));
+        return reader.ReadToEnd();
+    }
+
     /// <param name="isPrivate">Whether only the user of this device may read the file.</param>
     /// <param name="isUrgent">
     /// Whether to wait until the file is on the disk, which takes some of them a tenth of a second. Without it, a power cut soon

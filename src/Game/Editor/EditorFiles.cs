@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Text;
 using Vimra.Engine;
 
@@ -64,7 +65,17 @@ public sealed class EditorFiles : IWrittenTables
         if (NameOf(name) is not { } file)
             return false;
         byte[] content = Encoding.UTF8.GetBytes(text);
-        return Files.TryWrite(PathOf(file), HasMark(PathOf(file)) ? [.. Encoding.UTF8.Preamble, .. content] : content);
+        try
+        {
+            if (HasMark(PathOf(file)))
+                content = [.. Encoding.UTF8.Preamble, .. content];
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning(error.Message);
+            return false;
+        }
+        return Files.TryWrite(PathOf(file), content);
     }
 
     public static bool Delete(string name) => Has(name) && Files.TryDelete(PathOf(NameOf(name)!));
@@ -74,12 +85,28 @@ public sealed class EditorFiles : IWrittenTables
             ? Directory.EnumerateFiles(Folder, "*.csv").Select(static it => Path.GetFileName(it))
             : [];
 
+    /// <summary>Reads a table. While another program has it for itself, it stays as it was last read.</summary>
     public string? Read(string file)
     {
         string path = PathOf(file);
-        return File.Exists(path) ? File.ReadAllText(path) : null;
+        if (!File.Exists(path))
+            return null;
+        try
+        {
+            return lastRead[path] = Files.ReadText(path);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning(error.Message);
+            if (lastRead.TryGetValue(path, out string? text))
+                return text;
+            ToolManager.ins?.Warn("SM_Tool_NotRead", file);
+            return null;
+        }
     }
 
+    // Kept from one flight to the next, as the editor begins anew after each.
+    static readonly ConcurrentDictionary<string, string> lastRead = [];
     static string? folder;
 
     static string PathOf(string file) => Path.Combine(Folder, file);
@@ -90,7 +117,7 @@ public sealed class EditorFiles : IWrittenTables
     {
         if (!File.Exists(path))
             return false;
-        using var file = File.OpenRead(path);
+        using var file = Files.Open(path);
         Span<byte> first = stackalloc byte[3];
         return file.ReadAtLeast(first, 3, throwOnEndOfStream: false) == 3
             && first.SequenceEqual(Encoding.UTF8.Preamble);

@@ -15,7 +15,7 @@ public sealed class TableCheck(IReadOnlyDictionary<string, string> texts)
     public static Dictionary<string, string> Content =>
         Directory
             .EnumerateFiles(Path.Combine(Home.Content, "tables"))
-            .Select(file => (Name: Path.GetFileName(file).Replace(".csv", ""), Text: File.ReadAllText(file)))
+            .Select(file => (Name: Path.GetFileName(file).Replace(".csv", ""), Text: Files.ReadText(file)))
             .Concat(ComputedTable.All().Select(table => (table.Name, table.Text)))
             .ToDictionary(it => it.Name, it => it.Text, StringComparer.OrdinalIgnoreCase);
 

@@ -27,7 +27,7 @@ static class PackageFolder
                 output.Make(
                     PathOf(package.Key),
                     [.. package.Select(it => it.Value), .. makers],
-                    () => PackageFile.Write(package.ToDictionary(it => it.Key, it => File.ReadAllBytes(it.Value)))
+                    () => PackageFile.Write(package.ToDictionary(it => it.Key, it => Files.Read(it.Value)))
                 )
         );
         string[] all = [.. packages.Select(it => it.Key).Order(StringComparer.Ordinal)];

@@ -30,7 +30,7 @@ static class StageLists
             new[] { output.PathOf("tables"), Path.Combine(Home.Content, "tables") }
                 .Select(folder => Path.Combine(folder, name.EndsWith(".json") ? name : name + ".csv"))
                 .Where(File.Exists)
-                .Select(File.ReadAllText)
+                .Select(Files.ReadText)
                 .FirstOrDefault();
         var data = new Node("data").Add<PLAY_DATA>();
         data.LoadTables();

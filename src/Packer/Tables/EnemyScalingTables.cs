@@ -1,3 +1,5 @@
+using Vimra.Engine;
+
 namespace Vimra.Packer;
 
 /// <summary>How enemies grow in the league and on the planets, and what the league's groups earn.</summary>
@@ -56,7 +58,10 @@ static class EnemyScalingTables
     {
         string[][] rows =
         [
-            .. File.ReadLines(Path.Combine(Home.Content, "tables", "ChallengeLeagueData.csv"))
+            .. Files
+                .ReadText(Path.Combine(Home.Content, "tables", "ChallengeLeagueData.csv"))
+                .ReplaceLineEndings("\n")
+                .Split('\n')
                 .Select(line => line.Split(',')),
         ];
         int first = Array.IndexOf(rows[0], "RecommendAP_Normal"),

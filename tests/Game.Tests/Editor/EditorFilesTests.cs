@@ -52,6 +52,21 @@ public sealed class EditorFilesTests : GameTest
         Assert.Equal("id\n3", TableText.Find("Wave_2"));
     }
 
+    [Fact]
+    public void A_table_that_another_program_has_for_itself_stays_as_it_was_and_can_be_saved_later()
+    {
+        EditorFiles.Write("Wave_2", "id\n3");
+        string known = TableText.Find("Wave_2")!;
+        using (File.Open(Path.Combine(folder.FullName, "Wave_2.csv"), FileMode.Open, FileAccess.Read, FileShare.None))
+        {
+            Assert.Equal(known, TableText.Find("Wave_2"));
+            Assert.False(EditorFiles.HasOther("Wave_2.csv", known));
+            Assert.False(EditorFiles.Write("Wave_2", "id\n4"));
+        }
+        Assert.Equal(known, TableText.Find("Wave_2"));
+        Assert.True(EditorFiles.Write("Wave_2", "id\n4"));
+    }
+
     [Theory]
     [InlineData("id,name\r\n1,a\r\n")]
     [InlineData("1,a\n2,b")]
