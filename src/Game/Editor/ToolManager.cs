@@ -96,6 +96,27 @@ public sealed partial class ToolManager : Component, ISoundScene
         );
     }
 
+    /// <summary>
+    /// Begins a flight, after a question if there are changes that aren't saved: flights read all from files. Without a yes, the
+    /// changes stay and nothing flies.
+    /// </summary>
+    public void SaveToFly(Action fly)
+    {
+        var changed = Pages.FirstOrDefault(static it => it.HasChanges);
+        if (changed == null)
+            fly();
+        else
+            popup.ShowSelect(
+                Utility.Fill(Text.Strings("SM_Tool_AskSave"), changed.FileName),
+                () =>
+                {
+                    if (changed.Save())
+                        SaveToFly(fly);
+                },
+                "SM_Tool_SaveAndFly"
+            );
+    }
+
     /// <summary>Tells for a moment that a file has been saved, without asking for a press.</summary>
     public void TellSaved(string file)
     {

@@ -70,17 +70,7 @@ public partial class UIToolStage
         Tool.mgrPlay.uiSideChange.SetSide(Side);
     }
 
-    void Fly(int first)
-    {
-        bool isNew = loaded.Length == 0;
-        var script = File;
-        Tool.Leave(() =>
-        {
-            // A new script that has just been given up can't fly.
-            if (!isNew || ReferenceEquals(File, script))
-                StartFlight(first);
-        });
-    }
+    void Fly(int first) => Tool.SaveToFly(() => StartFlight(first));
 
     void StartFlight(int first)
     {
