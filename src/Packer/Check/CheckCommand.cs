@@ -7,21 +7,23 @@ public static class CheckCommand
     {
         using var check = new ContentCheck();
         var translations = new TranslationList(TableCheck.Content);
-        string[] faults =
-        [
-            .. check.Templates(withDrafts),
-            .. check.FixedTexts(),
-            .. check.LeftAsClosed(),
-            .. ContentCheck.Pictures(),
-            .. ContentCheck.NamedTwice(),
-            .. ContentCheck.Sounds(),
-            .. check.Texts(),
-            .. ContentCheck.Tables(),
-            .. ContentCheck.Rows(),
-            .. translations.FindFaults(),
-            .. GuideCheck.FindFaults(),
-            .. PlaceCheck.FindFaults(),
-        ];
+        string[] faults = [.. new TableCheck(TableCheck.Content).FindForeign()];
+        if (faults.Length == 0)
+            faults =
+            [
+                .. check.Templates(withDrafts),
+                .. check.FixedTexts(),
+                .. check.LeftAsClosed(),
+                .. ContentCheck.Pictures(),
+                .. ContentCheck.NamedTwice(),
+                .. ContentCheck.Sounds(),
+                .. check.Texts(),
+                .. ContentCheck.Tables(),
+                .. ContentCheck.Rows(),
+                .. translations.FindFaults(),
+                .. GuideCheck.FindFaults(),
+                .. PlaceCheck.FindFaults(),
+            ];
         foreach (string fault in faults)
             Console.WriteLine(fault);
         Console.WriteLine(faults.Length == 0 ? "The content is sound." : $"{faults.Length} faults.");

@@ -19,6 +19,23 @@ public sealed class TableCheck(IReadOnlyDictionary<string, string> texts)
             .Concat(ComputedTable.All().Select(table => (table.Name, table.Text)))
             .ToDictionary(it => it.Name, it => it.Text, StringComparer.OrdinalIgnoreCase);
 
+    /// <summary>
+    /// Tables in a form that spreadsheets write and the game can't read. Most other faults would only come from that.
+    /// </summary>
+    public IEnumerable<string> FindForeign()
+    {
+        foreach (var (name, text) in texts.Where(static it => !it.Key.EndsWith(".json")))
+        {
+            string[] lines = text.Split('\n');
+            if (lines[0].Contains(';') && !lines[0].Contains(','))
+                yield return $"{name} has semicolons between its cells. Save it with commas.";
+            for (int i = 0; i < lines.Length; i++)
+                // A text may begin with a quotation, but that ends in the same cell.
+                if (lines[i].Split(',').Any(static it => it.StartsWith('"') && it.Count('"') % 2 == 1))
+                    yield return $"{name}, line {i + 1}: a cell stands in quotes. Write it without them, and &nbsp; for a comma.";
+        }
+    }
+
     /// <summary>One line for each fault.</summary>
     public IReadOnlyList<string> FindFaults() =>
         [

@@ -110,6 +110,16 @@ public sealed class StarterTablesTests : IDisposable
         Assert.Equal(levels.Order(), levels);
     }
 
+    [Theory]
+    [InlineData("Id;Name_US\n1;Heron\n2;Tern", 1)]
+    [InlineData("Id,Name_US\n1,\"Heron, the first\"\n2,Tern", 1)]
+    [InlineData("Id,Name_US\n1,\"Heron\" is a name.\n2,Tern; and more", 0)]
+    public void What_a_spreadsheet_has_saved_in_its_own_way_is_told_once(string text, int faults) =>
+        Assert.Equal(
+            faults,
+            new TableCheck(new Dictionary<string, string> { ["ShipString"] = text }).FindForeign().Count()
+        );
+
     [Fact]
     public void A_table_that_is_missing_is_found()
     {
