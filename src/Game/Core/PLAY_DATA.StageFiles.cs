@@ -35,12 +35,12 @@ public partial class PLAY_DATA
     /// <summary>
     /// Loads a wave file as the present stage. False if the file or its enemies are missing; nothing changes then.
     /// </summary>
-    public bool SetData(string tablename) => SetData(dataWave.BundleModeInit(dataEnemy, tablename));
+    public bool SetData(string tablename) => SetData(tablename, dataWave.BundleModeInit(dataEnemy, tablename));
 
     /// <summary>Loads a file that the stage editor has read, by its index in dataWave.</summary>
     public bool SetData(int value)
     {
-        if (value < 0 || value >= dataWave.data.Count || !SetData(dataWave.data[value]))
+        if (value < 0 || value >= dataWave.data.Count || !SetData(dataWave.data[value].file_name, dataWave.data[value]))
             return false;
         volunteer = dataWave.data.FindLast(it => it.file_name == VolunteerData) ?? volunteer;
         aicallwave = dataWave.data.FindLast(it => it.file_name == AICallWaveData) ?? aicallwave;
@@ -48,7 +48,7 @@ public partial class PLAY_DATA
     }
 
     /// <summary>Loads the text of a script that is still being written.</summary>
-    public bool SetData(string filename, string text) => SetData(WAVE_DATA_LIST.Parse(filename, text, null));
+    public bool SetData(string filename, string text) => SetData(filename, WAVE_DATA_LIST.Parse(filename, text, null));
 
     /// <summary>Creates a small stage for a start: two waves of enemies that do nothing.</summary>
     public void CreateDataTmp()
@@ -76,11 +76,12 @@ public partial class PLAY_DATA
         }
     }
 
-    bool SetData(WAVE_DATA? file)
+    bool SetData(string name, WAVE_DATA? file)
     {
         if (file is null || !dataEnemy.dicData.TryGetValue(file.enemy_data, out var enemies))
         {
-            Log.Warning($"The stage {file?.file_name} lacks its waves or its enemies.");
+            string ofStage = COMMON_STAGE_DATA is { } it && it.WaveTable == name ? $" of stage {it.Id}" : "";
+            Log.Warning($"The script \"{name}\"{ofStage} lacks its waves or its enemies.");
             return false;
         }
         (stage, groupEnemy) = (file, enemies);
