@@ -300,10 +300,14 @@ public class LeagueTests : ServerTest
         LogIn();
         Server.Clock = () => Now.AddDays(14);
         LogIn();
-        var letters = Ask<S2C_RewardAllMail>(new C2S_RewardAllMail { TabID = 1 })!.MailList.FindAll(static it =>
-            it.MailType is "Challenge_LeagueUp" or "Challenge_Rank" or "Challenge_LeagueGroup"
+        var letters = Ask<S2C_RewardAllMail>(new C2S_RewardAllMail { TabID = 1 })!
+            .MailList.FindAll(static it =>
+                it.MailType is "Challenge_LeagueUp" or "Challenge_Rank" or "Challenge_LeagueGroup"
+            );
+        Assert.Equal(
+            [(true, false), (true, false), (true, false)],
+            letters.Select(static it => (it.Rewarded, it.Read))
         );
-        Assert.Equal([(true, false), (true, false), (true, false)], letters.Select(static it => (it.Rewarded, it.Read)));
         Assert.Empty(Ask<S2C_DeleteAllMail>(new C2S_DeleteAllMail { TabID = 1 })!.MailList);
     }
 
