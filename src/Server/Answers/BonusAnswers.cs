@@ -10,7 +10,10 @@ static class BonusAnswers
     /// them by itself.
     /// </summary>
     public static void Announce(Visit visit) =>
-        visit.Push(RenewalType.RenewalHotTimeEventList, Array.FindAll(Around(visit.Now), it => IsOfUse(it, visit.Data)));
+        visit.Push(
+            RenewalType.RenewalHotTimeEventList,
+            Array.FindAll(Around(visit.Now), it => IsOfUse(it, visit.Data))
+        );
 
     internal static P_HotTimeEventData[] Around(DateTime now)
     {
