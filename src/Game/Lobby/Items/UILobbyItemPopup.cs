@@ -141,7 +141,7 @@ public sealed partial class UILobbyItemPopup : UIPopupBase, IItemPopup
                 && !ITEM_DATA_LIST.IsPurse(item.MainType, item.SubType);
         btnDetailViewUse.SetActive(canUse);
         btnDetailViewUse.txt!.Value = Text.Strings(
-            ITEM_DATA_LIST.IsUsePacket(item.MainType, item.SubType) ? "SM_Btn_Open" : "SM_Btn_Use"
+            ITEM_DATA_LIST.IsUsePacket(item.MainType, item.SubType) ? "SM_Btn_OpenIt" : "SM_Btn_Use"
         );
         btnDetailViewSell.SetActive(canSell);
         btnDetailViewClose.SetActive(!canUse || !canSell);
