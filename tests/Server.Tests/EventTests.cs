@@ -358,6 +358,20 @@ public sealed class EventTests : ServerTest
     }
 
     [Fact]
+    public void Spent_fuel_has_a_mark_from_the_level_that_opens_its_event()
+    {
+        Prepare(static visit => visit.Count(QUEST_DATA_LIST.CODE.PTConsume, 250));
+        LogIn();
+        Hub.SendLobby();
+        Settle();
+        int id = Tables.consumptionEvent.Running.Single().ID;
+        Tables.consumptionEvent.SetData(id, Ask<S2C_ResEvent>(new C2S_ResEvent { ID = id })!.Data!);
+        Assert.False(EventShortcutList.GetAlram(Row(EVENT_DATA_LIST.EVENT_TYPE.ConsumeType)).CanTake);
+        Hub.userData.Level = Tables.LevelThatOpens(UNLOCK_CONTENTS.ZentriteEvent);
+        Assert.True(EventShortcutList.GetAlram(Row(EVENT_DATA_LIST.EVENT_TYPE.ConsumeType)).CanTake);
+    }
+
+    [Fact]
     public void Cases_of_spent_fuel_that_stay_closed_can_be_opened_in_the_next_event()
     {
         Prepare(static visit => visit.Count(QUEST_DATA_LIST.CODE.PTConsume, 250), daysAgo: 28);

@@ -39,6 +39,22 @@ public sealed class OutcomeTests : SceneTest
     }
 
     [Fact]
+    public void After_a_side_s_last_stage_the_player_is_led_to_the_other_side()
+    {
+        Prepare(static visit => visit.Data.StageGroupStateList["111"] = new() { LastStageRecordID = "111010" });
+        LogIn();
+        Scenes.Open(PLAY_DATA.SCENE_LOBBY);
+        Settle();
+        Tables.PLAY_START_LAST_STAGE = 111010;
+        var campaign = LobbyManager.ins.Find<UILobbyStage>()!;
+        campaign.ShowStage(1, SideType.LightSide);
+        Until(static () => LobbyManager.ins.popup.IsOpen, "The player isn't told what comes next.");
+        LobbyManager.ins.popup.ClickOK();
+        Settle();
+        Assert.Equal(121001, campaign.m_SelectStageData!.m_StageData.Id);
+    }
+
+    [Fact]
     public void A_run_in_the_league_ends_with_its_points()
     {
         Begin(new LeagueSortie(SideType.LightSide));

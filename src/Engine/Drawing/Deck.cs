@@ -15,6 +15,11 @@ public sealed class Deck : Component
     public Vector3 Mark = new(0.30f, 0.13f, 0.035f);
     public Vector3 Glow = new(0.35f, 0.75f, 1);
 
+    /// <summary>
+    /// How much it reflects where it is seen edge-on. An open floor passes into the sky at 1, a landing place, which is matt, at 1.5.
+    /// </summary>
+    public float Polish = 0.45f;
+
     /// <summary>x and z of the landing place.</summary>
     public Vector2 Pad;
     public float PadRadius = 10;
@@ -236,6 +241,7 @@ public sealed class Deck : Component
             .Set("shadow", 1)
             .Set("shadowArea", new Vector4(Pad, ShadowReach, Quality.Shadows ? 0.95f : 0))
             .Set("paint", Paint)
+            .Set("polish", Polish)
             .Set("mark", Mark)
             .Set("glow", Glow)
             .Set("pad", new Vector4(Pad, PadRadius * RingWidth, PadLight))

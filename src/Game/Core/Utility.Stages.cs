@@ -105,25 +105,43 @@ public static partial class Utility
         return open.FindAll(HasMore).MinBy(static it => it.LevelType)
             ?? open.LastOrDefault()
             ?? groups.FirstOrDefault();
-
-        bool HasMore(STAGE_GROUP_DATA group) =>
-            data.dataStage.dicGroup.GetValueOrDefault(group.StageGroupID, []).Exists(static it => !IsClearStage(it.Id));
     }
+
+    /// <summary>The chapter where the campaign goes on: on a side, or on the other one if only that has stages left.</summary>
+    public static STAGE_GROUP_DATA? GetNextChapterOfBoth(SideType first)
+    {
+        var next = GetNextChapter(first);
+        return
+            next is not null
+            && !HasMore(next)
+            && GetNextChapter(first == SideType.LightSide ? SideType.DarkSide : SideType.LightSide) is { } other
+            && HasMore(other)
+            ? other
+            : next;
+    }
+
+    /// <summary>Whether a chapter has stages that the player hasn't cleared.</summary>
+    public static bool HasMore(STAGE_GROUP_DATA chapter) =>
+        PLAY_DATA
+            .ins.dataStage.dicGroup.GetValueOrDefault(chapter.StageGroupID, [])
+            .Exists(static it => !IsClearStage(it.Id));
 
     /// <summary>The stage that the player flies next in the campaign; -1 before the first one.</summary>
-    /// <param name="side">The side of the campaign; Max for that of the flagship.</param>
+    /// <param name="side">The side of the campaign; Max for that of the flagship, or the other one if only that has stages
+    /// left.</param>
     /// <param name="era">The era of the campaigns; 0 for all.</param>
-    public static int GetNextStage(SideType side = SideType.Max, int era = 0)
-    {
-        if (side == SideType.Max && FlagShip is var (_, ship))
-            side = ship.type_side;
-        return
-            GetNextChapter(side, era) is { } chapter
-            && PLAY_DATA.ins.dataStage.dicGroup.TryGetValue(chapter.StageGroupID, out var stages)
-            && stages.FindLast(static it => IsUnLockStage(it.Id)) is { } next
+    public static int GetNextStage(SideType side = SideType.Max, int era = 0) =>
+        side == SideType.Max && FlagShip is var (_, ship)
+            ? GetNextStage(GetNextChapterOfBoth(ship.type_side))
+            : GetNextStage(GetNextChapter(side, era));
+
+    /// <summary>The furthest unlocked stage of a chapter; -1 for none.</summary>
+    public static int GetNextStage(STAGE_GROUP_DATA? chapter) =>
+        chapter is not null
+        && PLAY_DATA.ins.dataStage.dicGroup.TryGetValue(chapter.StageGroupID, out var stages)
+        && stages.FindLast(static it => IsUnLockStage(it.Id)) is { } next
             ? next.Id
             : -1;
-    }
 
     /// <summary>The name of a stage's difficulty.</summary>
     public static string GetLodName(int levelType) =>

@@ -202,7 +202,7 @@ public partial class LobbyManager : Component
             return false;
         if (uiLobby.ClickLoopMotion())
             return true;
-        popup.ShowSelect(Text.Strings("SM_GameEnd"), App.Quit, "SM_Btn_Leave");
+        popup.ShowSelect(Text.Strings("SM_GameEnd"), App.Quit, "SM_Btn_Quit");
         return true;
     }
 }

@@ -76,11 +76,11 @@ public sealed partial class UILobby : Component
         imgCampaign.Sprite = Sprite.Find(
             ship.type_side == SideType.DarkSide ? "button-dawn-vigil" : "button-dawn-solace"
         );
-        txtStage.Value = Utility.GetString(
-            Utility.GetNextChapter(ship.type_side)?.StringId ?? 0,
-            PLAY_DATA.ins.strStageGroup,
-            isName: true
-        );
+        var next = Utility.GetNextChapterOfBoth(ship.type_side);
+        txtStage.Value =
+            next is null || next.SideType == ship.type_side
+                ? Utility.GetString(next?.StringId ?? 0, PLAY_DATA.ins.strStageGroup, isName: true)
+                : Utility.GetEraName(next.EraType, next.SideType);
         ShowLobbyShipIntro(ship);
     }
 

@@ -214,7 +214,7 @@ public sealed partial class UILoginScene : Component, ILoginScene
     bool AskToQuit()
     {
         var (isUnderWay, hasButtons) = (objLockPlane.IsActive, m_AllBtnparent.IsActive);
-        popup.ShowSelect(Text.Strings("SM_GameEnd"), App.Quit, ShowWaiting, "SM_Btn_Leave");
+        popup.ShowSelect(Text.Strings("SM_GameEnd"), App.Quit, ShowWaiting, "SM_Btn_Quit");
         objLockPlane.SetActive(isUnderWay);
         m_AllBtnparent.SetActive(hasButtons);
         return true;

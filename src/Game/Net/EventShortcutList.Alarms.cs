@@ -66,7 +66,10 @@ public sealed partial class EventShortcutList
             case EVENT_TYPE.TimeRewardType:
                 return new(NextTimeReward(row) is { } next && next.RewardTime <= data.GetAccumulatedTime());
             case EVENT_TYPE.ConsumeType:
-                return new(data.consumptionEvent.GetEventData(row.Id)?.HasReward == true);
+                return new(
+                    data.ContentsOpen(UNLOCK_CONTENTS.ZentriteEvent)
+                        && data.consumptionEvent.GetEventData(row.Id)?.HasReward == true
+                );
             default:
                 return default;
         }

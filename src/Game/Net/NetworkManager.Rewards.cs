@@ -183,8 +183,10 @@ public sealed partial class NetworkManager
         }
         else if (IsHidden(item) && userData.HiddenItemList.TryAdd(item.ItemID, item))
             return;
-        else if (userData.ItemList.ContainsKey(item.ItemID))
+        else if (userData.ItemList.TryGetValue(item.ItemID, out var before))
         {
+            // More of a new item, or some of it used, doesn't make it known to the player.
+            item.newItem |= before.newItem;
             userData.ItemList[item.ItemID] = item;
             if (item.Stack < 1)
                 userData.ItemList.Remove(item.ItemID);

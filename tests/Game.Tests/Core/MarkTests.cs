@@ -40,15 +40,16 @@ public class MarkTests : NetTest
     [Fact]
     public void What_the_menu_has_not_told_yet_waits_for_the_next_start()
     {
-        Hub.userGuilStatePopupString = "Welcome.";
+        Hub.userGuildNews = new() { Key = "SM_Guild_Deport" };
         (Hub.newThumbnail["7"], Hub.newThumbnail["8"]) = (false, true);
         NetworkManager.Screens.Tell(ScreenCall.LogOut);
-        Hub.userGuilStatePopupString = "";
+        Hub.userGuildNews = null;
         Hub.newThumbnail.Clear();
         LogIn("bob");
         Assert.Equal(("", 0), (Hub.userGuilStatePopupString, Hub.newThumbnail.Count));
         LogIn("ada");
-        Assert.Equal("Welcome.", Hub.userGuilStatePopupString);
+        Text.Strings = static key => $"{key} in the language chosen meanwhile";
+        Assert.Equal("SM_Guild_Deport in the language chosen meanwhile", Hub.userGuilStatePopupString);
         Assert.Equal(["7"], Hub.newThumbnail.Keys);
     }
 

@@ -79,6 +79,32 @@ public class ChargeTests : PopupTest
         Assert.Equal(told, done == 0 ? charge.uiLobbyStagePopup.txtTitle.Value : Box.Text);
     }
 
+    [Fact]
+    public void The_chosen_number_of_quick_flights_stays_when_their_price_changes()
+    {
+        var popup = Make<UIBattleSkipUsePopup>("result/quick");
+        var entry = new StageEntryFacts
+        {
+            Price = 10,
+            Coin = RewardType.PlayToken,
+            EnterCount = 9,
+        };
+        Ask();
+        popup.count.Count = 6;
+        entry = entry with { Price = 5 };
+        NetworkManager.Screens.Tell(ScreenCall.HotTime);
+        Assert.Equal((6, "30"), (popup.count.Count, popup.txtUseCount.Value));
+        popup.Hide();
+        Ask();
+        Assert.Equal(1, popup.count.Count);
+
+        void Ask()
+        {
+            popup.Show(entry, static _ => { }, static () => { });
+            popup.ForToday(Ask);
+        }
+    }
+
     /// <param name="isShown">Whether some of the things have found a place, and are on show.</param>
     [Theory]
     [InlineData("SE_ShortInventorySlot", false)]

@@ -88,6 +88,25 @@ public sealed class MailBoxTests : PopupTest
         }
     }
 
+    [Theory]
+    [InlineData(RewardType.Cash, false, true)]
+    [InlineData(RewardType.Cash, true, false)]
+    [InlineData(RewardType.None, false, false)]
+    public void A_letter_that_was_read_keeps_its_dot_until_its_gift_is_collected(
+        RewardType reward,
+        bool rewarded,
+        bool hasDot
+    )
+    {
+        Data.LoadCSV();
+        Canvas.Node.Add<UIModelThumbs>();
+        var row = Make<UIPostItem>("social/letter-row");
+        var mail = Mail(1, reward: reward, read: true);
+        mail.Rewarded = rewarded;
+        row.UpdateData(new UIPostData(mail));
+        Assert.Equal((true, hasDot), (row.Node.IsActive, row.objNew.IsActive));
+    }
+
     [Fact]
     public void A_letter_that_ends_while_it_lies_open_closes_and_gives_nothing()
     {

@@ -225,7 +225,10 @@ public class ShopPopupTests : PopupTest
         (shop.Gage, shop.CrystalRewardList) = (used, [.. taken]);
         var gauge = Make<UILobbyShopCashReward>("shop/gauge");
         gauge.Refresh();
-        Assert.Equal((target, full, hasGift), (gauge.txtTarget.Value, gauge.slide.Value, gauge.objDot.IsActive));
+        Assert.Equal(
+            (target, full, hasGift),
+            (gauge.txtTarget.Value, gauge.slide.Value, gauge.btnReward.objAni!.IsActive)
+        );
         Assert.Equal(target.Length > 0, gauge.txtNext.Value.Length > 0);
     }
 

@@ -62,6 +62,9 @@ public class RewardTests : NetTest
         );
         Assert.True(Hub.userData.ItemList["i1"].newItem);
         Assert.Contains("4101", Hub.userData.DecalList);
+        // It stays new until the player has looked at it, also when more of it comes.
+        Give(RewardType.Item, """[{"ItemID":"i1","RecordID":"2101","Stack":5}]""");
+        Assert.True(Hub.userData.ItemList["i1"].newItem);
         Give(
             RewardType.Item,
             """[{"ItemID":"i2","RecordID":"2101","Stack":3},{"ItemID":"i3","RecordID":"4101","Stack":1}]"""

@@ -3,8 +3,8 @@ namespace Vimra.Game;
 /// <summary>News that the main menu hasn't told yet. The server sends them only once.</summary>
 public sealed class LocalNewsData
 {
-    /// <summary>A text about the player's membership in the guild; empty if there is none.</summary>
-    public string Guild = "";
+    /// <summary>News about the player's membership in the guild; null if there are none.</summary>
+    public GuildStateNews? Membership;
 
     /// <summary>The ids of new portraits that no popup has announced.</summary>
     public List<string> Portraits = [];
@@ -12,14 +12,14 @@ public sealed class LocalNewsData
     /// <summary>Gives the news back to the session that begins.</summary>
     public void Restore(NetworkManager hub)
     {
-        hub.userGuilStatePopupString = Guild;
+        hub.userGuildNews = Membership;
         foreach (string id in Portraits)
             hub.newThumbnail.TryAdd(id, false);
     }
 
     public void Keep(NetworkManager hub) =>
-        (Guild, Portraits) = (
-            hub.userGuilStatePopupString,
+        (Membership, Portraits) = (
+            hub.userGuildNews,
             [.. hub.newThumbnail.Where(static it => !it.Value).Select(static it => it.Key)]
         );
 }

@@ -32,7 +32,7 @@ public sealed class UIBattleSkipUsePopup : UIPopupBase
         objTicket.SetActive(TakesTickets);
         txtTicketName.Value = UILobbyItemIcon.NameOf(RewardType.Item, $"{ITEM_DATA_LIST.ClearTicket}");
         sheet.Height = TakesTickets ? WithTickets : WithoutTickets;
-        count.SetRange(1, entry.EntriesLeft, 1);
+        count.SetRange(1, entry.EntriesLeft, IsAskingAgain ? count.Count : 1);
         SetCountBtn();
     }
 

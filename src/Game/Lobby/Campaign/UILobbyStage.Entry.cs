@@ -45,7 +45,7 @@ public sealed partial class UILobbyStage
             || LobbyManager.ins.Find(WindowsName.Lobby_StageShipSelect) is not UILobbyShipSelect next
         )
             return;
-        bool isFurthest = m_StageGrid.MaxCellData > 0 && row == FurthestOpen();
+        bool isFurthest = !row.IsClear && m_StageGrid.MaxCellData > 0 && row == FurthestOpen();
         PLAY_DATA.ins.PLAY_START_LAST_STAGE = isFurthest ? Chosen.Id : 0;
         int ship = m_ShipSelect;
         LobbyManager.ins.uiTop.GoOn(() => next.Show(new CampaignSortie(row.m_StageData), ship));

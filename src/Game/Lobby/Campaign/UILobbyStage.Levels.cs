@@ -82,11 +82,12 @@ public sealed partial class UILobbyStage
             .TakeWhile(it => Utility.IsUnLockStage(stages[it.StageGroupID][0].Id));
     }
 
+    STAGE_GROUP_DATA? ChapterOf(SideType side, int level) =>
+        PLAY_DATA.ins.dataStageGroup.m_Dic[m_CampaignIndex].Find(it => it.SideType == side && it.LevelType == level);
+
     string WhyClosed(SideType side, int level)
     {
-        var group = PLAY_DATA
-            .ins.dataStageGroup.m_Dic[m_CampaignIndex]
-            .Find(it => it.SideType == side && it.LevelType == level);
+        var group = ChapterOf(side, level);
         return group is null ? Text.Strings(PLAY_DATA.SM_RaderMoveNot)
             : NetworkManager.ins.userData.Level < group.UnlockAccountLv
                 ? Utility.Fill(Text.Strings(PLAY_DATA.SM_ShopPackLevelNot), group.UnlockAccountLv)

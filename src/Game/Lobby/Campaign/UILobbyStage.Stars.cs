@@ -3,7 +3,8 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-// The stars of the chapter. After a flight the new stars light up, then the next stage is unlocked.
+// The stars of the chapter. After a flight the new stars light up, then the next stage is unlocked. After the last one the player
+// is told where the campaign goes on.
 public sealed partial class UILobbyStage
 {
     public Text txtMissionCnt;
@@ -19,6 +20,9 @@ public sealed partial class UILobbyStage
     const float MoveUp = 1.5f;
 
     UIStageListData? newStage;
+
+    // Whether the last flight has cleared the chapter's last stage.
+    bool isAllCleared;
 
     // Whether a guide may begin, once the player has seen what the last flight has earned.
     bool isGuideWaiting;
@@ -54,7 +58,41 @@ public sealed partial class UILobbyStage
             yield return Wait.For(StartRoutine(ShowUnLockStage(next)));
         }
         objBlank.SetActive(false);
-        TellGuide();
+        if (isAllCleared)
+            TellNext();
+        else
+            TellGuide();
+    }
+
+    void TellNext()
+    {
+        isAllCleared = false;
+        var next = Utility.GetNextChapterOfBoth(m_Side);
+        bool goesOn = next is not null && Utility.HasMore(next);
+        List<string> words = [Text.Strings("SM_Stage_AllCleared")];
+        if (goesOn)
+        {
+            string name = Utility.GetEraName(next!.EraType, next.SideType);
+            string level = next.LevelType > 1 ? $" · {next.LevelName}" : "";
+            words.Add(Utility.Fill(Text.Strings("SM_Stage_Next"), name + level));
+        }
+        if (
+            !(goesOn && next!.SideType == m_Side)
+            && ChapterOf(m_Side, m_LODMax + 1) is { } later
+            && later.UnlockAccountLv > NetworkManager.ins.userData.Level
+        )
+            words.Add(Utility.Fill(Text.Strings("SM_Stage_LevelAt"), later.LevelName, later.UnlockAccountLv));
+        string text = string.Join('\n', words);
+        if (goesOn)
+            LobbyManager.ins.popup.ShowSelect(
+                text,
+                () => ShowStageSelect(Utility.GetNextStage(next)),
+                TellGuide,
+                Text.Strings("SM_Btn_Move"),
+                Text.Strings("SM_Menu_Later")
+            );
+        else
+            LobbyManager.ins.popup.Show(text, TellGuide);
     }
 
     /// <summary>Scrolls to a stage and shows its unlocking.</summary>

@@ -241,6 +241,7 @@ public sealed partial class UILobbyStage : UILobbyPopupBase
         int started = PLAY_DATA.ins.PLAY_START_LAST_STAGE;
         PLAY_DATA.ins.PLAY_START_LAST_STAGE = 0;
         newStage = null;
+        isAllCleared = started > 0 && rows[0].m_StageData.Id == started && rows[0].IsClear;
         int wanted = m_AutoSelect;
         m_AutoSelect = -1;
         int furthest = rows.FindIndex(static it => it.IsOpen);

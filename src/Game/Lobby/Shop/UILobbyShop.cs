@@ -140,8 +140,8 @@ public sealed class UILobbyShopCashReward : Component
     /// <summary>The name of the next gift.</summary>
     public Text txtNext;
 
-    /// <summary>Shown if a gift can be collected.</summary>
-    public Node objDot;
+    /// <summary>Opens the list of gifts. Lit, with a dot, if one can be collected.</summary>
+    public ButtonObject btnReward;
 
     public void Refresh()
     {
@@ -164,6 +164,8 @@ public sealed class UILobbyShopCashReward : Component
                 string.Join(", ", (gifts ?? []).Select(UILobbyItemIcon.NameOf))
             );
         slide.Value = next is { Condition_Count: > 0 and var target } ? Math.Min(1, (float)used / target) : 1;
-        objDot.SetActive(steps.Exists(UILobbyShopCrystalPurchaseRewardPopup.IsReady));
+        bool isReady = steps.Exists(UILobbyShopCrystalPurchaseRewardPopup.IsReady);
+        btnReward.objAni!.SetActive(isReady);
+        btnReward.txt!.Color = isReady ? Color.Accent : Color.Named("paper");
     }
 }

@@ -40,7 +40,7 @@ public sealed class UIPostItem : UIReuseScrollViewCell<UIPostData>
         ground.SpriteName = isDone ? "row" : "panel";
         groupTexts.Alpha = isDone ? 0.56f : 1;
         txtTitle.Value = m_Data.Title;
-        objNew.SetActive(!mail.Read && !isDone);
+        objNew.SetActive(!isDone && !m_Data.IsAdvert);
         txtMessage.Value = m_Data.Message;
         txtSender.Value = m_Data.Sender;
         btnGet.SetActive(!isDone || isLeaving);

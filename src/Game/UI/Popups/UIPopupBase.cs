@@ -94,7 +94,15 @@ public abstract class UIPopupBase : Component
         var again = askAgain;
         var inFront = open[(open.IndexOf(this) + 1)..];
         Hide();
-        again?.Invoke();
+        IsAskingAgain = true;
+        try
+        {
+            again?.Invoke();
+        }
+        finally
+        {
+            IsAskingAgain = false;
+        }
         foreach (var other in inFront)
             if (other.IsOpen)
                 other.ComeToFront();
@@ -117,6 +125,9 @@ public abstract class UIPopupBase : Component
         else
             front.typedBefore = field;
     }
+
+    /// <summary>Whether the popup opens only because its facts have changed, so that it keeps what the player has chosen.</summary>
+    protected bool IsAskingAgain { get; private set; }
 
     /// <summary>Whether the sheet opens and closes with a movement.</summary>
     protected virtual bool IsMoved => true;
