@@ -168,6 +168,27 @@ public class GoodsTests : ServerTest
         Assert.Equal(fuel < 1 ? [] : [(code, size)], end.EventInfoList.Select(it => (it.Key, (int)it.Value)));
     }
 
+    [Theory]
+    [InlineData(49, true)]
+    [InlineData(50, false)]
+    public void Nobody_at_the_last_level_hears_of_more_account_experience(int level, bool isTold)
+    {
+        var time = Enumerable
+            .Range(0, 20)
+            .Select(it => BonusAnswers.Around(Now.AddHours(6 * it))[0])
+            .First(static it => it.EventRecordID == "1")
+            .BeginDate;
+        Server.Clock = () => time;
+        Prepare(visit => visit.Data.Level = level);
+        LogIn();
+        Hub.SendLobby();
+        Settle();
+        Assert.Equal(
+            isTold,
+            Tables.hotTimeEvent.IsEventCodeLabel(HotTimeEventCodeType.AccountEXPUp, SideType.LightSide, 1)
+        );
+    }
+
     [Fact]
     public void Each_good_of_the_supplies_can_be_bought_once_for_the_price_that_it_shows()
     {

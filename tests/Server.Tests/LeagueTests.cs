@@ -289,6 +289,28 @@ public class LeagueTests : ServerTest
             );
     }
 
+    [Fact]
+    public void The_league_can_still_tell_of_a_season_whose_rewards_were_collected_before()
+    {
+        Prepare(static visit =>
+        {
+            var season = visit.Data.ChallengeData.LightSeason;
+            (season.SeasonNO, season.LeagueType, season.Score) = (31, 1, BoardAnswers.Packed(3_000_000));
+        });
+        LogIn();
+        Server.Clock = () => Now.AddDays(14);
+        LogIn();
+        var letters = Ask<S2C_RewardAllMail>(new C2S_RewardAllMail { TabID = 1 })!
+            .MailList.FindAll(static it =>
+                it.MailType is "Challenge_LeagueUp" or "Challenge_Rank" or "Challenge_LeagueGroup"
+            );
+        Assert.Equal(
+            [(true, false), (true, false), (true, false)],
+            letters.Select(static it => (it.Rewarded, it.Read))
+        );
+        Assert.Empty(Ask<S2C_DeleteAllMail>(new C2S_DeleteAllMail { TabID = 1 })!.MailList);
+    }
+
     static readonly SideType[] sides = [SideType.LightSide, SideType.DarkSide];
 
     [Fact]

@@ -5,8 +5,15 @@ namespace Vimra.Server;
 /// <summary>Temporary bonuses. Four times a day the next one of the table begins, and runs for as long as its row says.</summary>
 static class BonusAnswers
 {
-    /// <summary>Sends the present bonus and those of the next day. The lobby begins and ends them by itself.</summary>
-    public static void Announce(Visit visit) => visit.Push(RenewalType.RenewalHotTimeEventList, Around(visit.Now));
+    /// <summary>
+    /// Sends the present bonus and those of the next day, but none that can't bring the player anything. The lobby begins and ends
+    /// them by itself.
+    /// </summary>
+    public static void Announce(Visit visit) =>
+        visit.Push(
+            RenewalType.RenewalHotTimeEventList,
+            Array.FindAll(Around(visit.Now), it => IsOfUse(it, visit.Data))
+        );
 
     internal static P_HotTimeEventData[] Around(DateTime now)
     {
@@ -18,6 +25,14 @@ static class BonusAnswers
     const int TurnsADay = 4;
     static readonly TimeSpan pause = TimeSpan.FromDays(1) / TurnsADay;
     static readonly DateTime first = new(2026, 1, 5, 1, 0, 0, DateTimeKind.Utc);
+
+    /// <summary>Whether a bonus raises anything but the experience of an account that has its last level.</summary>
+    static bool IsOfUse(P_HotTimeEventData bonus, P_UserData data) =>
+        !Tables.lvAccount.IsTop(data.Level)
+        || Array.Exists(
+            Tables.dataTimeEvent.dic[Utility.ToId(bonus.EventRecordID)].eventCodes,
+            static it => it != HotTimeEventCodeType.AccountEXPUp
+        );
 
     static P_HotTimeEventData Turn(int number, TIME_EVENT_DATA[] all)
     {

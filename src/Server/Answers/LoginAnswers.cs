@@ -51,6 +51,7 @@ static class LoginAnswers
         if (visit.Account.DeletedFrom is not null)
             throw new Refusal(Result.SE_DeletedUser, ResponseException.DeletedUser);
         visit.IsLogin = true;
+        visit.ForgetClock();
         (data.CountryCode, data.LanguageCode) = (request.CountryCode, request.LanguageCode);
         data.OptionLanguageCode = request.OptionLanguageCode;
         // Other players can read these texts, so their length is limited.

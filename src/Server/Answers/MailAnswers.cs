@@ -17,7 +17,7 @@ static class MailAnswers
     public static S2C_DeleteMail Answer(C2S_DeleteMail request, Visit visit)
     {
         var mail = Find(visit, request.MailID);
-        Refusal.Unless(IsDone(mail), mail.Read ? Result.SE_NotRewardedMail : Result.SE_NotReadMail);
+        Refusal.Unless(IsDone(mail), mail.RewardList.Count > 0 ? Result.SE_NotRewardedMail : Result.SE_NotReadMail);
         visit.Account.Mails.Remove(mail);
         return new S2C_DeleteMail { MailID = mail.MailID, MailList = Box(visit) };
     }
@@ -84,14 +84,16 @@ static class MailAnswers
     static P_MailData Find(Visit visit, string? id) =>
         Box(visit).Find(it => it.MailID == id) ?? throw new Refusal(Result.SE_DataMismatchMail);
 
-    static bool IsDone(P_MailData mail) => mail.Read && (mail.Rewarded || mail.RewardList.Count == 0);
+    static bool IsDone(P_MailData mail) => mail.RewardList.Count > 0 ? mail.Rewarded : mail.Read;
 
     static int TabOf(P_MailData mail) =>
         Tables.dataMailType.dic.TryGetValue(mail.MailType, out var type) ? type.MailTabId : 1;
 
     static List<P_RewardedData> Take(Visit visit, P_MailData mail)
     {
-        (mail.Read, mail.Rewarded) = (true, true);
+        // The league tells how the season went as long as these letters are unread, so collecting doesn't count as reading.
+        mail.Read |= mail.MailType is not ("Challenge_LeagueUp" or "Challenge_LeagueGroup" or "Challenge_Rank");
+        mail.Rewarded = true;
         return [.. mail.RewardList.SelectMany(visit.Give)];
     }
 }

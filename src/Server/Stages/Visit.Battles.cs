@@ -56,8 +56,11 @@ sealed partial class Visit
     public void StartClock() => (accounts.Starts[Data._id], Account.Start) = (Time.RealNow, Now);
 
     /// <summary>
-    /// The seconds since the player's flight began. After a restart of the program, only the stored date can tell.
+    /// Forgets the clock of the player's flight at a login. Driven runs restart the game with its clock, but not the server.
     /// </summary>
+    public void ForgetClock() => accounts.Starts.Remove(Data._id);
+
+    /// <summary>The seconds since the player's flight began. After a login, only the stored date can tell.</summary>
     public double SecondsFlown =>
         accounts.Starts.TryGetValue(Data._id, out double start)
             ? Time.RealNow - start

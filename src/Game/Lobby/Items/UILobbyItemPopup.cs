@@ -53,8 +53,11 @@ public sealed partial class UILobbyItemPopup : UIPopupBase, IItemPopup
         var kind = data.dataItemType.typeDic.GetValueOrDefault((item.MainType, item.SubType));
         txtItemType.Value = Utility.GetString(kind?.StringId ?? 0, data.strItemType, isName: true);
         txtItemTitle.Value = Utility.GetString(item.StringId, data.strItem, isName: true);
-        txtDescription.Value = IsSpare ? Text.Strings(PLAY_DATA.SM_MaxGrade_NotPurchase) : Utility.WordsOf(item);
         long? held = HeldOf(item);
+        txtDescription.Value =
+            !IsSpare ? Utility.WordsOf(item)
+            : isSell && held > 0 ? Text.Strings("SM_Item_SpareTapes")
+            : Text.Strings(PLAY_DATA.SM_MaxGrade_NotPurchase);
         txtPossessionCnt.SetActive(held is not null);
         txtPossessionCnt.Value = Utility.Fill(Text.Strings("SM_Item_Have"), $"{held:#,0}");
         ShowButtons(isSell && held > 0);

@@ -8,6 +8,9 @@ public sealed class UIChallengeLeagueRewardPopup : UILobbyChallengeRewardPopup
     public Tabs tabs;
     public Rect scroll;
 
+    /// <summary>Tells how to get to the next league.</summary>
+    public Text objTxt;
+
     // The part with the player's reward if the season ended now.
     public Node objMyReward;
     public Node objReward;
@@ -28,8 +31,8 @@ public sealed class UIChallengeLeagueRewardPopup : UILobbyChallengeRewardPopup
 
     protected override void CreateList() => tabs.Change.Add(SetTab);
 
-    // The top of the list: below the tabs, and below the player's rank.
-    const float BelowTabs = 188;
+    // The top of the list: below the text on leagues, and below the player's rank.
+    const float BelowText = 268;
     const float BelowPlace = 572;
 
     SideType sideType;
@@ -40,7 +43,8 @@ public sealed class UIChallengeLeagueRewardPopup : UILobbyChallengeRewardPopup
     {
         bool isGroup = tab == 0;
         objMyReward.SetActive(isGroup);
-        StretchList(isGroup ? BelowPlace : BelowTabs);
+        objTxt.SetActive(!isGroup);
+        StretchList(isGroup ? BelowPlace : BelowText);
         Fill(
             sideType,
             isGroup ? ChallengeRewardType.SeasonGroup : ChallengeRewardType.LeagueUp,

@@ -14,26 +14,23 @@ public sealed class UIChallengeNoticePopup : UIPopupBase
     public UIChallengeRewardNoticePopup rewardPopup;
     public UIChallengeGroupAssignNoticePopup groupAssignPopup;
 
+    /// <summary>Tells that the rewards of the page are in the mail. Hidden once they have been collected.</summary>
+    public Text txtInMail;
+
     /// <summary>Shows the league's letters for a side, and marks them as read. During a guide they are kept for later.</summary>
     public void ShowNews(SideType side)
     {
         var (hub, season) = (NetworkManager.ins, NetworkManager.ins.userData.ChallengeData.GetSeasonData(side));
         if (Partner<ILobbyTutorials>.Found is { IsTutorial: true })
             return;
-        var rise = Take<P_MailExtraChallengeLeagueUP>("Challenge_LeagueUp", it => it.Side == side);
-        var place = Take<P_MailExtraChallengeSeason>("Challenge_Rank", it => it.Side == side);
-        var group = Take<P_MailExtraChallengeGroup>("Challenge_LeagueGroup", it => it.Side == side);
-        if (!season.New && rise is null && place is null && group is null)
+        var news = new List<(Action Show, bool IsInMail)>();
+        Tell<P_MailExtraChallengeLeagueUP>("Challenge_LeagueUp", it => it.Side == side, leagueUpPopup.Show);
+        Tell<P_MailExtraChallengeSeason>("Challenge_Rank", it => it.Side == side, rewardPopup.Show);
+        Tell<P_MailExtraChallengeGroup>("Challenge_LeagueGroup", it => it.Side == side, rewardPopup.Show);
+        if (!season.New && news.Count == 0)
             return;
         season.New = false;
-        pages.Clear();
-        if (rise is not null)
-            pages.Enqueue(() => leagueUpPopup.Show(rise));
-        if (place is not null)
-            pages.Enqueue(() => rewardPopup.Show(place));
-        if (group is not null)
-            pages.Enqueue(() => rewardPopup.Show(group));
-        pages.Enqueue(() => groupAssignPopup.Show(side));
+        pages = new(news.Append((() => groupAssignPopup.Show(side), false)));
         Show();
         imgLoader.Load(
             ResourceManager.TEXTURE_LOBBY_PATH,
@@ -44,19 +41,20 @@ public sealed class UIChallengeNoticePopup : UIPopupBase
         NextShow();
 
         // If there are several letters of a kind, only the latest is shown.
-        T? Take<T>(string type, Func<T, bool> isMeant)
-            where T : class
+        void Tell<T>(string type, Func<T, bool> isMeant, Action<T> show)
         {
-            T? found = null;
+            Action? latest = null;
+            bool isInMail = false;
             foreach (
                 var mail in hub.MailList.Where(it => !it.Read && it.MailType == type).OrderBy(static it => it.Date)
             )
                 if (Json.TryRead(mail.Extra, out T extra) && isMeant(extra))
                 {
-                    found = extra;
+                    (latest, isInMail) = (() => show(extra), !mail.Rewarded);
                     hub.SendReadMail(mail.MailID);
                 }
-            return found;
+            if (latest is not null)
+                news.Add((latest, isInMail));
         }
     }
 
@@ -70,12 +68,14 @@ public sealed class UIChallengeNoticePopup : UIPopupBase
         }
         foreach (var it in (Component[])[leagueUpPopup, rewardPopup, groupAssignPopup])
             it.SetActive(false);
-        pages.Dequeue()();
+        var (show, isInMail) = pages.Dequeue();
+        txtInMail.SetActive(isInMail);
+        show();
     }
 
     protected override void ClickBack() => NextShow();
 
-    readonly Queue<Action> pages = [];
+    Queue<(Action Show, bool IsInMail)> pages = [];
 }
 
 /// <summary>The page for a new league.</summary>

@@ -63,9 +63,10 @@ public sealed class UIAchievementRewardPopup : UIPopupBase
     {
         var membership = QuestBook.Membership;
         objMSReward.SetActive(membership is not null);
-        btnMS.SetActive(membership is not null);
         var taken = NetworkManager.ins.userData.QuestGroupData.AcheivementRewardedList;
         var levels = PLAY_DATA.ins.lvQuest.listLvQuest;
+        // Members get nothing more for levels whose gifts have been taken.
+        btnMS.SetActive(membership is not null && levels.Exists(it => !taken.Contains(it.Level)));
         grid.ChangeItem(levels, keepsPlace: true);
         grid.SetPosition(levels.TakeWhile(it => taken.Contains(it.Level)).Count());
         btnGetAll.btn.IsInteractable = QuestBook.ReadyLevels.Count > 0;

@@ -137,14 +137,14 @@ public sealed partial class UILobbyShipGridList : UILobbyPopupBase
         txtShips.Value = Title;
         if (DrawCollections())
             return;
-        // Without the buttons for the sides, the number fits beside the order.
+        // Without the buttons for the sides, the ships' side and era stand there. A number beside them would read like a stage's.
         bool hasSides = Rows.Mode.HasSides;
         txtCount.Value = hasSides ? $"{Rows.List.Count(static it => it.Own is not null)}" : "";
         txtOf.Value = hasSides ? $"/{Rows.List.Count}" : "";
         int era = Rows.Mode.Era?.Invoke() ?? 0;
         string whose =
             era > 0 ? Utility.GetEraName(era, Rows.m_SideType) : Utility.GetSideText(Rows.m_SideType, era, false);
-        txtSideShips.Value = hasSides ? "" : $"{whose} · {Rows.List.Count}";
+        txtSideShips.Value = hasSides ? "" : whose;
         uiEraBonus.SetActive(era > 0);
         uiEraBonus.Sprite = UIModelThumbs.Current?.GetSpriteSideMark(era, Rows.m_SideType);
         objNoneShip.obj.SetActive(Rows.List.Count == 0);
