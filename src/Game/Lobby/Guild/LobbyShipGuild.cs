@@ -30,7 +30,6 @@ public sealed class LobbyShipGuild : Component
         string shared = PLAY_DATA.ins.pGuildData?.ShareShip?.ShipID ?? "";
         lobby.TurnOnShipModel(true);
         lobby.SetShip(Utility.ToId(shared));
-        ShowTag(tag, NetworkManager.ins.userData.Name, PLAY_DATA.ins.pGuildData?.Grade ?? GuildMemberType.Pawn);
         ShowShip(true);
         SetMember();
         lobby.ResetCurrent();
@@ -48,11 +47,16 @@ public sealed class LobbyShipGuild : Component
     /// <summary>Whether other members lend more ships than there are places.</summary>
     public bool HasMore => Lent.Length > Stands.Length;
 
-    /// <summary>Puts the ships of other members on the places, as many as there are.</summary>
+    /// <summary>Puts the ships of other members on the places, as many as there are, and shows everybody's present rank.</summary>
     public void SetMember()
     {
         if (!IsEntered)
             return;
+        ShowTag(
+            uiMemberName,
+            NetworkManager.ins.userData.Name,
+            PLAY_DATA.ins.pGuildData?.Grade ?? GuildMemberType.Pawn
+        );
         var lent = Lent;
         for (int i = 0; i < Stands.Length; i++)
         {
