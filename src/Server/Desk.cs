@@ -166,7 +166,9 @@ sealed class Desk(AccountStore accounts, LockedAccounts locked)
             request,
             () =>
             {
-                Refusal.Unless(accounts.TakeAlone(), Result.SE_LockFailed);
+                // The game was started twice. Once the player has closed the first one, the same login succeeds.
+                if (!accounts.TakeAlone())
+                    throw new Refusal(Result.SE_LockFailed, ResponseException.Resend);
                 accounts.TurnBack(Clock());
                 accounts.DeleteClosed(Clock()).ForEach(it => sessions.Remove(it));
                 LetOthersLive(isLogin: true);

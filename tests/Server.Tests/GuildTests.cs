@@ -29,16 +29,23 @@ public sealed class GuildTests : ServerTest
     {
         Server.HasPeople = true;
         LogInRich();
+        // Most players can found a guild only after some days.
+        Pass(1, 7);
         Found(SideType.DarkSide);
-        for (int day = 1; day < 8; day++)
-        {
-            var then = Now.AddDays(day);
-            Server.Clock = () => then;
-            LogIn();
-        }
+        Pass(8, 14);
         var guild = Ask<S2C_GuildData>(new C2S_GuildData())!.GuildData!;
         Assert.InRange(guild.MembCnt, 3, guild.MaxMembCnt - 1);
         Assert.Equal((true, 0), (guild.Exp > 0, guild.GQPoint));
+
+        void Pass(int first, int last)
+        {
+            for (int day = first; day <= last; day++)
+            {
+                var then = Now.AddDays(day);
+                Server.Clock = () => then;
+                LogIn();
+            }
+        }
     }
 
     [Fact]

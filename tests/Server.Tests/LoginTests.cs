@@ -79,14 +79,16 @@ public class LoginTests : ServerTest
         LogIn();
         using (var second = LocalServer.Start(Folder, Path.Combine(Folder, "packages")))
         {
+            Box.IsOpen = true;
             Hub.SendAuth(null!, "me", second.Address);
             Settle();
-            Assert.Equal(nameof(Result.SE_LockFailed), Box.Text);
+            Assert.Equal((nameof(Result.SE_LockFailed), ""), (Box.Text, Hub.SessionToken));
             Server.Dispose();
-            Box.Text = "";
-            Hub.SendAuth(null!, "me", second.Address);
+            (Box.Text, Box.IsOpen) = ("", false);
+            Box.Next!();
             Settle();
             Assert.Equal("", Box.Text);
+            Assert.NotEqual("", Hub.SessionToken);
         }
     }
 

@@ -142,7 +142,7 @@ sealed class RefusalBox : IMessageBox
     /// <summary>What follows when the player has read the last message.</summary>
     public Action? Next { get; private set; }
 
-    public bool IsOpen => false;
+    public bool IsOpen { get; set; }
 
     public void Show(string str, Action? valueOK) => (Text, Next) = (str, valueOK);
 

@@ -85,6 +85,12 @@ public static class Presses
         Scenes.Emptied += static () => last.Target = beforeLast.Target = null;
     }
 
+    static PressArea? FindBeside(Vector2 pixel)
+    {
+        var edge = Vector2.Clamp(pixel, Vector2.Zero, new(Screen.Width - 1, Screen.Height - 1));
+        return Find(edge) is { ReachesBeside: true } area ? area : null;
+    }
+
     static PressArea? Find(Node node, Vector2 pixel, Vector2 point)
     {
         foreach (var it in node.components)
@@ -135,7 +141,7 @@ public static class Presses
 
     static void Begin(Vector2 pixel)
     {
-        var hit = Find(pixel);
+        var hit = Find(pixel) ?? FindBeside(pixel);
         InputField.PressedOn(hit);
         if (hit is null)
             return;

@@ -1,10 +1,11 @@
+using System.Numerics;
 using Vimra.Engine;
 
 namespace Vimra.Game;
 
 /// <summary>
-/// The part of the main menu that hides it after a while without a press, so that only the ship is seen. The next press shows it
-/// again.
+/// The part of the main menu that hides it after a while without input, so that only the ship is seen. The next press or move of
+/// the mouse shows it again.
 /// </summary>
 public sealed partial class UILobby
 {
@@ -69,9 +70,14 @@ public sealed partial class UILobby
     protected override void OnUpdate()
     {
         RefreshTimes();
-        if (Input.TouchBegan && obj.IsActive && !ClickLoopMotion())
+        // A mouse comes before its press, so the menu is there again in time for that.
+        bool isMoved = Input.Pointer != pointer;
+        pointer = Input.Pointer;
+        if ((isMoved || Input.TouchBegan) && obj.IsActive && !ClickLoopMotion())
             ResetLoopWait();
     }
+
+    Vector2 pointer;
 
     // Whether the menu is hidden.
     bool isLoop;

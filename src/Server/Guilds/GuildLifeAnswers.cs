@@ -34,6 +34,12 @@ static class GuildLifeAnswers
             LookAround(visit, dice);
             return;
         }
+        if (IsSpare(visit, guild))
+        {
+            visit.Part(guild, visit.Account);
+            GuildAnswers.KeepMaster(visit, guild);
+            return;
+        }
         var me = guild.Members[visit.Data._id];
         Lend(visit.Account, guild, visit.Now);
         Give(visit, guild, me, dice);
@@ -80,7 +86,7 @@ static class GuildLifeAnswers
     const int QuestEvery = 6;
     const int HelpEvery = 3;
     const int FlightEvery = 5;
-    const int JoinEvery = 2;
+    const int JoinEvery = 3;
     const int AnswerEvery = 8;
 
     // Kinds of lines in the table, each with its first id.
@@ -94,6 +100,18 @@ static class GuildLifeAnswers
     static bool IsFree(Account it) => it.Pilot is not null && it.GuildMaster.Length == 0;
 
     static bool IsPlayer(Visit visit, string id) => visit.FindAccount(id) is { Pilot: null };
+
+    static bool HasPlayers(Visit visit, Guild guild) => guild.Members.Keys.Any(it => IsPlayer(visit, it));
+
+    /// <summary>
+    /// Whether the pilot isn't needed in a guild without players, as it has more members than at its founding. Guilds of players
+    /// would find nobody if all pilots had one.
+    /// </summary>
+    static bool IsSpare(Visit visit, Guild guild) =>
+        visit.Account.Guild is null
+        && Tables.dataGuildHouse.dic.GetValueOrDefault(guild.House) is { } row
+        && guild.Members.Count > row.Members
+        && !HasPlayers(visit, guild);
 
     /// <summary>Founds one of the game's own guilds, with members, money and experience.</summary>
     static void Found(Visit visit, GUILD_HOUSE_DATA row, List<Account> all)
@@ -129,7 +147,7 @@ static class GuildLifeAnswers
             )
         );
 
-    /// <summary>Lets a pilot without a guild join the smallest one, if it has enough room.</summary>
+    /// <summary>Lets a pilot without a guild join the smallest one that has players and enough room.</summary>
     static void LookAround(Visit visit, Random dice)
     {
         if (visit.Account.GuildBan > visit.Now || dice.Next(JoinEvery) != 0)
@@ -141,6 +159,7 @@ static class GuildLifeAnswers
                 .Where(it =>
                     it.Data.State == GuildState.Normal
                     && it.Members.Count + it.Requests.Count + KeptFree <= it.Data.MaxMembCnt
+                    && HasPlayers(visit, it)
                 ),
         ];
         if (open.MinBy(static it => it.Members.Count) is not { } guild)

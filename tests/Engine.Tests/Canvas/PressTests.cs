@@ -80,6 +80,23 @@ public class PressTests : CanvasTest
         Assert.Equal("a down, a up", Read());
     }
 
+    [Fact]
+    public void A_press_beside_the_picture_reaches_only_an_area_that_asks_for_it_with_nothing_in_front()
+    {
+        Screen.Resize(1366, 1280);
+        var behind = Widget<PressArea>(canvas, 0, 0, 720, 1280);
+        behind.Node.Add<Button>().Press.Add(down => log.Add(down ? "down" : "up"));
+        Tap(-500, 0);
+        Assert.Equal("", Read());
+        behind.ReachesBeside = true;
+        Tap(-500, 0);
+        Tap(500, 0);
+        Assert.Equal("down, up, down, up", Read());
+        Widget<PressArea>(canvas, 0, 0, 720, 1280);
+        Tap(500, 0);
+        Assert.Equal("", Read());
+    }
+
     [Theory]
     [InlineData("same", "first down, first up, first")]
     [InlineData("opens", "")]

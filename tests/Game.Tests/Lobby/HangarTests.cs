@@ -78,6 +78,20 @@ public sealed class HangarLoadTests : ScreenTest
     }
 
     [Fact]
+    public void A_quick_turn_leaves_the_camera_inside_the_hall()
+    {
+        var ships = lobby.lobbyShips;
+        var (pivot, tilt, eye) = (new Node("pivot"), new Node("tilt"), new Node("eye").Add<Camera>());
+        (ships.hangar.objCamPivot, ships.hangar.objRot, ships.hangar.cam) = (pivot, tilt, eye);
+        ships.LookFrom(90, ships.Reach.Farthest, 1);
+        var (height, distance) = (tilt.LocalEuler.X, eye.Node.LocalPosition.Z);
+        ships.LookFrom(0, ships.Reach.Farthest, 1);
+        Assert.True(eye.Node.LocalPosition.Z < distance);
+        ships.LookFrom(90, ships.Reach.Farthest, 0.1f);
+        Assert.Equal((height, distance), (tilt.LocalEuler.X, eye.Node.LocalPosition.Z));
+    }
+
+    [Fact]
     public void Without_any_hangar_the_player_is_told_so_once()
     {
         Tables["First_UIString"] = "id,Value_US\n45,It can't be reached.";

@@ -48,7 +48,7 @@ public class PurchaseTests : PopupTest
     [InlineData(1, 2, "SM_PurchaseCountNot")]
     [InlineData(2, 1, "SM_PurchaseNot")]
     [InlineData(3, 0, "SM_Shop_NotForSale")]
-    [InlineData(4, 0, "SE_ShortGuildPoint")]
+    [InlineData(4, 0, "SM_GuildShop_GpLack")]
     public void What_can_not_be_bought_tells_why(int id, int bought, string why)
     {
         shop.DailyChargeList[$"{id}"] = shop.History[$"{id}"] = bought;

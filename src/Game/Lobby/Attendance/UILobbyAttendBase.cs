@@ -136,6 +136,9 @@ public sealed class UILobbyNewUser : UILobbyAttendBase
     // The gift of the last day.
     public Text txtLast;
     public Text txtGift;
+
+    /// <summary>Side and era of a ship. It may have to wait until flights of its era open.</summary>
+    public Text txtEra;
     public Node objLastComplete;
     public RoadLine way;
     public UILobbyAttendItem[] m_ItemList;
@@ -155,6 +158,11 @@ public sealed class UILobbyNewUser : UILobbyAttendBase
             last is null ? ""
             : last.Stack > 1 ? UILobbyItemIcon.AmountOf(last.Type, last.RecordID, last.Stack)
             : UILobbyItemIcon.NameOf(last);
+        txtEra.Value =
+            last?.Type == RewardType.Ship
+            && PLAY_DATA.ins.dataShip.dic.GetValueOrDefault(Utility.ToId(last.RecordID)) is { } ship
+                ? Utility.GetEraName(ship.Era_Type, ship.type_side)
+                : "";
         lastDay = gifts.Count - 1;
         objLastComplete.SetActive(gifts.Count > 0 && taken > lastDay);
         for (int i = 0; i < m_ItemList.Length; i++)

@@ -76,7 +76,11 @@ public sealed partial class UILobbyStage
             string level = next.LevelType > 1 ? $" · {next.LevelName}" : "";
             words.Add(Utility.Fill(Text.Strings("SM_Stage_Next"), name + level));
         }
-        if (ChapterOf(m_Side, m_LODMax + 1) is { } later && later.UnlockAccountLv > NetworkManager.ins.userData.Level)
+        if (
+            !(goesOn && next!.SideType == m_Side)
+            && ChapterOf(m_Side, m_LODMax + 1) is { } later
+            && later.UnlockAccountLv > NetworkManager.ins.userData.Level
+        )
             words.Add(Utility.Fill(Text.Strings("SM_Stage_LevelAt"), later.LevelName, later.UnlockAccountLv));
         string text = string.Join('\n', words);
         if (goesOn)

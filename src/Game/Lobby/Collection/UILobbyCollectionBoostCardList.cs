@@ -182,8 +182,8 @@ public sealed class UILobbyCollectionBoostCardList : UILobbyPopupBase
     /// <summary>New cards of this group count as seen.</summary>
     void ResetNew()
     {
-        var cards = (groupData?.BoostCards ?? []).Select(static it => $"{it}").ToHashSet();
-        if (NetworkManager.ins.newBoostCard.RemoveAll(it => cards.Contains(it.RecordID)) > 0)
+        // The list has only the best card of each kind, so no other grade of it could be looked at.
+        if (groupData?.MarkCardsSeen() == true)
             PLAY_DATA.ins.alram.SetAlarm();
     }
 

@@ -147,6 +147,8 @@ public sealed class UILobbyEventMission : UILobbyPopupBase
         {
             tabs.SetTabs([.. events.Select(NameOf)]);
             tabs.Open = place;
+            for (int i = 0; i < events.Count; i++)
+                tabs.tabs[i].objAni!.SetActive(EventShortcutList.CanTake(events[i]));
         }
         rows =
         [

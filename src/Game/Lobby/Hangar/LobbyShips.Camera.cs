@@ -106,9 +106,15 @@ public sealed partial class LobbyShips
         float pitch = float.Lerp(profileShip?.m_RotX ?? 30, SidePitch, side),
             farthest = float.Lerp(Reach.Farthest, SideDepth, side),
             lens = float.Lerp(profileShip?.camera_fov ?? SideLens, SideLens, side);
-        hangar.objRot.LocalEuler = new Vector3(float.Lerp(hangar.objRot.LocalEuler.X, pitch, share), 0, 0);
+        // A camera that comes from the end of the hall has to be above and within the side walls at once: a quick finger leaves it
+        // where it is.
+        hangar.objRot.LocalEuler = new Vector3(
+            Math.Max(pitch, float.Lerp(hangar.objRot.LocalEuler.X, pitch, share)),
+            0,
+            0
+        );
         var at = eye.LocalPosition;
-        eye.LocalPosition = at with { Z = float.Lerp(at.Z, Math.Max(depth, farthest), share) };
+        eye.LocalPosition = at with { Z = Math.Max(farthest, float.Lerp(at.Z, Math.Max(depth, farthest), share)) };
         UpdateFOV(float.Lerp(hangar.cam.FieldOfView, lens, share));
     }
 

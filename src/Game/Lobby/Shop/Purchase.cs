@@ -109,7 +109,12 @@ public static class Purchase
             lobby.uiCharge.Show(coinType, lobby.uiTop.BackAddBeforeWindow, isShort: true);
         }
         else
-            lobby.popup.Show(SYSTEM_UI_STRING.OfError($"SE_Short{coinType}"), null);
+            lobby.popup.Show(
+                coinType == RewardType.GuildPoint
+                    ? Text.Strings("SM_GuildShop_GpLack")
+                    : SYSTEM_UI_STRING.OfError($"SE_Short{coinType}"),
+                null
+            );
     }
 
     static string QuestionOf(SHOP_DATA goods) => Utility.Fill(Text.Strings("SM_GachaPackagePurchase"), NameOf(goods));

@@ -7,6 +7,7 @@ public sealed class UILobbyShipUpgradeEffect : Component
 {
     public Text m_ShipName;
     public Text m_PilotName;
+    public Text txtEra;
     public SpriteImageLoader imgLoaderPilot;
     public Text txtClass;
     public Image imgClass;
@@ -34,6 +35,8 @@ public sealed class UILobbyShipUpgradeEffect : Component
         var data = PLAY_DATA.ins;
         m_ShipName.Value = Utility.GetString(ship.StringId, data.strShip, isName: true);
         m_PilotName.Value = Utility.GetString(ship.StringId, data.strShip, isCode: true);
+        // Some ships can't fly yet, because their era's flights are still closed.
+        txtEra.Value = Utility.GetEraName(ship.Era_Type, ship.type_side);
         imgLoaderPilot.ShowPilot(ship);
         txtClass.Value = Utility.GetShipClassName(ship.Class);
         imgClass.SpriteName = PLAY_DATA.ICON_CLASS_S.ElementAtOrDefault(ship.Class) ?? "";
