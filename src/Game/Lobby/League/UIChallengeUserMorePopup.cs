@@ -40,9 +40,11 @@ public sealed class UIChallengeUserMorePopup : UIPopupBase
         LeagueMark.SetData(side, season.LeagueType);
         txtLeague.Value = data.dataChallenge.NameOf(side, season.LeagueType);
         int score = user.ChallengeData.GetSeasonScore(side);
-        // A ranking of all seasons has no rank for this one.
-        bool hasPlace = score > 0 && reply.ChallengeRanking > 0;
-        txtRanking.Value = hasPlace ? Utility.Fill(Text.Strings("SM_ChallengeGroupReward"), reply.Ranking) : "";
+        // A ranking of all seasons has another score, and no rank for this season.
+        txtRanking.Value =
+            reply.ChallengeRanking <= 0 ? Text.Strings("SM_ChallengeThisSeason")
+            : score > 0 ? Utility.Fill(Text.Strings("SM_ChallengeGroupReward"), reply.Ranking)
+            : "";
         txtBestScore.Value = score > 0 ? $"{score:#,0}" : "-";
         ways.Show(user);
         flown = season.ShipList;
