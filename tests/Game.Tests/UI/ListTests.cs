@@ -42,11 +42,12 @@ public sealed class ListTests : ScreenTest
         grid = view.GetBelow<UIReuseGrid>()!;
     }
 
+    /// <summary>The rows that can be seen, from back to front: each may lie over the one before it.</summary>
     string[] Seen =>
         [
             .. grid
                 .CellListData.Where(static it => it.Node.IsActive)
-                .OrderBy(static it => it.Index)
+                .OrderBy(static it => it.Node.Order)
                 .Select(static it => it.m_CellData.ToString()!),
         ];
 

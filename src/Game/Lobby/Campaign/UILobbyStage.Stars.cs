@@ -69,7 +69,8 @@ public sealed partial class UILobbyStage
         isAllCleared = false;
         var next = Utility.GetNextChapterOfBoth(m_Side);
         bool goesOn = next is not null && Utility.HasMore(next);
-        List<string> words = [Text.Strings("SM_Stage_AllCleared")];
+        bool isWhole = !PLAY_DATA.ins.dataStageGroup.m_GroupDic.Values.Any(Utility.HasMore);
+        List<string> words = [Text.Strings(isWhole ? "SM_Stage_CampaignCleared" : "SM_Stage_AllCleared")];
         if (goesOn)
         {
             string name = Utility.GetEraName(next!.EraType, next.SideType);

@@ -78,8 +78,6 @@ public sealed class UIRankingBtn : UIReuseScrollViewCell<RANKING_BOARD_DATA>
         m_Img.SpriteName = m_Data.Image;
         txtName.Value = Utility.GetString(m_Data.StringId, PLAY_DATA.ins.strRankBoard, isName: true);
         txtDesc.Value = Utility.GetString(m_Data.StringId, PLAY_DATA.ins.strRankBoard);
-        // Each entry overlaps the one above it.
-        Node.ToFront();
     }
 
     public void Click() => Chosen?.Invoke(m_Data);

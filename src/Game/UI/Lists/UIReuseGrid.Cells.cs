@@ -24,8 +24,11 @@ public sealed partial class UIReuseGrid
         // One line more than is seen, so that no cell has to be made while the list scrolls.
         while (ring.Count < Math.Min(rows.Count, end - first + m_Column))
             AddCell();
+        bool hasChanged = false;
         for (int i = first; i < end; i++)
-            Bind(CellOf(i).OrNull() ?? CellOf(-1)!, i);
+            hasChanged |= Bind(CellOf(i).OrNull() ?? CellOf(-1)!, i);
+        if (hasChanged)
+            Pile(first, end);
         // Only cells that no other row has taken are hidden: to hide and show a cell costs more than to draw it.
         foreach (var it in ring)
             if (it.Index < 0)
@@ -57,10 +60,24 @@ public sealed partial class UIReuseGrid
         Made?.Invoke(made);
     }
 
-    void Bind(UIReuseScrollViewCell it, int index)
+    /// <summary>Draws each row in front of the one before it: some overlap, or are joined by lines.</summary>
+    void Pile(int first, int end)
+    {
+        int last = -1;
+        for (int i = first; i < end; i++)
+        {
+            var it = CellOf(i)!.Node;
+            if (it.Order < last)
+                it.Order = last;
+            last = it.Order;
+        }
+    }
+
+    /// <returns>False if the cell shows the row already.</returns>
+    bool Bind(UIReuseScrollViewCell it, int index)
     {
         if (!isStale && it.Index == index)
-            return;
+            return false;
         int line = index / m_Column;
         float along = starts[line],
             across = inset + shift.Y + index % m_Column * (Across(size) + Across(m_Space)),
@@ -75,5 +92,6 @@ public sealed partial class UIReuseGrid
         it.Show(rows[index], index);
         if (m_IsCenter)
             it.SetSelect(index == GetCenterSelect());
+        return true;
     }
 }
