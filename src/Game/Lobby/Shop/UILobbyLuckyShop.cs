@@ -63,8 +63,7 @@ public sealed class UILobbyLuckyShop : UILobbyPopupBase
             keepsPlace
         );
 
-        int NeedOf(GACHASHOP_DATA it) =>
-            data.dataShip.GetShipDataTapeMaxNeedCount(Utility.ToId(it.RecordId), account);
+        int NeedOf(GACHASHOP_DATA it) => data.dataShip.GetShipDataTapeMaxNeedCount(Utility.ToId(it.RecordId), account);
     }
 }
 
