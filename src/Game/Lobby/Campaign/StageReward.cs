@@ -37,11 +37,8 @@ public sealed class StageReward : Component
     }
 }
 
-/// <summary>
-/// The number of stars earned in a chapter and of those that it has, the numbers that its gifts need, and the indexes of the taken
-/// gifts.
-/// </summary>
-public readonly record struct StageStars(int Count, int All, int[] Steps, IReadOnlySet<int> Taken)
+/// <summary>The number of stars in a chapter, the numbers that its gifts need, and the indexes of the taken gifts.</summary>
+public readonly record struct StageStars(int Count, int[] Steps, IReadOnlySet<int> Taken)
 {
     public enum Gift
     {
@@ -53,22 +50,17 @@ public readonly record struct StageStars(int Count, int All, int[] Steps, IReadO
     public static StageStars Of(STAGE_GROUP_DATA group) =>
         new(
             NetworkManager.ins.userData.StageGroupStateList.GetValueOrDefault($"{group.StageGroupID}")?.TotalStar ?? 0,
-            AllOf(group),
             Array.ConvertAll(group.m_Rewards, static it => it.StageGroupReward),
             PLAY_DATA.ins.m_StageGroupData.GetValueOrDefault(group.StageGroupID)?.RewardedList ?? []
         );
 
-    /// <summary>The number of stars that a chapter has.</summary>
-    public static int AllOf(STAGE_GROUP_DATA group) =>
-        3 * PLAY_DATA.ins.dataStage.dicGroup.GetValueOrDefault(group.StageGroupID, []).Count;
-
-    /// <summary>The number of stars for the next gift, or of all stars once no gift is ahead.</summary>
+    /// <summary>The number of stars for the next gift, or for the last one if all are reached.</summary>
     public int Next
     {
         get
         {
             int count = Count;
-            return Array.Find(Steps, it => it > count) is > 0 and var next ? next : All;
+            return Array.Find(Steps, it => it > count) is > 0 and var next ? next : Steps.LastOrDefault();
         }
     }
 
