@@ -127,13 +127,10 @@ public static partial class Utility
             .Exists(static it => !IsClearStage(it.Id));
 
     /// <summary>The stage that the player flies next in the campaign; -1 before the first one.</summary>
-    /// <param name="side">The side of the campaign; Max for that of the flagship, or the other one if only that has stages
-    /// left.</param>
+    /// <param name="side">The side of the campaign; Max for that of the flagship.</param>
     /// <param name="era">The era of the campaigns; 0 for all.</param>
     public static int GetNextStage(SideType side = SideType.Max, int era = 0) =>
-        side == SideType.Max && FlagShip is var (_, ship)
-            ? GetNextStage(GetNextChapterOfBoth(ship.type_side))
-            : GetNextStage(GetNextChapter(side, era));
+        GetNextStage(GetNextChapter(side == SideType.Max && FlagShip is var (_, ship) ? ship.type_side : side, era));
 
     /// <summary>The furthest unlocked stage of a chapter; -1 for none.</summary>
     public static int GetNextStage(STAGE_GROUP_DATA? chapter) =>
