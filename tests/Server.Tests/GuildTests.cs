@@ -358,8 +358,6 @@ public sealed class GuildTests : ServerTest
         Hub.SendLobby();
         Settle();
         string id = Tables.dicEventStageGroupData.Keys.Single();
-        // Before the flight, as this request begins a login.
-        var before = Owned();
         Ask<S2C_EventStageStart>(
             new C2S_EventStageStart
             {
@@ -370,6 +368,7 @@ public sealed class GuildTests : ServerTest
         );
         var stage = Tables.dataEventStage.dic[4101];
         var map = Tables.dataMap.dic[stage.MapId];
+        var before = Owned();
         var end = Ask<S2C_EventStageEnd>(
             new C2S_EventStageEnd
             {
