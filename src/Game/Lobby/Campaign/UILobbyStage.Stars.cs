@@ -71,6 +71,8 @@ public sealed partial class UILobbyStage
         bool goesOn = next is not null && Utility.HasMore(next);
         bool isWhole = !PLAY_DATA.ins.dataStageGroup.m_GroupDic.Values.Any(Utility.HasMore);
         List<string> words = [Text.Strings(isWhole ? "SM_Stage_CampaignCleared" : "SM_Stage_AllCleared")];
+        if (StageStars.Of(m_StageGroupData!).HasGift)
+            words.Add(Text.Strings("SM_Stage_GiftsWait"));
         if (goesOn)
             words.Add(Utility.Fill(Text.Strings("SM_Stage_Next"), Utility.GetChapterName(next!)));
         if (
