@@ -72,11 +72,7 @@ public sealed partial class UILobbyStage
         bool isWhole = !PLAY_DATA.ins.dataStageGroup.m_GroupDic.Values.Any(Utility.HasMore);
         List<string> words = [Text.Strings(isWhole ? "SM_Stage_CampaignCleared" : "SM_Stage_AllCleared")];
         if (goesOn)
-        {
-            string name = Utility.GetEraName(next!.EraType, next.SideType);
-            string level = next.LevelType > 1 ? $" · {next.LevelName}" : "";
-            words.Add(Utility.Fill(Text.Strings("SM_Stage_Next"), name + level));
-        }
+            words.Add(Utility.Fill(Text.Strings("SM_Stage_Next"), Utility.GetChapterName(next!)));
         if (
             !(goesOn && next!.SideType == m_Side)
             && ChapterOf(m_Side, m_LODMax + 1) is { } later
