@@ -107,17 +107,22 @@ public static partial class Utility
             ?? groups.FirstOrDefault();
     }
 
-    /// <summary>The chapter where the campaign goes on: on a side, or on the other one if only that has stages left.</summary>
+    /// <summary>
+    /// The chapter where the campaign goes on: on a side, or on the other one if only that has stages left or only its chapter has
+    /// been begun.
+    /// </summary>
     public static STAGE_GROUP_DATA? GetNextChapterOfBoth(SideType first)
     {
         var next = GetNextChapter(first);
         return
             next is not null
-            && !HasMore(next)
             && GetNextChapter(first == SideType.LightSide ? SideType.DarkSide : SideType.LightSide) is { } other
             && HasMore(other)
+            && (!HasMore(next) || HasBegun(other) && !HasBegun(next))
             ? other
             : next;
+
+        static bool HasBegun(STAGE_GROUP_DATA chapter) => GetLastStagePre(chapter.StageGroupID) >= 0;
     }
 
     /// <summary>Whether a chapter has stages that the player hasn't cleared.</summary>

@@ -62,6 +62,7 @@ public sealed class WordsFitTests : IDisposable
         ("shop/chance", "txtName", static it => Names(it.strItem, it.strBoostCard, it.strShip)),
         ("battle/summoned", "m_MessageText", static _ => Sentences("SM_Ingame_Help")),
         ("ships/partner", "txtNickName", static _ => Sentences("SM_Ship_With")),
+        ("ships/companion-row", "txtShipName", static it => Names(it.strShip).Select(static name => $"{name} 10,000")),
         ("social/chat", "txtTalk", static _ => Sentences("SM_ChattingFriendName")),
         ("social/letter-row", "txtMessage", Letters),
         ("popup/stage-open", "txtEx", Licences),

@@ -14,7 +14,6 @@ public sealed class StageReward : Component
     /// <returns>True if a gift can be collected.</returns>
     public bool SetData(StageStars stars)
     {
-        bool isReward = false;
         // A stretch leads to each gift; some collections have only two gifts.
         for (int i = 0; i < sliderGauge.Length; i++)
             sliderGauge[i].Node.Parent!.SetActive(i < stars.Steps.Length);
@@ -31,9 +30,8 @@ public sealed class StageReward : Component
                 _ => "icon_box_star_01",
             };
             objStar_P_FX[i].SetActive(state == StageStars.Gift.Ready);
-            isReward |= state == StageStars.Gift.Ready;
         }
-        return isReward;
+        return stars.HasGift;
     }
 }
 
@@ -61,6 +59,16 @@ public readonly record struct StageStars(int Count, int[] Steps, IReadOnlySet<in
         {
             int count = Count;
             return Array.Find(Steps, it => it > count) is > 0 and var next ? next : Steps.LastOrDefault();
+        }
+    }
+
+    /// <summary>Whether a gift can be collected.</summary>
+    public bool HasGift
+    {
+        get
+        {
+            var stars = this;
+            return Enumerable.Range(0, Steps.Length).Any(step => stars.StateOf(step) == Gift.Ready);
         }
     }
 
