@@ -28,10 +28,7 @@ public sealed class UIHiddenTopBar : Component
         var now = Time.Local;
         m_NowTime.Value = Utility.Fill(
             Text.Strings(now.Hour < 12 ? "SM_Time_Morning" : "SM_Time_Afternoon"),
-            // Japanese counts the hour after noon as 0.
-            Text.Language == "ja"
-                ? $"{now.Hour % 12}:{now:mm}"
-                : $"{now:hh:mm}"
+            $"{now:hh:mm}"
         );
     }
 
