@@ -173,6 +173,23 @@ public sealed class GuildTests : ServerTest
     }
 
     [Fact]
+    public void Gifts_that_bring_the_guild_to_its_next_level_show_it()
+    {
+        LogInRich();
+        Found(SideType.LightSide);
+        Hub.SendGuild();
+        for (int day = 0; day < 5; day++)
+        {
+            var then = Now.AddDays(day);
+            Server.Clock = () => then;
+            Hub.SendGuildDonation(20_000, "0", 0, static () => { });
+            Settle();
+        }
+        var guild = Tables.pGuildData!.GuildData!;
+        Assert.Equal((1000, 2, 12), (guild.Exp, guild.Lev, guild.MaxMembCnt));
+    }
+
+    [Fact]
     public void The_shop_is_news_until_it_has_been_looked_at()
     {
         LogInRich();
@@ -492,7 +509,7 @@ public sealed class GuildTests : ServerTest
         Prepare(static visit =>
         {
             visit.Data.Level = 20;
-            visit.Give(RewardType.Money, 0, 100_000);
+            visit.Give(RewardType.Money, 0, 200_000);
             visit.Give(RewardType.GuildPoint, 0, 1000);
         });
         LogIn();

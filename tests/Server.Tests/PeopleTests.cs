@@ -169,6 +169,20 @@ public sealed class PeopleTests : ServerTest
     }
 
     [Fact]
+    public void New_friends_greet_the_player_each_in_other_words()
+    {
+        LogIn();
+        Ask<S2C_Name>(new C2S_Name { Name = "Ada" });
+        foreach (var it in Ask<S2C_RecommendFriendList>(new C2S_RecommendFriendList())!.RecommendFriendList.Take(5))
+            Ask<S2C_AskFriend>(new C2S_AskFriend { UserID = it._id });
+        Server.Clock = static () => Now.AddMinutes(20);
+        Ask<S2C_ServerTime>(new C2S_ServerTime());
+        var greetings = Ask<S2C_ChatList>(new C2S_ChatList { Friend = true })!.FriendChatList;
+        Assert.InRange(greetings.Count, 3, 5);
+        Assert.Distinct(greetings.Select(static it => it.Chat));
+    }
+
+    [Fact]
     public void Friends_among_them_send_something_within_a_few_days_but_not_too_much()
     {
         LogIn();

@@ -10,6 +10,7 @@ public class ShopTests : ServerTest
     const string TernTape = "2101";
     const string PilotTicket = "5731";
     const string NoRoom = "a gift that there is no room for";
+    const string CardsFull = "ten cases of cards beside 295 cards";
 
     static C2S_BuyShop Buy(int id, int count = 1, string? ticket = null) =>
         new()
@@ -51,6 +52,7 @@ public class ShopTests : ServerTest
         ["a gift that isn't reached"] = new C2S_CrystalReward { RecordID = "4" },
         ["the rewards of a pack that isn't owned"] = new C2S_LevelPackReward { RecordID = "1" },
         [NoRoom] = new C2S_CrystalReward { RecordID = "2" },
+        [CardsFull] = Buy(104, 10, PilotTicket),
         ["a member's share for a subscription"] = new C2S_MemberShipDailyReward { ShopRecordID = "231" },
     };
 
@@ -70,6 +72,9 @@ public class ShopTests : ServerTest
             visit.Data.ShopData.Gage = 300;
             if (claim == NoRoom)
                 visit.Data.Money = (long)Tables.dataSystem.GetMaxMoney() - 5;
+            visit.Give(RewardType.Item, Utility.ToId(PilotTicket), 10);
+            if (claim == CardsFull)
+                visit.Give(RewardType.BoostCard, 11, 295);
             foreach (string item in new[] { Wiring, TernTape, PilotTicket, "5303", "5801" })
                 visit.Give(RewardType.Item, Utility.ToId(item), 5);
         });

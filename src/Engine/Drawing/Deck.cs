@@ -16,7 +16,8 @@ public sealed class Deck : Component
     public Vector3 Glow = new(0.35f, 0.75f, 1);
 
     /// <summary>
-    /// How much it reflects where it is seen edge-on. An open floor passes into the sky at 1, a landing place, which is matt, at 1.5.
+    /// How much the deck reflects where it is seen edge-on. An open floor passes into the sky at 1, a landing place, which is
+    /// matt, at 1.5.
     /// </summary>
     public float Polish = 0.45f;
 

@@ -107,17 +107,22 @@ public static partial class Utility
             ?? groups.FirstOrDefault();
     }
 
-    /// <summary>The chapter where the campaign goes on: on a side, or on the other one if only that has stages left.</summary>
+    /// <summary>
+    /// The chapter where the campaign goes on: on a side, or on the other one if only that has stages left or only its chapter has
+    /// been begun.
+    /// </summary>
     public static STAGE_GROUP_DATA? GetNextChapterOfBoth(SideType first)
     {
         var next = GetNextChapter(first);
         return
             next is not null
-            && !HasMore(next)
             && GetNextChapter(first == SideType.LightSide ? SideType.DarkSide : SideType.LightSide) is { } other
             && HasMore(other)
+            && (!HasMore(next) || HasBegun(other) && !HasBegun(next))
             ? other
             : next;
+
+        static bool HasBegun(STAGE_GROUP_DATA chapter) => GetLastStagePre(chapter.StageGroupID) >= 0;
     }
 
     /// <summary>Whether a chapter has stages that the player hasn't cleared.</summary>
@@ -127,13 +132,10 @@ public static partial class Utility
             .Exists(static it => !IsClearStage(it.Id));
 
     /// <summary>The stage that the player flies next in the campaign; -1 before the first one.</summary>
-    /// <param name="side">The side of the campaign; Max for that of the flagship, or the other one if only that has stages
-    /// left.</param>
+    /// <param name="side">The side of the campaign; Max for that of the flagship.</param>
     /// <param name="era">The era of the campaigns; 0 for all.</param>
     public static int GetNextStage(SideType side = SideType.Max, int era = 0) =>
-        side == SideType.Max && FlagShip is var (_, ship)
-            ? GetNextStage(GetNextChapterOfBoth(ship.type_side))
-            : GetNextStage(GetNextChapter(side, era));
+        GetNextStage(GetNextChapter(side == SideType.Max && FlagShip is var (_, ship) ? ship.type_side : side, era));
 
     /// <summary>The furthest unlocked stage of a chapter; -1 for none.</summary>
     public static int GetNextStage(STAGE_GROUP_DATA? chapter) =>

@@ -80,7 +80,7 @@ public sealed partial class UILobby : Component
         txtStage.Value =
             next is null || next.SideType == ship.type_side
                 ? Utility.GetString(next?.StringId ?? 0, PLAY_DATA.ins.strStageGroup, isName: true)
-                : Utility.GetEraName(next.EraType, next.SideType);
+                : Utility.GetChapterName(next);
         ShowLobbyShipIntro(ship);
     }
 

@@ -87,6 +87,8 @@ public sealed partial class NetworkManager
                 SetRewardData(reply.Donation, true);
                 Screens.Tell(ScreenCall.Guild);
                 done();
+                // The guild may have reached its next level.
+                SendGuild();
             }
         );
 

@@ -51,7 +51,7 @@ static class LoginAnswers
         if (visit.Account.DeletedFrom is not null)
             throw new Refusal(Result.SE_DeletedUser, ResponseException.DeletedUser);
         visit.IsLogin = true;
-        visit.ForgetClock();
+        visit.CheckClock();
         (data.CountryCode, data.LanguageCode) = (request.CountryCode, request.LanguageCode);
         data.OptionLanguageCode = request.OptionLanguageCode;
         // Other players can read these texts, so their length is limited.

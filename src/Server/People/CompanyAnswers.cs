@@ -145,7 +145,9 @@ static class CompanyAnswers
             SayInGuild(visit, topic, dice);
             return;
         }
-        var heard = to.Length > 0 ? ChatAnswers.FriendLines(visit, [to]) : ChatAnswers.ChannelLines(visit);
+        // Players see the lines of all their friends together.
+        var heard =
+            to.Length > 0 ? ChatAnswers.LinesOf(visit, it => it.RecvUserID == to) : ChatAnswers.ChannelLines(visit);
         if (
             Words(visit.Account, topic, dice, [.. heard.TakeLast(Remembered).Select(static it => it.Chat)]) is
             { Length: > 0 } words

@@ -56,11 +56,18 @@ sealed partial class Visit
     public void StartClock() => (accounts.Starts[Data._id], Account.Start) = (Time.RealNow, Now);
 
     /// <summary>
-    /// Forgets the clock of the player's flight at a login. Driven runs restart the game with its clock, but not the server.
+    /// Forgets by the game's clock when the flight began if that clock has been set back to 0 since: driven runs restart the
+    /// game, but not the server.
     /// </summary>
-    public void ForgetClock() => accounts.Starts.Remove(Data._id);
+    public void CheckClock()
+    {
+        if (accounts.Starts.GetValueOrDefault(Data._id) > Time.RealNow)
+            accounts.Starts.Remove(Data._id);
+    }
 
-    /// <summary>The seconds since the player's flight began. After a login, only the stored date can tell.</summary>
+    /// <summary>
+    /// The seconds since the player's flight began. After a restart of the program, only the stored date can tell.
+    /// </summary>
     public double SecondsFlown =>
         accounts.Starts.TryGetValue(Data._id, out double start)
             ? Time.RealNow - start

@@ -16,7 +16,7 @@ public class ProgressTests : NetTest
             "StageGroupID,CampaignID,SideType,LevelType\n11,1,LightSide,1\n12,1,LightSide,2\n13,1,DarkSide,1\n21,2,LightSide,1";
         Tables["StageData"] =
             "Id,StageGroupID,PreviousStage,UnlockStage\n111,11,1,0\n112,11,2,111\n113,11,3,112\n121,12,1,111\n"
-            + "131,13,1,0\n211,21,1,113\n212,21,2,211";
+            + "131,13,1,0\n132,13,2,131\n211,21,1,113\n212,21,2,211";
         Tables["ShipData"] = "id,ShipGroupId,type_side,Era_Type\n11,1,LightSide,1\n21,2,LightSide,2\n31,3,DarkSide,1";
         Tables["ShopData"] = "Id,Sell_CoinType\n5,USCash\n6,Cash";
         Tables["LicenseStageData"] = "Id,LicenseID\n3003,30";
@@ -62,8 +62,15 @@ public class ProgressTests : NetTest
     [InlineData("11:112 13:", 11)]
     [InlineData("11:113 13:", 13)]
     [InlineData("11:113 12: 13:", 12)]
-    [InlineData("11:113 13:131", 11)]
-    public void The_campaign_goes_on_with_the_other_side_once_one_has_no_stages_left(string chapters, int chapter)
+    [InlineData("11:113 13:132", 11)]
+    [InlineData("11: 13:131", 13)]
+    [InlineData("11:111 13:131", 11)]
+    [InlineData("11:113 12: 13:131", 13)]
+    [InlineData("11:113 12: 13:132", 12)]
+    public void The_campaign_goes_on_with_the_other_side_if_only_that_has_been_begun_or_has_stages_left(
+        string chapters,
+        int chapter
+    )
     {
         Fly(chapters);
         Assert.Equal(chapter, Utility.GetNextChapterOfBoth(SideType.LightSide)!.StageGroupID);

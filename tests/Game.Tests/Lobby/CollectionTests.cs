@@ -39,23 +39,6 @@ public sealed class CollectionTests : NetTest
         );
     }
 
-    [Fact]
-    public void New_cards_of_a_group_are_seen_at_all_grades_because_only_the_best_is_shown()
-    {
-        Tables["BoostCardData"] = "Id,BoostGroup,Grade\n11,1,1\n13,1,3\n21,2,1";
-        Tables["BoostCollectionData"] = "Id,GroupId,BoostGroupId,IsView\n1,1,1,1\n2,2,2,1";
-        Tables["BoostCollectionGroupData"] = "GroupId,SideType\n1,0\n2,0";
-        var data = PLAY_DATA.ins;
-        data.dataBoostCard.Reload();
-        data.dataCollectionBoostCard.Reload();
-        data.dataCollectionBoostCardGroup.Reload();
-        Hub.newBoostCard.AddRange([("a", "11"), ("b", "13"), ("c", "21")]);
-        var group = data.alram.boostGroupList.First();
-        Assert.True(group.IsNewBoostCard && group.MarkCardsSeen());
-        Assert.False(group.Now.IsNewBoostCard);
-        Assert.Equal([("c", "21")], Hub.newBoostCard);
-    }
-
     [Theory]
     [InlineData(11, 13)]
     [InlineData(21, 21)]

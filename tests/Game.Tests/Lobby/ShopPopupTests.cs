@@ -229,7 +229,7 @@ public class ShopPopupTests : PopupTest
             (target, full, hasGift),
             (gauge.txtTarget.Value, gauge.slide.Value, gauge.btnReward.objAni!.IsActive)
         );
-        Assert.Equal(target.Length > 0, gauge.txtNext.Value.Length > 0);
+        Assert.Equal(target.Length == 0, gauge.txtNext.Value == "SM_Shop_GiftsDone");
     }
 
     [Fact]

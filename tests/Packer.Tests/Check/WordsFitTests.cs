@@ -62,8 +62,10 @@ public sealed class WordsFitTests : IDisposable
         ("shop/chance", "txtName", static it => Names(it.strItem, it.strBoostCard, it.strShip)),
         ("battle/summoned", "m_MessageText", static _ => Sentences("SM_Ingame_Help")),
         ("ships/partner", "txtNickName", static _ => Sentences("SM_Ship_With")),
+        ("ships/companion-row", "txtShipName", static it => Names(it.strShip).Select(static name => $"{name} 10,000")),
         ("social/chat", "txtTalk", static _ => Sentences("SM_ChattingFriendName")),
         ("social/letter-row", "txtMessage", Letters),
+        ("popup/stage-open", "txtEx", Licences),
     ];
 
     [Theory]
@@ -174,6 +176,13 @@ public sealed class WordsFitTests : IDisposable
         from id in (int[])[13, 15, 16, 17]
         from name in widest
         select Utility.Fill(data.strMailType.dic[id].Value, name);
+
+    /// <summary>The licences that wait for a ship, each with the way to one.</summary>
+    static IEnumerable<string> Licences(PLAY_DATA data) =>
+        from licence in data.strLicense.dic.Values
+        let ship = licence.arr.ElementAtOrDefault(2)
+        where ship is { Length: > 0 }
+        select Utility.Fill(Text.Strings("SM_Licence_NeedsShip"), licence.name, ship);
 
     static IEnumerable<string> Names(params STRING_DATA_LIST[] tables) =>
         tables.SelectMany(static it => it.dic.Values).Select(static it => it.name);

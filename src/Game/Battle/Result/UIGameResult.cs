@@ -354,11 +354,13 @@ public sealed partial class UIGameResult : Component, IBattleWidget
         // Every run in the league ends at some time, also that of a strong squad.
         if (IsTooWeak && !BattleRules.Now.IsRun)
             return Utility.Fill(Text.Strings("SM_Ingame_TooWeak"), $"{Data.Flight.RecommendAP:#,0}", $"{OwnPower:#,0}");
-        if (Battle.mgrUI.status.statusMode.IsLost)
+        var status = Battle.mgrUI.status;
+        if (status.statusMode.IsLost)
             return Text.Strings("SM_Ingame_LostPlace");
         if (!Battle.list_player.Any(static it => it.OrNull()?.data.hp > 0))
-            return Text.Strings("SM_Ingame_LostShips");
-        var status = Battle.mgrUI.status;
+            return Text.Strings(
+                BattleRules.Now.HasFuel && status.m_ChallengeTime <= 0 ? "SM_Ingame_LostFuel" : "SM_Ingame_LostShips"
+            );
         bool isLate = AreLent || status.curTime <= 0 || status.countdown.is_end_time;
         return isLate ? Text.Strings("SM_Ingame_LostTask") : null;
     }

@@ -35,7 +35,10 @@ public sealed class UICollectionGroupData
             group.Reawrds,
             hub.userData.CollectionBoostGroupList.GetValueOrDefault($"{group.GroupId}")
         );
-        IsNewBoostCard = hub.newBoostCard.Exists(HasCard);
+        IsNewBoostCard = hub.newBoostCard.Exists(it =>
+            PLAY_DATA.ins.dataBoostCard.m_Dic.TryGetValue(Utility.ToId(it.RecordID), out var card)
+            && cards.Exists(member => member.BoostGroupId == card.GroupId)
+        );
     }
 
     // The row of the collection. One of the two is null.
@@ -69,10 +72,6 @@ public sealed class UICollectionGroupData
     public bool HasCard(int cardGroup) =>
         m_GroupBoostCardData is { } cards
         && PLAY_DATA.ins.dataCollectionBoostCard.m_GroupDic[cards.GroupId].Exists(it => it.BoostGroupId == cardGroup);
-
-    /// <summary>Removes the marks of the collection's new cards, at all their grades.</summary>
-    /// <returns>Whether there were any.</returns>
-    public bool MarkCardsSeen() => NetworkManager.ins.newBoostCard.RemoveAll(HasCard) > 0;
 
     /// <summary>The ships of the collection: those of the player as they are, the others as they are first obtained.</summary>
     public IEnumerable<SHIP_DATA> Ships =>
@@ -108,9 +107,6 @@ public sealed class UICollectionGroupData
     public bool IsGetReward => m_RewardStates.Contains(RewardState.GetReward);
 
     public bool IsAlarm => IsGetReward || IsNewBoostCard || IsShipWaiting;
-
-    bool HasCard((string ItemID, string RecordID) it) =>
-        PLAY_DATA.ins.dataBoostCard.m_Dic.TryGetValue(Utility.ToId(it.RecordID), out var card) && HasCard(card.GroupId);
 
     static bool IsWaiting(int ship) =>
         PLAY_DATA.ins.alram.GetShipUpgradeInfo($"{ship}") is { } info

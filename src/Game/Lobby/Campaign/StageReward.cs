@@ -14,7 +14,6 @@ public sealed class StageReward : Component
     /// <returns>True if a gift can be collected.</returns>
     public bool SetData(StageStars stars)
     {
-        bool isReward = false;
         // A stretch leads to each gift; some collections have only two gifts.
         for (int i = 0; i < sliderGauge.Length; i++)
             sliderGauge[i].Node.Parent!.SetActive(i < stars.Steps.Length);
@@ -31,17 +30,13 @@ public sealed class StageReward : Component
                 _ => "icon_box_star_01",
             };
             objStar_P_FX[i].SetActive(state == StageStars.Gift.Ready);
-            isReward |= state == StageStars.Gift.Ready;
         }
-        return isReward;
+        return stars.HasGift;
     }
 }
 
-/// <summary>
-/// The number of stars earned in a chapter and of those that it has, the numbers that its gifts need, and the indexes of the taken
-/// gifts.
-/// </summary>
-public readonly record struct StageStars(int Count, int All, int[] Steps, IReadOnlySet<int> Taken)
+/// <summary>The number of stars in a chapter, the numbers that its gifts need, and the indexes of the taken gifts.</summary>
+public readonly record struct StageStars(int Count, int[] Steps, IReadOnlySet<int> Taken)
 {
     public enum Gift
     {
@@ -53,22 +48,27 @@ public readonly record struct StageStars(int Count, int All, int[] Steps, IReadO
     public static StageStars Of(STAGE_GROUP_DATA group) =>
         new(
             NetworkManager.ins.userData.StageGroupStateList.GetValueOrDefault($"{group.StageGroupID}")?.TotalStar ?? 0,
-            AllOf(group),
             Array.ConvertAll(group.m_Rewards, static it => it.StageGroupReward),
             PLAY_DATA.ins.m_StageGroupData.GetValueOrDefault(group.StageGroupID)?.RewardedList ?? []
         );
 
-    /// <summary>The number of stars that a chapter has.</summary>
-    public static int AllOf(STAGE_GROUP_DATA group) =>
-        3 * PLAY_DATA.ins.dataStage.dicGroup.GetValueOrDefault(group.StageGroupID, []).Count;
-
-    /// <summary>The number of stars for the next gift, or of all stars once no gift is ahead.</summary>
+    /// <summary>The number of stars for the next gift, or for the last one if all are reached.</summary>
     public int Next
     {
         get
         {
             int count = Count;
-            return Array.Find(Steps, it => it > count) is > 0 and var next ? next : All;
+            return Array.Find(Steps, it => it > count) is > 0 and var next ? next : Steps.LastOrDefault();
+        }
+    }
+
+    /// <summary>Whether a gift can be collected.</summary>
+    public bool HasGift
+    {
+        get
+        {
+            var stars = this;
+            return Enumerable.Range(0, Steps.Length).Any(step => stars.StateOf(step) == Gift.Ready);
         }
     }
 

@@ -55,7 +55,8 @@ public sealed class UICampaignSelectItem : Component, IPageCard
         // Levels for which the player's account level is too low don't count yet.
         var near = groups.FindAll(it => it.UnlockAccountLv <= account.Level);
         txtSubMissionCount.Value = $"{near.Sum(it => states.GetValueOrDefault($"{it.StageGroupID}")?.TotalStar ?? 0)}";
-        txtSubMissionMax.Value = $"/{near.Sum(StageStars.AllOf)}";
+        txtSubMissionMax.Value =
+            $"/{near.Sum(static it => 3 * PLAY_DATA.ins.dataStage.dicGroup.GetValueOrDefault(it.StageGroupID, []).Count)}";
         int level = UILobbyStage.GetNowLod(data.CampaignID, side);
         objLevel.SetActive(level > 1);
         txtLevel.Value = Utility.GetLodAbbreviationName(level);

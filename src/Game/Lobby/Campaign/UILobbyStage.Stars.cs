@@ -71,12 +71,10 @@ public sealed partial class UILobbyStage
         bool goesOn = next is not null && Utility.HasMore(next);
         bool isWhole = !PLAY_DATA.ins.dataStageGroup.m_GroupDic.Values.Any(Utility.HasMore);
         List<string> words = [Text.Strings(isWhole ? "SM_Stage_CampaignCleared" : "SM_Stage_AllCleared")];
+        if (StageStars.Of(m_StageGroupData!).HasGift)
+            words.Add(Text.Strings("SM_Stage_GiftsWait"));
         if (goesOn)
-        {
-            string name = Utility.GetEraName(next!.EraType, next.SideType);
-            string level = next.LevelType > 1 ? $" · {next.LevelName}" : "";
-            words.Add(Utility.Fill(Text.Strings("SM_Stage_Next"), name + level));
-        }
+            words.Add(Utility.Fill(Text.Strings("SM_Stage_Next"), Utility.GetChapterName(next!)));
         if (
             !(goesOn && next!.SideType == m_Side)
             && ChapterOf(m_Side, m_LODMax + 1) is { } later

@@ -17,7 +17,6 @@ public sealed class CollectionSteps : Component
         steps.SetData(
             new(
                 group.m_GetCount,
-                group.Count,
                 [.. group.Steps.Select(static it => it.RewardCondition)],
                 group
                     .m_RewardStates.Index()

@@ -179,11 +179,11 @@ public sealed class UILobbyCollectionBoostCardList : UILobbyPopupBase
             )
         );
 
-    /// <summary>New cards of this group count as seen.</summary>
+    /// <summary>New cards on show count as seen. The marks of their other grades stay, until the hangar's page shows those.</summary>
     void ResetNew()
     {
-        // The list has only the best card of each kind, so no other grade of it could be looked at.
-        if (groupData?.MarkCardsSeen() == true)
+        var cards = (groupData?.BoostCards ?? []).Select(static it => $"{it}").ToHashSet();
+        if (NetworkManager.ins.newBoostCard.RemoveAll(it => cards.Contains(it.RecordID)) > 0)
             PLAY_DATA.ins.alram.SetAlarm();
     }
 

@@ -81,7 +81,7 @@ public sealed class UILobbyGuildCreate : UILobbyPopupBase
         bool asks = data.JoinType == GuildJoinType.Accept;
         txtJoinGuildTitle.Value = Text.Strings(asks ? "SM_Guild_RequestJoinSend" : "SM_Guild_Join");
         txtJoinGuildDesc.Value = asks ? "" : Text.Strings("SM_Guild_24HourJoinNot");
-        btnJoin.txt!.Value = Text.Strings(asks ? "SM_GuildSupport_RequestBtn" : "SM_Guild_JoinBtn");
+        btnJoin.txt!.Value = Text.Strings(asks ? "SM_Guild_AskBtn" : "SM_Guild_JoinBtn");
     }
 
     /// <summary>Opens the same page again, for example after the player has bought credits.</summary>

@@ -106,8 +106,8 @@ public sealed partial class LobbyShips
         float pitch = float.Lerp(profileShip?.m_RotX ?? 30, SidePitch, side),
             farthest = float.Lerp(Reach.Farthest, SideDepth, side),
             lens = float.Lerp(profileShip?.camera_fov ?? SideLens, SideLens, side);
-        // A camera that comes from the end of the hall has to be above and within the side walls at once: a quick finger leaves it
-        // where it is.
+        // These limits hold at once, not after a glide: the camera stays where it is when a short drag ends, and would then be
+        // behind a side wall.
         hangar.objRot.LocalEuler = new Vector3(
             Math.Max(pitch, float.Lerp(hangar.objRot.LocalEuler.X, pitch, share)),
             0,

@@ -182,11 +182,13 @@ public sealed partial class UILobbyShipsInfo : UILobbyPopupBase
         CURRENT_POPUP = is_friend ? WindowsName.Lobby_Hangar_Friend : WindowOf(m_Mode);
         SubSetCurrentPopup();
         ResetShipIntro();
+        var ships = LobbyManager.ins.lobbyShips;
+        // The collection shows its ships without a hall.
+        ships.MoveHangar();
         ShowHall();
         page.OrNull()?.Node.SetActive(true);
         RefreshCommonActive();
         Refresh(part);
-        var ships = LobbyManager.ins.lobbyShips;
         if (page == null)
             LookAtShip();
         else

@@ -35,8 +35,19 @@ public sealed class UILobbySupplies : UILobbyPopupBase
         NetworkManager.Screens.Join(ScreenCall.Goods, this, ShowPrices);
         // On a new day the price for new goods is low again.
         NetworkManager.Screens.Join(ScreenCall.Limits, this, ShowPrices);
-        // The main menu has a dot if there is a present, so the goods are requested when the lobby opens.
-        NetworkManager.Screens.Join(ScreenCall.LobbyEntered, this, () => LoadOld(), alsoHidden: true);
+        // The main menu has a dot if there is a present, so the goods are requested when the lobby opens, and when their time is
+        // over.
+        NetworkManager.Screens.Join(
+            ScreenCall.LobbyEntered,
+            this,
+            () =>
+            {
+                LoadOld();
+                CancelCall(LoadNext);
+                Every(SecondsBetweenLooks, LoadNext);
+            },
+            alsoHidden: true
+        );
     }
 
     /// <param name="idx">The index of the store, from <see cref="SUPPLIES_TAB_DATA_LIST.GetTypeIndex"/>.</param>
@@ -133,10 +144,14 @@ public sealed class UILobbySupplies : UILobbyPopupBase
         asked?.IsQuiet = isAgain;
     }
 
+    const float SecondsBetweenLooks = 10;
+
+    void LoadNext() => LoadOld(isAgain: true);
+
     void Tick()
     {
         RefreshTimePrint();
-        LoadOld(isAgain: true);
+        LoadNext();
     }
 
     /// <summary>Shows that the player's money has brought new goods.</summary>

@@ -17,12 +17,10 @@ public sealed class UIChallengeNoticePopup : UIPopupBase
     /// <summary>Tells that the rewards of the page are in the mail. Hidden once they have been collected.</summary>
     public Text txtInMail;
 
-    /// <summary>Shows the league's letters for a side, and marks them as read. During a guide they are kept for later.</summary>
+    /// <summary>Shows the league's letters for a side, and marks them as read.</summary>
     public void ShowNews(SideType side)
     {
         var (hub, season) = (NetworkManager.ins, NetworkManager.ins.userData.ChallengeData.GetSeasonData(side));
-        if (Partner<ILobbyTutorials>.Found is { IsTutorial: true })
-            return;
         var news = new List<(Action Show, bool IsInMail)>();
         Tell<P_MailExtraChallengeLeagueUP>("Challenge_LeagueUp", it => it.Side == side, leagueUpPopup.Show);
         Tell<P_MailExtraChallengeSeason>("Challenge_Rank", it => it.Side == side, rewardPopup.Show);

@@ -146,7 +146,7 @@ public sealed class UILobbyChallenge : UILobbyPopupBase
             Preferences.Delete(CHALLENGE_NEWSEASON);
             Partner<ILobbyTutorials>.Found?.StartTutorial(CURRENT_POPUP);
             // A guide must start before the news, which wait for its end.
-            leaguePage.uiChallengeNoticePopup.ShowNews(side);
+            leaguePage.StartRoutine(leaguePage.ShowNews());
         }
     }
 

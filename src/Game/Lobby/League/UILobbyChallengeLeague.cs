@@ -111,6 +111,14 @@ public sealed partial class UILobbyChallengeLeague : Component
     internal static string PictureOf(SideType side) =>
         side == SideType.DarkSide ? "img_challenge_dark.png" : "img_challenge_light.png";
 
+    /// <summary>Shows the league's letters and the new season, after the guide of this page.</summary>
+    internal IEnumerator<Wait> ShowNews()
+    {
+        yield return Wait.Until(static () => Partner<ILobbyTutorials>.Found?.IsPlaying != true);
+        if (IsOpen)
+            uiChallengeNoticePopup.ShowNews(sideType);
+    }
+
     /// <summary>Requests the details of a player and shows them.</summary>
     internal void ShowPilot(UIRankingItemData who) =>
         NetworkManager.ins.SendRankingUserInfoVisit(

@@ -7,6 +7,9 @@ public sealed class UILobbyLuckyShop : UILobbyPopupBase
 {
     public UIReuseGrid grid;
     public Text txtTicketCount;
+
+    /// <summary>Tells what the points are for, or that no ship needs more of the goods.</summary>
+    public Text txtUse;
     public UIDropDown dropDown;
 
     public override void Init()
@@ -47,9 +50,11 @@ public sealed class UILobbyLuckyShop : UILobbyPopupBase
         txtTicketCount.Value = $"{NetworkManager.ins.userData.GachaPoint:#,0}";
         var (data, account) = (PLAY_DATA.ins, NetworkManager.ins.userData);
         int way = dropDown.curSel == 0 ? 1 : -1;
+        var goods = Goods.FindAll(it => NeedOf(it) != 0);
+        bool isDone = goods.Count > 0 && goods.TrueForAll(it => Utility.GetItemCount(it.RecordId) >= NeedOf(it));
+        txtUse.Value = Text.Strings(isDone ? "SM_Shop_PointsDone" : "SM_Shop_ToSpend");
         grid.ChangeItem(
-            Goods
-                .Where(it => data.dataShip.GetShipDataTapeMaxNeedCount(Utility.ToId(it.RecordId), account) != 0)
+            goods
                 .Select(it => (Goods: it, Ship: data.dataShip.GetShipDataByTapeID(it.RecordId)!))
                 .OrderBy(it => way * (int)it.Ship.type_side)
                 .ThenByDescending(static it => it.Ship.HiddenGrade)
@@ -57,6 +62,8 @@ public sealed class UILobbyLuckyShop : UILobbyPopupBase
                 .Select(static it => it.Goods),
             keepsPlace
         );
+
+        int NeedOf(GACHASHOP_DATA it) => data.dataShip.GetShipDataTapeMaxNeedCount(Utility.ToId(it.RecordId), account);
     }
 }
 

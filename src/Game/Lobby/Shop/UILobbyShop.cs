@@ -158,7 +158,7 @@ public sealed class UILobbyShopCashReward : Component
         txtSlide.Value = $"{used:#,0}";
         txtTarget.Value = next is null ? "" : $"/{next.Condition_Count:#,0}";
         txtNext.Value = next is null
-            ? ""
+            ? Text.Strings("SM_Shop_GiftsDone")
             : Utility.Fill(
                 Text.Strings("SM_Shop_NextGift"),
                 string.Join(", ", (gifts ?? []).Select(UILobbyItemIcon.NameOf))

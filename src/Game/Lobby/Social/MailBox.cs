@@ -48,7 +48,7 @@ public static class MailBox
     /// <summary>Whether a letter contains a ship, a package or a case.</summary>
     public static bool IsOpenedAlone(P_MailData mail) => RewardsOf(mail) is [var first, ..] && IsOpenedAlone(first);
 
-    /// <summary>Whether a letter has been read and has nothing left to collect.</summary>
+    /// <summary>Whether a letter's rewards have been collected, or it has none and has been read.</summary>
     public static bool IsDone(P_MailData mail) => !IsAdvert(mail) && !IsPending(mail);
 
     /// <summary>Whether the account has room for the rewards of a letter. If not, the player is told what is too much.</summary>

@@ -40,6 +40,8 @@ public sealed partial class UIChatting
         ShowTalk();
         for (int i = 0; i < tabs.tabs.Length; i++)
             tabs.tabs[i].objAni.OrNull()?.SetActive(i == (int)TabType.FRIEND && Store.IsAnyUnread);
+        // The open conversation is read by now: other friends are waiting behind this button.
+        btnFriendSearch.ActiveHit(Store.IsAnyUnread);
         ListLines();
         string conversation =
             isGuild ? guildTalk.Guild
