@@ -58,7 +58,7 @@ public static class Quality
     /// <summary>Whether wings cast shadows on hulls too.</summary>
     internal static bool ShadesHulls => Shadows && Samples > 0;
 
-    internal static float Scale => RenderScale * steps[step].Scale;
+    internal static float Scale => MathF.Max(RenderScale * steps[step].Scale, MathF.Min(RenderScale, Coarsest));
 
     /// <summary>A floor's reflection is drawn once in this many frames.</summary>
     internal static int MirrorEvery => steps[step].MirrorEvery;
@@ -72,6 +72,9 @@ public static class Quality
 
     // Without a graphics chip the look of the game counts more than smooth motion.
     const float TooSlowInSoftware = 1 / 24f;
+
+    // The scale below which stars look like bullets.
+    const float Coarsest = 0.4f;
 
     readonly record struct Effort(int Samples, int MirrorEvery, float Scale, bool HasBloom = true);
 

@@ -13,4 +13,13 @@ public class QualityTests : EngineTest
         Assert.Equal(isBest, Quality.Step == 0);
         Quality.Step = 0;
     }
+
+    [Fact]
+    public void A_fight_stays_legible_for_who_chose_low_sharpness_on_a_slow_machine()
+    {
+        Quality.RenderScale = 0.6f;
+        Quality.Step = int.MaxValue;
+        Assert.InRange(Quality.Scale, 0.4f, 0.6f);
+        (Quality.RenderScale, Quality.Step) = (1, 0);
+    }
 }

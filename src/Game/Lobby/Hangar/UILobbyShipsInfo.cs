@@ -291,7 +291,10 @@ public sealed partial class UILobbyShipsInfo : UILobbyPopupBase
             m_ShipSelect = ship;
             SetShip();
         }
+        int place = List.Rows.PlaceOf(m_ShipSelect);
         RefreshShips();
+        if (List.Rows.PlaceOf(m_ShipSelect) != place)
+            List.SetShipPosNotMove();
         Refresh();
     }
 
