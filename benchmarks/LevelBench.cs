@@ -176,6 +176,8 @@ static class LevelBench
         static double Taken()
         {
             Assets.ForgetAll<Model>();
+            // Collects until nothing more goes: some things are free only after others.
+            GC.GetTotalMemory(forceFullCollection: true);
             return App.MeasureMemory() + Gpu.PictureBytes;
         }
 
