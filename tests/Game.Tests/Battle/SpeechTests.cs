@@ -254,12 +254,7 @@ public sealed class SpeechTests : BattleRig
     [Fact]
     public void The_finger_that_steers_can_pull_in_the_lesson()
     {
-        Begin();
-        Until(static () => Lead is { is_intro: false, m_IsPlaySkillAni: false }, "It doesn't arrive.");
-        Input.Push(new(InputKind.Down, new(200, 300)));
-        Step(6);
-        Lessons.AddTutorialEvents([Lesson(Code.Event_Evade_Ing, holds: true)]);
-        Lessons.NextTutorialEnvet();
+        TeachToRollWhileSteering();
         Step(60);
         Assert.True(Lessons.m_EvadeObj.IsActive);
         Input.Push(new(InputKind.Move, new(200, 100)));
@@ -272,12 +267,7 @@ public sealed class SpeechTests : BattleRig
     [Fact]
     public void The_circle_of_the_lesson_comes_back_when_the_finger_that_steered_lets_go()
     {
-        Begin();
-        Until(static () => Lead is { is_intro: false, m_IsPlaySkillAni: false }, "It doesn't arrive.");
-        Input.Push(new(InputKind.Down, new(200, 300)));
-        Step(6);
-        Lessons.AddTutorialEvents([Lesson(Code.Event_Evade_Ing, holds: true)]);
-        Lessons.NextTutorialEnvet();
+        TeachToRollWhileSteering();
         var home = Lessons.m_EvadeCircleTran.Anchored;
         Step(60);
         Input.Push(new(InputKind.Move, new(200, 295)));
@@ -287,6 +277,17 @@ public sealed class SpeechTests : BattleRig
         Step(6);
         Assert.True(Lessons.m_EvadeObj.IsActive);
         Assert.Equal(home, Lessons.m_EvadeCircleTran.Anchored);
+    }
+
+    /// <summary>Begins the lesson in rolling under a finger that steers already.</summary>
+    void TeachToRollWhileSteering()
+    {
+        Begin();
+        Until(static () => Lead is { is_intro: false, m_IsPlaySkillAni: false }, "It doesn't arrive.");
+        Input.Push(new(InputKind.Down, new(200, 300)));
+        Step(6);
+        Lessons.AddTutorialEvents([Lesson(Code.Event_Evade_Ing, holds: true)]);
+        Lessons.NextTutorialEnvet();
     }
 
     static TUTORIAL_INGAME_EVENT_DATA Lesson(Code code, int count = 0, int speech = 0, bool holds = false) =>
