@@ -171,10 +171,7 @@ public sealed class PeopleTests : ServerTest
     [Fact]
     public void New_friends_greet_the_player_each_in_other_words()
     {
-        LogIn();
-        Ask<S2C_Name>(new C2S_Name { Name = "Ada" });
-        foreach (var it in Ask<S2C_RecommendFriendList>(new C2S_RecommendFriendList())!.RecommendFriendList.Take(5))
-            Ask<S2C_AskFriend>(new C2S_AskFriend { UserID = it._id });
+        BefriendSome();
         Server.Clock = static () => Now.AddMinutes(20);
         Ask<S2C_ServerTime>(new C2S_ServerTime());
         var greetings = Ask<S2C_ChatList>(new C2S_ChatList { Friend = true })!.FriendChatList;
@@ -185,10 +182,7 @@ public sealed class PeopleTests : ServerTest
     [Fact]
     public void Friends_among_them_send_something_within_a_few_days_but_not_too_much()
     {
-        LogIn();
-        Ask<S2C_Name>(new C2S_Name { Name = "Ada" });
-        foreach (var it in Ask<S2C_RecommendFriendList>(new C2S_RecommendFriendList())!.RecommendFriendList.Take(5))
-            Ask<S2C_AskFriend>(new C2S_AskFriend { UserID = it._id });
+        BefriendSome();
         var mails = new HashSet<string>();
         for (int day = 0; day < 6; day++)
         {
@@ -278,5 +272,14 @@ public sealed class PeopleTests : ServerTest
         LogIn();
         var lists = Ask<S2C_FriendList>(new C2S_FriendList())!;
         Assert.Equal((1, bea), (lists.InviteCount, lists.AskedList!.Single()._id));
+    }
+
+    /// <summary>Logs in, and asks five pilots to be friends.</summary>
+    void BefriendSome()
+    {
+        LogIn();
+        Ask<S2C_Name>(new C2S_Name { Name = "Ada" });
+        foreach (var it in Ask<S2C_RecommendFriendList>(new C2S_RecommendFriendList())!.RecommendFriendList.Take(5))
+            Ask<S2C_AskFriend>(new C2S_AskFriend { UserID = it._id });
     }
 }
