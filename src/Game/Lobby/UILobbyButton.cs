@@ -121,7 +121,13 @@ public class UILobbyButton : ButtonObject
         openText = txt.OrNull()?.Color ?? Color.White;
         stateText = txtState.OrNull()?.Color ?? Color.White;
         openIcon = icon.OrNull()?.Color ?? Color.White;
-        btn.Press.Add(_ => Paint());
+        btn.Press.Add(isDown =>
+        {
+            // Some screens colour the name, such as that of a level.
+            if (isDown && !isClosed)
+                (openText, openIcon) = (txt.OrNull()?.Color ?? openText, icon.OrNull()?.Color ?? openIcon);
+            Paint();
+        });
     }
 
     // Half the height of the line below the name, in canvas units.

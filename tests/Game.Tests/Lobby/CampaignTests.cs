@@ -134,6 +134,15 @@ public sealed class CampaignTests : PopupTest
         Assert.Equal((5, 15), ((stars with { Count = 4 }).Next, (stars with { Count = 40 }).Next));
     }
 
+    [Fact]
+    public void A_press_on_the_level_leaves_it_its_colour()
+    {
+        var button = Make<UILobbyButton>("campaign/level-button");
+        (button.m_SoundType, button.txt!.Color) = (ButtonObject.SoundType.None, Utility.GetLodColor(2));
+        ScreenTest.Tap(button.Node);
+        Assert.Equal(Utility.GetLodColor(2), button.txt.Color);
+    }
+
     [Theory]
     [InlineData(0, true)]
     [InlineData(2, false)] // on another device
