@@ -57,9 +57,10 @@ public sealed class SortieTests : SortieTest
     }
 
     [Theory]
-    [InlineData("record", 91)]
-    [InlineData("relief", 21)]
-    public void A_ship_that_is_away_keeps_its_place(string mode, int wingman)
+    [InlineData("record", 91, 11)]
+    [InlineData("record", 91, 91)] // without it, the squad could fly in the campaign
+    [InlineData("relief", 21, 11)]
+    public void A_ship_that_is_away_keeps_its_place(string mode, int wingman, int away)
     {
         Prepare(static visit =>
         {
@@ -72,7 +73,7 @@ public sealed class SortieTests : SortieTest
         var sortie = Make(mode);
         int[] ships = Place(11, wingman);
         sortie.KeepSquad(ships);
-        Hub.userData.ShipList["11"].ScoutRecordID = "1";
+        Hub.userData.ShipList[$"{away}"].ScoutRecordID = "1";
         sortie.KeepSquad([.. Squads.For(sortie).Ships]);
         Assert.Equal(Utility.GroupsOf(ships), sortie.LastSquad);
     }

@@ -24,9 +24,13 @@ public sealed class BattleRecordSortie(BATTLE_RECORD_STAGE_DATA stage)
     /// </summary>
     public override void KeepSquad(int[] ships)
     {
-        if (HasEras && ships.Any(it => Data.dataShip.dic.GetValueOrDefault(it) is { } ship && ship.Era_Type != Era))
+        int[] groups = Utility.WithAway(Utility.GroupsOf(ships), LastSquad ?? [], Account);
+        if (
+            HasEras
+            && groups.Any(it => Data.dataShip.dicGroup.GetValueOrDefault(it) is { } ship && ship.Era_Type != Era)
+        )
         {
-            Account.PlayingShipList[OwnKey] = Utility.WithAway(Utility.GroupsOf(ships), LastSquad ?? [], Account);
+            Account.PlayingShipList[OwnKey] = groups;
             return;
         }
         Account.PlayingShipList.Remove(OwnKey);
