@@ -96,8 +96,15 @@ sealed partial class Visit
         };
 
     /// <summary>Refuses if the player has no room for a reward.</summary>
-    public void CheckRoom(RewardType type, long count)
+    /// <param name="record">The record id of the reward. Groups of boost cards alone need room among the cards.</param>
+    public void CheckRoom(RewardType type, long count, int record = 0)
     {
+        if (
+            type == RewardType.RewardData
+            && Tables.dataReward.dicGroup.GetValueOrDefault(record) is { Count: > 0 } lines
+            && lines.TrueForAll(static it => it.RewardType == RewardType.BoostCard)
+        )
+            type = RewardType.BoostCard;
         var goods = new P_RewardData { Type = type, Stack = (int)Math.Min(count, int.MaxValue) };
         if (!HasRoomFor(goods))
             throw TooMuch(type);

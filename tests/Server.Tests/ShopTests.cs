@@ -9,8 +9,9 @@ public class ShopTests : ServerTest
     const string Wiring = "3102";
     const string TernTape = "2101";
     const string PilotTicket = "5731";
+    const string CardBox = "5305";
     const string NoRoom = "a gift that there is no room for";
-    const string CardsFull = "ten cases of cards beside 295 cards";
+    const string CardsFull = " beside 295 cards";
 
     static C2S_BuyShop Buy(int id, int count = 1, string? ticket = null) =>
         new()
@@ -52,7 +53,8 @@ public class ShopTests : ServerTest
         ["a gift that isn't reached"] = new C2S_CrystalReward { RecordID = "4" },
         ["the rewards of a pack that isn't owned"] = new C2S_LevelPackReward { RecordID = "1" },
         [NoRoom] = new C2S_CrystalReward { RecordID = "2" },
-        [CardsFull] = Buy(104, 10, PilotTicket),
+        ["ten cases of cards" + CardsFull] = Buy(104, 10, PilotTicket),
+        ["ten boxes of cards" + CardsFull] = Use(CardBox, 10),
         ["a member's share for a subscription"] = new C2S_MemberShipDailyReward { ShopRecordID = "231" },
     };
 
@@ -73,7 +75,8 @@ public class ShopTests : ServerTest
             if (claim == NoRoom)
                 visit.Data.Money = (long)Tables.dataSystem.GetMaxMoney() - 5;
             visit.Give(RewardType.Item, Utility.ToId(PilotTicket), 10);
-            if (claim == CardsFull)
+            visit.Give(RewardType.Item, Utility.ToId(CardBox), 10);
+            if (claim.EndsWith(CardsFull))
                 visit.Give(RewardType.BoostCard, 11, 295);
             foreach (string item in new[] { Wiring, TernTape, PilotTicket, "5303", "5801" })
                 visit.Give(RewardType.Item, Utility.ToId(item), 5);

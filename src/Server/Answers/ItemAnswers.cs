@@ -87,7 +87,7 @@ static class ItemAnswers
 
         List<P_RewardedData> Get(RewardType type, int record, long amount)
         {
-            visit.CheckRoom(type, amount);
+            visit.CheckRoom(type, amount, record);
             return visit.Give(type, record, amount);
         }
     }

@@ -195,7 +195,7 @@ static class ShopAnswers
                 .Extra = $"{goods.Id}";
             return;
         }
-        visit.CheckRoom(HoldsOnlyCards(goods) ? RewardType.BoostCard : goods.RewardType, (long)goods.Stack * count);
+        visit.CheckRoom(goods.RewardType, (long)goods.Stack * count, goods.RecordId);
         if (count == TenDraws && Promised(goods) is { Count: > 0 } promised)
             DrawTen(visit, goods, promised, reply);
         else if (count == 1 && IsCase(goods) && IsFirstCase(visit))
@@ -211,10 +211,6 @@ static class ShopAnswers
         else
             reply.RewardedList.AddRange(visit.Give(goods.Bonus_RewardType, goods.Bonus_RecordId, goods.Bonus_Stack));
     }
-
-    static bool HoldsOnlyCards(SHOP_DATA goods) =>
-        goods.RewardType == RewardType.RewardData
-        && GroupOf(goods.RecordId).TrueForAll(static it => it.RewardType == RewardType.BoostCard);
 
     /// <summary>Whether the ship is in the first case, a present. New accounts begin without it.</summary>
     public static bool IsInFirstCase(SHIP_DATA ship) =>
