@@ -37,6 +37,16 @@ public sealed class GuildTests : ServerTest
         Assert.InRange(guild.MembCnt, 3, guild.MaxMembCnt - 1);
         Assert.Equal((true, 0), (guild.Exp > 0, guild.GQPoint));
 
+        // They also leave a guild that the player has given up.
+        Prepare(GuildAnswers.End);
+        RestartServer();
+        Server.HasPeople = true;
+        Pass(15, 16);
+        Found(SideType.LightSide, "Second try");
+        Pass(17, 30);
+        guild = Ask<S2C_GuildData>(new C2S_GuildData())!.GuildData!;
+        Assert.InRange(guild.MembCnt, 5, guild.MaxMembCnt - 1);
+
         void Pass(int first, int last)
         {
             for (int day = first; day <= last; day++)
@@ -515,6 +525,6 @@ public sealed class GuildTests : ServerTest
         LogIn();
     }
 
-    void Found(SideType side) =>
-        Assert.NotNull(Ask<S2C_GuildCreate>(new C2S_GuildCreate { Name = "Sea Gulls", Side = side }));
+    void Found(SideType side, string name = "Sea Gulls") =>
+        Assert.NotNull(Ask<S2C_GuildCreate>(new C2S_GuildCreate { Name = name, Side = side }));
 }

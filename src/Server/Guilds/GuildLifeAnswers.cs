@@ -105,12 +105,11 @@ static class GuildLifeAnswers
 
     /// <summary>
     /// Whether the pilot isn't needed in a guild without players, as it has more members than at its founding. Guilds of players
-    /// would find nobody if all pilots had one.
+    /// would find nobody if all pilots had one. Of a guild that its players have left, only the leader stays.
     /// </summary>
     static bool IsSpare(Visit visit, Guild guild) =>
         visit.Account.Guild is null
-        && Tables.dataGuildHouse.dic.GetValueOrDefault(guild.House) is { } row
-        && guild.Members.Count > row.Members
+        && guild.Members.Count > (Tables.dataGuildHouse.dic.GetValueOrDefault(guild.House)?.Members ?? 1)
         && !HasPlayers(visit, guild);
 
     /// <summary>Founds one of the game's own guilds, with members, money and experience.</summary>
