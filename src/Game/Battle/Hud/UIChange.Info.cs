@@ -49,7 +49,8 @@ public partial class UIChange
         Line("SM_BattleInfo_Wave", Play.mgrWave.GetCurIndex());
         if (BattleRules.Now.IsRun)
             Line("SM_BattleInfo_Script", PLAY_DATA.ins.COMMON_STAGE_DATA?.WaveTable);
-        Line("SM_BattleInfo_Frames", deltaTime > 0 ? MathF.Round(1 / deltaTime) : 0);
+        // The mean of equal times is never quite exact.
+        Line("SM_BattleInfo_Frames", deltaTime > 0 ? MathF.Ceiling(1 / deltaTime - 0.01f) : 0);
         Line("SM_BattleInfo_BeamsFired", BeamShot);
         Line("SM_BattleInfo_BeamsAimed", BeamShotAim);
         Line("SM_BattleInfo_BeamsHit", BeamHit);
