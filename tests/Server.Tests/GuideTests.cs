@@ -131,6 +131,9 @@ public sealed class GuideTests : SceneTest
         if (skips is { } isSkip)
         {
             Assert.NotNull(Ask<S2C_Tutorial>(new C2S_Tutorial { ID = 12, IsSkip = isSkip }));
+            // The letter waits for a player who stays away for months.
+            Server.Clock = static () => Now.AddDays(100);
+            LogIn();
             var letter = Ask<S2C_MailList>(new C2S_MailList())!
                 .MailList.Single(static it => it.RewardList.Exists(static gift => gift.Type == RewardType.Ship));
             // The goods that the letter names.

@@ -514,8 +514,14 @@ public class LoginTests : ServerTest
         string ship = Hub.userData.FlagShip;
         Ask<S2C_StageStart>(new C2S_StageStart { RecordID = "111001", ShipList = ["11", .. new string[8]] });
         Prepare(it =>
-            (it.Data.ShipList[ship].ScoutEndDate, it.Data.AdsDate, it.Data.CreateDate) = (then.AddHours(3), then, early)
-        );
+        {
+            (it.Data.ShipList[ship].ScoutEndDate, it.Data.AdsDate, it.Data.CreateDate) = (
+                then.AddHours(3),
+                then,
+                early
+            );
+            it.Mail("Shop_Package");
+        });
         RestartServer();
         LogIn();
         var account = Hub.userData;
@@ -523,6 +529,9 @@ public class LoginTests : ServerTest
             (Now.AddHours(3), Now, early),
             (account.ShipList[ship].ScoutEndDate, account.AdsDate, account.CreateDate)
         );
+        // Bought goods wait without an end.
+        var mails = Ask<S2C_MailList>(new C2S_MailList())!.MailList;
+        Assert.False(MailBox.Expires(mails.Single(static it => it.MailType == "Shop_Package")));
         // The length of a flight that was open meanwhile is unknown, so its report counts.
         var report = new C2S_StageEnd
         {

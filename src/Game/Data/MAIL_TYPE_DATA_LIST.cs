@@ -5,6 +5,8 @@ public sealed class MAIL_TYPE_DATA
 {
     [Column("MailType")]
     public MAIL_TYPE_DATA_LIST.MAIL_TYPE Type;
+
+    /// <summary>The days after which the mail goes; 0 for mails that stay, such as bought goods.</summary>
     public int RemoveTime;
     public int MailTabId;
     public int StringId;

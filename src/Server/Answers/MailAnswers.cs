@@ -117,13 +117,13 @@ sealed partial class Visit
 
     public P_MailData MailTo(Account to, string type, params P_RewardData[] rewards)
     {
-        float days = Tables.dataMailType.dic.TryGetValue(type, out var row) ? row.RemoveTime : 0;
+        int days = Tables.dataMailType.dic.TryGetValue(type, out var row) ? row.RemoveTime : 30;
         var mail = new P_MailData
         {
             MailID = to.NewID(),
             MailType = type,
             Date = Now,
-            ExpireDate = Now.AddDays(days > 0 ? days : 30),
+            ExpireDate = days > 0 ? Now.AddDays(days) : DateTime.MaxValue,
             RewardList = [.. rewards],
         };
         to.Mails.Insert(0, mail);
