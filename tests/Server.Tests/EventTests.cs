@@ -343,13 +343,11 @@ public sealed class EventTests : ServerTest
         Settle();
         var running = Tables.consumptionEvent.Running.Single();
         var request = new C2S_ResEventReward { ID = running.ID, Personal = true };
-        for (int left = 250 - running.Personal.PerCnt; left >= 0; left -= running.Personal.PerCnt)
-        {
-            var reply = Ask<S2C_ResEventReward>(request)!;
-            Assert.Equal(running.Personal.Base!.Stack, reply.RewardList.Single().Stack);
-            Tables.consumptionEvent.SetData(reply.ID, reply);
-            Assert.Equal(left, Tables.consumptionEvent.GetInfo(running.ID)!.CurCntPersonal);
-        }
+        // Both full cases open at once.
+        var reply = Ask<S2C_ResEventReward>(request)!;
+        Assert.Equal(2 * running.Personal.Base!.Stack, reply.RewardList.Single().Stack);
+        Tables.consumptionEvent.SetData(reply.ID, reply);
+        Assert.Equal(250 - 2 * running.Personal.PerCnt, Tables.consumptionEvent.GetInfo(running.ID)!.CurCntPersonal);
         Assert.Null(Ask<S2C_ResEventReward>(request));
         request.Personal = false;
         Assert.Null(Ask<S2C_ResEventReward>(request));
@@ -379,8 +377,7 @@ public sealed class EventTests : ServerTest
         var spent = Ask<S2C_ResEvent>(new C2S_ResEvent { ID = 1 })!.Data!;
         Assert.Equal((0, 0, 250), (spent.CntPerDay, spent.CntPeriod, spent.CntPeriod - spent.PreReward));
         var request = new C2S_ResEventReward { ID = 1, Personal = true };
-        Assert.NotNull(Ask<S2C_ResEventReward>(request));
-        Assert.NotNull(Ask<S2C_ResEventReward>(request));
+        Assert.Equal(6000, Ask<S2C_ResEventReward>(request)!.RewardList.Single().Stack);
         Assert.Null(Ask<S2C_ResEventReward>(request));
     }
 

@@ -40,6 +40,7 @@ static class SpendingAnswers
         };
     }
 
+    /// <summary>Opens all full cases at once: who was away for months finds dozens.</summary>
     public static S2C_ResEventReward Answer(C2S_ResEventReward request, Visit visit)
     {
         var running = Running(visit);
@@ -47,11 +48,12 @@ static class SpendingAnswers
         var spent = State(visit);
         var rule = request.Personal ? running!.Personal : running!.Total;
         long open = request.Personal ? spent.CntPeriod - spent.PreReward : spent.CntTotal - spent.PreRewardTotal;
-        Refusal.Unless(open >= rule.PerCnt, Result.SE_AlreadyRewarded);
+        int full = (int)(open / rule.PerCnt);
+        Refusal.Unless(full > 0, Result.SE_AlreadyRewarded);
         if (request.Personal)
-            spent.PreReward += rule.PerCnt;
+            spent.PreReward += full * rule.PerCnt;
         else
-            spent.PreRewardTotal += rule.PerCnt;
+            spent.PreRewardTotal += full * rule.PerCnt;
         var gift = rule.Base!;
         return new S2C_ResEventReward
         {
@@ -62,7 +64,7 @@ static class SpendingAnswers
             CntTotal = spent.CntTotal,
             PreReward = spent.PreReward,
             PreRewardTotal = spent.PreRewardTotal,
-            RewardList = visit.Give(gift.Type, Utility.ToId(gift.RecordID), gift.Stack),
+            RewardList = visit.GiveWhole(gift.Type, Utility.ToId(gift.RecordID), (long)gift.Stack * full),
         };
     }
 
