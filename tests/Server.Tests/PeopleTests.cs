@@ -69,6 +69,28 @@ public sealed class PeopleTests : ServerTest
     }
 
     [Fact]
+    public void They_and_their_guilds_go_on_while_no_player_is_there()
+    {
+        LogIn();
+        var before = Levels();
+        Server.Clock = static () => Now.AddDays(90);
+        LogIn();
+        var after = Levels();
+        // As far as with a player who looks in each day.
+        Assert.InRange(after.Pilots, before.Pilots * 1.1, before.Pilots * 1.2);
+        Assert.InRange(after.Guilds, before.Guilds + 500, before.Guilds + 5000);
+
+        (int Pilots, int Guilds) Levels()
+        {
+            var all = new AccountStore(Path.Combine(Folder, "accounts")).All();
+            return (
+                all.Where(static it => it.PilotID > 0).Sum(static it => it.Data.Level),
+                all.Sum(static it => it.Guild?.Data.Exp ?? 0)
+            );
+        }
+    }
+
+    [Fact]
     public void Some_of_them_help_the_planets()
     {
         LogIn();

@@ -42,7 +42,8 @@ static class GuildLifeAnswers
         }
         var me = guild.Members[visit.Data._id];
         Lend(visit.Account, guild, visit.Now);
-        Give(visit, guild, me, dice);
+        for (int days = People.DaysOf(visit); days > 0; days--)
+            Give(visit, guild, me, dice);
         Finish(visit, guild, me, dice);
         Thank(visit, guild, me, dice);
         Help(visit, guild, me, dice);

@@ -47,6 +47,13 @@ static class People
         CompanyAnswers.Act(accounts, now);
     }
 
+    /// <summary>
+    /// The days for which a pilot flies and gives on a visit: with no player there for months, they have done so all the same.
+    /// One day without a visit is a pause, as pilots make now and then.
+    /// </summary>
+    internal static int DaysOf(Visit visit) =>
+        visit.LastDay == default ? 1 : Math.Clamp((visit.Today - visit.LastDay).Days - 1, 1, MostDays);
+
     /// <summary>The time of a pilot's last visit. On some days there is none.</summary>
     internal static DateTime LastVisit(PILOT_DATA row, DateTime now)
     {
@@ -69,6 +76,7 @@ static class People
         }
     }
 
+    const int MostDays = 100;
     const int DaysBetweenPauses = 6;
     const int MinutesBetween = 150;
     const int MinutesOfDay = 24 * 60;
@@ -132,6 +140,12 @@ static class People
 static class FlightAnswers
 {
     public static void Live(Visit visit, Random dice)
+    {
+        for (int days = People.DaysOf(visit); days > 0; days--)
+            Fly(visit, dice);
+    }
+
+    static void Fly(Visit visit, Random dice)
     {
         foreach (var ship in visit.Data.ShipList.Values)
             if (dice.Next(3) == 0)
