@@ -65,10 +65,12 @@ public static partial class Utility
             };
     }
 
-    /// <summary>The stage that the player has reached in the campaign; -1 before the first one.</summary>
+    /// <summary>
+    /// The last open stage before a closed one; -1 for none. Shortcuts to named stages compare with it. Once a harder level opens,
+    /// it is the first stage of that: where the player goes on is told by <see cref="CampaignWay"/>.
+    /// </summary>
     /// <param name="side">The side of the campaign; Max for that of the flagship.</param>
-    /// <param name="era">The era of the campaigns; 0 for all.</param>
-    public static int GetCurStage(SideType side = SideType.Max, int era = 0)
+    public static int GetCurStage(SideType side = SideType.Max)
     {
         var data = PLAY_DATA.ins;
         if (side == SideType.Max && Utility.FlagShip is var (_, ship))
@@ -78,7 +80,7 @@ public static partial class Utility
         {
             int current = -1;
             foreach (var group in data.dataStageGroup.m_Dic.GetValueOrDefault(campaign.CampaignID) ?? [])
-                if (group.SideType == side && (era == 0 || group.EraType == era))
+                if (group.SideType == side)
                     foreach (var stage in data.dataStage.dicGroup.GetValueOrDefault(group.StageGroupID) ?? [])
                         if (IsUnLockStage(stage.Id))
                             open = stage.Id;
@@ -92,58 +94,6 @@ public static partial class Utility
         }
         return open;
     }
-
-    /// <summary>The chapter where a side's campaign goes on: the easiest level that has stages left.</summary>
-    /// <param name="era">The era of the campaigns; 0 for all.</param>
-    public static STAGE_GROUP_DATA? GetNextChapter(SideType side, int era = 0)
-    {
-        var data = PLAY_DATA.ins;
-        var groups = data
-            .dataStageGroup.m_GroupDic.Values.Where(it => it.SideType == side && (era == 0 || it.EraType == era))
-            .ToList();
-        var open = groups.FindAll(static it => Own.StageGroupStateList.ContainsKey($"{it.StageGroupID}"));
-        return open.FindAll(HasMore).MinBy(static it => it.LevelType)
-            ?? open.LastOrDefault()
-            ?? groups.FirstOrDefault();
-    }
-
-    /// <summary>
-    /// The chapter where the campaign goes on: on a side, or on the other one if only that has stages left or only its chapter has
-    /// been begun.
-    /// </summary>
-    public static STAGE_GROUP_DATA? GetNextChapterOfBoth(SideType first)
-    {
-        var next = GetNextChapter(first);
-        return
-            next is not null
-            && GetNextChapter(first == SideType.LightSide ? SideType.DarkSide : SideType.LightSide) is { } other
-            && HasMore(other)
-            && (!HasMore(next) || HasBegun(other) && !HasBegun(next))
-            ? other
-            : next;
-
-        static bool HasBegun(STAGE_GROUP_DATA chapter) => GetLastStagePre(chapter.StageGroupID) >= 0;
-    }
-
-    /// <summary>Whether a chapter has stages that the player hasn't cleared.</summary>
-    public static bool HasMore(STAGE_GROUP_DATA chapter) =>
-        PLAY_DATA
-            .ins.dataStage.dicGroup.GetValueOrDefault(chapter.StageGroupID, [])
-            .Exists(static it => !IsClearStage(it.Id));
-
-    /// <summary>The stage that the player flies next in the campaign; -1 before the first one.</summary>
-    /// <param name="side">The side of the campaign; Max for that of the flagship.</param>
-    /// <param name="era">The era of the campaigns; 0 for all.</param>
-    public static int GetNextStage(SideType side = SideType.Max, int era = 0) =>
-        GetNextStage(GetNextChapter(side == SideType.Max && FlagShip is var (_, ship) ? ship.type_side : side, era));
-
-    /// <summary>The furthest unlocked stage of a chapter; -1 for none.</summary>
-    public static int GetNextStage(STAGE_GROUP_DATA? chapter) =>
-        chapter is not null
-        && PLAY_DATA.ins.dataStage.dicGroup.TryGetValue(chapter.StageGroupID, out var stages)
-        && stages.FindLast(static it => IsUnLockStage(it.Id)) is { } next
-            ? next.Id
-            : -1;
 
     /// <summary>The name of a stage's difficulty.</summary>
     public static string GetLodName(int levelType) =>

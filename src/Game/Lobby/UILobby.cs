@@ -76,7 +76,7 @@ public sealed partial class UILobby : Component
         imgCampaign.Sprite = Sprite.Find(
             ship.type_side == SideType.DarkSide ? "button-dawn-vigil" : "button-dawn-solace"
         );
-        var next = Utility.GetNextChapterOfBoth(ship.type_side);
+        var next = CampaignWay.ChapterOfBoth(ship.type_side);
         txtStage.Value =
             next is null || next.SideType == ship.type_side
                 ? Utility.GetString(next?.StringId ?? 0, PLAY_DATA.ins.strStageGroup, isName: true)

@@ -66,7 +66,7 @@ public sealed record UIRaderListData(RaderCode m_RaderCode, string m_Radervalue,
             yield break;
         }
         // 0 stands for the player's next stage.
-        foreach (string id in value is "0" ? [$"{Utility.GetNextStage()}"] : value.Split('_'))
+        foreach (string id in value is "0" ? [$"{CampaignWay.StageOf()}"] : value.Split('_'))
             if (StageOf(id) is { } stage)
                 yield return new(code, id, $"{Utility.GetCurStage(GroupOf(stage)?.SideType ?? SideType.Max)}");
     }

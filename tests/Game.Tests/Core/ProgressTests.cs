@@ -55,7 +55,7 @@ public class ProgressTests : NetTest
         Tables["StageData"] += "\n122,12,2,121";
         Data.LoadTables();
         Fly(chapters);
-        Assert.Equal(stage, Utility.GetNextStage(SideType.LightSide));
+        Assert.Equal(stage, CampaignWay.StageOf(SideType.LightSide));
     }
 
     [Theory]
@@ -73,7 +73,7 @@ public class ProgressTests : NetTest
     )
     {
         Fly(chapters);
-        Assert.Equal(chapter, Utility.GetNextChapterOfBoth(SideType.LightSide)!.StageGroupID);
+        Assert.Equal(chapter, CampaignWay.ChapterOfBoth(SideType.LightSide)!.StageGroupID);
     }
 
     [Theory]

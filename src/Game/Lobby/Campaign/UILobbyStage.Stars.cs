@@ -67,9 +67,9 @@ public sealed partial class UILobbyStage
     void TellNext()
     {
         isAllCleared = false;
-        var next = Utility.GetNextChapterOfBoth(m_Side);
-        bool goesOn = next is not null && Utility.HasMore(next);
-        bool isWhole = !PLAY_DATA.ins.dataStageGroup.m_GroupDic.Values.Any(Utility.HasMore);
+        var next = CampaignWay.ChapterOfBoth(m_Side);
+        bool goesOn = next is not null && CampaignWay.HasMore(next);
+        bool isWhole = !PLAY_DATA.ins.dataStageGroup.m_GroupDic.Values.Any(CampaignWay.HasMore);
         List<string> words = [Text.Strings(isWhole ? "SM_Stage_CampaignCleared" : "SM_Stage_AllCleared")];
         if (StageStars.Of(m_StageGroupData!).HasGift)
             words.Add(Text.Strings("SM_Stage_GiftsWait"));
@@ -85,7 +85,7 @@ public sealed partial class UILobbyStage
         if (goesOn)
             LobbyManager.ins.popup.ShowSelect(
                 text,
-                () => ShowStageSelect(Utility.GetNextStage(next)),
+                () => ShowStageSelect(CampaignWay.StageIn(next)),
                 TellGuide,
                 Text.Strings("SM_Btn_Move"),
                 Text.Strings("SM_Menu_Later")

@@ -45,7 +45,7 @@ public sealed partial class UILobbyStage : UILobbyPopupBase
                 ShowStageSelect(
                     to.Number > 0 ? to.Number
                         : Utility.ToId(to.Current) is > 0 and var stage ? stage
-                        : Utility.GetNextStage(),
+                        : CampaignWay.StageOf(),
                     to.Select
                 ),
         };

@@ -160,7 +160,7 @@ public sealed class UILobbyShipMissionInfo : UILobbyShipsPage
         if (PLAY_DATA.ins.dataRader.m_Dic.TryGetValue(it.Mission.raderId, out var place))
             PLAY_DATA.ins.RaderMove(
                 place,
-                $"{Utility.GetNextStage(it.Ship.type_side, era)}",
+                $"{CampaignWay.StageOf(it.Ship.type_side, era)}",
                 from,
                 shipselct: Pilot(place.RaderCode[0], it.Ship)
             );

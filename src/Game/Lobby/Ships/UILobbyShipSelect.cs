@@ -45,7 +45,7 @@ public sealed partial class UILobbyShipSelect : UILobbyPopupBase
         NetworkManager.Screens.Join(ScreenCall.Goods, this, ShowPrices);
     }
 
-    /// <summary>Opens the choice for the last stage, or else for the player's next stage in the campaign.</summary>
+    /// <summary>Opens the choice for the last stage, or else for the current one of the campaign.</summary>
     public override void Show()
     {
         var stages = PLAY_DATA.ins.dataStage.dic;
