@@ -16,7 +16,7 @@ static class SpeechTables
         (14, "A stage of Solace", Pilot.Ines, "Small ones first. Then the rest."),
         (15, "Home from the first flight", Pilot.Ines.Laughing, "You can fly. Come and have supper."),
         (16, "Home from the first flight", Pilot.Tomo.Alarmed, "Park it gently. I painted it."),
-        (17, "The bridge of light", Pilot.Adaeze.Laughing, "There is the bridge. Stay on it."),
+        (17, "The bridge of light", Pilot.Adaeze.Laughing, "There is the bridge. Stay on it. Then fire."),
         (18, "The first ones are down", Pilot.Tomo.Laughing, "Five down. You have done this before."),
         (19, "Hull and shield", Pilot.Ines, "Hull left, shield right. Bring some of both home."),
         (20, "The bridge holds", Pilot.Adaeze.Laughing, "It holds. So did you."),
