@@ -123,5 +123,9 @@ public sealed class RetryTests : BattleRig
         result.ShowInitObject();
         result.ShowNetwork(new S2C_EpicStageEnd());
         Assert.Equal(Vimra.Engine.Text.Strings("SM_Ingame_LostTask"), result.txtResultDTitle02.Value);
+        // A countdown is another clock than that of the flight.
+        Battle.mgrUI.status.countdown.is_end_time = true;
+        result.ShowNetwork(new S2C_EpicStageEnd());
+        Assert.Equal(Vimra.Engine.Text.Strings("SM_Ingame_LostCountdown"), result.txtResultDTitle02.Value);
     }
 }

@@ -361,8 +361,10 @@ public sealed partial class UIGameResult : Component, IBattleWidget
             return Text.Strings(
                 BattleRules.Now.HasFuel && status.m_ChallengeTime <= 0 ? "SM_Ingame_LostFuel" : "SM_Ingame_LostShips"
             );
-        bool isLate = AreLent || status.curTime <= 0 || status.countdown.is_end_time;
-        return isLate ? Text.Strings("SM_Ingame_LostTask") : null;
+        // The clock of the flight may have time left then.
+        if (status.countdown.is_end_time)
+            return Text.Strings("SM_Ingame_LostCountdown");
+        return AreLent || status.curTime <= 0 ? Text.Strings("SM_Ingame_LostTask") : null;
     }
 
     void FillValues()
