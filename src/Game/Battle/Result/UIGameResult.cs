@@ -455,10 +455,16 @@ public sealed partial class UIGameResult : Component, IBattleWidget
     void ShowHangar()
     {
         bool canImprove = Data.IsServed && OfferBetter(btnHangar);
+        // Who loses the very first flights owns nothing for the ships yet, but the hangar's guide gives him a flight log.
+        bool hasPresent =
+            Data.IsServed && Partner<IPractice>.Found?.HasPresent(TUTORIAL_DATA_LIST.TutorialStartPage.Hanger) == true;
+        // The hangar shows the lead of this flight, because the present is for the ship on show.
+        int lead = Array.Find(Data.PLAY_SHIP, static it => it > 0),
+            group = Data.dataShip.dic.GetValueOrDefault(lead)?.ShipGroupId ?? 0;
         if (!canImprove)
-            (btnHangar.txt!.Value, btnHangar.fncOnClick) = (Text.Strings("SM_Menu_Hangar"), _ => ClickHangar(0));
-        btnHangar.ActiveHit(canImprove);
-        btnHangar.SetActive(canImprove || IsTooWeak);
+            (btnHangar.txt!.Value, btnHangar.fncOnClick) = (Text.Strings("SM_Menu_Hangar"), _ => ClickHangar(group));
+        btnHangar.ActiveHit(canImprove || hasPresent);
+        btnHangar.SetActive(canImprove || hasPresent || IsTooWeak);
     }
 
     void GetShipCallBack()
