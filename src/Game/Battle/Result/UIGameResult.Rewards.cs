@@ -224,12 +224,12 @@ public sealed partial class UIGameResult
     }
 
     /// <summary>
-    /// Lets a button offer an improvement that the player can afford for a ship of the flight: the one that helps most, whichever
-    /// ship it is for. Returns false if there is none.
+    /// Lets a button offer an improvement that the player can afford for a ship of the flight: the one that helps most, and of
+    /// equal ones that for the strongest squad, whose power is told after a defeat. Returns false if there is none.
     /// </summary>
     bool OfferBetter(ButtonObject button)
     {
-        int[] ships = [.. Data.PLAY_SHIP, .. Data.PLAY_WING];
+        int[] ships = [.. SquadsByPower.SelectMany(ShipsOf)];
         foreach (var (what, text, page) in ways)
         foreach (int ship in ships)
         {

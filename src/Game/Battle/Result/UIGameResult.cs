@@ -338,22 +338,26 @@ public sealed partial class UIGameResult : Component, IBattleWidget
     /// </summary>
     static bool IsTooWeak => Data.PLAY_LOD.Min() >= Hard && !AreLent;
 
-    /// <summary>The power of the strongest squad.</summary>
-    static int OwnPower =>
-        Enumerable
-            .Range(0, Data.PLAY_SHIP.Length)
-            .Max(static it =>
-                PowerOf(Data.PLAY_SHIP[it]) + PowerOf(Data.PLAY_WING[2 * it]) + PowerOf(Data.PLAY_WING[2 * it + 1])
-            );
+    /// <summary>The squads, the strongest first.</summary>
+    static IEnumerable<int> SquadsByPower =>
+        Enumerable.Range(0, Data.PLAY_SHIP.Length).OrderByDescending(static it => PowerOf(it));
 
-    static int PowerOf(int ship) => (int)(Data.dataTotalAPValue.GetUserShipValue(ship)?.total_ship_ap ?? 0);
+    /// <summary>The ships of a squad, the lead first.</summary>
+    static int[] ShipsOf(int squad) => [Data.PLAY_SHIP[squad], .. Data.PLAY_WING.AsSpan(2 * squad, 2)];
+
+    static int PowerOf(int squad) =>
+        ShipsOf(squad).Sum(static it => (int)(Data.dataTotalAPValue.GetUserShipValue(it)?.total_ship_ap ?? 0));
 
     /// <summary>The reason of the defeat; null if it isn't known.</summary>
     internal static string? WhyLost()
     {
         // Every run in the league ends at some time, also that of a strong squad.
         if (IsTooWeak && !BattleRules.Now.IsRun)
-            return Utility.Fill(Text.Strings("SM_Ingame_TooWeak"), $"{Data.Flight.RecommendAP:#,0}", $"{OwnPower:#,0}");
+            return Utility.Fill(
+                Text.Strings("SM_Ingame_TooWeak"),
+                $"{Data.Flight.RecommendAP:#,0}",
+                $"{PowerOf(SquadsByPower.First()):#,0}"
+            );
         var status = Battle.mgrUI.status;
         if (status.statusMode.IsLost)
             return Text.Strings("SM_Ingame_LostPlace");
