@@ -27,6 +27,9 @@ public sealed class UILobbyShipMissionInfo : UILobbyShipsPage
 
     public override ShipsCenterViewMode Mode => ShipsCenterViewMode.Mission;
 
+    /// <summary>The part of the page with the ship's missions.</summary>
+    public const int MissionTab = 1;
+
     public override void Init()
     {
         tabs.Change.Add(ShowTab);
@@ -46,6 +49,8 @@ public sealed class UILobbyShipMissionInfo : UILobbyShipsPage
     {
         if (Find(ship) is not { } found)
             return;
+        if (part >= 0)
+            ShowTab(tabs.Open = part);
         // Those of another ship begin at the top.
         bool isSame = row?.ShipGroupId == found.Row.ShipGroupId;
         (own, row) = found;
@@ -63,8 +68,6 @@ public sealed class UILobbyShipMissionInfo : UILobbyShipsPage
         tabs.tabs[MissionTab].ActiveHit(PLAY_DATA.ins.alram.IsShipMission(own.RecordID));
         m_MissionGrid.ChangeItem(Missions(), keepsPlace: isSame);
     }
-
-    const int MissionTab = 1;
 
     // An empty cell beside a heading, or at the end of a row.
     static readonly UIRaderListData noPlace = new(RaderCode.None, "");

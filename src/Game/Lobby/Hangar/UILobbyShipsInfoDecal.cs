@@ -163,8 +163,11 @@ public sealed class UIItemDecal : UIReuseScrollViewCell<SHIP_DECAL_DATA>
     public Node objSelect;
     public Node objNew;
 
+    /// <summary>Tells how to get a paint. Once that is done, the paint waits with the missions of its ship.</summary>
     public static string HowToGet(SHIP_DECAL_DATA decal) =>
-        Utility.GetString(decal.StringId, PLAY_DATA.ins.strShipDecal, isCode: true);
+        IsEarned(decal)
+            ? Text.Strings("SM_Hanger_PaintEarned")
+            : Utility.GetString(decal.StringId, PLAY_DATA.ins.strShipDecal, isCode: true);
 
     public override void ResetData()
     {
@@ -189,13 +192,31 @@ public sealed class UIItemDecal : UIReuseScrollViewCell<SHIP_DECAL_DATA>
 
     public void Click_Item()
     {
-        if (btnLock.IsActive)
-            LobbyManager.ins.uiTooltip.Refuse(txtLock.Value);
-        else
+        if (!btnLock.IsActive)
             Page.Choose(m_Data);
+        else if (IsEarned(m_Data))
+            LobbyManager.ins.uiLobbyShipsInfo.ShowData(
+                UILobbyShipsInfo.ShipsCenterViewMode.Mission,
+                UILobbyShipMissionInfo.MissionTab
+            );
+        else
+            LobbyManager.ins.uiTooltip.Refuse(txtLock.Value);
     }
 
     UILobbyShipsInfoDecal Page => GetAbove<UILobbyShipsInfoDecal>()!;
+
+    /// <summary>Whether the mission that brings a paint is done, but its reward not collected yet.</summary>
+    static bool IsEarned(SHIP_DECAL_DATA decal)
+    {
+        var data = PLAY_DATA.ins;
+        return data.dataShip.dic.TryGetValue(Utility.GetShipRecordId(decal.shipGroupId), out var ship)
+            && (data.dataShipMission.m_ShipDic.GetValueOrDefault(decal.shipGroupId) ?? []).Exists(it =>
+                (
+                    (it.rewardType1, it.recordId1) == (RewardType.Item, decal.itemId)
+                    || (it.rewardType2, it.recordId2) == (RewardType.Item, decal.itemId)
+                ) && new UIShiplMisssionItemData(it, ship).CanTake
+            );
+    }
 
     static string StatText((StatCode Code, int Value) it) =>
         $"{PLAY_DATA.ins.strStatOption.strdic.GetValueOrDefault($"{it.Code}")?.Value} +{Utility.Shown(it.Value * 0.01f)}%";

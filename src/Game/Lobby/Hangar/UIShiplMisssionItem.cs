@@ -18,8 +18,12 @@ public sealed record UIShiplMisssionItemData(SHIP_MISSION_DATA Mission, SHIP_DAT
     public int Tier =>
         Progress is not { } progress ? 2
         : progress.Rewarded ? 3
-        : progress.Count >= Mission.missionCount && WhyNot().Length == 0 ? 0
+        : CanTake ? 0
         : 1;
+
+    /// <summary>Whether there is a reward to collect. The server refuses it while the mission is locked.</summary>
+    public bool CanTake =>
+        Progress is { Rewarded: false } it && it.Count >= Mission.missionCount && WhyNot().Length == 0;
 
     /// <summary>Why the mission is still locked for the ship; empty if it isn't.</summary>
     public string WhyNot()
@@ -76,16 +80,16 @@ public sealed class UIShiplMisssionItem : UIReuseScrollViewCell<UIShiplMisssionI
         ShowReward(1, mission.rewardType2, mission.recordId2, mission.stack2);
         m_ButtonObj.obj.SetActive(!isRewarded);
         m_ButtonObj.Get<ButtonLook>()!.IsClosed = isLocked;
-        m_ButtonObj.txt!.Value = Text.Strings(m_IsGet ? "SM_Btn_Receive" : PLAY_DATA.SM_Btn_Move);
-        m_ButtonObj.txt!.Color = m_IsGet ? Color.Accent : Color.Named("paper");
-        m_ButtonObj.objAni!.SetActive(m_IsGet);
+        m_ButtonObj.txt!.Value = Text.Strings(m_Data.CanTake ? "SM_Btn_Receive" : PLAY_DATA.SM_Btn_Move);
+        m_ButtonObj.txt!.Color = m_Data.CanTake ? Color.Accent : Color.Named("paper");
+        m_ButtonObj.objAni!.SetActive(m_Data.CanTake);
     }
 
     public void ButtonOnClick()
     {
         if (m_Data.WhyNot() is { Length: > 0 } why)
             LobbyManager.ins.uiTooltip.Refuse(why);
-        else if (m_IsGet)
+        else if (m_Data.CanTake)
             m_GetOnClick?.Invoke(m_Data);
         else
             m_GoRaderOnClick?.Invoke(m_Data);
@@ -98,10 +102,6 @@ public sealed class UIShiplMisssionItem : UIReuseScrollViewCell<UIShiplMisssionI
         if (PLAY_DATA.ins.dataShipSkill.dic.TryGetValue(id, out var skill))
             LobbyManager.ins.uiPopupSkillDetail.Show(skill, 0, -1);
     }
-
-    /// <summary>Whether there is a reward to collect. The server refuses it while the mission is locked.</summary>
-    bool m_IsGet =>
-        m_Data.Progress is { Rewarded: false } it && it.Count >= m_Data.Mission.missionCount && m_Data.WhyNot() == "";
 
     void ShowReward(int place, RewardType type, int id, int stack)
     {
