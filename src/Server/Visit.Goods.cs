@@ -289,8 +289,7 @@ sealed partial class Visit
             throw new Refusal(Result.SE_TableMismatch);
         if (Data.ShipList.Values.Any(it => it.GroupID == row.ShipGroupId))
         {
-            int tapes = row.ChangeTapeDriveCount > 0 ? row.ChangeTapeDriveCount : row.TapeDriveItemCount;
-            var instead = GiveItem(row.TapeDriveItemId, Math.Max(1, tapes));
+            var instead = GiveItem(row.TapeDriveItemId, row.TapesInstead);
             instead.Orig = new P_RewardData
             {
                 Type = RewardType.Ship,

@@ -46,6 +46,9 @@ public class SHIP_DATA : AIR_DATA
     public int TapeDriveItemCount;
     public int ChangeTapeDriveCount;
 
+    /// <summary>The data tapes that a player who has the ship gets instead of a second one.</summary>
+    public int TapesInstead => Math.Max(1, ChangeTapeDriveCount > 0 ? ChangeTapeDriveCount : TapeDriveItemCount);
+
     // Ids of cut scenes, of which one is played.
     [Split, ZeroIsNone]
     public int[] Ground_StartCutScene = [];

@@ -114,6 +114,53 @@ public sealed class CaseTests : PopupTest
         Assert.Equal(("101", 1), (Sent.RecordID, Sent.Count));
     }
 
+    [Theory]
+    [InlineData("Ships and tapes of Solace.", "SM_Shop_ShipToTapes", "", "41")]
+    [InlineData("SM_Shop_ShipsToTapes", "SM_Shop_ShipToTapes", "SM_Shop_ShipToTapes", "11", "41")]
+    public void Ships_that_the_player_has_are_told_to_come_as_tapes_before_he_pays(
+        string question,
+        string first,
+        string second,
+        params string[] owned
+    )
+    {
+        Text.Strings = static key => key;
+        foreach (string ship in owned)
+            Hub.userData.ShipList[ship] = new()
+            {
+                RecordID = ship,
+                GroupID = Data.dataShip.dic[int.Parse(ship)].ShipGroupId,
+            };
+        var goods = Data.dataShop.dic[101];
+        Data.dataReward.dicGroup[goods.RecordId] =
+        [
+            new()
+            {
+                RewardType = RewardType.Ship,
+                RecordId = 41,
+                Rate = 1,
+            },
+            new()
+            {
+                RewardType = RewardType.Ship,
+                RecordId = 11,
+                Rate = 1,
+            },
+        ];
+        lobby.uiLobbyLuckyBoxItemList = Make<UILobbyLuckyBoxItemList>("shop/chances");
+        var ask = Make<UILuckyBoxAskPopup>("shop/ask");
+        ask.Show(goods, 1, null, 120, 500, static () => { });
+        Assert.Equal(question, ask.txtConfirm.Value);
+        ask.ClickDetail();
+        Assert.Equal(
+            [first, second],
+            lobby
+                .uiLobbyLuckyBoxItemList.grid.Node.GetAllBelow<UILobbyLuckyBoxItemListItem>()
+                .Where(static it => it.Node.IsActive)
+                .Select(static it => it.txtEx.Value)
+        );
+    }
+
     C2S_BuyShop Sent => Json.Read<C2S_BuyShop>(Server.Last.Body!);
 
     [Fact]

@@ -67,6 +67,14 @@ public sealed class UILobbyLuckyBoxItemList : UIPopupBase
         ActiveHotTimeEvent();
     }
 
+    /// <summary>The ship that a reward would bring, if the player has it already: then it comes as data tapes.</summary>
+    public static SHIP_DATA? TwinOf(REWARD_DATA reward) =>
+        reward.RewardType == RewardType.Ship
+        && PLAY_DATA.ins.dataShip.dic.TryGetValue(reward.RecordId, out var ship)
+        && Utility.IsGetShip(ship.ShipGroupId)
+            ? ship
+            : null;
+
     protected override void OnCreated()
     {
         grid.Made = it => ((UILobbyLuckyBoxItemListItem)it).list = this;
@@ -105,7 +113,7 @@ public sealed class UILobbyLuckyBoxItemListItem : UIReuseScrollViewCell<REWARD_D
     public UILobbyItemIcon item;
     public Text txtName;
 
-    /// <summary>The pilot of a ship, or the kind of another reward.</summary>
+    /// <summary>The pilot of a ship, or the kind of another reward. For a ship that the player has, what comes instead.</summary>
     public Text txtEx;
     public Node objPercent;
     public Text txtPercentValue;
@@ -120,7 +128,9 @@ public sealed class UILobbyLuckyBoxItemListItem : UIReuseScrollViewCell<REWARD_D
         var reward = m_Data.Reward;
         item.SetData(reward);
         txtName.Value = UILobbyItemIcon.NameOf(reward);
-        txtEx.Value = UILobbyItemIcon.KindOf(reward);
+        txtEx.Value = UILobbyLuckyBoxItemList.TwinOf(m_Data) is { } twin
+            ? Utility.Fill(Text.Strings("SM_Shop_ShipToTapes"), txtName.Value, twin.TapesInstead)
+            : UILobbyItemIcon.KindOf(reward);
         bool isTold = list!.totalRate > 0;
         objPercent.SetActive(isTold);
         if (!isTold)

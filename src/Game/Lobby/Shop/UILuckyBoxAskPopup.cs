@@ -12,6 +12,8 @@ public sealed class UILuckyBoxAskPopup : UIPopupBase
     public SpriteImageLoader imgLoader;
     public Text txtTitle;
     public Text txtName;
+
+    /// <summary>What the cases hold for certain, or that the player has all their ships.</summary>
     public Text txtConfirm;
     public UIItemRow rewards;
 
@@ -29,17 +31,15 @@ public sealed class UILuckyBoxAskPopup : UIPopupBase
         imgLoader.LoadGoods(PLAY_DATA.ins.dataShopImageData.GetTapImageName(goods.ImageId));
         txtTitle.Value = Utility.Fill(Text.Strings(count == 1 ? "SM_GachaGoOne" : "SM_GachaGo"), count);
         txtName.Value = Purchase.NameOf(goods);
+        var inside = PLAY_DATA.ins.dataReward.dicGroup.GetValueOrDefault(goods.RecordId, []);
+        var ships = inside.FindAll(static it => it.RewardType == RewardType.Ship);
         txtConfirm.Value =
-            count > 1 && goods.Change_10RewardType != RewardType.None
+            ships.Count > 0 && ships.TrueForAll(static it => UILobbyLuckyBoxItemList.TwinOf(it) is not null)
+                ? Text.Strings("SM_Shop_ShipsToTapes")
+            : count > 1 && goods.Change_10RewardType != RewardType.None
                 ? words.dic.GetValueOrDefault(goods.Id)?.Value2 ?? ""
-                : Utility.GetString(goods.StringId, words);
-        rewards.SetItems(
-            PLAY_DATA
-                .ins.dataReward.dicGroup.GetValueOrDefault(goods.RecordId, [])
-                .OrderBy(static it => it.Rate)
-                .Take(MostInSight)
-                .Select(static it => it.Reward)
-        );
+            : Utility.GetString(goods.StringId, words);
+        rewards.SetItems(inside.OrderBy(static it => it.Rate).Take(MostInSight).Select(static it => it.Reward));
         foreach (var it in imgMoney)
             it.Sprite = sign;
         txtHave.Value = $"{have:#,0}";
