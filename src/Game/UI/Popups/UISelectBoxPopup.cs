@@ -82,6 +82,9 @@ public sealed class SelectBoxItem : UIReuseScrollViewCell<SELECT_BOX_DATA>
 {
     public UILobbyItemIcon item;
     public Text txtName;
+
+    /// <summary>For data tapes: how many the player has, and how many the ship can still use.</summary>
+    public UITapeGauge gauge;
     public Node objSelect;
 
     /// <summary>The number of boxes for this choice, if there are several.</summary>
@@ -95,6 +98,9 @@ public sealed class SelectBoxItem : UIReuseScrollViewCell<SELECT_BOX_DATA>
         int chosen = popup!.GetSelectItemCount(m_Data);
         item.SetData(m_Data.RewardType, $"{m_Data.RecordId}", m_Data.Stack);
         txtName.Value = UILobbyItemIcon.NameOf(m_Data.RewardType, $"{m_Data.RecordId}");
+        // Without the line below it, the name stands in the middle.
+        bool isTape = gauge.SetData(m_Data.RewardType == RewardType.Item ? m_Data.RecordId : 0);
+        txtName.AlignY = isTape ? AlignY.Top : AlignY.Middle;
         objSelect.SetActive(chosen > 0);
         count.SetActive(popup.IsStackBox);
         isDrawing = true;
