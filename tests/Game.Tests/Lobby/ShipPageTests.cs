@@ -294,6 +294,36 @@ public sealed class ShipPageTests : PopupTest
     }
 
     [Theory]
+    [InlineData(true, RADER_DATA_LIST.RaderCode.StageMove)]
+    [InlineData(false, RADER_DATA_LIST.RaderCode.LicenseMove)]
+    public void A_ship_that_may_not_fly_yet_is_sent_for_its_licence(bool hasLicence, RADER_DATA_LIST.RaderCode expected)
+    {
+        var ship = Data.dataShip.dic[31];
+        Data.dataLicenseData.list =
+        [
+            new()
+            {
+                Id = 7,
+                SideType = ship.type_side,
+                EraType = ship.Era_Type,
+            },
+        ];
+        if (hasLicence)
+            Hub.userData.LicenseList.Add("7");
+        List<RADER_DATA_LIST.RaderCode> opened = [];
+        foreach (var place in new[] { RADER_DATA_LIST.RaderCode.StageMove, RADER_DATA_LIST.RaderCode.LicenseMove })
+            lobby.Places[place] = new() { Open = to => opened.Add(to.Code), IsPopup = static _ => true };
+        Data.dataRader.m_Dic[1] = new()
+        {
+            RaderType = RADER_DATA.Jumps,
+            RaderCode = [RADER_DATA_LIST.RaderCode.StageMove],
+            RaderValue = ["0"],
+        };
+        UILobbyShipMissionInfo.GoTo(new(new() { raderId = 1 }, ship), hangar.CURRENT_POPUP);
+        Assert.Equal([expected], opened);
+    }
+
+    [Theory]
     [InlineData(60, 9, 3)]
     [InlineData(55, 9, 3)]
     [InlineData(54, 9, 4)]

@@ -158,14 +158,25 @@ public sealed class UILobbyShipMissionInfo : UILobbyShipsPage
     /// <param name="from">The window to which back leads.</param>
     public static void GoTo(UIShiplMisssionItemData it, BeforWindow.WindowsName from)
     {
+        var (data, ship) = (PLAY_DATA.ins, it.Ship);
+        if (!data.dataRader.m_Dic.TryGetValue(it.Mission.raderId, out var place))
+            return;
         // If the option for eras is on, a ship flies only the campaigns of its own era.
-        int era = PLAY_DATA.ins.GetOption(PLAY_DATA.OP_KEY.IS_ERA_SETTING) != 0 ? it.Ship.Era_Type : 0;
-        if (PLAY_DATA.ins.dataRader.m_Dic.TryGetValue(it.Mission.raderId, out var place))
-            PLAY_DATA.ins.RaderMove(
+        int era = data.GetOption(PLAY_DATA.OP_KEY.IS_ERA_SETTING) != 0 ? ship.Era_Type : 0;
+        // Without the licence it flies none at all, so that comes first.
+        if (
+            place.RaderCode[0] == RaderCode.StageMove
+            && !Utility.IsLicense(ship.type_side, ship.Era_Type)
+            && data.dataLicenseData.list.Find(row => (row.SideType, row.EraType) == (ship.type_side, ship.Era_Type))
+                is { } licence
+        )
+            data.RaderMove(new(RaderCode.LicenseMove, $"{licence.Id}", "", from));
+        else
+            data.RaderMove(
                 place,
-                $"{CampaignWay.StageOf(it.Ship.type_side, era)}",
+                $"{CampaignWay.StageOf(ship.type_side, era)}",
                 from,
-                shipselct: Pilot(place.RaderCode[0], it.Ship)
+                shipselct: Pilot(place.RaderCode[0], ship)
             );
     }
 }
