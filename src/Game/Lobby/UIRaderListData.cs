@@ -14,6 +14,7 @@ public sealed record UIRaderListData(RaderCode m_RaderCode, string m_Radervalue,
             RaderCode.EpicStageGroupMove => !IsStoryOpen(),
             RaderCode.BattleRecordMove_List => !IsRecordOpen(),
             RaderCode.DailyBattleMove_List => !IsDailyBattleOpen(),
+            RaderCode.MileageShopMove => !UILobbyLuckyShop.HasFor(Id),
             _ => false,
         };
 

@@ -233,6 +233,26 @@ public sealed class ItemTests : PopupTest
             Assert.Contains(UILobbyItemPopup.PlacesOf(item), static it => it.Name.Length > 0);
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Tapes_are_found_for_case_points_only_with_their_ship(bool hasShip)
+    {
+        Hub.userData.Level = 12;
+        Data.dataShip.dic[31] = new()
+        {
+            id = 31,
+            ShipGroupId = 3,
+            TapeDriveItemId = 2103,
+        };
+        if (hasShip)
+            Hub.userData.ShipList["31"] = new() { RecordID = "31", GroupID = 3 };
+        var way = UILobbyItemPopup
+            .PlacesOf(Data.dataItem.dic[2103])
+            .Single(static it => it.m_RaderCode == RADER_DATA_LIST.RaderCode.MileageShopMove);
+        Assert.Equal(!hasShip, way.m_IsLock);
+    }
+
     [Fact]
     public void Battles_stand_below_their_place_even_where_the_table_forgets_it()
     {

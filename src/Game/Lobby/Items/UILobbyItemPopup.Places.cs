@@ -86,7 +86,7 @@ public sealed partial class UILobbyItemPopup
             else if (!places.Exists(it => KindOf(it.First) == code))
                 places.Add((code, battles.First()[..1]));
         if (ITEM_DATA_LIST.IsDataTape(item.MainType, item.SubType))
-            places.InsertRange(0, [(RaderCode.ShopMove, "1"), (RaderCode.MileageShopMove, "")]);
+            places.InsertRange(0, [(RaderCode.ShopMove, "1"), (RaderCode.MileageShopMove, $"{item.id}")]);
         return places.SelectMany(it => UIRaderListData.Of(it.First, it.Second).Concat(BattlesOf(item, it.First)));
     }
 

@@ -20,7 +20,11 @@ public sealed class UILobbyLuckyShop : UILobbyPopupBase
         // Purchases and events can change the list.
         NetworkManager.Screens.Join(ScreenCall.Shop, this, () => SetList(keepsPlace: true));
         NetworkManager.Screens.Join(ScreenCall.Events, this, () => SetList(keepsPlace: true));
-        LobbyManager.ins.Places[RADER_DATA_LIST.RaderCode.MileageShopMove] = new() { Open = _ => Show() };
+        LobbyManager.ins.Places[RADER_DATA_LIST.RaderCode.MileageShopMove] = new()
+        {
+            Open = _ => Show(),
+            WhyNot = static to => HasFor(to.Number) ? "" : Text.Strings(PLAY_DATA.SM_ShipMission_Unlock),
+        };
     }
 
     public override void Show()
@@ -43,27 +47,34 @@ public sealed class UILobbyLuckyShop : UILobbyPopupBase
         }
     }
 
+    /// <summary>Whether the shop can have a kind of data tapes: it has none for ships that the player doesn't own.</summary>
+    /// <param name="tape">The id of the tapes; 0 if the way leads only to the shop.</param>
+    public static bool HasFor(int tape) => tape == 0 || NeedOf(tape) != 0;
+
     protected override void HideNext() => LobbyManager.ins.Find<UILobbyShop>()?.Show(ShopTabType.LuckyBox);
+
+    /// <summary>The data tapes that the player's ship still takes; -1 at the top, 0 without the ship.</summary>
+    static int NeedOf(int tape) =>
+        PLAY_DATA.ins.dataShip.GetShipDataTapeMaxNeedCount(tape, NetworkManager.ins.userData);
 
     void SetList(bool keepsPlace = false)
     {
         txtTicketCount.Value = $"{NetworkManager.ins.userData.GachaPoint:#,0}";
-        var (data, account) = (PLAY_DATA.ins, NetworkManager.ins.userData);
         int way = dropDown.curSel == 0 ? 1 : -1;
-        var goods = Goods.FindAll(it => NeedOf(it) != 0);
-        bool isDone = goods.Count > 0 && goods.TrueForAll(it => Utility.GetItemCount(it.RecordId) >= NeedOf(it));
+        var goods = Goods.FindAll(static it => NeedOf(Utility.ToId(it.RecordId)) != 0);
+        bool isDone =
+            goods.Count > 0
+            && goods.TrueForAll(static it => Utility.GetItemCount(it.RecordId) >= NeedOf(Utility.ToId(it.RecordId)));
         txtUse.Value = Text.Strings(isDone ? "SM_Shop_PointsDone" : "SM_Shop_ToSpend");
         grid.ChangeItem(
             goods
-                .Select(it => (Goods: it, Ship: data.dataShip.GetShipDataByTapeID(it.RecordId)!))
+                .Select(static it => (Goods: it, Ship: PLAY_DATA.ins.dataShip.GetShipDataByTapeID(it.RecordId)!))
                 .OrderBy(it => way * (int)it.Ship.type_side)
                 .ThenByDescending(static it => it.Ship.HiddenGrade)
                 .ThenBy(static it => it.Ship.id)
                 .Select(static it => it.Goods),
             keepsPlace
         );
-
-        int NeedOf(GACHASHOP_DATA it) => data.dataShip.GetShipDataTapeMaxNeedCount(Utility.ToId(it.RecordId), account);
     }
 }
 
