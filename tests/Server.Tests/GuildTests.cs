@@ -211,6 +211,71 @@ public sealed class GuildTests : ServerTest
         Assert.Equal(2, Ask<S2C_GuildData>(new C2S_GuildData())!.ShopUpdate);
     }
 
+    [Theory]
+    [InlineData(false, 0, 0, "")]
+    [InlineData(false, 0, 1, nameof(Result.SE_ShortGuildMoney))]
+    [InlineData(false, 1, 0, nameof(Result.SE_ShortGuildLevel))]
+    [InlineData(true, 0, 0, "")]
+    [InlineData(true, 0, 1, nameof(Result.SE_ShortGuildMoney))]
+    [InlineData(true, 1, 0, nameof(Result.SE_ShortGuildLevel))]
+    public void A_guild_pays_exactly_the_price_of_a_skill_or_a_greater_shop(
+        bool isSkill,
+        int levelsShort,
+        int creditsShort,
+        string refusal
+    )
+    {
+        var shop = Tables.dataGuildShop.m_SideTypeDic[SideType.LightSide][2];
+        var skill = Tables.dataGuildSkill.m_Dic.Values.First(static it => it.UnlockGuildLv > 1);
+        var (level, price) = isSkill ? (skill.UnlockGuildLv, skill.UnlockCost) : (shop.GuildLv, shop.Cost);
+        Prepare(visit =>
+        {
+            var guild = GuildAnswers.Found(visit, "Sea Gulls", SideType.LightSide, GuildJoinType.Immediate);
+            (guild.Data.Lev, guild.Data.Money) = (level - levelsShort, price - creditsShort);
+        });
+        LogIn();
+        if (isSkill)
+            Ask<S2C_GuildSkillUnlock>(new C2S_GuildSkillUnlock { GuildSkillRecordID = $"{skill.Id}" });
+        else
+            Ask<S2C_GuildShopUp>(new C2S_GuildShopUp());
+        var now = Ask<S2C_GuildData>(new C2S_GuildData())!.GuildData!;
+        bool isBought = refusal == "";
+        Assert.Equal((refusal, isBought ? 0 : price - creditsShort), (Box.Text, now.Money));
+        Assert.Equal(isBought, isSkill ? now.SkillList.Contains($"{skill.Id}") : now.ShopLev == 2);
+    }
+
+    [Fact]
+    public void Members_mail_each_other_one_piece_of_what_they_ask_for()
+    {
+        const string Tape = "2101";
+        Prepare(static visit => visit.Give(RewardType.Item, 2101, 2));
+        LogInRich();
+        Found(SideType.LightSide);
+        LogIn("bea");
+        string bea = Hub.userData._id;
+        Ask<S2C_GuildJoin>(new C2S_GuildJoin { Name = "Sea Gulls" });
+        RestartServer();
+        LogIn("bea");
+        var wish = new C2S_GuildItemWant { Itemid = Tape };
+        Assert.NotNull(Ask<S2C_GuildItemWant>(wish));
+        Assert.Null(Ask<S2C_GuildItemWant>(wish));
+        // The wish is kept with the guild, which belongs to another account.
+        RestartServer();
+        LogIn();
+        var gift = new C2S_GuildItemGive { UserID = bea, ItemID = Tape };
+        Assert.Equal((1, true), Ask<S2C_GuilditemGive>(gift)!.List.Select(static it => (it.Stack, it.isGive)).Single());
+        Assert.Null(Ask<S2C_GuilditemGive>(gift));
+        Assert.Equal(
+            1,
+            Ask<S2C_UserData>(new C2S_UserData())!
+                .UserData!.ItemList.Values.Single(static it => it.RecordID == Tape)
+                .Stack
+        );
+        LogIn("bea");
+        var sent = Ask<S2C_MailList>(new C2S_MailList())!.MailList.Single().RewardList.Single();
+        Assert.Equal((RewardType.Item, Tape, 1), (sent.Type, sent.RecordID, sent.Stack));
+    }
+
     [Fact]
     public void Who_has_asked_to_join_is_told_when_the_house_lets_him_in()
     {
@@ -512,6 +577,8 @@ public sealed class GuildTests : ServerTest
         Settle();
         Assert.Equal((null, ""), (Tables.pGuildData, Hub.userData.GuildName));
         Assert.Equal("", Ask<S2C_UserData>(new C2S_UserData())!.UserData!.GuildName);
+        // Its name is free again.
+        Assert.NotNull(Ask<S2C_GuildCreate>(new C2S_GuildCreate { Name = "Sea Gulls", Side = SideType.LightSide }));
     }
 
     void LogInRich()
