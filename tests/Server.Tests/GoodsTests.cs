@@ -127,13 +127,17 @@ public class GoodsTests : ServerTest
     }
 
     [Theory]
-    [InlineData("2", "CreditUp", 50, 1.5, 1)]
-    [InlineData("3", "PTDown", 80, 1, 0.8)]
+    [InlineData("1", "AccountEXPUp", 50, 1, 1.5, 1, 1)]
+    [InlineData("2", "CreditUp", 50, 1.5, 1, 1, 1)]
+    [InlineData("3", "PTDown", 80, 1, 1, 1, 0.8)]
+    [InlineData("8", "ShipSXPUp", 50, 1, 1, 1.5, 1)]
     public void A_bonus_holds_for_flights_begun_while_it_runs(
         string bonus,
         string code,
         int size,
         float money,
+        float experience,
+        float shipExperience,
         float fuel
     )
     {
@@ -162,7 +166,16 @@ public class GoodsTests : ServerTest
             }
         )!;
         var credits = end.RewardedList[0];
-        Assert.Equal((int)(stage.Reward_Credit * money), credits.Stack);
+        Assert.Equal(
+            [
+                (RewardType.Money, (int)(stage.Reward_Credit * money)),
+                (RewardType.Exp, (int)(stage.Reward_Account_Exp * experience)),
+                (RewardType.ShipExp, (int)(stage.Reward_Ship_Exp * shipExperience)),
+            ],
+            // The account's next level brings fuel, too.
+            end.RewardedList.Where(static it => it.Type != RewardType.PlayToken)
+                .Select(static it => (it.Type, it.Stack))
+        );
         Assert.Equal(money > 1 ? stage.Reward_Credit : null, credits.Orig?.Stack);
         Assert.Equal((int)MathF.Ceiling(stage.NeedPlayToken * fuel), end.Pay!.Stack);
         Assert.Equal(fuel < 1 ? [] : [(code, size)], end.EventInfoList.Select(it => (it.Key, (int)it.Value)));
