@@ -327,6 +327,7 @@ public sealed class DisplayTests : BattleRig
         var panel = Display.m_UIClearMission!;
         Battle.mgrStage.SetStageClearMission(1);
         Pass(1);
+        Assert.Equal(Vector3.One, panel.m_AniObj.LocalScale);
         Until(() => panel.m_AniObj.LocalScale != Vector3.One, "It doesn't fold.");
         panel.ClearAni();
         Pass(1);

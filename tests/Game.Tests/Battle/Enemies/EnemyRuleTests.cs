@@ -1,3 +1,4 @@
+using System.Numerics;
 using static Vimra.Game.ENEMY_AI_DATA_LIST;
 using static Vimra.Game.ENEMY_AI_DATA_LIST.CONDITION;
 
@@ -153,6 +154,23 @@ public sealed class EnemyRuleTests : EnemyRig
         Take(me, rules);
         me.UpdateAI(isDeath, true);
         return me.ai_action_value >= 0;
+    }
+
+    [Theory]
+    [InlineData(99, false)]
+    [InlineData(101, true)]
+    [InlineData(299, true)]
+    [InlineData(301, false)]
+    public void It_fires_only_at_what_is_in_its_reach(float distance, bool fires)
+    {
+        var me = Bring(RowOf("Mite"));
+        Step(60);
+        (me.data.TargetDistanceMin, me.data.TargetDistanceMax) = (100, 300);
+        var ahead = new Vector3(0, 0, distance);
+        me.tran.Position +=
+            Lead.modelinterface!.GetColTran().Position + ahead - me.modelinterface!.GetColTran().Position;
+        me.UpdateBulletShot(me.data, Lead, 0, null);
+        Assert.Equal(fires, me.is_possible_shot);
     }
 
     static void Take(Enemy me, params ENEMY_AI_DATA[] rules)
