@@ -87,6 +87,18 @@ public sealed class CaseTests : PopupTest
         Assert.Equal([true, false, false], cards.Select(static it => it.resultBoost.objNew.IsActive));
     }
 
+    [Fact]
+    public void All_ships_that_the_player_already_has_turn_into_tapes()
+    {
+        ExpectedErrors = 2;
+        List<P_RewardedData> won = [Won("Item 2104 Ship 41"), Won("Ship 11"), Won("Item 2101 Ship 11")];
+        result.ShowPurchase(Data.dataShop.dic[101], new S2C_BuyShop { RewardedList = won });
+        Pass(8);
+        Assert.True(result.objBtns.IsActive);
+        var cards = result.layout_Try.GetAllBelow<UILuckyBoxResultTryItem>().Where(static it => it.Node.IsActive);
+        Assert.Equal([true, false, true], cards.Select(static it => it.resultItem.Node.IsActive));
+    }
+
     [Theory]
     [InlineData(120)]
     [InlineData(119)]
@@ -159,6 +171,17 @@ public sealed class CaseTests : PopupTest
                 .Where(static it => it.Node.IsActive)
                 .Select(static it => it.txtEx.Value)
         );
+    }
+
+    [Theory]
+    [InlineData(1, false)]
+    [InlineData(20, true)]
+    public void Tickets_are_sold_only_beside_a_case_that_is_open(int level, bool isOpen)
+    {
+        Hub.userData.Level = level;
+        var box = Make<UILobbyShopItemLuckyBox>("shop/case");
+        box.UpdateData(Data.dataShop.dic[103]);
+        Assert.Equal((!isOpen, isOpen), (box.objLock!.obj.IsActive, box.btnPurchaseTicket.Node.IsActive));
     }
 
     C2S_BuyShop Sent => Json.Read<C2S_BuyShop>(Server.Last.Body!);
