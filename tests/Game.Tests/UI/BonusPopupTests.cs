@@ -47,6 +47,27 @@ public class BonusPopupTests : PopupTest
         Assert.False(popup.objEvent.IsActive);
     }
 
+    [Theory]
+    [InlineData(150, 100, "100", "+50")]
+    [InlineData(100, 0, "100", "")]
+    public void Rewards_of_an_errand_tell_apart_what_a_bonus_has_added(int won, int usual, string amount, string more)
+    {
+        P_RewardedData Won(RewardType type) =>
+            new()
+            {
+                Type = type,
+                Stack = won,
+                Orig = usual > 0 ? P_RewardData.Of(type, 0, usual) : null,
+            };
+        var popup = Make<UIScoutClearPopup>("scouts/clear");
+        popup.Show(
+            new SCOUT_DATA(),
+            new S2C_ScoutReward { RewardedList = [Won(RewardType.Money), Won(RewardType.Exp)] }
+        );
+        Assert.Equal((amount, more), (popup.rewardCredit.txt!.Value, popup.txtRewardCreditPlus.Value));
+        Assert.Equal((amount, more), (popup.rewardExp.txt!.Value, popup.txtRewardExpPlus.Value));
+    }
+
     static IEnumerable<(int, bool)> Rows(UIHotTimeEventAllViewPopup popup) =>
         Enumerable
             .Range(0, popup.grid.MaxCellData)

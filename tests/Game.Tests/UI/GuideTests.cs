@@ -107,6 +107,21 @@ public sealed class GuideTests : PopupTest
         Assert.Equal(1, Guides.m_TutoID);
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void The_errand_of_a_guide_leaves_the_players_own_alone(bool hasOwn)
+    {
+        var errands = Hub.userData.ScoutGroupData.ScoutList;
+        P_ScoutData[] own = hasOwn ? [new()] : [];
+        foreach (var it in own)
+            errands["1"] = it;
+        Guides.SetScoutTutorial();
+        Assert.Equal(hasOwn, own.Contains(Assert.Single(errands).Value));
+        Guides.RemoveScoutTutorial();
+        Assert.Equal(own, errands.Values);
+    }
+
     /// <summary>A guide of two pages.</summary>
     static void Add(int id, TutorialConditionCode when, int value)
     {
