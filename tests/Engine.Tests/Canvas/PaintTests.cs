@@ -40,6 +40,18 @@ public class PaintTests : CanvasTest
     }
 
     [Fact]
+    public void An_empty_field_shows_its_cursor_while_it_is_typed_in()
+    {
+        var field = Widget<Image>(canvas, 0, 0, 200, 40).Node.Add<InputField>();
+        field.Label = Widget<Text>(field, 0, 0, 200, 40);
+        Assert.Single(Painted());
+        field.Focus();
+        Assert.Equal(2, Painted().Count);
+        field.Leave();
+        Assert.Single(Painted());
+    }
+
+    [Fact]
     public void A_fine_line_is_seen_wherever_it_lies_in_a_small_window()
     {
         Screen.Resize(540, 960);
