@@ -58,6 +58,17 @@ public sealed class BoostCardTests : ServerTest
     }
 
     [Fact]
+    public void Cards_are_sold_for_the_points_of_all_of_them_but_never_from_a_ship()
+    {
+        // Card 3 is on a ship, so the other one stays, too.
+        Assert.Null(Ask<S2C_SellBoostCard>(new C2S_SellBoostCard { SellList = ["1", "3"] }));
+        var sold = Ask<S2C_SellBoostCard>(new C2S_SellBoostCard { SellList = ["1", "8"] })!;
+        var rows = Tables.dataBoostCard.m_Dic;
+        Assert.Equal(rows[11].ChangePoint + rows[81].ChangePoint, sold.RewardedList.Single().Stack);
+        Assert.Equal(["2", "3", "4", "7"], Ask<S2C_UserData>(new C2S_UserData())!.UserData!.BoostCardList.Keys);
+    }
+
+    [Fact]
     public void A_merger_uses_up_cards_in_the_stores_before_those_on_ships()
     {
         var check = Tables.shipBoostCardCheck;

@@ -1,0 +1,197 @@
+using Vimra.Game;
+
+namespace Vimra.Server.Tests;
+
+/// <summary>Gifts for things that the player has done, and sales whose price rises each time.</summary>
+public sealed class GiftTests : ServerTest
+{
+    readonly Visit visit;
+
+    public GiftTests()
+    {
+        var accounts = new AccountStore(Path.Combine(Folder, "accounts"));
+        visit = new Visit(accounts, accounts.LogIn(new C2S_Auth { UserID = "me" }, Now), Now);
+        GuildAnswers.Found(visit, "Sea Gulls", SideType.LightSide, GuildJoinType.Immediate);
+        visit.Data.Cash = 10_000;
+    }
+
+    bool Agrees(object request)
+    {
+        try
+        {
+            Answers.Answer(request.GetType().Name, Json.Write(request), visit);
+            return true;
+        }
+        catch (Refusal)
+        {
+            return false;
+        }
+    }
+
+    [Theory]
+    [InlineData("ships of a group")]
+    [InlineData("cards of a group")]
+    [InlineData("power of a side")]
+    [InlineData("quests of a day")]
+    [InlineData("level of achievements")]
+    [InlineData("level of the account")]
+    [InlineData("flights of a ship")]
+    [InlineData("quest of the guild")]
+    public void A_gift_comes_when_all_is_done_for_it_and_only_once(string what)
+    {
+        var (request, doAllBut) = GiftFor(what);
+        doAllBut(1);
+        Assert.False(Agrees(request));
+        doAllBut(0);
+        Assert.Equal((true, false), (Agrees(request), Agrees(request)));
+    }
+
+    /// <summary>The request for a gift, and a method that does all for it but the given number.</summary>
+    (object Request, Action<int> DoAllBut) GiftFor(string what)
+    {
+        var data = visit.Data;
+        switch (what)
+        {
+            case "ships of a group":
+                var fleet = Tables.dataCollectionShipGroup.m_Dic.Values.First();
+                return (
+                    new C2S_CollectionGroupReward { Group = fleet.GroupId, RewardID = 1 },
+                    lack =>
+                        data.ShipList = new(
+                            Tables
+                                .dataCollectionShip.m_GroupDic[fleet.GroupId]
+                                .Take(fleet.Reawrds[0].RewardCondition - lack)
+                                .Select(static it => new P_ShipData { GroupID = it.ShipGroupId })
+                                .ToDictionary(static it => $"{it.GroupID}")
+                        )
+                );
+            case "cards of a group":
+                var album = Tables.dataCollectionBoostCardGroup.m_Dic.Values.First();
+                return (
+                    new C2S_BoostCollectionGroupReward { Group = album.GroupId, RewardID = 1 },
+                    lack =>
+                        data.BoostCardHistory = [
+                            .. Tables
+                                .dataCollectionBoostCard.m_GroupDic[album.GroupId]
+                                .Take(album.Reawrds[0].RewardCondition - lack)
+                                .Select(it =>
+                                    Tables.dataBoostCard.m_Dic.Values.First(card => card.GroupId == it.BoostGroupId)
+                                )
+                                .Select(static it => $"{it.Id}"),
+                        ]
+                );
+            case "power of a side":
+                var step = Tables.dataAPRewards.dic[SideType.LightSide][1];
+                return (
+                    new C2S_APReward { RecordID = $"{step.Id}" },
+                    lack => data.BoardData.Light[(int)BoardType.MaxAP] = (long)(step.AP - lack) << 36
+                );
+            case "quests of a day":
+                return (
+                    new C2S_QuestLevelReward { Type = QuestType.Daily },
+                    lack => data.QuestGroupData.DailyQuestPoint = Tables.lvQuest.dic[0].NeedExp - lack
+                );
+            case "level of achievements":
+                return (
+                    new C2S_QuestLevelReward { Type = QuestType.Achievement, AcheivementLevelList = [2] },
+                    // The server undoes what a refused request has changed; here nobody does.
+                    lack =>
+                        (data.QuestGroupData.AcheivementLevel, data.QuestGroupData.AcheivementRewardedList) = (
+                            2 - lack,
+                            []
+                        )
+                );
+            case "level of the account":
+                var welcome = Tables.dataEvent.dicAlways.Values.First();
+                int level = Tables.dataEventReward.dic[welcome.RewardID].ConditionValue;
+                return (
+                    new C2S_AlwaysEventReward { EventRecordID = $"{welcome.Id}" },
+                    lack => data.Level = level - lack
+                );
+            case "flights of a ship":
+                var ship = data.ShipList.Values.First();
+                var mission = Tables
+                    .dataShipMission.m_ShipDic[ship.GroupID]
+                    .First(static it => it.missionCode == QUEST_DATA_LIST.CODE.StageClear);
+                ship.Level = mission.unlockMissionLevel;
+                return (
+                    new C2S_ShipMissionReward { RecordID = ship.RecordID, MissionRecordIDList = [$"{mission.id}"] },
+                    lack => ship.ClearCount = mission.missionCount - lack
+                );
+            default:
+                var (guild, me) = visit.MyGuild();
+                var (id, quest) = GuildQuestAnswers.QuestsOf(guild, me, visit).First();
+                return (
+                    new C2S_GuildQuest { QuestIds = [id] },
+                    lack => quest.Count = Tables.dataGuildQuestData.m_Dic[Utility.ToId(id)].QuestCount - lack
+                );
+        }
+    }
+
+    [Theory]
+    [InlineData("StageEnter")]
+    [InlineData("EventStageEnter")]
+    [InlineData("BattleRecordEnter")]
+    [InlineData("EpicStageEnter")]
+    [InlineData("InventoryExtend")]
+    [InlineData("SuppliesRefresh")]
+    [InlineData("GuildShopRefresh")]
+    public void Each_sale_costs_the_next_price_until_the_last_one(string charge)
+    {
+        var row = Tables.dataCharge.dic[charge];
+        var (request, use) = SaleOf(charge);
+        var paid = new List<long>();
+        long left = visit.Data.Cash;
+        for (use(); Agrees(request); use())
+        {
+            paid.Add(left - visit.Data.Cash);
+            left = visit.Data.Cash;
+        }
+        Assert.Equal(Enumerable.Range(0, row.ChargeLimitCount).Select(it => (long)row.PriceAfter(it)), paid);
+    }
+
+    /// <summary>The request for a sale, and a method that uses up an entry, where entries are sold.</summary>
+    (object Request, Action Use) SaleOf(string charge)
+    {
+        switch (charge)
+        {
+            case "StageEnter":
+                var stage = Tables.dataStage.dic.Values.First();
+                return (
+                    new C2S_ChargeStage { RecordID = $"{stage.Id}" },
+                    () =>
+                        Visit
+                            .StateOf(visit.Account.Chapters.GetOrAdd($"{stage.StageGroupID}").StageList, stage)
+                            .DailyPlayCount = 1
+                );
+            case "EventStageEnter":
+                string once = $"{Tables.dataEventStage.dic.Keys.First()}";
+                return (
+                    new C2S_ChargeEventStage { EventID = EventStageAnswers.Running(visit)!.EventID, RecordID = once },
+                    () => visit.Data.DailyData.EventStagePlayList[once] = 1
+                );
+            case "BattleRecordEnter":
+                var record = Tables.dataBattleRecrodGroup.m_GroupDic.Values.First();
+                return (
+                    new C2S_ChargeBattleRecord { GroupID = $"{record.GroupId}" },
+                    () =>
+                        visit
+                            .Account.BattleRecords.GetOrAdd($"{record.TabId}")
+                            .GroupList.GetOrAdd($"{record.GroupId}")
+                            .DailyPlayCount = 1
+                );
+            case "EpicStageEnter":
+                string story = $"{Tables.dataEpicGroup.dic.Keys.First()}";
+                return (
+                    new C2S_ChargeEpicStage { GroupID = story },
+                    () => visit.Data.EpicStageGroupList.GetOrAdd(story).DailyPlayCount = 1
+                );
+            case "SuppliesRefresh":
+                return (new C2S_ResetSuppliesGroup { TabID = "1" }, static () => { });
+            case "GuildShopRefresh":
+                return (new C2S_GuildShopRefresh(), static () => { });
+            default:
+                return (new C2S_ChargeInventorySlot(), static () => { });
+        }
+    }
+}
