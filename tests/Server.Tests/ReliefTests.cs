@@ -65,6 +65,81 @@ public class ReliefTests : ServerTest
     }
 
     [Fact]
+    public void Missions_follow_each_other_after_an_hour_or_at_once_for_a_price_and_raise_the_planets_level()
+    {
+        Prepare(static visit => visit.Data.Cash = 1000);
+        LogInFarOn();
+        var start = new C2S_PlanetSupportStart
+        {
+            RecordID = "1",
+            Side = SideType.LightSide,
+            ShipGroupIDList = [1],
+        };
+        var planet = Ask<S2C_PlanetSupportStart>(start)!.PlanetData!;
+        int steps = Tables.dataPlanetSupportLevel.dic[1].LevelUpCount;
+        for (int done = 1; done <= steps; done++)
+        {
+            var finish = new C2S_PlanetSupportMissionReward
+            {
+                RecordID = "1",
+                MissionRecordID = planet.MissionList[^1].RecordID,
+                Cost = true,
+            };
+            if (done > 1)
+            {
+                Assert.Equal(Now.AddHours(1), planet.MissionList[^1].StartTime);
+                Assert.Null(Ask<S2C_PlanetSupportMissionReward>(finish));
+                var hurry = new C2S_PlanetSupportMissionInitCoolTime
+                {
+                    RecordID = "1",
+                    MissionRecordID = finish.MissionRecordID,
+                };
+                Assert.Equal(10, Ask<S2C_PlanetSupportMissionInitCoolTime>(hurry)!.Pay!.Stack);
+                Assert.Null(Ask<S2C_PlanetSupportMissionInitCoolTime>(hurry));
+            }
+            planet = Ask<S2C_PlanetSupportMissionReward>(finish)!.PlanetData!;
+            Assert.Equal(done < steps ? (1, done) : (2, 0), (planet.MissionLevel, planet.MissionExp));
+        }
+    }
+
+    [Theory]
+    [InlineData(5, true)]
+    [InlineData(4, false)]
+    public void A_mission_takes_the_items_that_it_asks_for(int owned, bool isDone)
+    {
+        Prepare(visit =>
+        {
+            visit.Give(RewardType.Item, 3101, owned);
+            visit.Data.Level = 20;
+            ReliefAnswers.Answer(
+                new C2S_PlanetSupportStart
+                {
+                    RecordID = "1",
+                    Side = SideType.LightSide,
+                    ShipGroupIDList = [1],
+                },
+                visit
+            );
+            visit.Data.PlanetSupportData.PlanetList["1"].MissionList = [new() { RecordID = "102" }];
+        });
+        LogIn();
+        var give = new C2S_PlanetSupportMissionItem
+        {
+            RecordID = "1",
+            MissionRecordID = "102",
+            ItemRecordID = "3101",
+            ItemStack = 5,
+        };
+        Assert.Equal(isDone, Ask<S2C_PlanetSupportMissionItem>(give) is not null);
+        Assert.Equal(
+            isDone ? 0 : owned,
+            Ask<S2C_UserData>(new C2S_UserData())!
+                .UserData!.ItemList.Values.Where(static it => it.RecordID == "3101")
+                .Sum(static it => it.Stack)
+        );
+    }
+
+    [Fact]
     public void A_battle_for_a_planet_counts_though_its_season_ends_meanwhile()
     {
         const string Planet = "1",
