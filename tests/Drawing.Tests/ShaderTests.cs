@@ -41,6 +41,19 @@ public class ShaderTests : DrawingTest
             static path => Assert.DoesNotMatch(@"pow\(.*, 2\.0\)", Assets.ReadText(path)!)
         );
 
+    /// <summary>The packer takes a picture anew when one of its shaders has changed.</summary>
+    [Fact]
+    public void What_has_drawn_a_picture_is_told()
+    {
+        Look(Color.White);
+        Square(Color.White);
+        Draw();
+        Assert.Contains("mesh.vert", Gpu.TakeShaders());
+        Assert.Empty(Gpu.TakeShaders());
+        Draw();
+        Assert.Contains("mesh.vert", Gpu.TakeShaders());
+    }
+
     static bool Compiles(string vertex, string fragment, ref string fault) =>
         Compiles(() => new ShaderProgram(vertex, fragment), ref fault);
 
