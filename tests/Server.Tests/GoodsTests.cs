@@ -44,6 +44,24 @@ public class GoodsTests : ServerTest
         });
 
     [Fact]
+    public void Each_thing_that_an_enemy_can_leave_behind_is_found_as_often() =>
+        Prepare(visit =>
+        {
+            const int Many = 400;
+            var found = visit.PickUp(
+                new C2S_StageEnd
+                {
+                    DestroyList = new() { ["101"] = Many },
+                    DropItemList = new() { ["2_2"] = Many },
+                }
+            );
+            double usual = Tables
+                .dataItemDrop.dic.Values.Where(static it => it is { GroupId: 2, Type: 2 })
+                .Average(static it => (it.MinStack + it.MaxStack) / 2.0);
+            Assert.InRange(found.Single().Stack, 0.9 * Many * usual, 1.1 * Many * usual);
+        });
+
+    [Fact]
     public void Ten_cases_hold_a_ship_for_certain_and_cost_ten_times_the_price()
     {
         Prepare(static visit => visit.Give(RewardType.Cash, 0, 1200));
