@@ -1,0 +1,231 @@
+using Vimra.Engine;
+
+namespace Vimra.Game.Tests;
+
+/// <summary>What the league tells in its popups, and what it asks the server for.</summary>
+public sealed class LeaguePopupTests : LobbyPageTest
+{
+    DateTime now = new(2030, 5, 3, 12, 0, 0, DateTimeKind.Utc);
+
+    public LeaguePopupTests()
+    {
+        Hub.Clock = () => now;
+        Hub.ChallengeSystemData = new()
+        {
+            SeasonNO = 3,
+            SeasonBeginDate = now.AddDays(-2),
+            SeasonEndDate = now.AddDays(2),
+        };
+    }
+
+    static P_ChallengeData Leagues => NetworkManager.ins.userData.ChallengeData;
+
+    // The server's scores have their number in the upper bits.
+    static long Score(int value) => (long)value << 36;
+
+    [Fact]
+    public void A_ranking_is_kept_for_a_minute_for_each_side()
+    {
+        var (boards, heard) = (new LeagueBoards(), new List<string>());
+        Ask(SideType.LightSide, 1);
+        Ask(SideType.LightSide, 1);
+        Ask(SideType.DarkSide, 2);
+        now = now.AddSeconds(59);
+        Ask(SideType.LightSide, 2);
+        now = now.AddSeconds(1);
+        Ask(SideType.LightSide, 3);
+        boards.Forget();
+        Ask(SideType.DarkSide, 4);
+        Assert.Equal("LightSide LightSide DarkSide LightSide LightSide DarkSide", string.Join(' ', heard));
+
+        void Ask(SideType side, int sent)
+        {
+            int before = Server.Got.Count;
+            boards.Ask(ChallengeRankingType.Season, side, it => heard.Add($"{it.Side}"));
+            Step();
+            Assert.Equal(sent, Server.Got.Count);
+            if (sent > before)
+                Answer(new S2C_ChallengeRanking { Side = side });
+        }
+    }
+
+    [Theory]
+    // The league gives three flights a day.
+    [InlineData(0, 0, 3)]
+    [InlineData(3, 0, 0)]
+    [InlineData(3, 2, 2)]
+    [InlineData(9, 0, 0)]
+    public void Flights_that_were_bought_come_on_top_of_those_of_the_day(int flown, int bought, int left)
+    {
+        (Leagues.DarkSeason.DailyPlayCount, Leagues.DarkSeason.BuyTicket) = (flown, bought);
+        Assert.Equal(
+            (left, 3),
+            (UILobbyChallengeLeague.PlaysLeft(SideType.DarkSide), UILobbyChallengeLeague.PlaysLeft(SideType.LightSide))
+        );
+    }
+
+    [Fact]
+    public void A_run_whose_season_is_over_ends_with_what_it_has()
+    {
+        Lobby.Join(Make<UILobbyChallenge>("league/challenge"));
+        var (popup, closed) = (Make<UIChallengeContinuePopup>("league/continue"), 0);
+        Assert.False(popup.ShowNext(() => closed++));
+        Leagues.IngData.Stage = Data.dataChallengeBattleListData.m_Dic.Keys.First();
+        Leagues.IngData.Side = SideType.LightSide;
+        Assert.True(popup.ShowNext(() => closed++));
+        now = now.AddDays(3);
+        popup.OnClickContinue();
+        Assert.Equal("SM_ChallengeSeasonFinish", Told);
+        Sent<C2S_ChallengeStop>();
+        Assert.Equal((true, 0), (popup.IsOpen, closed));
+        Answer(new S2C_ChallengeStop { ChallData = new() });
+        Assert.Equal((false, 1, false), (popup.IsOpen, closed, popup.ShowNext(static () => { })));
+    }
+
+    [Fact]
+    public void Each_level_tells_its_power_and_bonus_and_is_the_one_that_is_flown()
+    {
+        Leagues.DarkSeason.LeagueType = 3;
+        var (popup, chosen) = (Make<UILobbyChallengeLodSelectPopup>("league/lod-select"), new List<int>());
+        var words = Data.setUI;
+        for (int level = 0; level < 3; level++)
+        {
+            popup.Show(SideType.DarkSide, chosen.Add);
+            popup.m_LodBtns[level].fncOnClick!(popup.m_LodBtns[level]);
+            Assert.False(popup.IsOpen);
+        }
+        Assert.Equal([0, 1, 2], chosen);
+        Assert.Equal(
+            ["4,600", "7,000", "11,000"],
+            popup.m_RecommendValTexts.Select(static it => new string([
+                .. it.Value.Where(static c => char.IsDigit(c) || c == ','),
+            ]))
+        );
+        Assert.Equal(
+            ["0", "20", "50"],
+            popup.m_BonusPointValTexts.Select(static it => new string([.. it.Value.Where(char.IsDigit)]))
+        );
+    }
+
+    [Fact]
+    public void After_a_season_each_side_tells_its_latest_results_once()
+    {
+        Hub.MailList =
+        [
+            Letter(
+                1,
+                "Challenge_LeagueUp",
+                new P_MailData.P_MailExtraChallengeLeagueUP { Side = SideType.LightSide, LeagueType = 2 }
+            ),
+            Letter(
+                2,
+                "Challenge_LeagueUp",
+                new P_MailData.P_MailExtraChallengeLeagueUP { Side = SideType.LightSide, LeagueType = 3 }
+            ),
+            Letter(
+                3,
+                "Challenge_LeagueUp",
+                new P_MailData.P_MailExtraChallengeLeagueUP { Side = SideType.DarkSide, LeagueType = 5 }
+            ),
+            Letter(
+                4,
+                "Challenge_Rank",
+                new P_MailData.P_MailExtraChallengeSeason { Side = SideType.LightSide, Ranking = 2 }
+            ),
+        ];
+        Leagues.LightSeason.LeagueType = 3;
+        var popup = Make<UIChallengeNoticePopup>("league/notice");
+        popup.ShowNews(SideType.LightSide);
+        Assert.Equal(Data.dataChallenge.NameOf(SideType.LightSide, 3), popup.leagueUpPopup.txtLeague.Value);
+        popup.NextShow();
+        Assert.Equal((true, "2"), (popup.rewardPopup.Node.IsActive, popup.rewardPopup.txtHightRank.Value));
+        popup.NextShow();
+        Assert.True(popup.groupAssignPopup.Node.IsActive);
+        popup.NextShow();
+        Assert.False(popup.IsOpen);
+        // The letters of the other side wait for its page.
+        for (int i = 0; i < 3; i++)
+            Answer(new S2C_ReadMail { MailList = Hub.MailList });
+        Assert.Equal(["1", "2", "4"], Server.Got.Select(static it => Json.Read<C2S_ReadMail>(it.Body!).MailID));
+
+        P_MailData Letter(int id, string type, object extra) =>
+            new()
+            {
+                MailID = $"{id}",
+                MailType = type,
+                Date = now.AddMinutes(id),
+                Extra = Json.Write(extra),
+            };
+    }
+
+    [Theory]
+    [InlineData(1, 0, "2,500,000")]
+    [InlineData(1, 2_400_000, "100,000")]
+    [InlineData(1, 2_500_000, "SM_ChallengeRises")]
+    public void The_next_league_tells_how_far_it_is(int league, int score, string expected)
+    {
+        Text.Strings = static key => key == "SM_ChallengeToGo" ? "{0}" : key;
+        var row = Make<UILobbyChallengeRewardItem>("league/reward-item");
+        foreach (var it in Data.dataChallengeLeaue.leagueDataDown[SideType.LightSide].Take(3))
+        {
+            row.UpdateData(new LeagueGift(it, league, -1, score));
+            bool isNext = it.LeagueType == league + 1;
+            Assert.Equal(
+                (isNext, isNext ? expected : ""),
+                (row.txtToGo.Node.IsActive, isNext ? row.txtToGo.Value : "")
+            );
+        }
+    }
+
+    [Fact]
+    public void The_page_of_a_side_needs_a_season_and_a_ship_of_that_side()
+    {
+        var page = Make<UILobbyChallenge>("league/challenge");
+        Hub.userData.ShipList["11"] = new();
+        page.ClickSide(SideType.DarkSide);
+        Step();
+        Assert.Equal((PLAY_DATA.SM_SideShipNotHave, 0), (Told, Server.Got.Count));
+        now = now.AddDays(3);
+        page.ClickSide(SideType.LightSide);
+        Step();
+        Assert.Empty(Server.Got);
+        now = now.AddDays(-3);
+        page.ClickSide(SideType.LightSide);
+        var sent = Sent<C2S_ChallengeRanking>();
+        Assert.Equal((ChallengeRankingType.SeasonGroup, SideType.LightSide), (sent.Type, sent.Side));
+    }
+
+    [Fact]
+    public void The_letters_of_a_season_come_before_its_ranking()
+    {
+        List<int> heard = [];
+        new LeagueBoards().Ask(ChallengeRankingType.SeasonGroup, SideType.DarkSide, _ => heard.Add(Hub.MailList.Count));
+        Answer(new S2C_ChallengeRanking { GroupNO = 7, RenewalMailList = true });
+        Assert.Equal((0, 7), (heard.Count, Leagues.DarkSeason.GroupNO));
+        Answer(new S2C_MailList { MailList = [new()] });
+        Assert.Equal([1], heard);
+    }
+
+    [Theory]
+    // The cases give the place in the ranking of this season, 0 for none, the score, and the place in the list that was open.
+    [InlineData(0, 500, 4, "SM_ChallengeThisSeason", "500")]
+    [InlineData(2, 500, 4, "place 4", "500")]
+    [InlineData(2, 0, 4, "", "-")]
+    public void A_pilot_of_the_league_tells_place_and_score(int season, int score, int place, string told, string best)
+    {
+        Text.Strings = static key => key == "SM_ChallengeGroupReward" ? "place {0}" : key;
+        var popup = Make<UIChallengeUserMorePopup>("league/user-more");
+        var bea = new P_UserVisitData { _id = "bea", Name = "Bea" };
+        bea.ChallengeData.DarkSeason.Score = Score(score);
+        popup.Show(
+            new S2C_VisitUser
+            {
+                UserData = bea,
+                Side = SideType.DarkSide,
+                Ranking = place,
+                ChallengeRanking = season,
+            }
+        );
+        Assert.Equal(("Bea", told, best), (popup.txtNickname.Value, popup.txtRanking.Value, popup.txtBestScore.Value));
+    }
+}
