@@ -1,0 +1,122 @@
+using Vimra.Engine;
+
+namespace Vimra.Game.Tests;
+
+/// <summary>The page of a player, and portraits.</summary>
+public sealed class ProfileTests : LobbyPageTest
+{
+    [Fact]
+    public void Each_side_has_its_own_records_and_those_of_others_can_only_be_read()
+    {
+        Data.dataStageGroup.m_GroupDic[1] = new() { SideType = SideType.LightSide };
+        Data.dataStageGroup.m_GroupDic[2] = new() { SideType = SideType.DarkSide };
+        Data.dataStage.dicSideStageCnt = new() { [SideType.LightSide] = 20, [SideType.DarkSide] = 10 };
+        var bea = new P_UserVisitData
+        {
+            _id = "bea",
+            Name = "Bea",
+            AcheivementLevel = 4,
+            ShipList =
+            {
+                ["11"] = new(),
+                ["21"] = new(),
+                ["31"] = new(),
+            },
+            StageGroupStateList =
+            {
+                ["1"] = new() { TotalClear = 7 },
+                ["2"] = new() { TotalClear = 3 },
+            },
+            GameRecordList = [11, 0, 22, 60, 33, 44, 55, 0, 6, 0],
+        };
+        (bea.ChallengeData.LightBest.Score, bea.ChallengeData.LightBest.LeagueType) = (900L << 36, 2);
+        bea.BoardData.Dark[(int)BoardType.CampaignMission] = 5L << 36;
+        bea.BoardData.Light[(int)BoardType.AP] = 1234L << 36;
+        var page = Page<UILobbyMyInfo>("profile/my-info");
+        page.Show(bea);
+        Assert.Equal(
+            ("Bea", "1,234", "0"),
+            (page.txtShortName.Value, page.txtBtnLightAP.Value, page.txtBtnDarkAP.Value)
+        );
+        Assert.False(page.btnChangeFlagShip.Node.IsActive || page.btnNickNameEdit.btn.IsInteractable);
+        var told = page
+            .Node.GetAllBelow<UIAccountInfoText>()
+            .Where(static it => it.Node.IsActive)
+            .ToDictionary(
+                static it => it.m_TxtDesc.Value,
+                static it =>
+                    it.m_TxtDarkValue is { Node.IsActive: true } dark
+                        ? $"{it.m_TxtLightValue.Value} {dark.Value}"
+                        : it.m_TxtLightValue.Value
+            );
+        string league = Data.dataChallenge.NameOf(SideType.LightSide, 2);
+        Assert.Equal(
+            ["7/20 3/10", "0/0 5/0", "2 1", $"{league} -", "900 -", "6 -", "4", "11", "22", "33", "55", "44"],
+            new[]
+            {
+                "Stages cleared",
+                "Stars",
+                "Ships",
+                "League",
+                "League score",
+                "Best season place",
+                "Achievement level",
+                "Scouting missions",
+                "Enemies brought down",
+                "Fuel burnt",
+                "Credits spent",
+                "Crystals spent",
+            }.Select(it => told[it])
+        );
+        page.Show();
+        Assert.Equal("Ada", page.txtShortName.Value);
+        Assert.True(page.btnChangeFlagShip.Node.IsActive && page.btnNickNameEdit.btn.IsInteractable);
+    }
+
+    [Fact]
+    public void A_portrait_is_worn_once_it_is_owned_and_chosen()
+    {
+        var all = Data.dataThumbnail.dic.Values.ToList();
+        Hub.userData.ThumbnailList = [$"{all[0].Id}", $"{all[1].Id}"];
+        Hub.userData.Thumbnail = $"{all[0].Id}";
+        var page = Page<UILobbyThumbnail>("profile/thumbnail");
+        page.Show();
+        Step();
+        page.btnChange.fncOnClick!(page.btnChange);
+        Assert.Equal("SM_Myinfo_IsPortrait", Told);
+        Press(static it => it.objLock.IsActive);
+        page.btnChange.fncOnClick!(page.btnChange);
+        Step();
+        Assert.Empty(Server.Got);
+        Press(it => it.m_Data == all[1]);
+        page.btnChange.fncOnClick!(page.btnChange);
+        Assert.Equal($"{all[1].Id}", Sent<C2S_Thumbnail>().Thumbnail);
+
+        void Press(Func<UIItemThumbnail, bool> which) =>
+            page.grid.CellListData.Cast<UIItemThumbnail>().First(it => it.Index >= 0 && which(it)).ClickThumbnail();
+    }
+
+    [Fact]
+    public void Each_new_portrait_is_shown_once()
+    {
+        var (popup, closed) = (Make<UIThumbnailGetPopup>("profile/thumbnail-get"), 0);
+        var ids = Data.dataThumbnail.dic.Keys.Take(2).ToList();
+        foreach (int id in ids)
+            Hub.newThumbnail[$"{id}"] = false;
+        List<string> shown = [];
+        while (shown.Count < 9 && popup.ShowNext(() => closed++))
+        {
+            shown.Add(popup.txtWho.Value);
+            popup.Hide();
+        }
+        Assert.Equal(
+            ids.Order()
+                .Select(static it =>
+                    Utility.GetString(Data.dataThumbnail.dic[it].StringId, Data.strThumbnail, isName: true)
+                ),
+            shown
+        );
+        // They stay marked until the player has seen the list.
+        Assert.Equal((2, 2), (closed, Hub.newThumbnail.Count));
+    }
+}
