@@ -601,6 +601,48 @@ public sealed class GuildPageTests : LobbyPageTest
         Assert.Equal("Lamplighters", Sent<C2S_GuildJoin>().Name);
     }
 
+    [Fact]
+    public void Members_ask_for_things_and_help_each_other_once_they_have_agreed()
+    {
+        OpenHangar();
+        var hall = Make<UILobbyGuild>("guild/guild");
+        Lobby.Join(hall);
+        var thing = Data.dataItem.dic.Values.First(static it => it.Is_GuildRequest);
+        var wish = new P_GdWantedItem { ItemID = "bea", RecordID = $"{thing.id}" };
+        var page = hall.Node.GetBelow<UILobbyGuildRequest>()!;
+        page.OnClickSupport(wish);
+        Assert.Equal("SM_GuildSupport_HaveNot", Told);
+        Lobby.popup.Hide();
+        Hub.userData.ItemList["1"] = new()
+        {
+            ItemID = "1",
+            RecordID = wish.RecordID,
+            Stack = 2,
+        };
+        page.OnClickSupport(wish);
+        Step();
+        Assert.Empty(Server.Got);
+        Lobby.uiGuildContentPopup.ClickOK();
+        var given = Sent<C2S_GuildItemGive>();
+        Assert.Equal(("bea", wish.RecordID), (given.UserID, given.ItemID));
+        Answer(new S2C_GuilditemGive());
+        page.OnClickCancel(wish);
+        Lobby.uiGuildContentPopup.ClickOK();
+        Assert.Equal(wish.RecordID, Sent<C2S_GuildItemWantCancel>().Itemid);
+    }
+
+    [Theory]
+    [InlineData(-1, true)]
+    [InlineData(1, false)]
+    public void The_next_wish_has_to_wait(int hours, bool canAsk)
+    {
+        OpenHangar();
+        mine.WantCool = Hub.GetCurrentTime().AddHours(hours);
+        var page = Page<UILobbyGuildRequest>("guild/wants");
+        page.Show();
+        Assert.Equal((canAsk, !canAsk), (page.btnRequest.Node.IsActive, page.btnNone.Node.IsActive));
+    }
+
     /// <summary>Some pages hide the hangar behind them.</summary>
     void OpenHangar()
     {

@@ -228,4 +228,33 @@ public sealed class LeaguePopupTests : LobbyPageTest
         );
         Assert.Equal(("Bea", told, best), (popup.txtNickname.Value, popup.txtRanking.Value, popup.txtBestScore.Value));
     }
+
+    [Theory]
+    [InlineData(2, "300")]
+    [InlineData(4, "100")]
+    [InlineData(-1, "")]
+    public void Whoever_has_a_place_in_the_group_sees_what_it_would_bring(int place, string expected)
+    {
+        var rewards = Data.dataChallengeGroupReward.groupData[SideType.DarkSide];
+        rewards[2] = [Reward(1, 1, 500), Reward(2, 3, 300), Reward(4, 10, 100)];
+        rewards[3] = [Reward(1, 10, 900)];
+        var popup = Make<UIChallengeLeagueRewardPopup>("league/league-reward");
+        popup.ShowGroup(SideType.DarkSide, 2, place);
+        Assert.Equal((place > 0, place < 0), (popup.objReward.IsActive, popup.objNoneReward.IsActive));
+        if (place > 0)
+            Assert.Equal(expected, popup.rewardItems[0].txtCount.Value);
+        Assert.Equal(
+            place > 0 ? [expected] : [],
+            Rows<LeagueGift>(popup.grid).Where(static it => it.IsNext).Select(static it => $"{it.Row.Stack1}")
+        );
+
+        static CHALLENGE_GROUP_REWARD_DATA Reward(int from, int to, int crystals) =>
+            new()
+            {
+                RankMin = from,
+                RankMax = to,
+                RewardType1 = RewardType.Cash,
+                Stack1 = crystals,
+            };
+    }
 }

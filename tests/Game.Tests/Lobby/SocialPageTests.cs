@@ -345,4 +345,68 @@ public sealed class SocialPageTests : LobbyPageTest
         card.btnChat.btn.Click.Tell();
         Assert.Equal((who, false), (heard, card.IsOpen));
     }
+
+    [Fact]
+    public void Another_channel_can_be_chosen_once_in_a_while()
+    {
+        var now = Hub.GetCurrentTime();
+        Hub.Clock = () => now;
+        var chat = Page<UIChatting>("social/chat");
+        Hub.ChatChannelNO = 2;
+        chat.OptionPopupOK(letters: 30, channel: 2);
+        Step();
+        Assert.Empty(Server.Got);
+        chat.OptionPopupOK(letters: 30, channel: 5);
+        Assert.Equal(5, Sent<C2S_ChatChannelChange>().ChatChannelNO);
+        Answer(new S2C_ChatChannelChange { ChatChannelNO = 5 });
+        chat.OptionPopupOK(letters: 30, channel: 6);
+        Assert.Equal(("SM_ChattingChannelCoolTime", 1), (Told, Server.Got.Count));
+        now = now.AddMinutes(1);
+        chat.OptionPopupOK(letters: 30, channel: 6);
+        Assert.Equal(6, Sent<C2S_ChatChannelChange>().ChatChannelNO);
+    }
+
+    [Fact]
+    public void New_friends_are_marked_until_the_player_has_seen_their_page()
+    {
+        var page = Page<UIFriend>("social/friends");
+        Assert.False(page.Sign.HasNews);
+        Hub.ReceiveFriendList(new S2C_FriendList { NewFriendList = ["bea"], NewAskedList = [] });
+        Assert.True(page.Sign.HasNews);
+        page.Show();
+        Answer(new S2C_FriendList());
+        Assert.Single(Server.Got);
+        page.Hide();
+        Sent<C2S_ConfirmNewFriend>();
+        Assert.False(page.Sign.HasNews);
+    }
+
+    [Theory]
+    [InlineData("", "cleo bea")]
+    [InlineData(" BE", "bea")]
+    [InlineData("x", "")]
+    public void A_friend_to_talk_to_is_found_by_a_part_of_the_name(string typed, string expected)
+    {
+        Hub.ReceiveFriendList(new S2C_FriendList { FriendList = [Friend("bea", 1), Friend("cleo", 2)] });
+        var (sheet, chosen) = (Make<UIChatting>("social/chat").friendSelect, "");
+        sheet.Chosen = it => chosen = it;
+        sheet.Show();
+        sheet.inputFriendName.SetQuietly(typed);
+        sheet.ClickSearch();
+        var rows = Rows<FriendSelectListData>(sheet.grid).ToList();
+        Assert.Equal(expected, string.Join(' ', rows.Select(static it => it.friendData._id)));
+        Assert.Equal(expected == "", sheet.txtNotFound.IsActive);
+        if (expected == "")
+            return;
+        sheet.grid.CellListData.Cast<FriendSelectListItem>().First(static it => it.Index == 0).OnClickBtn();
+        Assert.Equal((rows[0].friendData._id, false), (chosen, sheet.IsOpen));
+
+        static P_UserSimpleData Friend(string id, int seen) =>
+            new()
+            {
+                _id = id,
+                Name = id,
+                LoginDate = new(2030, 1, seen),
+            };
+    }
 }
