@@ -643,6 +643,55 @@ public sealed class GuildPageTests : LobbyPageTest
         Assert.Equal((canAsk, !canAsk), (page.btnRequest.Node.IsActive, page.btnNone.Node.IsActive));
     }
 
+    [Fact]
+    public void New_places_of_the_shop_are_told_once()
+    {
+        Assert.Null(GuildNews.NewSlotsFrom);
+        GuildNews.SetPlayerPrefs();
+        guild.ShopLev = 2;
+        Assert.Equal((3, true), (GuildNews.NewSlotsFrom, GuildNews.IsShopAlram));
+        // Another guild has a shop of its own.
+        guild.Name = "Lamplighters";
+        Assert.Null(GuildNews.NewSlotsFrom);
+        guild.Name = "Sea Gulls";
+        GuildNews.SetPlayerPrefs();
+        Assert.Null(GuildNews.NewSlotsFrom);
+    }
+
+    [Fact]
+    public void A_gift_for_which_the_guild_has_no_room_any_more_stays_with_the_player()
+    {
+        Hub.userData.Money = 5000;
+        var popup = Make<UIGuildItemDonation>("guild/give");
+        popup.Show(UILobbyGuildDonation.MaxCredit, static () => { });
+        popup.amount.Count = 50;
+        // Others have given some meanwhile.
+        guild.Money = (int)Data.dataSystem.GetValue("GuildCreditMax", 0) - 300;
+        popup.OnClickDonation();
+        Step();
+        Assert.Equal(("SM_GuildDona_Tool_Max", 0, true), (Told, Server.Got.Count, popup.IsOpen));
+        popup.amount.Count = 50;
+        popup.OnClickDonation();
+        Assert.Equal(300, Sent<C2S_GuildDonation>().Money);
+    }
+
+    [Theory]
+    [InlineData(nameof(Result.SE_MaxGuildMember), "SM_Guild_GuildMaxNotJoin")]
+    [InlineData(nameof(Result.SE_AlreadyGuildRequest), "SM_GuildJoinRequestNot")]
+    [InlineData(nameof(Result.SE_JoinNotExistGuild), "SM_Guild_JoinNotExistNot")]
+    public void Whoever_can_not_join_a_guild_is_told_why(string result, string told)
+    {
+        Lobby.uiLobby = new Node("menu").Add<UILobby>();
+        Lobby.uiLobby.Enabled = false;
+        var door = Page<UILobbyGuildCreate>("guild/create");
+        door.ShowJoin(new() { Name = "Lamplighters" });
+        door.ClickJoin();
+        Step();
+        Server.Refuse(result);
+        Step(2);
+        Assert.Equal(told, Told);
+    }
+
     /// <summary>Some pages hide the hangar behind them.</summary>
     void OpenHangar()
     {

@@ -119,4 +119,20 @@ public sealed class ProfileTests : LobbyPageTest
         // They stay marked until the player has seen the list.
         Assert.Equal((2, 2), (closed, Hub.newThumbnail.Count));
     }
+
+    [Theory]
+    [InlineData(-1, true)]
+    [InlineData(0, false)]
+    public void A_name_can_be_changed_a_few_times(int more, bool canChange)
+    {
+        Lobby.uiLobbyStringChangePopup = Make<UILobbyStringChangePopup>("popup/string-change");
+        Hub.userData.NameChange = (int)Data.dataSystem.GetValue("NickNameChangeCount", 0) + more;
+        var page = Page<UILobbyMyInfo>("profile/my-info");
+        page.Show();
+        page.btnNickNameEdit.fncOnClick!(page.btnNickNameEdit);
+        Assert.Equal(
+            (canChange, canChange ? "" : "SM_NickNameCountNot"),
+            (Lobby.uiLobbyStringChangePopup.IsOpen, Told)
+        );
+    }
 }

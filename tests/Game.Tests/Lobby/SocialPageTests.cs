@@ -409,4 +409,93 @@ public sealed class SocialPageTests : LobbyPageTest
                 LoginDate = new(2030, 1, seen),
             };
     }
+
+    [Fact]
+    public void The_talk_of_a_guild_is_its_own_and_goes_on_where_it_was()
+    {
+        Data.SetGuildData(
+            new()
+            {
+                GuildData = new() { GuildID = "1", Name = "Sea Gulls" },
+            }
+        );
+        Data.dataChat.AddChannelLines([
+            new()
+            {
+                ID = 1,
+                SendUserID = "cleo",
+                Chat = "to all",
+            },
+        ]);
+        var chat = Page<UIChatting>("social/chat");
+        chat.Restore(new(BeforWindow.WindowsName.Lobby_Chat, BeforWindow.WindowsName.Lobby_Guild));
+        Assert.Equal(0, Sent<C2S_GuildChatList>().ChatID);
+        Answer(new S2C_GuildChatList { ChatList = [Line(4, "first")] });
+        chat.inputSend.SetQuietly("second");
+        chat.ClickSend();
+        var sent = Sent<C2S_GuildChat>();
+        Assert.Equal((4, "second"), (sent.ChatID, sent.Mesg));
+        Answer(new S2C_GuildChat { ChatList = [Line(5, "second")] });
+        Assert.Equal(["second", "first"], Rows<UIChattingListData>(chat.grid).Select(static it => it.Message));
+
+        static P_GdChatData Line(int id, string text) =>
+            new()
+            {
+                ID = id,
+                Chat = text,
+                SendUser = new() { _id = "bea" },
+                Date = new DateTime(2030, 1, 1).AddMinutes(id),
+            };
+    }
+
+    [Theory]
+    [InlineData(false, false, true)]
+    [InlineData(true, true, false)]
+    public void An_open_letter_offers_its_gifts_and_only_then_its_end(bool isTaken, bool canDelete, bool canCollect)
+    {
+        var mail = Letter(3, "GM_MSG", RewardType.Cash, isRead: true);
+        mail.Rewarded = isTaken;
+        Hub.MailList = [Letter(2, "GM_MSG"), mail];
+        var letter = Page<UIPost>("social/mail").reward;
+        letter.Show(mail);
+        Assert.Equal((canDelete, canCollect), (letter.btnDel.Node.IsActive, letter.btnOK.Node.IsActive));
+        (canDelete ? letter.btnDel : letter.btnOK).btn.Click.Tell();
+        Assert.False(letter.IsOpen);
+        Assert.Equal("3", canDelete ? Sent<C2S_DeleteMail>().MailID : Sent<C2S_RewardMail>().MailID);
+    }
+
+    [Fact]
+    public void The_ranking_of_the_league_is_asked_for_each_time()
+    {
+        var page = Page<UILobbyRankingBoard>("social/board");
+        var board = Data.dataRankBoard.dic.Values.First(static it =>
+            UILobbyRankingBoard.TypeOf(it) == BoardType.Challenge
+        );
+        for (int i = 1; i < 3; i++)
+        {
+            page.Show(board, SideType.DarkSide);
+            var sent = Sent<C2S_ChallengeRanking>();
+            Assert.Equal((ChallengeRankingType.Best, SideType.DarkSide, board.Id), (sent.Type, sent.Side, sent.ID));
+            Answer(new S2C_ChallengeRanking());
+            Assert.Equal((i, true), (Server.Got.Count, page.objNone.IsActive));
+        }
+    }
+
+    [Theory]
+    [InlineData("", "", 0)]
+    [InlineData(" me ", "SM_MyNickNameSearchNot", 0)]
+    [InlineData(" bea ", "", 1)]
+    public void Whoever_was_invited_names_who_did_it(string typed, string told, int sent)
+    {
+        var page = Page<UIFriend>("social/friends");
+        page.inputInviter.SetQuietly(typed);
+        page.ClickInviter();
+        Step();
+        Assert.Equal((told, sent), (Told, Server.Got.Count));
+        if (sent == 0)
+            return;
+        Assert.Equal("bea", Sent<C2S_InviteFriend>().Inviter);
+        Answer(new S2C_FriendList());
+        Assert.Equal(("SM_FirendRequestSend", ""), (Told, page.inputInviter.Value));
+    }
 }
