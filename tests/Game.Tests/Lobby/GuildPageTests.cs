@@ -629,6 +629,13 @@ public sealed class GuildPageTests : LobbyPageTest
         page.OnClickCancel(wish);
         Lobby.uiGuildContentPopup.ClickOK();
         Assert.Equal(wish.RecordID, Sent<C2S_GuildItemWantCancel>().Itemid);
+        Answer(new S2C_GuildItemWantCancel());
+        var choice = hall.Node.GetBelow<UILobbyGuildItemRequestSelect>()!;
+        choice.Show();
+        var row = choice.grid.CellListData.Cast<UIGuildItemCell>().First(static it => it.Index == 1);
+        row.OnClick();
+        Lobby.uiGuildContentPopup.ClickOK();
+        Assert.Equal(row.m_Data.RecordID, Sent<C2S_GuildItemWant>().Itemid);
     }
 
     [Theory]

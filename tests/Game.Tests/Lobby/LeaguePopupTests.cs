@@ -257,4 +257,26 @@ public sealed class LeaguePopupTests : LobbyPageTest
                 Stack1 = crystals,
             };
     }
+
+    [Fact]
+    public void An_interrupted_run_goes_on_at_its_step_and_level_with_its_squad()
+    {
+        // All places of a squad are open.
+        Data.dataUnlockContents.dicCode.Clear();
+        foreach (var id in (string[])["11", "21", "31", "41"])
+            Hub.userData.ShipList[id] = new() { RecordID = id, GroupID = id[0] - '0' };
+        var run = Leagues.IngData;
+        (run.Stage, run.Step, run.SelLev) = (Data.dataChallengeBattleListData.m_Dic.Keys.First(), 4, 2);
+        (run.Side, run.SquadList) = (SideType.LightSide, ["21", "11"]);
+        var popup = Make<UIChallengeContinuePopup>("league/continue");
+        popup.Show();
+        popup.OnClickContinue();
+        Step();
+        Assert.Equal((false, 0, ""), (popup.IsOpen, Server.Got.Count, Told));
+        var flight = Data.Flight;
+        Assert.Equal((run.Stage, 4, 1), (flight.RunStage, flight.RunStep, Data.m_ChallengeLod));
+        Assert.Equal((SideType.LightSide, 21, 11), (flight.Side, flight.Leaders[0], flight.Wingmen[0]));
+        // Every ship of that side can be called for help.
+        Assert.Equal([11, 21, 41], flight.Callable);
+    }
 }
