@@ -20,8 +20,26 @@ public sealed class ContentTests : IDisposable
     public void Translations_stand_once_and_keep_the_places_for_values() =>
         AssertNone(new TranslationList(TableCheck.Content).FindFaults());
 
+    [Theory]
+    [InlineData("A sail that nobody has set", true)]
+    [InlineData("{1} {0}", true)] // the order is one of the language
+    [InlineData("{0:#,0}%", false)]
+    [InlineData("Cancel", false)] // translated already
+    public void A_new_text_waits_for_its_translation(string text, bool waits)
+    {
+        var tables = new Dictionary<string, string> { ["NewString"] = $"id,Desc,Name_US\n1,For a designer,{text}" };
+        Assert.Equal(waits, new TranslationList(tables).Waiting().Contains(text));
+        Assert.DoesNotContain("For a designer", new TranslationList(tables).Waiting());
+    }
+
     [Fact]
     public void Pictures_that_are_named_exist() => AssertNone(ContentCheck.Pictures());
+
+    [Fact]
+    public void No_two_pictures_have_the_same_name() => AssertNone(ContentCheck.NamedTwice());
+
+    [Fact]
+    public void Guides_find_each_thing_and_each_line_that_they_name() => AssertNone(GuideCheck.FindFaults());
 
     [Fact]
     public void Sounds_are_fit_for_players() => AssertNone(ContentCheck.Sounds());
