@@ -281,9 +281,9 @@ public sealed class ItemTests : PopupTest
         popup.OnClickRader(new(RADER_DATA_LIST.RaderCode.MileageShopMove, ""));
         Assert.Equal((0, null, true), (left, Data.RaderMovePrm, lobby.popup.IsOpen));
         Hub.userData.Level = 2;
-        popup.OnClickRader(new(RADER_DATA_LIST.RaderCode.MileageShopMove, "1", "2"));
+        popup.OnClickRader(new(RADER_DATA_LIST.RaderCode.MileageShopMove, "0", "2"));
         Assert.Equal(
-            (1, new Shortcut(RADER_DATA_LIST.RaderCode.MileageShopMove, "1", "2", BeforWindow.WindowsName.None), false),
+            (1, new Shortcut(RADER_DATA_LIST.RaderCode.MileageShopMove, "0", "2", BeforWindow.WindowsName.None), false),
             (left, Data.RaderMovePrm, popup.IsOpen)
         );
     }
