@@ -20,6 +20,9 @@ public class PhysicsTests : EngineTest
     [InlineData(0, 10, 8)] // the box, turned by 45 degrees
     [InlineData(0, 20, 7)] // the capsule's round end
     [InlineData(2, 20, -1)] // beside it
+    [InlineData(0, 30, 9)] // the side of one that lies across
+    [InlineData(2.5f, 30, 9.134f)] // its end
+    [InlineData(3.1f, 30, -1)]
     public void A_ray_finds_the_nearest_face(float x, float y, float distance)
     {
         Body<SphereCollider>(0, 0, 10, it => it.Radius = 1);
@@ -34,6 +37,7 @@ public class PhysicsTests : EngineTest
             }
         );
         Body<CapsuleCollider>(0, 20, 10, it => (it.Radius, it.Height) = (1, 6));
+        Body<CapsuleCollider>(0, 30, 10, it => (it.Radius, it.Height, it.IsAcross) = (1, 6, true));
         Assert.Equal(distance > 0, Physics.Ray(new(x, y, 0), Vector3.UnitZ * 5, 100, enemies, out var hit));
         if (distance > 0)
             Assert.Equal(distance, hit.Distance, 3);

@@ -225,6 +225,43 @@ public class TextTests : CanvasTest
     }
 
     [Fact]
+    public void What_is_selected_is_copied_cut_and_typed_over()
+    {
+        var field = Widget<Image>(canvas, 0, 0, 200, 40).Node.Add<InputField>();
+        field.Label = Widget<Text>(field, 0, 0, 200, 40);
+        field.Value = "one two";
+        field.Focus();
+        Press(Key.End);
+        Press(Key.LeftShift, Key.Left, Key.Left, Key.Left);
+        Press(Key.LeftCtrl, Key.C);
+        Assert.Equal(("two", "one two"), (Device.Clipboard, field.Value));
+        Press(Key.LeftCtrl, Key.X);
+        Assert.Equal(("two", "one "), (Device.Clipboard, field.Value));
+        Press(Key.Home);
+        Press(Key.LeftCtrl, Key.V);
+        Assert.Equal("twoone ", field.Value);
+        Press(Key.Delete);
+        Press(Key.LeftShift, Key.End);
+        Input.Push(new(InputKind.Text, Text: "!"));
+        Step();
+        Assert.Equal("two!", field.Value);
+        // The field has one line.
+        Device.Clipboard = "a\nb";
+        Press(Key.LeftCtrl, Key.A, Key.V);
+        Assert.Equal("a b", field.Value);
+        field.Leave();
+
+        static void Press(Key held, params Key[] keys)
+        {
+            Input.Push(new(InputKind.KeyDown, Key: held));
+            foreach (var key in keys)
+                Input.Push(new(InputKind.KeyDown, Key: key));
+            Input.Push(new(InputKind.KeyUp, Key: held));
+            Step();
+        }
+    }
+
+    [Fact]
     public void The_end_of_a_long_line_stays_in_sight_while_it_is_typed()
     {
         var field = Widget<Image>(canvas, 0, 0, 200, 72).Node.Add<InputField>();
