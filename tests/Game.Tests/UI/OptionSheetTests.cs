@@ -76,6 +76,74 @@ public sealed class OptionSheetTests : PopupTest
         Assert.Equal((1, saves), (left, !UIOption.IsOn(OP_KEY.IS_GRAPHIC_BLOOM)));
     }
 
+    [Theory]
+    [InlineData(0, "0.5 1 1", "0 1 1")]
+    [InlineData(1, "1 0.5 1", "1 0 1")]
+    [InlineData(2, "1 1 0.5", "1 1 0")]
+    public void Each_slider_is_heard_at_once_and_its_sign_silences_that_sound_alone(
+        int row,
+        string lowered,
+        string silenced
+    )
+    {
+        new Node("sounds").Add<SoundManager>();
+        var volume = Make<UILobbyOption>("options/option").options.volumes[row];
+        volume.slider.Value = 0.5f;
+        Assert.Equal((lowered, "50"), (Levels(), volume.txtVol.Value));
+        volume.btnVol.btn.Click.Tell();
+        Assert.Equal((silenced, "50"), (Levels(), volume.txtVol.Value));
+        volume.btnVol.btn.Click.Tell();
+        Assert.Equal(lowered, Levels());
+        volume.slider.Value = 1;
+
+        static string Levels() =>
+            FormattableString.Invariant(
+                $"{SoundManager.m_BGMVal} {SoundManager.m_SoundVal} {SoundManager.m_AmbientSoundVal}"
+            );
+    }
+
+    [Fact]
+    public void Each_option_about_the_picture_changes_what_it_names()
+    {
+        var items = Make<UILobbyOption>("options/option").options.items.ToDictionary(static it => it.key);
+        var sharpness = new List<float>();
+        foreach (var choice in items[OP_KEY.GRAPHIC_RESOLUTION_QUALITY].btnSelect)
+        {
+            choice.btn.Click.Tell();
+            sharpness.Add(Quality.RenderScale);
+        }
+        Assert.Equal([0.6f, 0.8f, 1], sharpness);
+
+        OP_KEY[] switches = [OP_KEY.IS_GRAPHIC_BLOOM, OP_KEY.IS_GRAPHIC_LIGHTING_ADD, OP_KEY.QUALITY_IS_SHADOW];
+        foreach (var key in switches)
+            items[key].Choose(0.01f);
+        var drawn = new List<(bool Glows, bool Lights, bool Shadows)>();
+        foreach (var key in switches)
+        {
+            items[key].btnBool!.Get<Button>()!.Click.Tell();
+            drawn.Add((Quality.Glows, Quality.Lights, Quality.Shadows));
+            items[key].Choose(0.01f);
+        }
+        Assert.Equal([(false, true, true), (true, false, true), (true, true, false)], drawn);
+    }
+
+    [Theory]
+    [InlineData(OP_KEY.IS_PUSH_EVENT, "News")]
+    [InlineData(OP_KEY.IS_PUSH_LATE_NIGHT, "News at night")]
+    public void Whoever_agrees_to_news_or_refuses_them_is_told_so_with_the_day(OP_KEY key, string news)
+    {
+        Data.LoadString("US");
+        Text.Strings = SYSTEM_UI_STRING.Of;
+        var told = Make<LoginUiTost>("login/toast");
+        var item = Make<UILobbyOption>("options/option").options.items.Single(it => it.key == key);
+        item.Choose(0);
+        foreach (string state in (string[])["on", "off"])
+        {
+            item.btnBool!.Get<Button>()!.Click.Tell();
+            Assert.Equal($"{news} is {state} since {Time.Local:yyyy-MM-dd}.", told.m_Text.Value);
+        }
+    }
+
     [Fact]
     public void A_change_is_seen_at_once_and_goes_with_the_sheet_if_it_is_not_saved()
     {
