@@ -38,6 +38,52 @@ public sealed class FriendSelectTests : PopupTest
         ExpectedErrors = Log.ErrorCount;
     }
 
+    [Fact]
+    public void The_guild_offers_the_ships_that_others_share_and_only_friends_have_a_limit()
+    {
+        Prepare();
+        var (refused, told) = (new List<string>(), new List<string>());
+        var list = Make<CompanionList>("ships/companion-list");
+        list.Init(refused.Add, static _ => false);
+        Data.dataFriend.SetFriendList(FRIEND_DATA_LIST.UIFriendTabMode.FRIENDS, [Pilot<P_UserSimpleData>("Ada")]);
+        list.Show(RecommendType.Stage, SideType.LightSide, 1, null, "", it => told.Add(it.m_UserSimpleData._id));
+        ScreenTest.Tap(list.tabs.tabs[1].Node);
+        Assert.Equal((0, "SM_Friend_GuildJoinNot_Tool", "Ada"), (list.tabs.Open, refused.Single(), Offered()));
+
+        Hub.userData._id = "me";
+        Data.pGuildData = new() { GuildData = new() };
+        Data.pGuildMember = [Member("me", true), Member("Bea", true), Member("Cade", false)];
+        Choose();
+        ScreenTest.Tap(list.tabs.tabs[1].Node);
+        Assert.Equal((1, "Bea"), (list.tabs.Open, Offered()));
+        Choose();
+        Assert.Equal(["Bea"], told);
+        ExpectedErrors = Log.ErrorCount;
+
+        string Offered() =>
+            string.Join(
+                ' ',
+                Enumerable
+                    .Range(0, list.grid.MaxCellData)
+                    .Select(it => ((FriendSelectListData)list.grid.GetCellData(it)).m_UserSimpleData._id)
+            );
+        void Choose() => ((FriendSelectListItem)list.grid.GetScrollViewCell(list.grid.GetCellData(0))!).OnClickBtn();
+        static GuildMemberData Member(string id, bool shares)
+        {
+            var member = Pilot<P_GdMemberData>(id);
+            member.IsShare = shares;
+            return new(member);
+        }
+        static T Pilot<T>(string id)
+            where T : P_UserSimpleData, new() =>
+            new()
+            {
+                _id = id,
+                Name = id,
+                FlagShip = new() { RecordID = "1", Level = 3 },
+            };
+    }
+
     readonly P_UserSimpleData stranger = new()
     {
         _id = "Odile",

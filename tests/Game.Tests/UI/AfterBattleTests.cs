@@ -69,6 +69,23 @@ public sealed class AfterBattleTests : PopupTest
     }
 
     [Theory]
+    [InlineData(EPartyType.Friend, "+1,200 item/point-friend")]
+    [InlineData(EPartyType.Guild, "+1,200 item/point-guild")]
+    [InlineData(EPartyType.Recomm, "may be asked")]
+    public void Friends_and_the_guild_bring_points_and_a_stranger_may_be_asked(EPartyType who, string shown)
+    {
+        var popup = Make<UIFriendAccompanyResult>("popup/friend-accompany-result");
+        popup.Show(new P_UserSimpleData { _id = "u1" }, who, 1200);
+        var points = popup.m_MyFriend;
+        (Node Part, string Says)[] parts =
+        [
+            (points.obj, $"{points.txt!.Value} {points.img!.SpriteName}"),
+            (popup.m_AddFriendBtn.obj, "may be asked"),
+        ];
+        Assert.Equal(shown, string.Join(' ', parts.Where(static it => it.Part.IsShown).Select(static it => it.Says)));
+    }
+
+    [Theory]
     [InlineData(false)]
     [InlineData(true)]
     public void Whoever_asks_a_companion_goes_on_when_the_answer_has_been_read(bool hasAsked)

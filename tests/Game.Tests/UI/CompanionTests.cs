@@ -43,6 +43,34 @@ public sealed class CompanionTests : NetTest
         Assert.Equal(expected, string.Join(' ', all.Select(static it => it.GetUserName())));
     }
 
+    // Until the first, second … minute: friends rest from battles and from errands, and so do members of the guild.
+    [Theory]
+    [InlineData(EPartyType.Friend, 1, 2)]
+    [InlineData(EPartyType.Guild, 3, 4)]
+    [InlineData(EPartyType.Recomm, 0, 2)]
+    public void Whoever_rests_from_battles_may_go_on_errands_and_the_other_way_round(
+        EPartyType who,
+        int fromBattles,
+        int fromErrands
+    )
+    {
+        var (friends, begin) = (PLAY_DATA.ins.dataFriend, Now);
+        PLAY_DATA.ins.pGuildData = new();
+        var guild = PLAY_DATA.ins.pGuildData;
+        int minute = 0;
+        foreach (
+            var rests in new[] { friends.stageCoolList, friends.scoutCoolList, guild.SupStageCool, guild.SupScoutCool }
+        )
+            rests["Gil"] = begin.AddMinutes(++minute);
+        var gil = new FriendSelectListData(who, new P_UserSimpleData { _id = "Gil" });
+        Assert.Equal(
+            (fromBattles, fromErrands),
+            (Minutes(gil.RestsUntil(RecommendType.Stage)), Minutes(gil.RestsUntil(RecommendType.Scout)))
+        );
+
+        int Minutes(DateTime until) => until == default ? 0 : (int)Math.Round((until - begin).TotalMinutes);
+    }
+
     [Theory]
     [InlineData(1, true, true)]
     [InlineData(2, false, true)] // its licence is missing
