@@ -146,6 +146,96 @@ public sealed class CardTests : PopupTest
         Assert.Equal(told, string.Join(' ', parts.Where(static it => it.Part.IsShown).Select(static it => it.Says)));
     }
 
+    [Theory]
+    // The cases give the ship that the player has, the one for which the tape is, and what the tape tells.
+    [InlineData(1, 1, "grade 2: 40")]
+    [InlineData(2, 1, "")]
+    [InlineData(1, 2, "grade 1: 20")]
+    public void A_data_tape_tells_how_many_the_next_grade_of_its_ship_takes(int own, int group, string told)
+    {
+        Text.Strings = static key => key == "SM_TapeFor" ? "grade {0}: {1}" : key;
+        Hub.userData.ShipList.Clear();
+        Hub.userData.ShipList[$"{own}"] = Own(own, 4101, 18);
+        var tape = new ITEM_DATA
+        {
+            MainType = 2,
+            SubType = 1,
+            Value = group,
+        };
+        Assert.Equal(told, Utility.WordsOf(tape));
+    }
+
+    [Theory]
+    // The cases give the ship, the level of the player, whether the ship carries a card, and what its second place shows.
+    [InlineData(11, 9, false, "")]
+    [InlineData(1, 9, false, "closed until grade 2")]
+    [InlineData(2, 9, false, "free")]
+    [InlineData(2, 9, true, "card")]
+    [InlineData(2, 4, true, "closed until level 5")]
+    public void A_place_for_a_boost_card_tells_what_opens_it(int ship, int level, bool hasCard, string shown)
+    {
+        Data.dataUnlockContents.dicCode[UNLOCK_CONTENTS.BoostCardSlot] = new()
+        {
+            UnLockCode = [new() { code = UNLOCK_CONTENS_CODE.AccountLv, value = 5 }],
+        };
+        Text.Strings = static key =>
+            key switch
+            {
+                "SM_Hanger_GradeAt" => "closed until grade {0}",
+                "SM_LevelOfPlayer" => "closed until level {0}",
+                _ => key,
+            };
+        Hub.userData.Level = level;
+        var own = Own(ship, 4101, 18);
+        if (hasCard)
+        {
+            own.BoostCard = ["", "a"];
+            Hub.userData.BoostCardList["a"] = new() { ItemID = "a", RecordID = "11" };
+        }
+        var place = Make<UIBoostCardSlot>("hangar/boost-slot");
+        place.SetSlotData(Data.dataShip.dic[ship], own, 1, Hub.userData);
+        (Node Part, string Says)[] parts =
+        [
+            (place.objLock, place.txtLock.Value),
+            (place.objUnLock, "free"),
+            (place.card.Node, "card"),
+        ];
+        Assert.Equal(shown, string.Join(' ', parts.Where(static it => it.Part.IsShown).Select(static it => it.Says)));
+    }
+
+    [Theory]
+    [InlineData("7", false, "worn")]
+    [InlineData("8", false, "new chosen")]
+    [InlineData("9", false, "closed")]
+    [InlineData("7", true, "")]
+    [InlineData("9", true, "")] // as a reward it has no marks
+    public void A_portrait_tells_whether_it_is_worn_and_what_it_raises(string portrait, bool isReward, string marks)
+    {
+        Hub.userData.Thumbnail = "7";
+        Hub.userData.ThumbnailList = ["7", "8"];
+        Hub.newThumbnail["8"] = false;
+        var cell = Make<UIItemThumbnail>("kit/portrait");
+        cell.isRewardView = isReward;
+        cell.IsSelected = static it => it.Id == 8;
+        cell.UpdateData(
+            new THUMBNAIL_DATA
+            {
+                Id = int.Parse(portrait),
+                StatCode = [StatCode.Add_Hp, StatCode.NONE, StatCode.NONE],
+                StatValue = [250, 0, 0],
+            }
+        );
+        (Node Part, string Says)[] parts =
+        [
+            (cell.objApply, "worn"),
+            (cell.objNew, "new"),
+            (cell.objLock, "closed"),
+            (cell.objSelect, "chosen"),
+        ];
+        Assert.Equal(marks, string.Join(' ', parts.Where(static it => it.Part.IsShown).Select(static it => it.Says)));
+        Assert.Equal(["2.5%"], cell.txtStat.Where(static it => it.IsShown).Select(static it => it.txt.Value));
+    }
+
     [Fact]
     public void Boost_cards_tell_what_can_be_done_with_them()
     {

@@ -1,0 +1,73 @@
+using Vimra.Engine;
+using Vimra.Packer;
+using static Vimra.Game.PLAY_DATA;
+
+namespace Vimra.Game.Tests;
+
+/// <summary>What the popups about skills, leaders and boost cards tell, of all that players can have.</summary>
+public sealed class ExplanationTests : PopupTest
+{
+    public ExplanationTests()
+    {
+        foreach (var (name, text) in TableCheck.Content)
+            Tables[name] = text;
+        Data.LoadCSV();
+        Text.Strings = SYSTEM_UI_STRING.Of;
+        Canvas.Node.Add<UIModelThumbs>();
+    }
+
+    [Fact]
+    public void A_skill_is_explained_at_its_level_and_before_it_is_learnt_at_the_first()
+    {
+        var popup = Make<UIPopupSkillDetail>("popup/skill-detail");
+        Assert.NotEmpty(Data.dataShipSkill.dic);
+        foreach (var skill in Data.dataShipSkill.dic.Values)
+        {
+            var (unlearnt, first, second) = (At(0), At(1), At(2));
+            Assert.Equal(unlearnt, first);
+            Assert.NotEqual(first, second);
+            Assert.DoesNotContain('{', first);
+
+            string At(int level)
+            {
+                popup.Show(skill, level, -1);
+                return popup.txtSkillDescription.Value;
+            }
+        }
+    }
+
+    [Fact]
+    public void What_a_leader_gives_is_told_for_each_grade_and_that_of_the_ship_is_marked()
+    {
+        var popup = Make<UILeaderBuffInfoPopup>("popup/leader-buff-info");
+        Assert.NotEmpty(Data.dataShip.dicGroupShipList);
+        foreach (var (group, grades) in Data.dataShip.dicGroupShipList)
+        foreach (var ship in grades)
+        {
+            popup.Show(group, ship.Grade);
+            var rows = popup.list.Where(static it => it.IsShown).ToList();
+            Assert.Equal(grades.Count, rows.Select(static it => it.txt.Value).Distinct().Count());
+            Assert.DoesNotContain(rows, static it => it.txt.Value.Contains('{'));
+            Assert.Equal(
+                [ship.Grade],
+                rows.Where(static it => it.objSelect.IsShown).Select(static it => it.imgStars.Count)
+            );
+        }
+    }
+
+    [Fact]
+    public void A_boost_card_tells_all_its_effects_and_the_ship_that_it_is_made_for()
+    {
+        var popup = Make<UIBoostCardSkillDetailPopup>("popup/boost-card-skill-detail");
+        Assert.Contains(Data.dataBoostCard.m_Dic.Values, static it => it.ShipGroupId > 0);
+        foreach (var card in Data.dataBoostCard.m_Dic.Values)
+        {
+            popup.Show(card);
+            var told = popup.txts.Where(static it => it.IsShown).Select(static it => it.Value).ToList();
+            Assert.Equal(card.SkillDataList.Count(static it => it.skillId > 0), told.Count);
+            Assert.DoesNotContain(told, static it => it.Length == 0 || it.Contains('{'));
+            string ship = Utility.GetBoostShipNames(card).Ship;
+            Assert.Equal(ship.Length > 0, popup.txtDescription.IsShown && popup.txtDescription.Value.Contains(ship));
+        }
+    }
+}
