@@ -88,6 +88,49 @@ public sealed class AlarmTests : PopupTest
         Assert.True(inLobby.item[0].isOn);
     }
 
+    [Fact]
+    public void A_quest_that_the_server_has_moved_on_is_announced_if_its_reward_waits()
+    {
+        var toasts = MakeToasts();
+        Hub.dataQuestRe =
+        [
+            new()
+            {
+                RecordID = "8",
+                Count = 1,
+                Rewarded = true,
+            },
+            new() { RecordID = "7", Count = 3 },
+        ];
+        NetworkManager.Screens.Tell(ScreenCall.QuestsMoved);
+        Pass(1.3f);
+        Assert.Equal((true, "Three flights"), (toasts.item[0].isOn, toasts.item[0].txtMessage.Value));
+        Pass(toasts.normalViewTime + 2);
+        Assert.False(toasts.item[0].isOn);
+    }
+
+    [Fact]
+    public void Scouts_are_announced_each_time_that_they_come_back()
+    {
+        Data.dataScout.dic[5] = new() { Id = 5, stringID = 5 };
+        Data.strScout.dic[5] = new() { name = "Saltglass survey" };
+        var now = Hub.GetCurrentTime();
+        Hub.Clock = () => now;
+        var scout = Hub.userData.ScoutGroupData.ScoutList["5"] = new() { EndDate = now.AddMinutes(1) };
+        var place = MakeToasts().item[0];
+        foreach (int errand in (int[])[1, 2])
+        {
+            Pass(2);
+            Assert.False(place.isOn);
+            now = scout.EndDate;
+            Pass(1.3f);
+            Assert.Equal((true, "Saltglass survey"), (place.isOn, place.txtMessage.Value));
+            Pass(4);
+            Assert.False(place.isOn);
+            scout.EndDate = now.AddMinutes(errand);
+        }
+    }
+
     [Theory]
     [InlineData(TOAST_TYPE.Quest, 7)]
     [InlineData(TOAST_TYPE.ShipMission, 101)]

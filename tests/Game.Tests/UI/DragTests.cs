@@ -81,6 +81,24 @@ public sealed class DragTests : ScreenTest
     }
 
     [Theory]
+    [InlineData(-20, "0")] // it goes back
+    [InlineData(-80, "pulled")]
+    [InlineData(80, "")]
+    public void A_handle_opens_while_it_is_held_once_it_is_pulled_up_far_enough(float way, string told)
+    {
+        World.Destroy(pages.Node);
+        var handle = Make<PullHandle>("""<PullHandle with="PressArea" size="200,32" GAP="40"/>""");
+        var heard = new List<string>();
+        handle.Pulling = share => heard.Add(FormattableString.Invariant($"{share}"));
+        handle.Pulled = () => heard.Add("pulled");
+        Drag(handle.Node, new Vector2(0, way));
+        Assert.Equal(told, heard.LastOrDefault(""));
+        heard.Clear();
+        Tap(handle.Node);
+        Assert.Equal(["pulled"], heard);
+    }
+
+    [Theory]
     [InlineData(200, "ship on left")]
     [InlineData(-200, "")] // it takes no ships
     [InlineData(60, "")] // beside both

@@ -39,6 +39,19 @@ public sealed class PopupBaseTests : PopupTest
     }
 
     [Fact]
+    public void Whoever_goes_to_another_screen_leaves_its_popups_but_not_a_message_or_what_they_write()
+    {
+        var refresh = Make<UIRefreshPopup>("popup/refresh");
+        var write = Make<UILobbyStringChangePopup>("popup/string-change");
+        var message = Make<UIPopup>("popup/message");
+        refresh.Show("New goods?", "{0} left", 2, RewardType.Money, 10, null);
+        write.ShowPopup(UILobbyStringChangePopup.ChangeMode.ProfileChange, isFirst: false);
+        message.Show("No connection.", null);
+        UIPopupBase.HideAll();
+        Assert.Equal((false, true, true), (refresh.IsOpen, write.IsOpen, message.IsOpen));
+    }
+
+    [Fact]
     public void Among_several_rewards_is_also_what_members_get_on_top()
     {
         var popup = Make<UIRewardPopup>("popup/reward");

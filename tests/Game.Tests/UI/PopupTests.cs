@@ -217,9 +217,14 @@ public sealed class PopupTests : PopupTest
     [InlineData(RewardType.Money, 300, true)]
     [InlineData(RewardType.Money, 301, false)]
     [InlineData(RewardType.Cash, 1, false)]
+    [InlineData(RewardType.PlayToken, 40, true)]
+    [InlineData(RewardType.PlayToken, 41, false)]
+    [InlineData(RewardType.EventTicket, 5, true)]
+    [InlineData(RewardType.EventTicket, 6, false)]
     public void A_price_is_red_when_there_is_too_little_of_its_own_money(RewardType money, long cost, bool isEnough)
     {
         (Hub.userData.Money, Hub.userData.Cash) = (300, 0);
+        (Hub.CurrentPlayToken, Hub.CurrentEventTicket) = (40, 5);
         var refresh = Make<UIRefreshPopup>("popup/refresh");
         refresh.Show("New goods?", "{0} left, {broken", 2, money, cost, null);
         Assert.Equal(isEnough, refresh.price.IsEnough);
