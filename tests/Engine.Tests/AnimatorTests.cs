@@ -58,6 +58,41 @@ public class AnimatorTests : EngineTest
         Assert.Equal(5, listener.Halves);
     }
 
+    [Theory]
+    [InlineData(Channel.X, 0)]
+    [InlineData(Channel.Y, 1)]
+    [InlineData(Channel.Z, 2)]
+    [InlineData(Channel.Scale, 3)]
+    [InlineData(Channel.Alpha, 4)]
+    public void A_state_takes_over_bit_by_bit_and_moves_only_what_it_names(Channel channel, int moved)
+    {
+        var group = part.Add<Group>();
+        (part.LocalPosition, part.LocalScale, group.Alpha) = (new(7, 8, 9), new(6), 0);
+        float[] Seen() =>
+            [part.LocalPosition.X, part.LocalPosition.Y, part.LocalPosition.Z, part.LocalScale.X, group.Alpha];
+        float[] before = Seen();
+        var stands = new Track
+        {
+            Path = "part",
+            Channel = channel,
+            Keys = [new(0, Vector4.One)],
+        };
+        animator.Clips = new([
+            new Clip
+            {
+                Name = "Stand",
+                Length = 4,
+                Tracks = [stands],
+            },
+        ]);
+        animator.Play("Stand", fade: 1);
+        Step(16, 0.03125f);
+        Assert.InRange(Seen()[moved], MathF.Min(before[moved], 1) + 0.1f, MathF.Max(before[moved], 1) - 0.1f);
+        Step(32, 0.03125f);
+        before[moved] = 1;
+        Assert.Equal(before, Seen());
+    }
+
     [Fact]
     public void Poses_can_be_asked_for_at_any_point_and_lengths_while_hidden()
     {

@@ -96,6 +96,9 @@ public sealed class PlatformTests : EngineTest
     [Fact]
     public void A_reminder_comes_at_its_time_of_day_and_names_in_it_are_no_marks()
     {
+        // Elsewhere there are no reminders.
+        if (!OperatingSystem.IsLinux())
+            return;
         // Stands in for the system's own program, and notes what it is told.
         string note = Path.Combine(folder, "note"),
             program = Path.Combine(folder, "systemd-run"),
