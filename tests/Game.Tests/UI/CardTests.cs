@@ -236,6 +236,20 @@ public sealed class CardTests : PopupTest
         Assert.Equal(["2.5%"], cell.txtStat.Where(static it => it.IsShown).Select(static it => it.txt.Value));
     }
 
+    [Theory]
+    [InlineData(false, "", "")]
+    [InlineData(false, "Saltglass", "Saltglass")]
+    [InlineData(true, "Saltglass", "chosen")]
+    public void A_ship_for_a_planet_tells_where_it_helps_until_it_is_chosen(bool isChosen, string planet, string told)
+    {
+        var row = new UIShipListItemData(Data.dataShip.dic[1], Hub.userData.ShipList["1"]);
+        (row.IsCheck, row.strSupport) = (isChosen, planet);
+        var cell = Make<UIShipListItemPlanetSupport>("ships/cell-relief");
+        cell.UpdateData(row);
+        (Node Part, string Says)[] parts = [(cell.objCheck, "chosen"), (cell.uiSupport.obj, cell.uiSupport.txt!.Value)];
+        Assert.Equal(told, string.Join(' ', parts.Where(static it => it.Part.IsShown).Select(static it => it.Says)));
+    }
+
     [Fact]
     public void Boost_cards_tell_what_can_be_done_with_them()
     {

@@ -48,6 +48,25 @@ public sealed class RewardPopupTests : PopupTest
     }
 
     [Theory]
+    [InlineData(1200, 0, "1,200")]
+    [InlineData(0, 5, "5")]
+    [InlineData(1200, 5, "1,200 5")]
+    public void What_the_guild_gets_stands_below_and_goes_with_the_next_rewards(
+        int experience,
+        int contribution,
+        string amounts
+    )
+    {
+        Text.Strings = static key => key == "SM_Amount" ? "{0}" : key;
+        popup.SetItems([Won(RewardType.Cash, 0, 5)]);
+        popup.SetGuildInfo(experience, contribution);
+        Assert.Equal(amounts.Split(' '), popup.txtGuild.Value.Split(' ', StringSplitOptions.RemoveEmptyEntries));
+        popup.Hide();
+        popup.SetItems([Won(RewardType.Cash, 0, 5)]);
+        Assert.Equal("", popup.txtGuild.Value);
+    }
+
+    [Theory]
     [InlineData("closed")]
     [InlineData("filled again")]
     [InlineData("shown as one thing")]
