@@ -68,6 +68,36 @@ public sealed class AfterBattleTests : PopupTest
         Assert.Equal(["on"], heard);
     }
 
+    [Fact]
+    public void Whoever_skips_all_new_ships_sees_none_of_them_later()
+    {
+        var show = Make<GetShip>("popup/get-ship");
+        show.AddList([.. new[] { "1", "2", "1" }.Select(static it => Ship(it))]);
+        show.StartGetShip(() => heard.Add("on"));
+        show.OnClickAllSkip();
+        Assert.Equal((false, "on"), (show.IsOpen, string.Join(' ', heard)));
+        show.StartGetShip(() => heard.Add("and on"));
+        Assert.Equal((false, "on and on"), (show.IsOpen, string.Join(' ', heard)));
+
+        static P_RewardedData Ship(string id) => new() { Type = RewardType.Ship, RecordID = id };
+    }
+
+    [Fact]
+    public void An_offer_to_scouts_that_runs_out_while_it_is_read_is_gone_for_all_screens()
+    {
+        var now = Hub.GetCurrentTime();
+        Hub.Clock = () => now;
+        Hub.userData.ScoutGroupData.SpecialScoutList["7"] = now.AddSeconds(2);
+        NetworkManager.Screens.Join(ScreenCall.Scouts, Screen(), () => heard.Add("told"));
+        Make<UIScoutGetPopup>("popup/scout-get").Show(7);
+        Pass(1.5f);
+        Assert.Empty(heard);
+        now = now.AddSeconds(2);
+        Pass(3);
+        Assert.Equal(["told"], heard);
+        Assert.Empty(Hub.userData.ScoutGroupData.SpecialScoutList);
+    }
+
     [Theory]
     [InlineData(EPartyType.Friend, "+1,200 item/point-friend")]
     [InlineData(EPartyType.Guild, "+1,200 item/point-guild")]
