@@ -74,6 +74,41 @@ public class RequestTests : ServerTest
         Assert.Equal(before, Json.Write(Ask<S2C_UserData>(new C2S_UserData())!.UserData));
     }
 
+    /// <summary>All requests of the game, with the same claim in each of their fields.</summary>
+    [Theory]
+    [InlineData("", 0)]
+    [InlineData("1", 1)]
+    [InlineData("9999", -1)]
+    [InlineData("?", int.MaxValue)]
+    public void Each_request_is_answered_or_refused_whatever_it_claims(string text, int number)
+    {
+        Prepare(static visit => GuildAnswers.Found(visit, "Sea Gulls", SideType.LightSide, GuildJoinType.Accept));
+        LogInFarOn();
+        int seq = 10;
+        foreach (var type in typeof(C2S_Auth).Assembly.GetTypes())
+        {
+            // The last two are only parts of others.
+            if (!type.Name.StartsWith("C2S_") || type == typeof(C2S_ShipData) || type == typeof(C2S_StageEndBase))
+                continue;
+            object record = Activator.CreateInstance(type)!;
+            foreach (var field in type.GetFields())
+                field.SetValue(record, Claim(field.FieldType) ?? field.GetValue(record));
+            string told = Post(Packet(record, ++seq));
+            // The step of a guide carries another request, which is unknown here.
+            bool isKnown = type == typeof(C2S_Tutorial) || !told.Contains(nameof(Result.SE_InvalidProtocol));
+            Assert.True(isKnown && !told.Contains(nameof(Result.SE_SystemError)), type.Name);
+        }
+
+        object? Claim(Type type) =>
+            type == typeof(string) ? text
+            : type == typeof(int) ? number
+            : type == typeof(bool) ? number > 0
+            : type.IsEnum ? Enum.ToObject(type, number)
+            : type == typeof(List<string>) ? new List<string> { text }
+            : type == typeof(List<int>) ? new List<int> { number }
+            : null;
+    }
+
     /// <summary>A report decides what a battle pays, and parts of it stay in the account.</summary>
     [Theory]
     [InlineData("""{"RecordID":"111001","ShipList":null}""")]
