@@ -43,7 +43,24 @@ public class BattleReportTests : ServerTest
     [InlineData(QUEST_DATA_LIST.CODE.ShipDestroyCount, "0", 2, false)]
     [InlineData(QUEST_DATA_LIST.CODE.SpecialSkillUseCount, "own", 2, true)]
     [InlineData(QUEST_DATA_LIST.CODE.SpecialSkillUseCount, "99", 1, false)]
-    public void Stars_for_ships_are_judged_as_the_battle_shows_them(
+    [InlineData(QUEST_DATA_LIST.CODE.TagSkillUseCount, "0", 1, true)]
+    [InlineData(QUEST_DATA_LIST.CODE.TagSkillUseCount, "0", 2, false)]
+    [InlineData(QUEST_DATA_LIST.CODE.SurviveShipCount, "1", 1, true)]
+    [InlineData(QUEST_DATA_LIST.CODE.SurviveShipCount, "2", 1, false)]
+    // They have destroyed five enemies and rammed three of them, were hit three times, and half a minute was left.
+    [InlineData(QUEST_DATA_LIST.CODE.EnemyKill, "0", 5, true)]
+    [InlineData(QUEST_DATA_LIST.CODE.EnemyKill, "0", 6, false)]
+    [InlineData(QUEST_DATA_LIST.CODE.CrashCount, "0", 3, true)]
+    [InlineData(QUEST_DATA_LIST.CODE.CrashCount, "0", 4, false)]
+    [InlineData(QUEST_DATA_LIST.CODE.UnderCrashCount, "0", 3, true)]
+    [InlineData(QUEST_DATA_LIST.CODE.UnderCrashCount, "0", 2, false)]
+    [InlineData(QUEST_DATA_LIST.CODE.UnderAttackByCount, "0", 3, true)]
+    [InlineData(QUEST_DATA_LIST.CODE.UnderAttackByCount, "0", 2, false)]
+    [InlineData(QUEST_DATA_LIST.CODE.LeftHPCount, "0", 50, true)]
+    [InlineData(QUEST_DATA_LIST.CODE.LeftHPCount, "0", 51, false)]
+    [InlineData(QUEST_DATA_LIST.CODE.StageTimeCheck, "0_30", 1, true)]
+    [InlineData(QUEST_DATA_LIST.CODE.StageTimeCheck, "0_31", 1, false)]
+    public void Stars_are_judged_as_the_battle_shows_them(
         QUEST_DATA_LIST.CODE code,
         string value,
         int count,
@@ -58,12 +75,22 @@ public class BattleReportTests : ServerTest
             MissionValue = value.Replace("own", $"{Tables.dataShip.dic[ships[0]].ShipGroupId}"),
             MissionCount = count,
         };
-        var stage = new STAGE_DATA { StageMissionID = "999" };
+        var stage = new STAGE_DATA { StageMissionID = "999", TimeLimit = 120 };
         var flown = new P_StageEnd
         {
+            playTime = 90,
+            DestroyList = { ["101"] = 3, ["102"] = 2 },
+            CrashList = { ["101"] = 3 },
+            AttackedList = [2, 1],
+            DefenceHP = 50,
             ShipList =
             {
-                [$"{ships[0]}"] = new() { leader = true, useSpecial = 2 },
+                [$"{ships[0]}"] = new()
+                {
+                    leader = true,
+                    useSpecial = 2,
+                    useTag = 1,
+                },
                 [$"{ships[1]}"] = new() { leader = true, hp = 5 },
                 [$"{ships[2]}"] = new() { hp = 5 },
             },
