@@ -36,6 +36,39 @@ public class ReliefTests : ServerTest
     }
 
     [Fact]
+    public void Better_ships_hurry_the_next_gift_on_and_leave_those_that_lie_there()
+    {
+        const string Planet = "1";
+        Prepare(static visit => Shipyard.Train(visit.Data.ShipList["21"], int.MaxValue));
+        LogInFarOn();
+        Hub.SendPlanetSupportStart(Planet, [1], SideType.LightSide, static () => { });
+        Settle();
+        var first = Own().MiningEndDate;
+        var half = first + (first - Now) / 2;
+        Server.Clock = () => half;
+        Hub.SendRefreshPlanetSupportInfo(Planet);
+        Settle();
+        Assert.Equal((1, half + (first - Now) / 2), (Own().MiningStack, Own().MiningEndDate));
+
+        Hub.SendPlanetSupportShipChange(Planet, [2], static () => { });
+        Settle();
+        Assert.Equal(1, Own().MiningStack);
+        // Half of the way is behind the next gift, as before.
+        Assert.InRange(Own().MiningEndDate - half, TimeSpan.FromMinutes(1), (first - Now) / 2 * 0.9);
+        Assert.Equal(0.5, (half - Own().MiningBeginDate) / (Own().MiningEndDate - Own().MiningBeginDate), 0.001);
+
+        var row = Tables.dataPlanetSupport.dic[1];
+        var take = new C2S_PlanetSupportReward { RecordIDList = [Planet] };
+        Assert.Equal(
+            [(row.RewardType1, row.Stack1), (row.RewardType2, row.Stack2)],
+            Ask<S2C_PlanetSupportReward>(take)!.RewardedList[Planet].Select(static it => (it.Type, it.Stack))
+        );
+        Assert.Null(Ask<S2C_PlanetSupportReward>(take));
+
+        P_PlanetSupportData.PlanetData Own() => Hub.userData.PlanetSupportData.PlanetList[Planet];
+    }
+
+    [Fact]
     public void A_mission_that_ends_while_the_player_pays_costs_nothing()
     {
         LogInFarOn();
