@@ -58,6 +58,42 @@ public sealed class BoostCardTests : ServerTest
     }
 
     [Fact]
+    public void Cards_stay_on_a_ship_that_is_built_anew_and_leave_one_that_is_reset()
+    {
+        Server.Dispose();
+        Prepare(static visit =>
+        {
+            visit.Data.Money = 10_000_000;
+            visit.Give(RewardType.Item, 2101, 1000);
+            Shipyard.Train(visit.Data.ShipList[Ship], int.MaxValue);
+        });
+        RestartServer();
+        LogIn();
+        Hub.SendUserShipUpgrade(1, 0);
+        Settle();
+        LogIn();
+        Assert.Equal(("", "3"), Places("15"));
+        Assert.Equal("15", Hub.userData.BoostCardList["3"].ShipRecordID);
+        Hub.SendUserShipBoostCardEquip(15, "7", true, 0);
+        Hub.SendUserShipBoostCardEquip(15, "3", false, 1);
+        Settle();
+        Assert.Equal(("7", ""), Places("15"));
+        Hub.SendUserShipInit("15");
+        Settle();
+        Assert.Equal(("", ""), Places("15"));
+        LogIn();
+        // Only the card on the other ship is still in use.
+        Assert.Equal(
+            ["4"],
+            Hub.userData.BoostCardList.Values.Where(static it => it.ShipRecordID?.Length > 0)
+                .Select(static it => it.ItemID)
+        );
+
+        (string?, string?) Places(string ship) =>
+            (Hub.userData.ShipList[ship].BoostCard[0], Hub.userData.ShipList[ship].BoostCard[1]);
+    }
+
+    [Fact]
     public void Cards_are_sold_for_the_points_of_all_of_them_but_never_from_a_ship()
     {
         // Card 3 is on a ship, so the other one stays, too.
