@@ -122,6 +122,101 @@ public class FriendTests : ServerTest
     }
 
     [Fact]
+    public void Two_become_friends_only_while_both_have_room()
+    {
+        LogIn("other");
+        string bea = Hub.UserID!;
+        LogIn();
+        string me = Hub.UserID!;
+        Ask<S2C_AskFriend>(new C2S_AskFriend { UserID = bea });
+        LogIn("other");
+        Ask<S2C_AskFriend>(new C2S_AskFriend { UserID = me });
+        Prepare(visit =>
+            visit.Account.Friends.AddRange(
+                Enumerable.Range(0, Tables.lvAccount.dic[visit.Data.Level].Friend_Max).Select(static it => $"p{it}")
+            )
+        );
+        RestartServer();
+        foreach (var (player, asked, why) in new[] { ("me", bea, "SE_MaxFriend"), ("other", me, "SE_MaxOtherFriend") })
+        {
+            LogIn(player);
+            var answer = new C2S_AnswerFriend { UserID = asked, Accept = true };
+            Assert.Null(Ask<S2C_AnswerFriend>(answer));
+            Assert.Equal(why, Box.Text);
+        }
+    }
+
+    [Fact]
+    public void A_stranger_comes_along_until_the_first_victory()
+    {
+        LogIn();
+        string guest = Ask<S2C_RecommendData>(
+            new C2S_RecommendData { Side = SideType.LightSide }
+        )!.RecommendData!.UserData!._id;
+        foreach (bool isWon in new[] { false, true })
+        {
+            Assert.NotNull(Ask<S2C_StageStart>(Start()));
+            var end = new C2S_StageEnd
+            {
+                RecordID = "111001",
+                Clear = isWon,
+                playTime = 100,
+            };
+            Assert.Equal(isWon ? RewardType.SocialPoint : null, Ask<S2C_StageEnd>(end)!.SocialPoint?.Type);
+        }
+        Assert.Null(Ask<S2C_StageStart>(Start()));
+        Assert.Equal(nameof(Result.SE_NotAllowedParty), Box.Text);
+
+        C2S_StageStart Start() =>
+            new()
+            {
+                RecordID = "111001",
+                ShipList = Squad("11"),
+                PartyUserID = guest,
+                PartyType = EPartyType.Recomm,
+            };
+    }
+
+    [Fact]
+    public void News_of_friends_last_until_they_are_seen_and_a_friendship_ends_for_both()
+    {
+        LogIn("other");
+        string bea = Hub.UserID!;
+        LogIn();
+        string me = Hub.UserID!;
+        Hub.SendAskFriend(bea);
+        Settle();
+        LogIn("other");
+        Hub.SendAnswerFriend(me, true);
+        Settle();
+        LogIn("third");
+        string cy = Hub.UserID!;
+        Hub.SendAskFriend(me);
+        Settle();
+        LogIn();
+        Assert.Equal([bea, cy], News());
+        Hub.SendConfirmNewFriend();
+        Assert.Equal([cy], News());
+        Hub.SendConfirmAskedFriend();
+        Assert.Empty(News());
+
+        Hub.SendDeleteFriend(bea);
+        Settle();
+        foreach (string? player in new[] { null, "other" })
+        {
+            if (player is not null)
+                LogIn(player);
+            Assert.Empty(Ask<S2C_FriendList>(new C2S_FriendList())!.FriendList!);
+        }
+
+        IEnumerable<string> News()
+        {
+            var told = Ask<S2C_FriendList>(new C2S_FriendList())!;
+            return told.NewFriendList!.Concat(told.NewAskedList!);
+        }
+    }
+
+    [Fact]
     public void A_companion_tires_of_battles_and_of_scouts_each_by_itself()
     {
         LogIn("other");
