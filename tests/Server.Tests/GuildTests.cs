@@ -98,6 +98,95 @@ public sealed class GuildTests : ServerTest
         Assert.Equal(nameof(Result.SE_GuildShopNotSell), Box.Text);
     }
 
+    [Theory]
+    [InlineData(10, 50_000, "Terns", "")]
+    [InlineData(9, 50_000, "Terns", nameof(Result.SE_ShortLevel))]
+    [InlineData(10, 49_999, "Terns", nameof(Result.SE_ShortMoney))]
+    [InlineData(10, 50_000, "T", nameof(Result.SE_InvalidName))]
+    [InlineData(10, 50_000, "sea GULLS", nameof(Result.SE_DuplicatedName))]
+    public void A_guild_is_founded_for_its_price_under_a_name_of_its_own(
+        int level,
+        int credits,
+        string name,
+        string refusal
+    )
+    {
+        LogIn("bea");
+        string bea = Hub.UserID!;
+        Prepare(visit =>
+        {
+            GuildAnswers.Found(visit, "Sea Gulls", SideType.LightSide, GuildJoinType.Immediate);
+            var founder = visit.FindAccount(bea)!;
+            (founder.Data.Level, founder.Data.Money) = (level, credits);
+            visit.Keep(founder);
+        });
+        RestartServer();
+        LogIn("bea");
+        Ask<S2C_GuildCreate>(new C2S_GuildCreate { Name = name, Side = SideType.LightSide });
+        Assert.Equal(refusal, Box.Text);
+        Assert.Equal(refusal == "" ? 0 : credits, Ask<S2C_UserData>(new C2S_UserData())!.UserData!.Money);
+    }
+
+    [Fact]
+    public void Who_leaves_a_guild_waits_a_day_for_the_next()
+    {
+        LogInRich();
+        Found(SideType.LightSide);
+        LogIn("bea");
+        var join = new C2S_GuildJoin { Name = "Sea Gulls" };
+        Ask<S2C_GuildJoin>(join);
+        Ask<S2C_GuildOut>(new C2S_GuildOut());
+        Server.Clock = static () => Now.AddDays(1).AddSeconds(-1);
+        Assert.Null(Ask<S2C_GuildJoin>(join));
+        Assert.Equal(nameof(Result.SE_CoolTime), Box.Text);
+        Server.Clock = static () => Now.AddDays(1);
+        Assert.NotNull(Ask<S2C_GuildJoin>(join));
+    }
+
+    [Theory]
+    [InlineData(0, "")]
+    [InlineData(1, nameof(Result.SE_ShortGuildContrib))]
+    public void The_better_goods_of_a_guild_are_for_those_who_have_done_enough_for_it(int lack, string refusal)
+    {
+        int enough = Tables.dataGuildContribute.m_Dic.Values.First(static it => it.ContributeLevel == 1).ContributeExp;
+        Prepare(visit =>
+        {
+            visit.Data.GuildPoint = 1000;
+            var guild = GuildAnswers.Found(visit, "Sea Gulls", SideType.LightSide, GuildJoinType.Immediate);
+            guild.Members[visit.Data._id].Contrib = enough - lack;
+        });
+        LogIn();
+        int price = Ask<S2C_GuildShopList>(new C2S_GuildShopList())!.SuppliesList[1].Price;
+        Ask<S2C_GuildShopBuy>(new C2S_GuildShopBuy { Index = 1 });
+        Assert.Equal(refusal, Box.Text);
+        Assert.Equal(1000 - (lack > 0 ? 0 : price), Ask<S2C_UserData>(new C2S_UserData())!.UserData!.GuildPoint);
+    }
+
+    [Theory]
+    [InlineData(GuildJoinType.Immediate, nameof(Result.SE_MaxGuildMember))]
+    [InlineData(GuildJoinType.Accept, nameof(Result.SE_MaxGuildRequestUser))]
+    public void A_guild_takes_as_many_as_it_has_room_for(GuildJoinType how, string refusal)
+    {
+        Prepare(visit =>
+        {
+            var guild = GuildAnswers.Found(visit, "Sea Gulls", SideType.LightSide, how);
+            if (how == GuildJoinType.Immediate)
+                guild.Data.MaxMembCnt = 2;
+            else
+                guild.Requests.AddRange(
+                    Enumerable
+                        .Range(1, (int)Tables.dataSystem.GetValue("GuildRequestMCount", 0) - 1)
+                        .Select(static it => $"p{it}")
+                );
+        });
+        foreach (var (player, isTaken) in new[] { ("bea", true), ("cy", false) })
+        {
+            LogIn(player);
+            Assert.Equal(isTaken, Ask<S2C_GuildJoin>(new C2S_GuildJoin { Name = "Sea Gulls" }) is not null);
+        }
+        Assert.Equal(refusal, Box.Text);
+    }
+
     [Fact]
     public void A_new_guild_has_a_whole_week_for_its_quests()
     {
@@ -276,6 +365,176 @@ public sealed class GuildTests : ServerTest
         Assert.Equal((RewardType.Item, Tape, 1), (sent.Type, sent.RecordID, sent.Stack));
     }
 
+    [Theory]
+    [InlineData(20_000, 0, 200, 200, "")]
+    [InlineData(20_100, 0, 1, 1, nameof(Result.SE_MaxGuildDonationMoney))]
+    // Things of a higher grade count for more.
+    [InlineData(0, 20, 80, 100, "")]
+    [InlineData(0, 21, 4, 5, nameof(Result.SE_MaxGuildDonationItem))]
+    public void Gifts_count_for_the_guild_and_the_giver_up_to_a_limit_each_day(
+        int credits,
+        int things,
+        int experience,
+        int contribution,
+        string refusal
+    )
+    {
+        const string Thing = "3103";
+        Prepare(static visit => visit.Give(RewardType.Item, 3103, 30));
+        LogInRich();
+        Found(SideType.LightSide);
+        Assert.True(Give(Math.Min(credits, 100), Math.Min(things, 1)));
+        Assert.Equal(refusal == "", Give(Math.Max(0, credits - 100), Math.Max(0, things - 1)));
+        Assert.Equal(refusal, Box.Text);
+        var now = Ask<S2C_GuildData>(new C2S_GuildData())!;
+        Assert.Equal((experience, contribution), (now.GuildData!.Exp, now.Contrib));
+        Server.Clock = static () => Now.AddDays(1);
+        Assert.True(Give(credits / 2, things / 2));
+
+        bool Give(int money, int count) =>
+            Ask<S2C_GuildDonation>(
+                new C2S_GuildDonation
+                {
+                    Money = money,
+                    ItemRecordID = Thing,
+                    ItemStack = count,
+                }
+            )
+                is not null;
+    }
+
+    [Fact]
+    public void Who_leads_a_guild_writes_its_notice_and_decides_how_others_come_in()
+    {
+        LogInRich();
+        Found(SideType.LightSide);
+        LogIn("bea");
+        var join = new C2S_GuildJoin { Name = "Sea Gulls" };
+        Ask<S2C_GuildJoin>(join);
+        var notice = new C2S_GuildMange { Type = GuildManageType.Notice, Notice = "Mine" };
+        Assert.Null(Ask<S2C_GuildMange>(notice));
+        Assert.Equal(nameof(Result.SE_InvalidGuildRank), Box.Text);
+        LogIn();
+        string longest = new('x', (int)Tables.dataSystem.GetValue("GuildInfoMaxCount", 0));
+        (notice.Notice, notice.Join) = (longest + "x", GuildJoinType.Accept);
+        Assert.Null(Ask<S2C_GuildMange>(notice));
+        notice.Notice = longest;
+        Assert.NotNull(Ask<S2C_GuildMange>(notice));
+        LogIn("cy");
+        Ask<S2C_GuildJoin>(join);
+        Assert.Null(Ask<S2C_GuildData>(new C2S_GuildData())!.GuildData);
+        LogIn("bea");
+        var guild = Ask<S2C_GuildData>(new C2S_GuildData())!.GuildData!;
+        Assert.Equal((longest, 2), (guild.Notice, guild.MembCnt));
+    }
+
+    [Theory]
+    [InlineData(GuildMemberType.Rook, GuildManageType.Kick, GuildMemberType.Bishop, true)]
+    [InlineData(GuildMemberType.Rook, GuildManageType.Kick, GuildMemberType.Rook, false)]
+    [InlineData(GuildMemberType.Bishop, GuildManageType.Kick, GuildMemberType.Pawn, false)]
+    // The rank is the one that the other gets.
+    [InlineData(GuildMemberType.Rook, GuildManageType.Upgrade, GuildMemberType.Bishop, true)]
+    [InlineData(GuildMemberType.Rook, GuildManageType.Upgrade, GuildMemberType.Rook, false)]
+    [InlineData(GuildMemberType.Queen, GuildManageType.Inherit, GuildMemberType.Rook, false)]
+    public void Members_rule_only_those_below_them(
+        GuildMemberType rank,
+        GuildManageType what,
+        GuildMemberType other,
+        bool isAllowed
+    )
+    {
+        LogIn("bea");
+        string bea = Hub.UserID!;
+        LogIn("cy");
+        string cy = Hub.UserID!;
+        Prepare(visit =>
+        {
+            var guild = GuildAnswers.Found(visit, "Sea Gulls", SideType.LightSide, GuildJoinType.Immediate);
+            GuildAnswers.Admit(visit, guild, visit.FindAccount(bea)!, rank);
+            GuildAnswers.Admit(
+                visit,
+                guild,
+                visit.FindAccount(cy)!,
+                what == GuildManageType.Upgrade ? GuildMemberType.Pawn : other
+            );
+            foreach (string id in new[] { bea, cy })
+                visit.Keep(visit.FindAccount(id)!);
+        });
+        RestartServer();
+        Server.Clock = static () => Now.AddHours(2);
+        LogIn("bea");
+        var order = new C2S_GuildMemMange
+        {
+            Type = what,
+            UserID = cy,
+            Grade = other,
+        };
+        Assert.Equal(isAllowed, Ask<S2C_GuildMemMange>(order) is not null);
+    }
+
+    [Fact]
+    public void A_wish_is_on_the_list_until_it_is_taken_back_or_too_old()
+    {
+        const string Tape = "2101";
+        LogInRich();
+        Found(SideType.LightSide);
+        LogIn("bea");
+        Ask<S2C_GuildJoin>(new C2S_GuildJoin { Name = "Sea Gulls" });
+        Ask<S2C_GuildItemWant>(new C2S_GuildItemWant { Itemid = Tape });
+        Assert.Equal((1, 1), (Seen(), Seen("bea")));
+        var cancel = new C2S_GuildItemWantCancel { Itemid = Tape };
+        Assert.Empty(Ask<S2C_GuildItemWantCancel>(cancel)!.List);
+        Assert.Null(Ask<S2C_GuildItemWantCancel>(cancel));
+        // The wish was kept with the guild, which belongs to another account.
+        RestartServer();
+        Assert.Equal(0, Seen());
+
+        // The next one has to wait all the same.
+        LogIn("bea");
+        Assert.Null(Ask<S2C_GuildItemWant>(new C2S_GuildItemWant { Itemid = Tape }));
+        Assert.Equal(nameof(Result.SE_CoolTime), Box.Text);
+        Server.Clock = static () => Now.AddHours(8);
+        Assert.NotNull(Ask<S2C_GuildItemWant>(new C2S_GuildItemWant { Itemid = Tape }));
+        Server.Clock = static () => Now.AddHours(16).AddSeconds(-1);
+        Assert.Equal(1, Seen());
+        Server.Clock = static () => Now.AddHours(16);
+        Assert.Equal(0, Seen());
+
+        int Seen(string player = "me")
+        {
+            LogIn(player);
+            return Ask<S2C_GuildWantedItem>(new C2S_GuildWantedItem())!.List.Count;
+        }
+    }
+
+    [Fact]
+    public void What_is_said_in_a_guild_reaches_all_of_its_members_once()
+    {
+        LogInRich();
+        Found(SideType.LightSide);
+        LogIn("bea");
+        Ask<S2C_GuildJoin>(new C2S_GuildJoin { Name = "Sea Gulls" });
+        long known = 0;
+        string longest = new('x', (int)Tables.dataSystem.GetValue("ChattingLimitCount", 0));
+        foreach (string refused in new[] { "", longest + "x" })
+            Assert.Null(Ask<S2C_GuildChat>(new C2S_GuildChat { Mesg = refused }));
+        Assert.Equal(longest, Say(longest));
+        Assert.Equal("Hello", Say("Hello"));
+        RestartServer();
+        LogIn();
+        Assert.Equal(
+            [longest, "Hello"],
+            Ask<S2C_GuildChatList>(new C2S_GuildChatList())!.ChatList.Select(static it => it.Chat)
+        );
+
+        string Say(string text)
+        {
+            var line = Ask<S2C_GuildChat>(new C2S_GuildChat { ChatID = known, Mesg = text })!.ChatList.Single();
+            known = line.ID;
+            return line.Chat;
+        }
+    }
+
     [Fact]
     public void Who_has_asked_to_join_is_told_when_the_house_lets_him_in()
     {
@@ -405,6 +664,12 @@ public sealed class GuildTests : ServerTest
             waves,
             Ask<S2C_MailList>(new C2S_MailList())!.MailList.Count(static it => it.MailType == "Friend_Point")
         );
+        // A lent ship earns credits with each flight.
+        Assert.Equal(
+            from == EPartyType.Guild ? (int)Tables.dataSystem.GetValue("Guild_SupportCredit", 0) : null,
+            Ask<S2C_GuildShipShareReward>(new C2S_GuildShipShareReward())?.Reward!.Stack
+        );
+        Assert.Null(Ask<S2C_GuildShipShareReward>(new C2S_GuildShipShareReward()));
     }
 
     [Fact]
