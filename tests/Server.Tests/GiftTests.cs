@@ -5,11 +5,12 @@ namespace Vimra.Server.Tests;
 /// <summary>Gifts for things that the player has done, and sales whose price rises each time.</summary>
 public sealed class GiftTests : ServerTest
 {
-    readonly Visit visit;
+    readonly AccountStore accounts;
+    Visit visit;
 
     public GiftTests()
     {
-        var accounts = new AccountStore(Path.Combine(Folder, "accounts"));
+        accounts = new AccountStore(Path.Combine(Folder, "accounts"));
         visit = new Visit(accounts, accounts.LogIn(new C2S_Auth { UserID = "me" }, Now), Now);
         GuildAnswers.Found(visit, "Sea Gulls", SideType.LightSide, GuildJoinType.Immediate);
         visit.Data.Cash = 10_000;
@@ -31,6 +32,7 @@ public sealed class GiftTests : ServerTest
     [Theory]
     [InlineData("ships of a group")]
     [InlineData("cards of a group")]
+    [InlineData("grades of two ships")]
     [InlineData("power of a side")]
     [InlineData("quests of a day")]
     [InlineData("level of achievements")]
@@ -79,6 +81,16 @@ public sealed class GiftTests : ServerTest
                                 )
                                 .Select(static it => $"{it.Id}"),
                         ]
+                );
+            case "grades of two ships":
+                return (
+                    new C2S_CollectionMissionReward { RecordIDList = ["2"] },
+                    lack =>
+                        data.ShipList = new()
+                        {
+                            ["12"] = new() { RecordID = "12", GroupID = 1 },
+                            ["5"] = new() { RecordID = $"{52 - lack}", GroupID = 5 },
+                        }
                 );
             case "power of a side":
                 var step = Tables.dataAPRewards.dic[SideType.LightSide][1];
@@ -129,14 +141,42 @@ public sealed class GiftTests : ServerTest
     }
 
     [Theory]
+    [InlineData(SideType.LightSide)]
+    [InlineData(SideType.DarkSide)]
+    public void Each_step_of_power_gives_what_it_shows_and_none_can_be_left_out(SideType side)
+    {
+        visit.Data.BoardData.Light[(int)BoardType.MaxAP] = visit.Data.BoardData.Dark[(int)BoardType.MaxAP] =
+            BoardAnswers.Packed(int.MaxValue);
+        var steps = PowerRoad.StepsOf(side).ToArray();
+        Assert.False(Agrees(new C2S_APReward { RecordID = $"{steps[1].Id}" }));
+        foreach (var step in steps)
+        {
+            var given = GiftAnswers
+                .Answer(new C2S_APReward { RecordID = $"{step.Id}" }, visit)
+                .RewardedList.Select(static it => it.Orig ?? it)
+                .Single();
+            Assert.Equal(
+                ($"{step.APRewardType}", step.RecordId, step.Stack),
+                ($"{given.Type}", Utility.ToId(given.RecordID), given.Stack)
+            );
+        }
+    }
+
+    [Theory]
+    [InlineData("Money")]
+    [InlineData("PlayToken")]
+    [InlineData("EventTicket")]
+    [InlineData("Challenge")]
+    [InlineData("ShipInitialize")]
     [InlineData("StageEnter")]
+    [InlineData("DailyBattleEnter")]
     [InlineData("EventStageEnter")]
     [InlineData("BattleRecordEnter")]
     [InlineData("EpicStageEnter")]
     [InlineData("InventoryExtend")]
     [InlineData("SuppliesRefresh")]
     [InlineData("GuildShopRefresh")]
-    public void Each_sale_costs_the_next_price_until_the_last_one(string charge)
+    public void Each_sale_costs_the_next_price_until_the_last_one_and_a_new_day_begins_with_the_first(string charge)
     {
         var row = Tables.dataCharge.dic[charge];
         var (request, use) = SaleOf(charge);
@@ -148,6 +188,41 @@ public sealed class GiftTests : ServerTest
             left = visit.Data.Cash;
         }
         Assert.Equal(Enumerable.Range(0, row.ChargeLimitCount).Select(it => (long)row.PriceAfter(it)), paid);
+
+        visit = new Visit(accounts, visit.Account, Now.AddDays(1));
+        visit.CatchUp();
+        // All entries are there again, so there are none to buy.
+        if (charge.EndsWith("Enter"))
+            Assert.False(Agrees(request));
+        use();
+        // Only room in the stores is bought for good.
+        bool isNew = charge != "InventoryExtend";
+        Assert.Equal((isNew, isNew ? row.PriceAfter(0) : 0), (Agrees(request), left - visit.Data.Cash));
+    }
+
+    [Theory]
+    [InlineData("Money")]
+    [InlineData("PlayToken")]
+    [InlineData("EventTicket")]
+    [InlineData("InventoryExtend")]
+    [InlineData("Challenge")]
+    public void A_sale_brings_as_much_as_it_says(string charge)
+    {
+        var (request, use) = SaleOf(charge);
+        use();
+        long before = Held();
+        Assert.True(Agrees(request));
+        Assert.Equal(Tables.dataCharge.dic[charge].ChargeReward, Held() - before);
+
+        long Held() =>
+            charge switch
+            {
+                "Money" => visit.Data.Money,
+                "PlayToken" => visit.Data.PlayToken,
+                "EventTicket" => visit.Account.EventStages!.EventTicket,
+                "InventoryExtend" => visit.Data.InventorySlot,
+                _ => visit.Data.ChallengeData.LightSeason.BuyTicket,
+            };
     }
 
     /// <summary>The request for a sale, and a method that uses up an entry, where entries are sold.</summary>
@@ -163,6 +238,26 @@ public sealed class GiftTests : ServerTest
                         Visit
                             .StateOf(visit.Account.Chapters.GetOrAdd($"{stage.StageGroupID}").StageList, stage)
                             .DailyPlayCount = 1
+                );
+            case "Money":
+                return (new C2S_ChargeMoney(), static () => { });
+            case "PlayToken":
+                return (new C2S_ChargePlayToken(), static () => { });
+            case "EventTicket":
+                string id = EventStageAnswers.Running(visit)!.EventID;
+                Agrees(new C2S_EventStageGroupData { EventID = id });
+                return (new C2S_ChargeEventTicket { EventID = id }, () => visit.Account.EventStages!.EventTicket = 0);
+            case "Challenge":
+                Agrees(new C2S_ChallengeSystemData());
+                return (new C2S_ChargeChallenge { Side = SideType.LightSide }, static () => { });
+            case "ShipInitialize":
+                var ship = visit.Data.ShipList.Values.First();
+                return (new C2S_ShipInit { RecordID = ship.RecordID }, () => ship.Level = 2);
+            case "DailyBattleEnter":
+                string daily = $"{Tables.dataDailyBattleGroup.dic.Keys.First()}";
+                return (
+                    new C2S_DailyBattleCharge { RecordID = daily },
+                    () => visit.Data.DailyData.DailyBattlePlayList[daily] = 1
                 );
             case "EventStageEnter":
                 string once = $"{Tables.dataEventStage.dic.Keys.First()}";
