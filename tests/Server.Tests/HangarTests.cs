@@ -34,10 +34,15 @@ public class HangarTests : ServerTest
         )!;
         Assert.Equal([2, 1, 1], part.ShipData!.Parts);
 
+        // The player reads beforehand what comes back.
+        var told = Ask<S2C_ShipInitCheck>(new C2S_ShipInitCheck { RecordID = ship.RecordID })!.RewardList;
         var back = Ask<S2C_ShipInit>(new C2S_ShipInit { RecordID = ship.RecordID })!;
         Assert.Equal((1, ship.AP), (back.ShipData!.Level, back.ShipData.AP));
         Assert.Equal($"{money}", back.RewardedList[0].Object);
         Assert.Contains(back.RewardedList, it => it.RecordID == "3101");
+        Assert.Equal(told.Select(Goods), back.RewardedList.Select(Goods));
+
+        static (RewardType, int, int) Goods(P_RewardData it) => (it.Type, Utility.ToId(it.RecordID), it.Stack);
     }
 
     [Fact]
@@ -257,6 +262,129 @@ public class HangarTests : ServerTest
             Hub.SendUserShipWingmanLevelUp(ship.RecordID, place, level);
             Settle();
         }
+    }
+
+    [Theory]
+    [InlineData(2, 9, true)]
+    // There are three squads of nine places each.
+    [InlineData(3, 9, false)]
+    [InlineData(-1, 9, false)]
+    [InlineData(2, 10, false)]
+    public void A_squad_is_saved_for_its_kind_of_stages(int index, int places, bool isSaved)
+    {
+        const string Campaign = "1_1_0",
+            League = "5_1_0";
+        LogIn();
+        int[] squad = [1, 0, 2, .. new int[places - 3]];
+        Hub.SendPresetSetting(Campaign, index, squad);
+        Settle();
+        LogIn();
+        Assert.Equal(isSaved ? squad : null, Hub.ExtraData.GetShipPreset(Campaign, index));
+        Assert.Null(Hub.ExtraData.GetShipPreset(League, index));
+    }
+
+    [Theory]
+    [InlineData("part", 0, 0, "")]
+    [InlineData("part", 1, 0, nameof(Result.SE_ShortShipLevel))]
+    [InlineData("part", 0, 1, nameof(Result.SE_ShortShipGrade))]
+    [InlineData("skill", 0, 0, "")]
+    [InlineData("skill", 1, 0, nameof(Result.SE_ShortShipLevel))]
+    [InlineData("skill", 0, 1, nameof(Result.SE_ShortShipGrade))]
+    [InlineData("grade", 0, 0, "")]
+    [InlineData("grade", 1, 0, nameof(Result.SE_ShortShipLevel))]
+    public void A_ship_is_improved_once_it_has_come_far_enough(
+        string what,
+        int levelsShort,
+        int gradesShort,
+        string refusal
+    )
+    {
+        const int Group = 1;
+        string id = "";
+        Func<object?> improve = static () => null;
+        Prepare(visit =>
+        {
+            visit.Data.Money = 10_000_000;
+            foreach (var item in Tables.dataItem.dic.Values.Where(static it => it.Is_View != 0))
+                visit.Give(RewardType.Item, item.id, 5000);
+            var ship = visit.Data.ShipList["11"];
+            var (level, grade) = (0, 1);
+            switch (what)
+            {
+                case "part":
+                    var parts = Tables.dataShipParts.m_Dic[Group][0];
+                    int part = parts.FindIndex(static it => it is { LimitShipLevel: > 1, LimitGradeLevel: > 1 });
+                    (ship.Parts[0], level, grade) = (part, parts[part].LimitShipLevel, parts[part].LimitGradeLevel);
+                    improve = () =>
+                        Ask<S2C_ShipPartsUp>(
+                            new C2S_ShipPartsUp
+                            {
+                                RecordID = id,
+                                TabID = 1,
+                                CurPartsLevel = part,
+                            }
+                        );
+                    break;
+                case "skill":
+                    string skill = ship.SkillList.Keys.First();
+                    var steps = Shipyard.SkillLevels(Group, skill);
+                    int step = steps.FindIndex(static it => it is { Condition_ShipLevel: > 1, Condition_Grade: > 1 });
+                    (ship.SkillList[skill], level, grade) = (
+                        step + 1,
+                        steps[step].Condition_ShipLevel,
+                        steps[step].Condition_Grade
+                    );
+                    improve = () => Ask<S2C_ShipSkillUp>(new C2S_ShipSkillUp { RecordID = id, SkillRecordID = skill });
+                    break;
+                default:
+                    level = Tables.dataShip.GetGrupGradeData(Group, 2)!.Condition_ShipLevel;
+                    improve = () => Ask<S2C_ShipGradeUp>(new C2S_ShipGradeUp { GroupID = Group });
+                    break;
+            }
+            if (grade - gradesShort > 1)
+                ShipAnswers.Rename(visit, ship, Tables.dataShip.GetGrupGradeData(Group, grade - gradesShort)!);
+            (id, ship.Level) = (ship.RecordID, level - levelsShort);
+        });
+        LogIn();
+        Assert.Equal((refusal == "", refusal), (improve() is not null, Box.Text));
+    }
+
+    [Fact]
+    public void A_ship_wears_the_paints_that_are_its_own_and_the_players()
+    {
+        var ship = Enter();
+        int[] paints = [.. Tables.dataShipDecal.dicGroup[ship.GroupID]];
+        int foreign = Tables.dataShipDecal.dicGroup[2][1];
+        Server.Dispose();
+        Prepare(visit =>
+        {
+            visit.Give(RewardType.Item, paints[1], 1);
+            visit.Give(RewardType.Item, foreign, 1);
+        });
+        RestartServer();
+        LogIn();
+        // The second is the player's, the third isn't, and the last is for another ship.
+        foreach (int paint in new[] { paints[1], paints[2], foreign })
+        {
+            Ask<S2C_ShipDecal>(new C2S_ShipDecal { RecordID = ship.RecordID, DecalRecordID = $"{paint}" });
+            LogIn();
+            Assert.Equal($"{paints[1]}", Hub.userData.ShipList[ship.RecordID].Decal);
+        }
+    }
+
+    [Fact]
+    public void Only_a_ship_of_the_players_own_leads_the_way()
+    {
+        Prepare(static visit => visit.Give(RewardType.Ship, 121, 1));
+        LogIn();
+        foreach (string ship in new[] { "121", "131" })
+        {
+            Hub.SendFlagShip(ship);
+            Settle();
+            LogIn();
+            Assert.Equal("121", Hub.userData.FlagShip);
+        }
+        Assert.Equal(nameof(Result.SE_NotFoundShip), Box.Text);
     }
 
     /// <summary>Logs in with all that the tests use up, and gives the flagship.</summary>
