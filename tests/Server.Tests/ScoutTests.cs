@@ -40,4 +40,59 @@ public class ScoutTests : ServerTest
         Assert.Equal("497", back.Pay!.Object);
         Assert.Null(back.ShipList[0].ScoutRecordID);
     }
+
+    [Theory]
+    [InlineData(13, "1002", "11 21", "")]
+    // One of the two needs more experience, and there have to be two.
+    [InlineData(13, "1002", "21 31", nameof(Result.SE_MismatchScoutCondition))]
+    [InlineData(13, "1002", "11", nameof(Result.SE_MismatchScoutCondition))]
+    [InlineData(13, "1002", "11 11", nameof(Result.SE_MismatchScoutCondition))]
+    // One is of the other side, and one isn't the player's.
+    [InlineData(13, "1002", "11 51", nameof(Result.SE_NotFoundShip))]
+    [InlineData(13, "1002", "11 12", nameof(Result.SE_NotFoundShip))]
+    // Some errands are for those who have come further, some for beginners.
+    [InlineData(13, "1006", "11 21 31", nameof(Result.SE_DataMismatchScout))]
+    [InlineData(21, "1001", "11", nameof(Result.SE_DataMismatchScout))]
+    public void An_errand_takes_the_ships_that_it_asks_for(int level, string errand, string ships, string refusal)
+    {
+        Prepare(visit =>
+        {
+            visit.Data.Level = level;
+            Shipyard.Train(visit.Data.ShipList["11"], int.MaxValue);
+        });
+        LogIn();
+        var reply = Ask<S2C_Scout>(new C2S_Scout { RecordID = errand, ShipList = [.. ships.Split(' ')] });
+        Assert.Equal((refusal, refusal == ""), (Box.Text, reply is not null));
+    }
+
+    [Fact]
+    public void An_errand_that_has_come_back_pays_once_and_costs_nothing()
+    {
+        LogInFarOn();
+        var end = Ask<S2C_Scout>(new C2S_Scout { RecordID = "1001", ShipList = ["11"] })!.ShipList[0].ScoutEndDate;
+        var take = new C2S_ScoutReward { RecordID = "1001" };
+        Server.Clock = () => end.AddSeconds(-1);
+        Assert.Null(Ask<S2C_ScoutReward>(take));
+        Server.Clock = () => end;
+        var errand = Tables.dataScout.dic[1001];
+        var back = Ask<S2C_ScoutReward>(take)!;
+        Assert.Equal(0, back.Pay!.Stack);
+        Assert.Equal(
+            [(RewardType.Money, errand.Reward_Credit), (RewardType.Exp, errand.Reward_Account_Exp)],
+            back.RewardedList.Take(2).Select(static it => (it.Type, it.Stack))
+        );
+        Assert.NotEmpty(back.ExRewardedList);
+        Assert.Null(Ask<S2C_ScoutReward>(take));
+    }
+
+    [Fact]
+    public void As_many_errands_run_on_each_side_as_the_players_level_allows()
+    {
+        LogInFarOn();
+        Tables.lvAccount.dic[20].ScoutCount = 1;
+        Assert.NotNull(Ask<S2C_Scout>(new C2S_Scout { RecordID = "1001", ShipList = ["11"] }));
+        Assert.Null(Ask<S2C_Scout>(new C2S_Scout { RecordID = "1005", ShipList = ["21", "31"] }));
+        Assert.Equal(nameof(Result.SE_MaxScoutPlay), Box.Text);
+        Assert.NotNull(Ask<S2C_Scout>(new C2S_Scout { RecordID = "2001", ShipList = ["51"] }));
+    }
 }
