@@ -342,6 +342,43 @@ public class LeagueTests : ServerTest
         Assert.Equal(1, season.DailyPlayCount);
     }
 
+    [Theory]
+    [InlineData(2, 0, "")]
+    [InlineData(3, 0, nameof(Result.SE_MaxChallengePlay))]
+    [InlineData(3, 1, "")]
+    [InlineData(4, 1, nameof(Result.SE_MaxChallengePlay))]
+    public void A_run_takes_one_of_the_days_three_or_one_that_was_bought(int flown, int bought, string refusal)
+    {
+        Prepare(visit =>
+        {
+            LeagueAnswers.Answer(new C2S_ChallengeSystemData(), visit);
+            (visit.Data.ChallengeData.LightSeason.DailyPlayCount, visit.Data.ChallengeData.LightSeason.BuyTicket) = (
+                flown,
+                bought
+            );
+        });
+        LogInFarOn();
+        Assert.Equal((refusal == "", refusal), (StartRun(Squad("11")) is not null, Box.Text));
+    }
+
+    [Fact]
+    public void On_the_last_day_of_a_season_nobody_begins_a_run()
+    {
+        LogInFarOn();
+        var season = Ask<S2C_ChallengeSystemData>(new C2S_ChallengeSystemData())!.ChallengeSystemData!;
+        Server.Clock = () => season.SeasonEndDate;
+        Assert.NotNull(StartRun(Squad("11")));
+        Server.Clock = () => season.WaitEndDate.AddSeconds(-1);
+        Assert.Null(StartRun(Squad("21")));
+        Assert.Equal(nameof(Result.SE_NotChallengeOpened), Box.Text);
+        // The next season asks the player to look at the league first.
+        Server.Clock = () => season.NextSeasonBeginDate;
+        Assert.Null(StartRun(Squad("21")));
+        Assert.Equal(nameof(Result.SE_MismatchChallengeSeason), Box.Text);
+        LogIn();
+        Assert.NotNull(StartRun(Squad("21")));
+    }
+
     S2C_ChallengeStart? StartRun(List<string> squad, int level = 1) =>
         Ask<S2C_ChallengeStart>(
             new C2S_ChallengeStart
