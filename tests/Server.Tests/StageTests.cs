@@ -72,6 +72,44 @@ public class StageTests : ServerTest
         Assert.Equal(nameof(Result.SE_NotPlayingStage), Box.Text);
     }
 
+    [Fact]
+    public void A_defeat_costs_the_fuel_and_trains_the_ships_and_only_the_first_victory_pays_more()
+    {
+        LogIn();
+        var stage = Tables.dataStage.dic[111001];
+        var (lost, first, second) = (Fly(isWon: false), Fly(isWon: true), Fly(isWon: true));
+        int share = (int)Tables.dataSystem.GetValue("StageLoseRewardExp", 0);
+        Assert.Equal(
+            [(RewardType.ShipExp, stage.Reward_Ship_Exp * share / 100)],
+            lost.RewardedList.Select(static it => (it.Type, it.Stack))
+        );
+        Assert.Empty(lost.ExRewardedList);
+        Assert.All([lost, first, second], it => Assert.Equal(stage.NeedPlayToken, it.Pay!.Stack));
+        Assert.Equal(3, second.StageData!.DailyPlayCount);
+        Assert.Equal(
+            (stage.First_RewardGroupId.Split('_').Length, 0),
+            (first.ExRewardedList.Count - second.ExRewardedList.Count, second.MissionRewardedList.Count)
+        );
+        Assert.NotEmpty(first.MissionRewardedList);
+
+        S2C_StageEnd Fly(bool isWon)
+        {
+            Ask<S2C_StageStart>(new C2S_StageStart { RecordID = "111001", ShipList = Squad("11") });
+            return Ask<S2C_StageEnd>(
+                new C2S_StageEnd
+                {
+                    RecordID = "111001",
+                    Clear = isWon,
+                    playTime = 100,
+                    ShipList =
+                    {
+                        ["11"] = new() { leader = true, hp = 10 },
+                    },
+                }
+            )!;
+        }
+    }
+
     [Theory]
     [InlineData(-2, 0)]
     [InlineData(1, 1)]
