@@ -1,3 +1,4 @@
+using Vimra.Engine;
 using Vimra.Game;
 
 namespace Vimra.Server.Tests;
@@ -32,6 +33,19 @@ public class GoodsTests : ServerTest
         }
         Assert.Equal([2, 5], shown.CountBy(static it => it).Select(static it => it.Value).Order());
     }
+
+    [Fact]
+    public void Experience_counts_on_for_the_next_level_and_each_one_brings_fuel() =>
+        Prepare(visit =>
+        {
+            var levels = Tables.lvAccount.dic;
+            int tank = visit.Data.PlayToken;
+            visit.Give(RewardType.Exp, 0, levels[1].NeedExp + levels[2].NeedExp + 3);
+            Assert.Equal(
+                (3, 3, tank + levels[2].PlayToken_Give + levels[3].PlayToken_Give),
+                (visit.Data.Level, visit.Data.Exp, visit.Data.PlayToken)
+            );
+        });
 
     [Fact]
     public void Nobody_is_told_of_experience_at_the_last_level() =>
@@ -256,6 +270,29 @@ public class GoodsTests : ServerTest
             )
         );
         Assert.Equal(nameof(Result.SE_NotRenewaledSuppliesGroup), Box.Text);
+    }
+
+    [Fact]
+    public void The_supplies_are_new_when_their_time_is_over_or_for_a_price()
+    {
+        LogInFarOn();
+        var seen = new HashSet<long>();
+        var tab = Look();
+        Ask<S2C_BuySupplies>(new C2S_BuySupplies { TabID = "1", GUID = tab.GUID });
+        Server.Clock = () => tab.NextResetTime.AddSeconds(-1);
+        Assert.True(Look().SuppliesList[0].Purchased);
+        Server.Clock = () => tab.NextResetTime;
+        Assert.False(Look().SuppliesList[0].Purchased);
+        Assert.NotNull(Ask<S2C_ResetSuppliesGroup>(new C2S_ResetSuppliesGroup { TabID = "1" }));
+        Look();
+        Assert.Equal(3, seen.Count);
+
+        P_SuppliesGroupData Look()
+        {
+            var now = Ask<S2C_SuppliesGroupList>(new C2S_SuppliesGroupList())!.SuppliesGroupList["1"];
+            seen.Add(now.GUID);
+            return now;
+        }
     }
 
     [Theory]
@@ -509,6 +546,148 @@ public class GoodsTests : ServerTest
     }
 
     [Fact]
+    public void A_box_of_choice_gives_what_is_chosen_for_each_that_is_opened()
+    {
+        const string Box = "5801";
+        Prepare(static visit => visit.Give(RewardType.Item, 5801, 4));
+        LogIn();
+        var offers = Tables.dataSelectBox.dicGroup[5801];
+        var (some, others) = (offers[0], offers[^1]);
+        var choice = new C2S_SelectBox { ItemID = Box, SelectList = { [$"{some.Id}"] = 1, [$"{others.Id}"] = 2 } };
+        Assert.NotNull(Ask<S2C_SelectBox>(choice));
+        Assert.Equal((1, some.Stack, 2 * others.Stack), (Owned(Box), Owned(some.RecordId), Owned(others.RecordId)));
+        // One box is left.
+        Assert.Null(Ask<S2C_SelectBox>(choice));
+    }
+
+    [Fact]
+    public void A_canister_fills_the_tank_as_long_as_there_is_room()
+    {
+        int fuel = Tables.dataItem.dic[5401].Value;
+        Prepare(visit =>
+        {
+            visit.Give(RewardType.Item, 5401, 4);
+            visit.Data.PlayToken = (int)Tables.dataSystem.GetMaxPlayToken() - 2 * fuel;
+        });
+        LogIn();
+        var use = new C2S_UseItem { UseItemList = new() { ["5401"] = new() { Stack = 2 } } };
+        Assert.Equal(2 * fuel, Ask<S2C_UseItem>(use)!.RewardedList.Single().Stack);
+        Assert.Null(Ask<S2C_UseItem>(use));
+        Assert.Equal(2, Owned("5401"));
+    }
+
+    [Fact]
+    public void The_steps_of_a_level_pack_are_paid_once_each_from_their_level_on()
+    {
+        var steps = Tables.dataLevelPack.dicGroup[1];
+        Prepare(visit =>
+        {
+            (visit.Data.Level, visit.Data.Cash) = (steps[2].Level, 0);
+            visit.Data.ShopData.LevelPackList.Add(1);
+        });
+        LogIn();
+        string[] ids = [.. steps.Select(static it => $"{it.Id}")];
+        Assert.Null(Ask<S2C_LevelPackRewardAll>(new C2S_LevelPackRewardAll { RecordIDList = [ids[0], ids[3]] }));
+        Assert.Equal(nameof(Result.SE_ShortLevel), Box.Text);
+        Assert.NotNull(Ask<S2C_LevelPackRewardAll>(new C2S_LevelPackRewardAll { RecordIDList = [ids[0], ids[1]] }));
+        Assert.Null(Ask<S2C_LevelPackReward>(new C2S_LevelPackReward { RecordID = ids[1] }));
+        Assert.Equal(nameof(Result.SE_AlreadyRewarded), Box.Text);
+        Assert.NotNull(Ask<S2C_LevelPackReward>(new C2S_LevelPackReward { RecordID = ids[2] }));
+        Assert.Equal(
+            steps
+                .Take(3)
+                .SelectMany(static it => it.rewardDatas)
+                .Where(static it => it.rewardType == RewardType.Cash)
+                .Sum(static it => it.stack),
+            Ask<S2C_UserData>(new C2S_UserData())!.UserData!.Cash
+        );
+    }
+
+    [Fact]
+    public void Members_have_a_gift_each_day_and_twice_the_reward_of_achievements_until_the_last_day()
+    {
+        const string Membership = "221";
+        Prepare(static visit =>
+        {
+            (visit.Data.Level, visit.Data.Cash) = (20, 1000);
+            visit.Count(QUEST_DATA_LIST.CODE.EnemyKill, 100_000);
+        });
+        LogIn();
+        Assert.Empty(Achieve("2011"));
+        Assert.NotNull(Ask<S2C_BuyShop>(new C2S_BuyShop { RecordID = Membership, Count = 1 }));
+        Assert.NotEmpty(Achieve("2012"));
+        var gift = new C2S_MemberShipDailyReward { ShopRecordID = Membership };
+        int days = (int)Tables.dataSystem.GetValue("MemberShipDays", 0);
+        foreach (var (day, isPaid) in new[] { (0, true), (0, false), (1, true), (days - 1, true), (days, false) })
+        {
+            Server.Clock = () => Now.AddDays(day);
+            Assert.Equal(isPaid, Ask<S2C_MemberShipDailyReward>(gift) is { RewardedList.Count: > 0 });
+        }
+        Assert.Empty(Achieve("2013"));
+
+        List<P_RewardedData> Achieve(string quest) =>
+            Ask<S2C_QuestReward>(new C2S_QuestReward { RecordIDList = [quest] })!.MemberShipRewardedList;
+    }
+
+    [Fact]
+    public void Points_of_achievements_raise_their_level_and_the_rest_counts_for_the_next()
+    {
+        int need = Tables.lvQuest.dic[1].NeedExp;
+        int points = Tables.dataQuest.dic[2011].QuestExp;
+        Prepare(visit =>
+        {
+            visit.Count(QUEST_DATA_LIST.CODE.EnemyKill, 100_000);
+            visit.Data.QuestGroupData.AcheivementExp = need - points - 1;
+        });
+        LogIn();
+        Assert.Equal((1, need - 1), Achieve("2011"));
+        Assert.Equal((2, Tables.dataQuest.dic[2012].QuestExp - 1), Achieve("2012"));
+
+        (int, int) Achieve(string quest)
+        {
+            var reply = Ask<S2C_QuestReward>(new C2S_QuestReward { RecordIDList = [quest] })!;
+            return (reply.AcheivementLevel, reply.AcheivementExp);
+        }
+    }
+
+    [Fact]
+    public void A_letter_can_be_thrown_away_once_it_has_been_read()
+    {
+        Prepare(static visit => visit.Mail("GM_MSG"));
+        LogIn();
+        string letter = Ask<S2C_MailList>(new C2S_MailList())!.MailList.Single().MailID;
+        var away = new C2S_DeleteMail { MailID = letter };
+        Assert.Null(Ask<S2C_DeleteMail>(away));
+        Assert.Equal(nameof(Result.SE_NotReadMail), Box.Text);
+        Assert.True(Ask<S2C_ReadMail>(new C2S_ReadMail { MailID = letter })!.MailList.Single().Read);
+        Assert.Empty(Ask<S2C_DeleteMail>(away)!.MailList);
+    }
+
+    [Fact]
+    public void The_code_in_the_notice_of_welcome_brings_a_portrait_once_however_it_is_typed()
+    {
+        Text.Strings = static _ => "{0}";
+        LogIn();
+        Hub.SendLobby();
+        Settle();
+        string code = Hub.notices[0].LanguageList["Default"].Message;
+        int faces = Hub.userData.ThumbnailList.Count;
+        foreach (
+            var (typed, more, told) in new[]
+            {
+                (code + "S", 0, nameof(Result.SE_InvalidCoupon)),
+                ($" {code.ToLowerInvariant()} ", 1, nameof(Result.SE_InvalidCoupon)),
+                (code, 1, nameof(Result.SE_UsedCoupon)),
+            }
+        )
+        {
+            Hub.SendCoupon(typed);
+            Settle();
+            Assert.Equal((faces + more, told), (Hub.userData.ThumbnailList.Count, Box.Text));
+        }
+    }
+
+    [Fact]
     public void Letters_are_emptied_once_and_what_is_opened_alone_is_left_out()
     {
         Prepare(visit =>
@@ -594,4 +773,10 @@ public class GoodsTests : ServerTest
         Assert.Null(Ask<S2C_StageGroupReward>(new C2S_StageGroupReward { GroupID = "111", RewardStep = 1 }));
         Assert.Equal(nameof(Result.SE_ShortStar), Box.Text);
     }
+
+    /// <summary>The number of an item that the player has.</summary>
+    int Owned(object item) =>
+        Ask<S2C_UserData>(new C2S_UserData())!
+            .UserData!.ItemList.Values.Where(it => it.RecordID == $"{item}")
+            .Sum(static it => it.Stack);
 }
