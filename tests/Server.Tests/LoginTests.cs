@@ -599,6 +599,17 @@ public class LoginTests : ServerTest
     }
 
     [Fact]
+    public void A_player_can_change_the_first_name_a_few_times()
+    {
+        LogIn();
+        int most = (int)Tables.dataSystem.GetValue("NickNameChangeCount", 0);
+        for (int i = 0; i <= most; i++)
+            Assert.Equal(Result.Success, Ask<S2C_Name>(new C2S_Name { Name = $"Ada{i}" })!.Result);
+        var last = Ask<S2C_Name>(new C2S_Name { Name = "Bea" })!;
+        Assert.Equal((Result.SE_MaxBuyCount, $"Ada{most}"), (last.Result, last.Name));
+    }
+
+    [Fact]
     public void A_rude_word_comes_back_covered_with_the_rest_to_be_corrected()
     {
         LogIn();
