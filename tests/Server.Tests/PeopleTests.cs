@@ -132,6 +132,21 @@ public sealed class PeopleTests : ServerTest
     }
 
     [Fact]
+    public void Who_speaks_in_a_guild_of_the_house_is_answered_there_within_a_minute()
+    {
+        LogIn();
+        var guild = Ask<S2C_GuildList>(new C2S_GuildList())!
+            .GuildList.First(static it => it.JoinType == GuildJoinType.Immediate);
+        Ask<S2C_GuildJoin>(new C2S_GuildJoin { Name = guild.Name });
+        string[] members = [.. Ask<S2C_GuildMember>(new C2S_GuildMember())!.Member.Select(static it => it._id)];
+        long said = Ask<S2C_GuildChat>(new C2S_GuildChat { Mesg = "Is anybody there?" })!.ChatList[^1].ID;
+        Server.Clock = static () => Now.AddMinutes(1);
+        var answers = Ask<S2C_GuildChatList>(new C2S_GuildChatList { ChatID = said })!.ChatList;
+        Assert.InRange(answers.Count, 1, 2);
+        Assert.All(answers, it => Assert.Contains(it.SendUser!._id, members.Except([Hub.UserID!])));
+    }
+
+    [Fact]
     public void Rare_finds_are_told_once_and_seldom_enough_to_be_news()
     {
         const string HeroesCase = "104";
