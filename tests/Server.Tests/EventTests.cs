@@ -266,15 +266,17 @@ public sealed class EventTests : ServerTest
     [InlineData(21, false)]
     public void For_a_week_the_shop_has_more_than_ever(int after, bool isOnSale)
     {
-        Prepare(static visit => (visit.Data.Level, visit.Data.Cash) = (20, 1000), after);
+        Prepare(static visit => (visit.Data.Level, visit.Data.Cash) = (20, 2000), after);
         LogIn();
         Hub.SendLobby();
         Settle();
         var row = Row(EVENT_DATA_LIST.EVENT_TYPE.PickUPType);
         Assert.Equal(isOnSale, Tables.pickUpEvent.IsPickUp(row.TypeValue));
         Assert.Equal(isOnSale, Tables.eventShortcutList.GetEventDatas(row.type).Contains(row));
-        var reply = Ask<S2C_BuyShop>(new C2S_BuyShop { RecordID = $"{row.TypeValue}", Count = 1 });
-        Assert.Equal(isOnSale, reply is not null);
+        // Ten of them bring a ticket for another one.
+        var reply = Ask<S2C_BuyShop>(new C2S_BuyShop { RecordID = $"{row.TypeValue}", Count = 10 });
+        int ticket = Tables.dataShop.dic[row.TypeValue].Change_10RecordId;
+        Assert.Equal(isOnSale ? $"{ticket}" : null, reply?.RewardedList10.Single().RecordID);
     }
 
     [Theory]
@@ -353,6 +355,31 @@ public sealed class EventTests : ServerTest
         Assert.Null(Ask<S2C_ResEventReward>(request));
         Assert.Null(Ask<S2C_ResEvent>(new C2S_ResEvent { ID = 99 }));
         Assert.Equal(Hub.userData.Name, Ask<S2C_ResEvent>(new C2S_ResEvent { ID = running.ID })!.Chart[0].Name);
+    }
+
+    [Fact]
+    public void What_all_have_spent_together_pays_each_of_them()
+    {
+        LogIn("bea");
+        string bea = Hub.UserID!;
+        Prepare(visit =>
+        {
+            visit.Count(QUEST_DATA_LIST.CODE.PTConsume, 5_000);
+            var other = visit.Of(visit.FindAccount(bea)!);
+            other.Count(QUEST_DATA_LIST.CODE.PTConsume, 10_000);
+            visit.Keep(other.Account);
+        });
+        RestartServer();
+        foreach (string player in new[] { "me", "bea" })
+        {
+            LogIn(player);
+            Hub.SendLobby();
+            Settle();
+            var running = Tables.consumptionEvent.Running.Single();
+            var take = new C2S_ResEventReward { ID = running.ID };
+            Assert.Equal(running.Total.Base!.Stack, Ask<S2C_ResEventReward>(take)!.RewardList.Single().Stack);
+            Assert.Null(Ask<S2C_ResEventReward>(take));
+        }
     }
 
     [Fact]
@@ -487,6 +514,53 @@ public sealed class EventTests : ServerTest
         Server.Clock = () => state.EndDate.AddSeconds(1);
         Assert.Null(Ask<S2C_ChargeEventTicket>(tickets));
         Assert.Equal(nameof(Result.SE_MismatchEventStage), Box.Text);
+    }
+
+    [Theory]
+    [InlineData(2, 2, "")]
+    [InlineData(2, 1, nameof(Result.SE_ShortEventTicket))]
+    [InlineData(1, 2, nameof(Result.SE_MaxStagePlay))]
+    public void Two_quick_flights_of_an_event_take_two_tickets_and_entries_and_bring_the_points_of_both(
+        int entries,
+        int tickets,
+        string refusal
+    )
+    {
+        var stage = Tables.dataEventStage.dic[4101];
+        string id = "";
+        Prepare(visit =>
+        {
+            visit.Data.Level = 20;
+            id = EventStageAnswers.Running(visit)!.EventID;
+            var running = EventStageAnswers
+                .Answer(new C2S_EventStageGroupData { EventID = id }, visit)
+                .EventStageGroupData!;
+            (running.EventTicket, running.NextEventTicketTime) = (tickets, visit.Now.AddHours(1));
+            var flown = Visit.StateOf(running.StageList, stage);
+            (flown.Clear, flown.MissionList) = (true, [.. flown.MissionList.Select(static _ => true)]);
+        });
+        LogIn();
+        var skip = new C2S_EventStageSkip
+        {
+            EventID = id,
+            RecordID = "4101",
+            ShipList = ["11"],
+            Count = 2,
+        };
+        if (entries < 2)
+            stage.EnterCount = entries;
+        var reply = Ask<S2C_EventStageSkip>(skip);
+        Assert.Equal((refusal, refusal == ""), (Box.Text, reply is not null));
+        if (reply is null)
+            return;
+        // The event prefers some ships.
+        int more = Tables.dataEventStageShipBonus.GetShipBonusRecordId(1, 11);
+        Assert.Equal(
+            (2 * stage.EventPoint, 2 * stage.EventPoint * more / 100),
+            (reply.AddEventPoint, reply.AddBonusEventPoint)
+        );
+        var now = Ask<S2C_EventStageGroupData>(new C2S_EventStageGroupData { EventID = id })!.EventStageGroupData!;
+        Assert.Equal((tickets - 2, reply.AddEventPoint + reply.AddBonusEventPoint), (now.EventTicket, now.EventPoint));
     }
 
     [Fact]
