@@ -215,6 +215,79 @@ public sealed class OperationTests : ServerTest
         Assert.NotNull(Ask<S2C_DailyBattle>(sweep));
     }
 
+    [Fact]
+    public void A_quick_daily_battle_brings_what_was_shown_before()
+    {
+        var stage = Tables.dataDailyBattleStage.dic.Values.First(static it => it.StageGroupID == 3);
+        Prepare(visit =>
+        {
+            visit.Data.Level = 20;
+            var era = visit.Account.DailyBattle.GetOrAdd("3").GetEraData(stage.Era);
+            era.PreReward[$"{stage.Id}"] = [P_RewardData.Of(RewardType.Cash, 0, 123)];
+        });
+        LogIn();
+        var sent = Ask<S2C_DailyBattle>(new C2S_DailyBattle { RecordID = $"{stage.Id}" })!;
+        Assert.Equal(123, sent.ExRewardedList.Single().Stack);
+        Assert.NotEmpty(sent.DailyData!.GetEraData(stage.Era).PreReward[$"{stage.Id}"]);
+    }
+
+    [Theory]
+    [InlineData(false, 2, 2, 2, 3, "")]
+    [InlineData(false, 1, 2, 2, 3, nameof(Result.SE_MaxStagePlay))]
+    [InlineData(false, 2, 1, 2, 3, nameof(Result.SE_ShortBattleSkipItem))]
+    [InlineData(false, 2, 2, 1, 3, nameof(Result.SE_ShortPlayToken))]
+    [InlineData(false, 2, 2, 2, 2, nameof(Result.SE_NotStageMissionClear))]
+    [InlineData(true, 2, 2, 2, 3, "")]
+    [InlineData(true, 1, 2, 2, 3, nameof(Result.SE_MaxStagePlay))]
+    [InlineData(true, 2, 2, 1, 3, nameof(Result.SE_ShortPlayToken))]
+    public void Two_quick_flights_take_an_entry_a_ticket_and_fuel_each(
+        bool isRecord,
+        int entries,
+        int tickets,
+        int tanks,
+        int stars,
+        string refusal
+    )
+    {
+        var (stage, record) = (Tables.dataStage.dic[111001], Tables.dataBattleRecrodStage.dic[21101]);
+        int fuel = isRecord ? record.NeedPlayToken : stage.NeedPlayToken;
+        Prepare(visit =>
+        {
+            visit.Give(RewardType.Item, ITEM_DATA_LIST.ClearTicket, tickets);
+            visit.Pay(RewardType.PlayToken, visit.Data.PlayToken - fuel * tanks);
+            P_StageBase flown;
+            if (isRecord)
+            {
+                var group = Tables.dataBattleRecrodGroup.m_GroupDic[record.StageGroupID];
+                var tab = visit.Account.BattleRecords.GetOrAdd($"{group.TabId}");
+                tab.GroupList.GetOrAdd($"{group.GroupId}").DailyPlayCount = group.EnterCount - entries;
+                flown = Visit.StateOf(tab.StageList, record);
+            }
+            else
+            {
+                var state = Visit.StateOf(visit.Account.Chapters.GetOrAdd("111").StageList, stage);
+                state.DailyPlayCount = stage.EnterCount - entries;
+                flown = state;
+            }
+            flown.Clear = true;
+            flown.MissionList = [.. Enumerable.Range(1, 3).Select(it => it <= stars)];
+        });
+        LogIn();
+        var reply = Skip(2);
+        Assert.Equal((refusal, refusal == ""), (Box.Text, reply is not null));
+        if (reply is null)
+            return;
+        Assert.Equal([2, 2 * fuel], reply.Pay.Select(static it => it.Stack));
+        Assert.Equal((2, 2), (reply.RewardedList.Count, reply.ExRewardedList.Count));
+        Assert.Null(Skip(1));
+        Assert.Equal(nameof(Result.SE_MaxStagePlay), Box.Text);
+
+        S2C_BattleSkipBase? Skip(int count) =>
+            isRecord
+                ? Ask<S2C_BattleRecordSkip>(new C2S_BattleRecordSkip { RecordID = $"{record.Id}", Count = count })
+                : Ask<S2C_BattleSkip>(new C2S_BattleSkip { RecordID = $"{stage.Id}", Count = count });
+    }
+
     [Theory]
     [InlineData(20, true, "")]
     [InlineData(6, true, nameof(Result.SE_NotPrevStageClear))]
