@@ -216,6 +216,33 @@ public sealed class OperationTests : ServerTest
     }
 
     [Fact]
+    public void An_easier_daily_battle_leaves_the_harder_ones_open()
+    {
+        var stages = Tables.dataDailyBattleStage.dicEraGroup[1][3];
+        Prepare(visit =>
+        {
+            visit.Data.Level = 20;
+            visit.Account.DailyBattle.GetOrAdd("3").GetEraData(1).StageID = stages[1].Id;
+        });
+        LogIn();
+        Assert.NotNull(Start(stages[0]));
+        Assert.NotNull(
+            Ask<S2C_DailyBattleEnd>(
+                new C2S_DailyBattleEnd
+                {
+                    RecordID = $"{stages[0].Id}",
+                    Clear = true,
+                    playTime = 140,
+                }
+            )
+        );
+        Assert.NotNull(Start(stages[2]));
+
+        S2C_DailyBattleStart? Start(DAILY_BATTLE_STAGE_DATA stage) =>
+            Ask<S2C_DailyBattleStart>(new C2S_DailyBattleStart { RecordID = $"{stage.Id}", ShipList = Squad("11") });
+    }
+
+    [Fact]
     public void A_quick_daily_battle_brings_what_was_shown_before()
     {
         var stage = Tables.dataDailyBattleStage.dic.Values.First(static it => it.StageGroupID == 3);
@@ -362,21 +389,7 @@ public sealed class OperationTests : ServerTest
         });
         LogIn();
         long before = Hub.userData.Cash;
-        Ask<S2C_EpicStageStart>(new C2S_EpicStageStart { RecordID = "1" });
-        var end = Ask<S2C_EpicStageEnd>(
-            new C2S_EpicStageEnd
-            {
-                RecordID = "1",
-                Clear = true,
-                playTime = 230,
-                ShipList = new()
-                {
-                    ["12"] = new() { leader = true, hp = 10 },
-                },
-                DestroyList = new() { ["2823"] = 30 },
-                DropItemList = new() { ["2_2"] = 4 },
-            }
-        )!;
+        var end = Fly();
         Assert.Contains(end.DropItemRewardedList, static it => it is { Type: RewardType.Money, Stack: >= 40 });
         List<P_RewardedData> crystals =
         [
@@ -384,6 +397,31 @@ public sealed class OperationTests : ServerTest
         ];
         Assert.True(crystals.Count > 1);
         Assert.All(crystals, it => Assert.Equal($"{before + crystals.Sum(static one => one.Stack)}", it.Object));
+        // A story that is known brings none.
+        end = Fly();
+        Assert.DoesNotContain(
+            end.ExRewardedList.Concat(end.MissionRewardedList),
+            static it => it.Type == RewardType.Cash
+        );
+
+        S2C_EpicStageEnd Fly()
+        {
+            Ask<S2C_EpicStageStart>(new C2S_EpicStageStart { RecordID = "1" });
+            return Ask<S2C_EpicStageEnd>(
+                new C2S_EpicStageEnd
+                {
+                    RecordID = "1",
+                    Clear = true,
+                    playTime = 230,
+                    ShipList = new()
+                    {
+                        ["12"] = new() { leader = true, hp = 10 },
+                    },
+                    DestroyList = new() { ["2823"] = 30 },
+                    DropItemList = new() { ["2_2"] = 4 },
+                }
+            )!;
+        }
     }
 
     [Fact]
