@@ -503,7 +503,18 @@ public sealed class EventTests : ServerTest
                 playTime = 200,
             }
         )!;
-        Assert.Equal((40, 4), (end.AddEventPoint, Json.Read<EventTicketReward>(end.Pay!.Object).EventTicket));
+        // The event prefers some ships, and a defeat costs its ticket, too.
+        Assert.Equal((40, 8, 4), (end.AddEventPoint, end.AddBonusEventPoint, TicketsAfter(end)));
+        Ask<S2C_EventStageStart>(
+            new C2S_EventStageStart
+            {
+                EventID = id,
+                RecordID = "4101",
+                ShipList = Squad("11"),
+            }
+        );
+        var lost = Ask<S2C_EventStageEnd>(new C2S_EventStageEnd { EventID = id, RecordID = "4101" })!;
+        Assert.Equal((0, 3), (lost.AddEventPoint, TicketsAfter(lost)));
         var reward = new C2S_EventStageGroupReward { EventID = id, RewardRecordIDList = ["1"] };
         Assert.Null(Ask<S2C_EventStageGroupReward>(reward));
         Assert.Equal(nameof(Result.SE_ShortEventPoint), Box.Text);
@@ -514,6 +525,8 @@ public sealed class EventTests : ServerTest
         Server.Clock = () => state.EndDate.AddSeconds(1);
         Assert.Null(Ask<S2C_ChargeEventTicket>(tickets));
         Assert.Equal(nameof(Result.SE_MismatchEventStage), Box.Text);
+
+        static int TicketsAfter(S2C_EventStageEnd end) => Json.Read<EventTicketReward>(end.Pay!.Object).EventTicket;
     }
 
     [Theory]
