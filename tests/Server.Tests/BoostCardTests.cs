@@ -113,6 +113,7 @@ public sealed class BoostCardTests : ServerTest
         // Only the card on the ship is left.
         Assert.False(check.IsUpgrade("1"));
         Assert.Equal("12", Hub.userData.BoostCardList["1"].RecordID);
+        Assert.Equal(5000 - Tables.dataBoostCard.m_Dic[11].Cost, Hub.userData.Money);
         Assert.Equal("3", Hub.userData.ShipList[Ship].BoostCard[1]);
     }
 

@@ -48,6 +48,19 @@ public sealed class GiftTests : ServerTest
         Assert.Equal((true, false), (Agrees(request), Agrees(request)));
     }
 
+    [Fact]
+    public void The_gift_for_the_quests_of_a_day_can_be_earned_again_on_the_next()
+    {
+        var (request, doAllBut) = GiftFor("quests of a day");
+        doAllBut(0);
+        Assert.True(Agrees(request));
+        visit = new Visit(accounts, visit.Account, Now.AddDays(1));
+        visit.CatchUp();
+        Assert.False(Agrees(request));
+        doAllBut(0);
+        Assert.True(Agrees(request));
+    }
+
     /// <summary>The request for a gift, and a method that does all for it but the given number.</summary>
     (object Request, Action<int> DoAllBut) GiftFor(string what)
     {

@@ -546,6 +546,29 @@ public class GoodsTests : ServerTest
     }
 
     [Fact]
+    public void Case_points_buy_several_things_at_the_price_of_each()
+    {
+        Prepare(static visit => visit.Data.GachaPoint = 1000);
+        LogIn();
+        var goods = Tables.dataGachaShop.dicGroup[0][0];
+        Ask<S2C_BuyGachaShop>(new C2S_BuyGachaShop { RecordID = $"{goods.Id}", Count = 3 });
+        Assert.Equal(
+            (1000 - 3 * goods.Cost, 3 * goods.Stack),
+            (Ask<S2C_UserData>(new C2S_UserData())!.UserData!.GachaPoint, Owned(goods.RecordId))
+        );
+    }
+
+    [Fact]
+    public void A_ship_that_the_player_has_already_comes_as_its_tapes()
+    {
+        Prepare(static visit => visit.Give(RewardType.Ship, 11, 1));
+        LogIn();
+        var ship = Tables.dataShip.dic[11];
+        Assert.True(ship.TapesInstead > 1);
+        Assert.Equal(ship.TapesInstead, Owned(ship.TapeDriveItemId));
+    }
+
+    [Fact]
     public void A_box_of_choice_gives_what_is_chosen_for_each_that_is_opened()
     {
         const string Box = "5801";

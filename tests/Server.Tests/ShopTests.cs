@@ -110,6 +110,28 @@ public class ShopTests : ServerTest
     }
 
     [Fact]
+    public void The_first_purchase_brings_more_and_tickets_leave_the_others_of_the_day()
+    {
+        const int Credits = 302,
+            Case = 105;
+        Prepare(static visit =>
+        {
+            (visit.Data.Level, visit.Data.Money) = (20, 500_000);
+            visit.Give(RewardType.Item, 5732, 1);
+        });
+        LogInAt("2027-12-30 12:00");
+        var row = Tables.dataShop.dic[Credits];
+        Assert.Equal(row.Stack + row.FirstBonus_Stack, Crystals());
+        Assert.Equal(row.Stack, Crystals());
+        int? left = GoodsPrice.Of(Tables.dataShop.dic[Case]).Left;
+        Assert.NotNull(Ask<S2C_BuyShop>(Buy(Case, 1, "5732")));
+        LogInAt("2027-12-30 13:00");
+        Assert.Equal(left, GoodsPrice.Of(Tables.dataShop.dic[Case]).Left);
+
+        int Crystals() => Ask<S2C_BuyShop>(Buy(Credits))!.RewardedList.Sum(static it => it.Stack);
+    }
+
+    [Fact]
     public void Labels_tell_the_truth()
     {
         var goods = Tables.dataShop.dic.Values;
