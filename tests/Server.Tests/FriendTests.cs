@@ -47,6 +47,8 @@ public class FriendTests : ServerTest
         Ask<S2C_ChannelChat>(new C2S_ChannelChat { Chat = "One" });
         Ask<S2C_ChatChannelChange>(new C2S_ChatChannelChange { ChatChannelNO = 2 });
         Ask<S2C_ChannelChat>(new C2S_ChannelChat { Chat = "Two" });
+        int most = (int)Tables.dataSystem.GetValue("ChattingLimitCount", 0);
+        Assert.Null(Ask<S2C_ChannelChat>(new C2S_ChannelChat { Chat = new string('x', most + 1) }));
         // The other is on channel 1, as all new players are.
         LogIn("other");
         Assert.Equal("One", Heard());
@@ -101,6 +103,13 @@ public class FriendTests : ServerTest
         var page = new C2S_VisitUser { UserID = bea, VisitType = C2S_VisitUser.Type.User };
         Assert.Null(Ask<S2C_VisitUser>(page));
         page.VisitType = C2S_VisitUser.Type.Hanger;
+        Assert.NotNull(Ask<S2C_VisitUser>(page));
+        // The hangar is closed by itself.
+        LogIn("other");
+        Ask<S2C_Option>(new C2S_Option { ProtectHanger = true });
+        LogIn();
+        Assert.Null(Ask<S2C_VisitUser>(page));
+        page.VisitType = C2S_VisitUser.Type.User;
         Assert.NotNull(Ask<S2C_VisitUser>(page));
     }
 
@@ -260,6 +269,8 @@ public class FriendTests : ServerTest
         Assert.Equal(nameof(Result.SE_MismatchPartyCoolTime), Box.Text);
         var list = Ask<S2C_FriendList>(new C2S_FriendList())!;
         Assert.Equal((1, 1), (list.StageCoolList!.Count, list.ScoutCoolList!.Count));
+        Server.Clock = static () => Now.AddHours(3);
+        Assert.NotNull(Ask<S2C_StageStart>(battle));
     }
 
     [Theory]

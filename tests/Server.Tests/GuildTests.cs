@@ -472,6 +472,34 @@ public sealed class GuildTests : ServerTest
         Assert.Equal(isAllowed, Ask<S2C_GuildMemMange>(order) is not null);
     }
 
+    [Theory]
+    [InlineData(9, true)]
+    [InlineData(10, false)]
+    public void A_member_gives_the_others_ten_things_a_day(int given, bool isTaken)
+    {
+        LogIn("bea");
+        string bea = Hub.UserID!;
+        Prepare(visit =>
+        {
+            var guild = GuildAnswers.Found(visit, "Sea Gulls", SideType.LightSide, GuildJoinType.Immediate);
+            GuildAnswers.Admit(visit, guild, visit.FindAccount(bea)!, GuildMemberType.Pawn);
+            guild.Wishes[bea] = new()
+            {
+                Item = 2101,
+                Wanted = 5,
+                Since = Now,
+            };
+            visit.Keep(visit.FindAccount(bea)!);
+            visit.Give(RewardType.Item, 2101, 1);
+            visit.Data.DailyData.GuildItemGive = given;
+        });
+        RestartServer();
+        LogIn();
+        var gift = new C2S_GuildItemGive { UserID = bea, ItemID = "2101" };
+        Assert.Equal(isTaken, Ask<S2C_GuilditemGive>(gift) is not null);
+        Assert.Equal(isTaken ? "" : nameof(Result.SE_GuildMaxGivePerDay), Box.Text);
+    }
+
     [Fact]
     public void A_wish_is_on_the_list_until_it_is_taken_back_or_too_old()
     {
@@ -594,7 +622,11 @@ public sealed class GuildTests : ServerTest
         RestartServer();
         LogIn("bea");
         var take = new C2S_GuildQuestReward { RewardIds = [1] };
-        Assert.NotNull(Ask<S2C_GuildQuestReward>(take));
+        var row = Tables.dataGuildQuestRewardData.m_Dic[1];
+        Assert.Equal(
+            [(row.RewardType1, row.Stack1), (row.RewardType2, row.Stack2)],
+            Ask<S2C_GuildQuestReward>(take)!.RewardList.Select(static it => (it.Type, it.Stack))
+        );
         Ask<S2C_GuildOut>(new C2S_GuildOut());
         Server.Clock = static () => Now.AddDays(3);
         Assert.NotNull(Ask<S2C_GuildJoin>(join));
@@ -789,8 +821,8 @@ public sealed class GuildTests : ServerTest
         LogIn("other");
         var guild = Ask<S2C_GuildData>(new C2S_GuildData())!;
         Assert.Equal(
-            (GuildUser_State.In_Up, GuildMemberType.King, 1),
-            (guild.GUState, guild.Grade, guild.GuildData!.MembCnt)
+            (GuildUser_State.In_Up, GuildMemberType.King, 1, "Bea"),
+            (guild.GUState, guild.Grade, guild.GuildData!.MembCnt, guild.GuildData.Master)
         );
         Assert.NotEqual(me, guild.GuildData.GuildID);
         Assert.Equal(
