@@ -215,6 +215,39 @@ public sealed class OperationTests : ServerTest
         Assert.NotNull(Ask<S2C_DailyBattle>(sweep));
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_defeat_in_a_record_or_a_daily_battle_costs_its_fuel(bool isRecord)
+    {
+        Prepare(visit =>
+        {
+            visit.Data.Level = 20;
+            CampaignAnswers.Clear(visit, Tables.dataStageGroup.m_GroupDic[111]);
+        });
+        LogIn();
+        var (record, daily) = (
+            Tables.dataBattleRecrodStage.dic[21101],
+            Tables.dataDailyBattleStage.dicEraGroup[1][3][0]
+        );
+        int before = Fuel();
+        if (isRecord)
+        {
+            Ask<S2C_BattleRecordStageStart>(
+                new C2S_BattleRecordStageStart { RecordID = $"{record.Id}", ShipList = Squad("11") }
+            );
+            Ask<S2C_BattleRecordStageEnd>(new C2S_BattleRecordStageEnd { RecordID = $"{record.Id}" });
+        }
+        else
+        {
+            Ask<S2C_DailyBattleStart>(new C2S_DailyBattleStart { RecordID = $"{daily.Id}", ShipList = Squad("11") });
+            Assert.Empty(Ask<S2C_DailyBattleEnd>(new C2S_DailyBattleEnd { RecordID = $"{daily.Id}" })!.ExRewardedList);
+        }
+        Assert.Equal(before - (isRecord ? record.NeedPlayToken : daily.NeedPlayToken), Fuel());
+
+        int Fuel() => Ask<S2C_UserData>(new C2S_UserData())!.UserData!.PlayToken;
+    }
+
     [Fact]
     public void An_easier_daily_battle_leaves_the_harder_ones_open()
     {

@@ -73,6 +73,23 @@ public class StageTests : ServerTest
     }
 
     [Fact]
+    public void An_old_stage_that_is_flown_again_closes_none_of_the_later_ones()
+    {
+        Prepare(visit => CampaignAnswers.Clear(visit, Tables.dataStageGroup.m_GroupDic[111]));
+        LogIn();
+        Assert.NotNull(Ask<S2C_StageStart>(new C2S_StageStart { RecordID = "111001", ShipList = Squad("11") }));
+        Ask<S2C_StageEnd>(
+            new C2S_StageEnd
+            {
+                RecordID = "111001",
+                Clear = true,
+                playTime = 100,
+            }
+        );
+        Assert.NotNull(Ask<S2C_StageStart>(new C2S_StageStart { RecordID = "111010", ShipList = Squad("11") }));
+    }
+
+    [Fact]
     public void A_defeat_costs_the_fuel_and_trains_the_ships_and_only_the_first_victory_pays_more()
     {
         LogIn();
