@@ -149,11 +149,14 @@ public class LeagueTests : ServerTest
         Assert.Equal((2, true), (run.Step, run.Stage != start.Stage));
     }
 
-    [Fact]
-    public void What_a_run_has_scored_counts_when_the_season_ends_before_it()
+    [Theory]
+    [InlineData(1, 10)]
+    [InlineData(2, 12)]
+    [InlineData(3, 15)]
+    public void What_a_run_has_scored_counts_when_the_season_ends_before_it(int level, int points)
     {
         LogInFarOn();
-        var start = StartRun(Squad("11"), level: 3)!;
+        var start = StartRun(Squad("11"), level)!;
         Ask<S2C_ChallengeUpdate>(
             new C2S_ChallengeUpdate
             {
@@ -170,8 +173,9 @@ public class LeagueTests : ServerTest
         Assert.Equal((false, 3000), (leagues.IngData.isContinue(), leagues.GetBestScore(SideType.LightSide)));
         Assert.Contains(
             Ask<S2C_MailList>(new C2S_MailList())!.MailList,
-            static it =>
-                it is { MailType: "Challenge_Left", RewardList: [{ Type: RewardType.ChallengePoint, Stack: 15 }] }
+            it =>
+                it is { MailType: "Challenge_Left", RewardList: [{ Type: RewardType.ChallengePoint } left] }
+                && left.Stack == points
         );
     }
 
@@ -340,6 +344,12 @@ public class LeagueTests : ServerTest
         Assert.NotNull(StartRun(Squad("21")));
         var season = Ask<S2C_UserData>(new C2S_UserData())!.UserData!.ChallengeData.LightSeason;
         Assert.Equal(1, season.DailyPlayCount);
+        // The ships of both runs are repaired until the next day.
+        Ask<S2C_ChallengeStop>(new C2S_ChallengeStop());
+        Assert.Null(StartRun(Squad("11")));
+        Assert.Null(StartRun(Squad("21")));
+        Server.Clock = static () => Now.AddDays(1);
+        Assert.NotNull(StartRun(Squad("11", "21")));
     }
 
     [Theory]

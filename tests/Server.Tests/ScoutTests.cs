@@ -85,6 +85,33 @@ public class ScoutTests : ServerTest
         Assert.Null(Ask<S2C_ScoutReward>(take));
     }
 
+    [Theory]
+    [InlineData(-1, true)]
+    [InlineData(0, false)]
+    public void A_special_errand_is_there_for_a_while_and_only_once(int secondsLate, bool isThere)
+    {
+        var errand = Tables.dataScout.dic[1004];
+        Prepare(visit =>
+        {
+            visit.Data.Level = 20;
+            foreach (int ship in new[] { 11, 21, 31 })
+                ShipAnswers.Rename(visit, visit.Data.ShipList[$"{ship}"], Tables.dataShip.dic[ship + 1]);
+            visit.Give(RewardType.SpecialScout, errand.Id, 1);
+        });
+        Server.Clock = () => Now.AddMinutes(errand.RemoveTime).AddSeconds(secondsLate);
+        LogIn();
+        var sent = new C2S_Scout { RecordID = $"{errand.Id}", ShipList = ["12", "22", "32"] };
+        Assert.Equal(
+            (isThere, isThere ? "" : nameof(Result.SE_DataMismatchScout)),
+            (Ask<S2C_Scout>(sent) is not null, Box.Text)
+        );
+        if (!isThere)
+            return;
+        Assert.NotNull(Ask<S2C_ScoutReward>(new C2S_ScoutReward { RecordID = sent.RecordID, Cost = 10_000 }));
+        Assert.Null(Ask<S2C_Scout>(sent));
+        Assert.Equal(nameof(Result.SE_DataMismatchScout), Box.Text);
+    }
+
     [Fact]
     public void As_many_errands_run_on_each_side_as_the_players_level_allows()
     {
