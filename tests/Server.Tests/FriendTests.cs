@@ -156,6 +156,22 @@ public class FriendTests : ServerTest
     }
 
     [Fact]
+    public void Who_was_refused_can_ask_again()
+    {
+        LogIn("other");
+        string bea = Hub.UserID!;
+        LogIn();
+        string me = Hub.UserID!;
+        var ask = new C2S_AskFriend { UserID = bea };
+        Assert.NotNull(Ask<S2C_AskFriend>(ask));
+        Assert.Null(Ask<S2C_AskFriend>(ask));
+        LogIn("other");
+        Assert.Empty(Ask<S2C_AnswerFriend>(new C2S_AnswerFriend { UserID = me })!.FriendList!);
+        LogIn();
+        Assert.NotNull(Ask<S2C_AskFriend>(ask));
+    }
+
+    [Fact]
     public void A_stranger_comes_along_until_the_first_victory()
     {
         LogIn();

@@ -354,6 +354,12 @@ public sealed class GuildTests : ServerTest
         var gift = new C2S_GuildItemGive { UserID = bea, ItemID = Tape };
         Assert.Equal((1, true), Ask<S2C_GuilditemGive>(gift)!.List.Select(static it => (it.Stack, it.isGive)).Single());
         Assert.Null(Ask<S2C_GuilditemGive>(gift));
+        // The giver is thanked with points, and it counts as a contribution.
+        Assert.Equal(
+            RewardType.GuildPoint,
+            Ask<S2C_MailList>(new C2S_MailList())!.MailList.Single().RewardList.Single().Type
+        );
+        Assert.Equal(Tables.dataItem.dic[2101].GuildRequestCon, Ask<S2C_GuildData>(new C2S_GuildData())!.Contrib);
         Assert.Equal(
             1,
             Ask<S2C_UserData>(new C2S_UserData())!
@@ -602,7 +608,9 @@ public sealed class GuildTests : ServerTest
             share.preShare
         );
         Assert.Equal(Now.AddDays(3), share.ShareTime);
+        Server.Clock = static () => Now.AddDays(3).AddHours(1);
         Assert.NotNull(Ask<S2C_GuildShipShareReward>(take));
+        Assert.Null(Ask<S2C_GuildShipShareReward>(take));
     }
 
     [Fact]
@@ -689,6 +697,7 @@ public sealed class GuildTests : ServerTest
         Assert.NotNull(Ask<S2C_Scout>(sent));
         var back = Ask<S2C_ScoutReward>(new C2S_ScoutReward { RecordID = "1001", Cost = 3 })!;
         Assert.Equal(points, back.SocialPoint!.Type);
+        Assert.NotEmpty(back.PartyRewardedList);
         // A quest of the day asks for it, and the friend gets some too.
         Assert.Equal(waves, Hub.userData.QuestGroupData.QuestList["1006"].Count);
         LogIn("bea");

@@ -132,6 +132,7 @@ public class ReliefTests : ServerTest
             }
             planet = Ask<S2C_PlanetSupportMissionReward>(finish)!.PlanetData!;
             Assert.Equal(done < steps ? (1, done) : (2, 0), (planet.MissionLevel, planet.MissionExp));
+            Assert.Equal(done * Tables.dataPlanetSupportLevel.dic[1].ContributePoint, planet.Contribute);
         }
     }
 
