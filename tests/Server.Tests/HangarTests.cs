@@ -33,6 +33,8 @@ public class HangarTests : ServerTest
             }
         )!;
         Assert.Equal([2, 1, 1], part.ShipData!.Parts);
+        var step = Tables.dataShipParts.m_Dic[ship.GroupID][0][0];
+        Assert.Equal([step.Cost, .. step.Needcounts], part.Pay.Select(static it => it.Stack));
 
         // The player reads beforehand what comes back.
         var told = Ask<S2C_ShipInitCheck>(new C2S_ShipInitCheck { RecordID = ship.RecordID })!.RewardList;
@@ -133,6 +135,20 @@ public class HangarTests : ServerTest
 
         IEnumerable<int> Learnt(params string[] ships) => ships.Select(it => Hub.userData.ShipList[it].SkillList.Count);
     }
+
+    [Fact]
+    public void A_reset_leaves_a_ship_all_its_skills_at_their_first_level() =>
+        Prepare(visit =>
+        {
+            visit.Give(RewardType.Ship, 121, 1);
+            var ship = visit.Data.ShipList["121"];
+            string[] skills = [.. Tables.dataShipSkill.m_DicGroup[12].Select(static it => $"{it.SkillId}")];
+            Assert.NotEqual(skills.Length, ship.SkillList.Count);
+            foreach (string skill in skills)
+                ship.SkillList[skill] = 2;
+            Shipyard.Reset(ship);
+            Assert.All(skills, it => Assert.Equal(1, ship.SkillList[it]));
+        });
 
     [Theory]
     [InlineData(SideType.LightSide)]

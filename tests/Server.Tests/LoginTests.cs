@@ -599,6 +599,22 @@ public class LoginTests : ServerTest
     }
 
     [Fact]
+    public void Options_are_the_same_after_the_next_login()
+    {
+        LogIn();
+        Hub.SendOptionSetting(
+            ProtectHanger: true,
+            ProtectUser: false,
+            new P_UserExtraOptionData { viewCrosshairType = 150, isInGameHpBar = true }
+        );
+        Settle();
+        LogIn();
+        var (account, options) = (Hub.userData, Hub.ExtraData.UserOption!);
+        Assert.Equal((true, false), (account.ProtectHanger, account.ProtectUser));
+        Assert.Equal((150, true, false), (options.viewCrosshairType, options.isInGameHpBar, options.isDamageFonts));
+    }
+
+    [Fact]
     public void A_player_can_change_the_first_name_a_few_times()
     {
         LogIn();
