@@ -577,6 +577,37 @@ public sealed class EventTests : ServerTest
     }
 
     [Fact]
+    public void The_stages_of_an_event_open_one_after_the_other()
+    {
+        LogInFarOn();
+        Hub.SendLobby();
+        Settle();
+        string id = Tables.dicEventStageGroupData.Keys.Single();
+        Assert.Equal([true, false], new[] { "4101", "4102" }.Select(CanFly));
+        Ask<S2C_EventStageStart>(Start("4101"));
+        Ask<S2C_EventStageEnd>(
+            new C2S_EventStageEnd
+            {
+                EventID = id,
+                RecordID = "4101",
+                Clear = true,
+                playTime = 200,
+            }
+        );
+        Assert.True(CanFly("4102"));
+
+        bool CanFly(string stage) => Ask<S2C_EventStageStart>(Start(stage)) is not null;
+
+        C2S_EventStageStart Start(string stage) =>
+            new()
+            {
+                EventID = id,
+                RecordID = stage,
+                ShipList = Squad("11"),
+            };
+    }
+
+    [Fact]
     public void An_event_of_a_week_runs_beside_the_long_one_with_missions_of_its_own()
     {
         LogIn();

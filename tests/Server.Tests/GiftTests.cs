@@ -39,6 +39,8 @@ public sealed class GiftTests : ServerTest
     [InlineData("level of the account")]
     [InlineData("flights of a ship")]
     [InlineData("quest of the guild")]
+    [InlineData("mission of an event")]
+    [InlineData("time in the game")]
     public void A_gift_comes_when_all_is_done_for_it_and_only_once(string what)
     {
         var (request, doAllBut) = GiftFor(what);
@@ -111,6 +113,19 @@ public sealed class GiftTests : ServerTest
                     new C2S_APReward { RecordID = $"{step.Id}" },
                     lack => data.BoardData.Light[(int)BoardType.MaxAP] = (long)(step.AP - lack) << 36
                 );
+            case "mission of an event":
+                var running = data.MissionEventList.Values.First();
+                int place = running.MissionList.FindIndex(it => Wanted(it) > 1);
+                return (
+                    new C2S_MissionEventReward { MissionList = { [running.EventID] = [place] } },
+                    lack => running.MissionList[place].Count = Wanted(running.MissionList[place]) - lack
+                );
+            case "time in the game":
+                var time = Tables.dataTimeReward.dic.Values.First();
+                return (
+                    new C2S_PlayTimeReward { ID = [time.Id] },
+                    lack => data.DailyData.PlayTime = time.RewardTime - lack
+                );
             case "quests of a day":
                 return (
                     new C2S_QuestLevelReward { Type = QuestType.Daily },
@@ -151,6 +166,9 @@ public sealed class GiftTests : ServerTest
                     lack => quest.Count = Tables.dataGuildQuestData.m_Dic[Utility.ToId(id)].QuestCount - lack
                 );
         }
+
+        int Wanted(P_MissionData mission) =>
+            Tables.dataEventMission.dic[Utility.ToId(mission.RecordID)].MissionCodeCount;
     }
 
     [Theory]

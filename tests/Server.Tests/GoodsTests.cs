@@ -674,6 +674,21 @@ public class GoodsTests : ServerTest
     }
 
     [Fact]
+    public void Letters_of_one_tab_are_collected_and_thrown_away_without_those_of_the_other()
+    {
+        string other = Tables.dataMailType.dic.First(static it => it.Value.MailTabId == 2).Key;
+        Prepare(visit =>
+        {
+            visit.Mail("GM_MSG", P_RewardData.Of(RewardType.Money, 0, 5));
+            visit.Mail(other, P_RewardData.Of(RewardType.Money, 0, 7));
+        });
+        LogIn();
+        Assert.Equal(5, Ask<S2C_RewardAllMail>(new C2S_RewardAllMail { TabID = 1 })!.RewardedList.Single().Stack);
+        Assert.Equal(7, Ask<S2C_RewardAllMail>(new C2S_RewardAllMail { TabID = 2 })!.RewardedList.Single().Stack);
+        Assert.Equal(other, Ask<S2C_DeleteAllMail>(new C2S_DeleteAllMail { TabID = 1 })!.MailList.Single().MailType);
+    }
+
+    [Fact]
     public void A_letter_can_be_thrown_away_once_it_has_been_read()
     {
         Prepare(static visit => visit.Mail("GM_MSG"));

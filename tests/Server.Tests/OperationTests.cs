@@ -468,7 +468,8 @@ public sealed class OperationTests : ServerTest
         });
         LogIn();
         var found = new List<P_RewardedData>();
-        foreach (string stage in (string[])["50202", "50200", "50201", "50202"])
+        // The last one can't be the first, and none pays twice.
+        foreach (string stage in (string[])["50202", "50200", "50201", "50202", "50200"])
         {
             var squad = new Squads(
                 new LicenceSortie(Tables.dataLicenseStageData.dic[Utility.ToId(stage)]).MayFly,

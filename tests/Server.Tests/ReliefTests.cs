@@ -35,6 +35,26 @@ public class ReliefTests : ServerTest
         Assert.Equal((before.Light + 10, before.Dark), SidesOf("1"));
     }
 
+    [Theory]
+    [InlineData(16, "3", 1, "")]
+    [InlineData(15, "3", 1, nameof(Result.SE_NotPlanetSupportUnlocked))]
+    // The ship is of the other side.
+    [InlineData(16, "3", 5, nameof(Result.SE_NotFoundShip))]
+    public void A_planet_takes_ships_of_its_side_from_its_level_on(int level, string planet, int ship, string refusal)
+    {
+        Prepare(visit => visit.Data.Level = level);
+        LogIn();
+        Ask<S2C_PlanetSupportStart>(
+            new C2S_PlanetSupportStart
+            {
+                RecordID = planet,
+                Side = SideType.LightSide,
+                ShipGroupIDList = [ship],
+            }
+        );
+        Assert.Equal(refusal, Box.Text);
+    }
+
     [Fact]
     public void Better_ships_hurry_the_next_gift_on_and_leave_those_that_lie_there()
     {
