@@ -45,15 +45,119 @@ public sealed class SortieTests : BattleRig
         Assert.True(Lead.data.hp > 0);
     }
 
-    [Fact]
-    public void A_leader_carries_its_wingmens_hulls_within_its_limit()
+    /// <summary>The cases give how much more than its own hull a leader may have, as a share.</summary>
+    [Theory]
+    [InlineData(0.1f)]
+    [InlineData(9)]
+    public void A_leader_carries_its_wingmens_hulls_within_its_limit(float limit)
     {
+        Data.dataLeaderBuffCondition.dic.Clear();
+        Data.dataShip.dic[Data.PLAY_SHIP[0]].SquadHPShieldRate = limit;
+        int[] wingmen = Data.PLAY_WING;
+        Data.PLAY_WING = [-1, -1, -1, -1, -1, -1];
         Open();
-        var row = Lead.data_ship;
-        float own = Lead.hp_ship + Lead.hp_level + Lead.hp_parts + Lead.hp_total_ap;
-        Assert.True(Lead.data.hpmax >= own);
-        Assert.True(Lead.data.hpmax <= own * (1 + row.SquadHPShieldRate) * (1 + row.Era_Bonus) * 1.2f);
-        Assert.Equal(Lead.data.hpmax, Lead.data.hp);
+        var (hull, shield) = (Lead.data.hpmax, Lead.data.shieldmax);
+        Data.PLAY_WING = wingmen;
+        Battle.mgrStage.InitPlayer();
+        var theirs = Battle.list_squad[..2].Select(static it => it!.data).ToArray();
+        Assert.Equal(Math.Min(hull + theirs.Sum(static it => it.hpmax), hull * (1 + limit)), Lead.data.hpmax, 0.5f);
+        Assert.Equal(
+            Math.Min(shield + theirs.Sum(static it => it.shieldmax), shield * (1 + limit)),
+            Lead.data.shieldmax,
+            0.5f
+        );
+        Assert.Equal((Lead.data.hpmax, Lead.data.shieldmax), (Lead.data.hp, Lead.data.shield));
+    }
+
+    [Theory]
+    [InlineData(StatCode.Thumb_Powercore, 0)]
+    [InlineData(StatCode.Thumb_HP, 1)]
+    [InlineData(StatCode.Thumb_SPcapacity, 3)]
+    [InlineData(StatCode.Thumb_MoveSpeed, 4)]
+    [InlineData(StatCode.Decal_Powercore, 0)]
+    [InlineData(StatCode.Decal_HP, 1)]
+    [InlineData(StatCode.Decal_Shield, 2)]
+    [InlineData(StatCode.Decal_Vimramax, 3)]
+    [InlineData(StatCode.Decal_MoveSpeed, 4)]
+    public void Portrait_and_paint_add_their_share_to_the_figure_that_they_name(StatCode code, int figure)
+    {
+        Data.PLAY_WING = [-1, -1, -1, -1, -1, -1];
+        var (portrait, paint) = (Data.dataThumbnail.dic[1], Data.dataShipDecal.dic[4102]);
+        (Account.Thumbnail, Account.ShipList[$"{Data.PLAY_SHIP[0]}"].Decal) = ("1", "4102");
+        Open();
+        float[] before = Shares();
+        // In hundredths of a percent.
+        if ($"{code}".StartsWith("Thumb"))
+            (portrait.StatCode, portrait.StatValue) = ([code], [1500]);
+        else
+            (paint.StatCode, paint.StatValue) = ([code], [1500]);
+        Battle.mgrStage.InitPlayer();
+        Assert.Equal(
+            Enumerable.Range(0, 5).Select(it => it == figure ? 15 : 0),
+            Shares().Zip(before, static (now, then) => (int)MathF.Round((now - then) * 100))
+        );
+
+        static float[] Shares() =>
+            [
+                Lead.data.power / StageManager.OwnPower(Lead),
+                Lead.data.hpmax / StageManager.OwnHp(Lead),
+                Lead.data.shieldmax / StageManager.OwnShield(Lead),
+                Lead.data.vimramax / StageManager.OwnVimra(Lead),
+                Lead.data.add_move_speed / Lead.data.move_speed,
+            ];
+    }
+
+    [Theory]
+    [InlineData(1, 1.25f)]
+    [InlineData(2, 1)]
+    public void Ships_are_stronger_in_stages_of_their_own_era(int era, float factor)
+    {
+        Data.PLAY_WING = [-1, -1, -1, -1, -1, -1];
+        var row = Data.dataShip.dic[Data.PLAY_SHIP[0]];
+        (row.Era_Type, row.Era_Bonus) = (1, 0.25f);
+        Open();
+        var (power, hull, shield) = Figures();
+        Data.Flight = Data.Flight with { StageEra = era };
+        Battle.mgrStage.InitPlayer();
+        var now = Figures();
+        Assert.Equal(factor, now.Power / power, 0.001f);
+        Assert.Equal(factor, now.Hull / hull, 0.001f);
+        Assert.Equal(factor, now.Shield / shield, 0.001f);
+
+        static (float Power, float Hull, float Shield) Figures() =>
+            (Lead.data.power, Lead.data.hpmax, Lead.data.shieldmax);
+    }
+
+    [Fact]
+    public void A_companion_is_as_much_stronger_as_its_flagship()
+    {
+        var weak = FriendOf(1000);
+        var strong = FriendOf(4000);
+        Assert.Equal((3000, 3000), (strong.power - weak.power, strong.hpmax - weak.hpmax));
+        Assert.Equal((strong.hpmax, strong.shieldmax), (strong.hp, strong.shield));
+
+        static AIR_DATA FriendOf(int strength)
+        {
+            int ship = Data.PLAY_SHIP[1];
+            Data.Flight = Data.Flight with
+            {
+                CompanionShip = ship,
+                Companion = new()
+                {
+                    UserData = new()
+                    {
+                        FlagShip = new()
+                        {
+                            RecordID = $"{ship}",
+                            Level = 3,
+                            AP = strength,
+                        },
+                    },
+                },
+            };
+            Open();
+            return Battle.playerFriend!.data;
+        }
     }
 
     /// <summary>The account's strength in percents of what the stage asks for.</summary>
