@@ -46,6 +46,112 @@ public sealed class StageMissionTests : BattleRig
         Assert.Equal(state, mission.m_MissionState);
     }
 
+    /// <summary>The cases give the ships that the star names: all, the one that does it, or another one.</summary>
+    [Theory]
+    [InlineData(CODE.SpecialSkillUseCount, "all", 1)]
+    [InlineData(CODE.SpecialSkillUseCount, "this", 1)]
+    [InlineData(CODE.SpecialSkillUseCount, "another", 0)]
+    [InlineData(CODE.TagSkillUseCount, "all", 1)]
+    [InlineData(CODE.TagSkillUseCount, "this", 1)]
+    [InlineData(CODE.TagSkillUseCount, "another", 0)]
+    public void Skills_count_for_the_ships_that_a_star_names(CODE code, string ships, int count)
+    {
+        Begin();
+        PLAY_DATA.ins.dicOption![PLAY_DATA.OP_KEY.NO_DAMAGE_IS] = 1;
+        bool isChange = code == CODE.TagSkillUseCount;
+        int group = Battle.list_player[isChange ? 1 : 0]!.data_ship.ShipGroupId;
+        string named = ships switch
+        {
+            "all" => "0",
+            "this" => $"98_{group}",
+            _ => "98_99",
+        };
+        var mission = Mission(code, named, 2);
+        var change = Battle.mgrUI.change;
+        Until(static () => !Lead.is_intro, "The lead doesn't arrive.");
+        if (isChange)
+            Until(() => change.ClickChange(1), "Nobody takes over.");
+        else
+        {
+            Battle.m_PlayerSpecialSkill.MakeReady();
+            change.ClickVimra();
+        }
+        Pass(5);
+        Assert.Equal((count, MissionState.InProgress), (mission.m_MissionCount, mission.m_MissionState));
+    }
+
+    [Theory]
+    [InlineData("missile_red", "0", 1)]
+    [InlineData("missile_red", "1", 0)]
+    [InlineData("missile_red", "2", 1)]
+    [InlineData("tail_red", "1", 1)]
+    [InlineData("sphere_red", "0", 0)]
+    public void Hits_by_what_follows_a_ship_cost_a_star(string shot, string kind, int count)
+    {
+        Begin();
+        Battle.m_ShipNoramlSkillsStop = true;
+        Battle.mgrWave.ClearEvent();
+        Battle.mgrWave.wave = null;
+        Battle.mgrEnemy.AllHide(true);
+        var mission = Mission(CODE.UnderAttackByCount, kind, 0);
+        var foe = Foes.Make(0, 300);
+        var row = PLAY_DATA.ins.dataSkill.dic.Values.First(it => it.model == shot);
+        float whole = Lead.data.hp + Lead.data.shield;
+        Battle.mgrBullet.ShotEnemyBullet(foe, foe.data, new SHOT_DATA { data = row }, 1, Lead, 0, foe.tran);
+        Until(() => Lead.data.hp + Lead.data.shield < whole, "It misses.", 10);
+        Step();
+        Assert.Equal(
+            (count, count > 0 ? MissionState.Fail : MissionState.InProgress),
+            (mission.m_MissionCount, mission.m_MissionState)
+        );
+    }
+
+    [Fact]
+    public void Whoever_gets_past_takes_from_what_is_guarded_and_below_a_share_the_star()
+    {
+        SampleBattle.Choose(111004);
+        Begin();
+        var place = Battle.mgrUI.status.statusMode;
+        PLAY_DATA.ins.COMMON_STAGE_DATA!.Mode_Value = 200;
+        place.SetMode();
+        var mission = Mission(CODE.LeftHPCount, "0", 50);
+        var foe = Foes.Make(0, 300);
+        foe.show_data = new() { Mode_Point = 60 };
+        place.DamageStarShip(foe);
+        Assert.Equal(("70", MissionState.InProgress), (place.txtNormalValue.Value, mission.m_MissionState));
+        place.DamageStarShip(foe);
+        Assert.Equal(("40", MissionState.Fail), (place.txtNormalValue.Value, mission.m_MissionState));
+        // Who has fallen before takes nothing.
+        foe.data.hp = 0;
+        place.DamageStarShip(foe);
+        Assert.Equal(80, place.StarShipPoint);
+    }
+
+    [Theory]
+    [InlineData(CODE.ProbeClear, "15_16", 5)]
+    [InlineData(CODE.StageScoreCount, "0", 700)]
+    public void Finds_and_points_count(CODE code, string value, int wanted)
+    {
+        Begin();
+        var mission = Mission(code, value, wanted);
+        Reach(wanted - 1);
+        Assert.Equal(MissionState.InProgress, mission.m_MissionState);
+        Reach(1);
+        Assert.Equal(MissionState.NowComplete, mission.m_MissionState);
+
+        void Reach(int more)
+        {
+            if (code == CODE.StageScoreCount)
+            {
+                Battle.Score.AddKill(more);
+                return;
+            }
+            Battle.ProbList["16"] = Battle.ProbList.GetValueOrDefault("16") + more;
+            Battle.ProbList["17"] = 99;
+            Stage.MissionCountCheck(code);
+        }
+    }
+
     [Theory]
     [InlineData(61, MissionState.InProgress, 61)]
     [InlineData(59.5f, MissionState.Fail, 60)]
