@@ -1,5 +1,6 @@
 using System.Numerics;
 using static Vimra.Game.SETUP_OBJECT_DATA_LIST;
+using VALUE = Vimra.Game.SKILLFUNCTION_DATA_LIST.SKILLFNC_VALUE_TYPE;
 
 namespace Vimra.Game.Tests;
 
@@ -125,6 +126,52 @@ public sealed class SetupObjectTests : BattleRig
         var bar = Place(kind).uiHP!;
         Work(0.1f);
         Assert.Equal((isShown, true), (bar.uiBar.obj.IsShown, bar.uiTimeBar.obj.IsShown));
+    }
+
+    /// <summary>The cases give whom the lamp reaches: the lead, its wingmen, all others.</summary>
+    [Theory]
+    [InlineData(0, 250, 100, 100)]
+    [InlineData(1, 250, 250, 100)]
+    [InlineData(2, 250, 250, 250)]
+    public void A_lamp_mends_a_share_of_each_ship_that_it_reaches(int to, int lead, int wingman, int other)
+    {
+        Give(FUNCTION.HPRepairObject, (VALUE.ApplyTo, to), (VALUE.HPRepairPer, 5000), (VALUE.DotTime, 1000));
+        Player[] ships = [Lead, Battle.list_squad[0]!, Battle.list_player[1]!];
+        foreach (var it in ships)
+            (it.data.hp, it.data.hpmax) = (100, 1000);
+        Place(FUNCTION.HPRepairObject);
+        // It mends at once, and again with each second.
+        Work(2.5f);
+        Assert.Equal([lead, wingman, other], ships.Select(static it => (int)MathF.Round(it.data.hp)));
+    }
+
+    [Fact]
+    public void Lamps_make_the_squad_stronger_and_quicker_and_fill_its_gauge()
+    {
+        Give(FUNCTION.PowerUpObject, (VALUE.PowerUpPer, 20));
+        Give(FUNCTION.NormalSpeedUpObject, (VALUE.SpeedUpDelayPer, 30), (VALUE.SpeedUpDelay2Per, 40));
+        Give(FUNCTION.SPGainObject, (VALUE.SPGainPer, 2000), (VALUE.DotTime, 1000));
+        var gauge = Battle.m_PlayerSpecialSkill;
+        gauge.m_Vimra = 0;
+        Place(FUNCTION.SPGainObject);
+        Work(2.5f);
+        Assert.Equal(0.06f, gauge.m_Vimra / gauge.m_VimraMax, 0.001f);
+        Place(FUNCTION.PowerUpObject);
+        Work(0.2f);
+        Assert.Equal(0.2f, Lead.data.add_rate_power, 0.001f);
+        float delay = Lead.shotData[0].GetSkillDelay2();
+        Place(FUNCTION.NormalSpeedUpObject);
+        Work(0.2f);
+        Assert.Equal(-0.4f * delay, Lead.data.add_normal_delay2, 0.001f);
+    }
+
+    /// <summary>Gives a kind of things other figures.</summary>
+    static void Give(FUNCTION kind, params (VALUE Type, int Value)[] values)
+    {
+        var data = PLAY_DATA.ins;
+        int skill = data.dataSetupObject.m_Dic.Values.First(it => it.Func == kind).setup_skill;
+        var work = data.dataSkillFnc.dic[data.dataSkill.dic[skill].function_id];
+        (work.Types, work.Values) = ([.. values.Select(it => it.Type)], [.. values.Select(it => it.Value)]);
     }
 
     [Fact]
