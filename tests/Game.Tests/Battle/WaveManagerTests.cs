@@ -189,6 +189,33 @@ public sealed class WaveManagerTests : BattleRig
         Step(60);
     }
 
+    /// <summary>Rows that allow the pilot something, or take it away.</summary>
+    [Fact]
+    public void A_script_takes_from_the_pilot_and_gives_back()
+    {
+        Begin();
+        foreach (int value in (int[])[0, 1, 0])
+        {
+            Play([Row(IsShipTag, value), Row(IsAttackChange, value), Row(UserMoveStop, value), Row(Warning, 0, 60)]);
+            Pass(0.1f);
+            bool isOn = value == 1;
+            Assert.Equal(
+                (isOn, isOn, !isOn),
+                (Battle.IS_SHIP_TAG, !Battle.m_ShipNoramlSkillsStop, !Battle.mgrCon.m_MoveHold)
+            );
+        }
+    }
+
+    [Fact]
+    public void A_script_sets_the_time_and_adds_to_it()
+    {
+        Begin();
+        Play([Row(SetTimeLimit, 40_000), Row(AddTimeLimit, 15_000, after: 1), Row(Warning, 0, 60)]);
+        var status = Battle.mgrUI.status;
+        Until(() => status.curTime is > 38 and <= 40, "The time isn't set.", 5);
+        Until(() => status.curTime is > 50 and <= 55, "Nothing is added.", 5);
+    }
+
     [Fact]
     public void A_count_down_that_is_over_loses_the_battle()
     {
