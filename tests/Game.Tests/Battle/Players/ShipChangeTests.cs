@@ -54,6 +54,26 @@ public sealed class ShipChangeTests : BattleRig
         Until(static () => Change.IsReady(0), "It never comes again.");
     }
 
+    /// <summary>A ship with many wingmen is away for longer. Passive skills shorten that.</summary>
+    [Theory]
+    [InlineData(0, 0, 2)]
+    [InlineData(1, 0, 5)]
+    [InlineData(2, 0, 9)]
+    [InlineData(2, 3, 6)]
+    public void A_lead_rests_by_the_number_of_its_wingmen(int wingmen, float sooner, float seconds)
+    {
+        (Change.coolTimeWingmanNone, Change.coolTimeWingmanOne, Change.coolTimeWingmanTwo) = (2, 5, 9);
+        Change.globalCool = 1;
+        MakeShipsSurvive();
+        Lead.tag_cool_time_down = sooner;
+        for (int i = wingmen; i < 2; i++)
+            Battle.list_squad[i] = null;
+        double left = Vimra.Engine.Time.Now;
+        Assert.True(Change.ClickChange(1));
+        Until(static () => Change.IsReady(0), "It never comes again.");
+        Assert.Equal(seconds, Vimra.Engine.Time.Now - left, 0.1);
+    }
+
     [Fact]
     public void A_ship_that_left_in_a_dodge_can_dodge_when_it_comes_back()
     {
