@@ -101,12 +101,17 @@ public sealed class LeagueTests : BattleRig
             {
                 Stage = 1,
                 Vimra = 300,
+                ChallengeTime = 33,
+                ChallengeShuttleGage = 21,
                 ShipList = new(
                     Data.PLAY_SHIP.Select((id, i) => KeyValuePair.Create($"{id}", new C2S_ShipData { hp = i * 50 }))
                 ),
             },
         };
         OpenLeague();
+        var display = Battle.mgrUI.status;
+        Assert.Equal((33, 21), (display.m_ChallengeTime, display.m_ChallengeShuttleCount));
+        Assert.Equal(300, Battle.m_PlayerSpecialSkill.m_Vimra);
         Assert.Equal((Battle.list_player[1], 50), (Lead, Lead.data.hp));
         Assert.Equal([false, true, false], Battle.list_player.Select(static it => it!.IsShown));
         Assert.Equal((Battle.list_player[1], 50), (Lead, Lead.data.hp));
@@ -190,6 +195,8 @@ public sealed class LeagueTests : BattleRig
     [Fact]
     public void The_stages_of_a_run_are_counted_from_the_last_one_and_a_press_shows_all_of_them()
     {
+        Data.dataSystem.dic["ComboScoreBonusPerGrade4"] = new() { Value = 35 };
+        NetworkManager.ins.userData.ChallengeData = new() { LightBattle = new() { CurScore = 50000 } };
         OpenLeague();
         int[] stages = [.. Data.dataChallengeBattleListData.m_Dic.Keys.Take(2)];
         Battle.mgrIntro.ChallengeStageEnd(false);
@@ -198,7 +205,12 @@ public sealed class LeagueTests : BattleRig
             new S2C_ChallengeEnd
             {
                 Side = SideType.LightSide,
-                ChallengeData = new() { LightBattle = new() { CurScore = 54321 } },
+                IsBest = true,
+                ChallengeData = new()
+                {
+                    LightBattle = new() { CurScore = 54321 },
+                    LightSeason = new() { DailyPlayCount = 2 },
+                },
                 ComboList =
                 [
                     [stages[0], 4],
@@ -226,6 +238,9 @@ public sealed class LeagueTests : BattleRig
                 .Select(it => ((LeagueStageFlown)end.m_Grid.GetCellData(it)).Place)
         );
         Assert.Equal(["x2", "x0", "x0"], end.m_ComboBonusCountText.Select(static it => it.Value));
+        Assert.Equal(["70%", "0%", "0%"], end.m_ComboBonusPerText.Select(static it => it.Value));
+        Assert.Equal("Second flight 4,321", end.m_ChallengeRoundScoreText.Value);
+        Assert.Equal(Data.setUI.GetUIString(50310), end.m_BestScoreObj.txt.Value);
         Assert.Equal(
             ("54,321", "30", "+18"),
             (end.m_ResultScoreTxt.Value, end.m_ResultPointTxt.Value, end.m_ResultBonucePointTxt.Value)
