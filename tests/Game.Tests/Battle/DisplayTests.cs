@@ -475,4 +475,76 @@ public sealed class DisplayTests : BattleRig
             Display.status.UpdateHP(Lead.data, true);
         }
     }
+
+    /// <summary>Of a whole of a thousand each. What is left is rounded up: nobody flies with nothing.</summary>
+    [Theory]
+    [InlineData(1000, 1000, "100%", "100%", false)]
+    [InlineData(401, 1, "41%", "1%", false)]
+    [InlineData(1, 0, "1%", "0%", true)]
+    public void Hull_and_shield_are_told_in_percent(float hp, float shield, string hull, string force, bool isBroken)
+    {
+        Begin();
+        var status = Display.status;
+        (Lead.data.hpmax, Lead.data.hp, Lead.data.shieldmax, Lead.data.shield) = (1000, hp, 1000, shield);
+        status.UpdateHP(Lead.data, true);
+        Assert.Equal(
+            (hull, force, isBroken),
+            (status.lblHP.txt.Value, status.lblShield.txt.Value, status.objShieldBroken.IsActive)
+        );
+    }
+
+    [Fact]
+    public void The_buttons_tell_how_the_waiting_leads_are()
+    {
+        Begin();
+        var (hurt, lost) = (Battle.list_player[1]!, Battle.list_player[2]!);
+        hurt.data.hp = hurt.data.hpmax * 0.25f;
+        lost.data.hp = 0;
+        Step(2);
+        var buttons = Display.btnChange;
+        Assert.Equal((0.25f, false), (buttons[1].sliderHP.Value, buttons[1].objDestroy.IsActive));
+        Assert.True(buttons[2].objDestroy.IsActive);
+        Assert.False(Display.change.ClickChange(2));
+    }
+
+    [Fact]
+    public void The_autopilot_stays_as_it_was_chosen_but_never_flies_the_first_flight()
+    {
+        Begin();
+        var button = Display.status.btnAuto;
+        foreach (int mode in (int[])[1, 2, 0, 1, 2])
+        {
+            button.OnClickFun();
+            Assert.Equal(mode, Display.change.idx_auto);
+        }
+        var flight = PLAY_DATA.ins.Flight;
+        PLAY_DATA.ins.Flight = flight with { Mode = PLAY_DATA.PLAYMODE.FIRST_TUTORIAL };
+        Begin();
+        Assert.Equal(0, Display.change.idx_auto);
+        PLAY_DATA.ins.Flight = flight;
+        Begin();
+        Assert.Equal(2, Display.change.idx_auto);
+    }
+
+    [Fact]
+    public void Stars_that_are_won_or_missed_are_told_once_and_one_after_the_other()
+    {
+        // Thirty enemies, and not too many rammed.
+        PLAY_DATA.ins.COMMON_STAGE_DATA!.StageMissionID = "3_5";
+        Begin();
+        var (stage, news) = (Battle.mgrStage, Display.status.m_MissionSuccessAlarm);
+        Battle.m_ShipNoramlSkillsStop = true;
+        for (int i = 0; i < 35; i++)
+        {
+            stage.MissionCountCheck(QUEST_DATA_LIST.CODE.EnemyKill);
+            stage.MissionCountCheck(QUEST_DATA_LIST.CODE.UnderCrashCount);
+        }
+        foreach (string told in new[] { "Missed: Ram at most 3 enemies", "Bring down 30 enemies: done" })
+        {
+            Pass(1);
+            Assert.Equal((told, true), (news.txt.Value, news.obj.IsShown));
+            Pass(1.1);
+        }
+        Assert.False(news.obj.IsShown);
+    }
 }
