@@ -97,4 +97,27 @@ public sealed class LandmarkTests : BattleRig
         Until(static () => Battle.mgrStage.m_MapData!.Id == 12 && Battle.is_play, "The place doesn't change.");
         Assert.False(search.obj.IsActive || Battle.mgrUI.m_UIResearchRader.m_RaderObj.IsActive);
     }
+
+    /// <summary>The server takes no more than a place has.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(3)]
+    public void No_more_landmarks_come_than_their_place_has(int count)
+    {
+        var map = PLAY_DATA.ins.dataMap.dic[PLAY_DATA.ins.COMMON_STAGE_DATA!.MapId];
+        (map.ProbeLandMarkCount, map.ProbeLandMarkCallTime, map.ProbeLandMarkRate) = (count, 0.5f, 1_000_000);
+        Begin();
+        MakeShipsSurvive();
+        int came = 0;
+        for (int frame = 0; frame < 600; frame++)
+        {
+            Step();
+            if (Battle.mgrLand.m_ShowLand is not { } land)
+                continue;
+            came++;
+            land.tran.LocalPosition = land.tran.LocalPosition with { Z = -1999 };
+            Until(static () => Battle.mgrLand.m_ShowLand is null, "It stays.", 2);
+        }
+        Assert.Equal(count, came);
+    }
 }
