@@ -205,4 +205,19 @@ public sealed class ResultPageTests : BattleRig
         way.OnClickFun();
         Assert.Equal($"{best.ShipGroupId}", ins.RaderMovePrm?.Value);
     }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_victory_for_a_planet_tells_the_time_that_it_saves(bool isWon)
+    {
+        SampleBattle.Choose(PLAYMODE.PLANET_SUPPORT, PlayMode.Of(PLAYMODE.PLANET_SUPPORT).Stages.First());
+        var mission = ins.dataPlanetSupportMission.dic.GetAt(0).Value;
+        mission.Stack = 7200;
+        ins.Flight = ins.Flight with { PlanetMissionId = $"{mission.Id}" };
+        Begin();
+        End(new S2C_StageEnd(), isWon);
+        var told = Result.uiPlanetReward;
+        Assert.Equal((isWon, "2 h saved"), (told.obj.IsActive, told.txt.Value));
+    }
 }

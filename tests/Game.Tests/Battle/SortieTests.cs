@@ -160,20 +160,50 @@ public sealed class SortieTests : BattleRig
         }
     }
 
-    /// <summary>The account's strength in percents of what the stage asks for.</summary>
+    /// <summary>
+    /// The cases give the account's strength in percents of what the stage asks for, how hard that makes the stage, and the shares
+    /// that blows take from the squad and from its enemies then.
+    /// </summary>
     [Theory]
-    [InlineData(60, 5)]
-    [InlineData(80, 4)]
-    [InlineData(100, 3)]
-    [InlineData(130, 2)]
-    [InlineData(200, 1)]
-    public void Enemies_are_as_strong_as_the_account_is_weak(int percent, int level)
+    [InlineData(60, 5, 1.4f, 0.7f)]
+    [InlineData(80, 4, 1.2f, 0.85f)]
+    [InlineData(100, 3, 1, 1)]
+    [InlineData(130, 2, 0.9f, 1.05f)]
+    [InlineData(200, 1, 0.8f, 1.1f)]
+    public void Enemies_are_as_strong_as_the_account_is_weak(int percent, int level, float taken, float dealt)
     {
+        foreach (
+            var (key, value) in new[]
+            {
+                ("EnemyPowerUp2", 40),
+                ("EnemyPowerUp", 20),
+                ("EnemyPowerDown", 10),
+                ("EnemyPowerDown2", 20),
+                ("EnemyHPUp2", 30),
+                ("EnemyHPUp", 15),
+                ("EnemyHPDown", 5),
+                ("EnemyHPDown2", 10),
+            }
+        )
+            Data.dataSystem.dic[key] = new() { Value = value };
         Data.DATA_STAGE!.RecommentAP = 1000;
         Account.BoardData.Light[(int)BoardType.AP] = (long)percent * 10 << 36;
-        Open();
+        Begin();
         Assert.Equal(level, Battle.mgrStage.LOD);
-        Assert.Equal(Math.Sign(level - 3), Math.Sign(Data.STAGE_STATE));
+        var foe = Foes.Make(0, 300);
+        var (own, theirs) = Blows();
+        Battle.mgrStage.SetLOD(3);
+        var usual = Blows();
+        Assert.Equal(taken, own / usual.Own, 0.01f);
+        Assert.Equal(dealt, theirs / usual.Theirs, 0.01f);
+
+        (float Own, float Theirs) Blows()
+        {
+            Lead.data.shield = Lead.data.shieldmax = foe.data.hp = 1e5f;
+            Lead.Damage(1000, DAMAGE_ARMOR_TYPE.None, null, DAMAGE_FONT_TYPE.DamageType);
+            foe.Damage(1000, Lead, DAMAGE_ARMOR_TYPE.None, null, DAMAGE_FONT_TYPE.DamageType);
+            return (1e5f - Lead.data.shield, 1e5f - foe.data.hp);
+        }
     }
 
     [Fact]
