@@ -41,4 +41,19 @@ public sealed class DropTests : BattleRig
             Assert.Equal(0, item.data.hp);
         }
     }
+
+    /// <summary>The cases give what a row names for the league.</summary>
+    [Theory]
+    [InlineData(0, 1)]
+    [InlineData(2, 2)]
+    [InlineData(-1, null)]
+    public void In_the_league_some_things_fall_as_others_or_not_at_all(int other, int? falls)
+    {
+        var data = PLAY_DATA.ins;
+        var rows = data.dataItemDrop.dic;
+        (rows[1], rows[2]) = (new() { Id = 1, Change_ItemDropId_Challenge = other }, new() { Id = 2 });
+        Assert.Same(rows[1], BattleRules.Now.DropOf(rows[1]));
+        SampleBattle.Choose(PLAY_DATA.PLAYMODE.CHALLENGE, data.dataChallengeBattleListData.m_Dic.GetAt(0).Value);
+        Assert.Equal(falls, BattleRules.Now.DropOf(rows[1])?.Id);
+    }
 }
