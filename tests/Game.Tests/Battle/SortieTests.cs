@@ -45,6 +45,23 @@ public sealed class SortieTests : BattleRig
         Assert.True(Lead.data.hp > 0);
     }
 
+    [Fact]
+    public void A_story_lends_its_ships_at_levels_of_its_own()
+    {
+        var stage = Data.dataEpicStage.dic.GetAt(0).Value;
+        SampleBattle.Choose(PLAY_DATA.PLAYMODE.EPIC, stage);
+        Account.ShipList[$"{Data.PLAY_SHIP[0]}"].Level = 2;
+        stage.UseNPCShipValue[0] = [7, 1, 3];
+        Open();
+        var row = Lead.data_ship;
+        Assert.Equal(Data.lvShip.dic[7].rate_hp * row.StandardHPmax, Lead.hp_level, 0.01f);
+        var parts = Data.dataShipParts.m_Dic[row.ShipGroupId].Select(static it => it[2]);
+        Assert.Equal(
+            parts.Sum(static it => it.StatVaules.Sum()),
+            Lead.hp_parts + Lead.shield_parts + Lead.power_parts + Lead.vimra_parts
+        );
+    }
+
     /// <summary>The cases give how much more than its own hull a leader may have, as a share.</summary>
     [Theory]
     [InlineData(0.1f)]
