@@ -206,6 +206,25 @@ public sealed class WaveManagerTests : BattleRig
         }
     }
 
+    [Theory]
+    [InlineData(1, true)]
+    [InlineData(0, false)]
+    public void A_script_brings_the_companion_once_where_the_stage_takes_one(int takes, bool comes)
+    {
+        var data = PLAY_DATA.ins;
+        ((STAGE_DATA)data.COMMON_STAGE_DATA!).Is_Friend = takes;
+        data.Flight = data.Flight with { CompanionShip = data.PLAY_SHIP[1] };
+        Begin();
+        MakeShipsSurvive();
+        Play([Row(CallFriend), Row(OutFriend, after: 4), Row(CallFriend, after: 9), Row(Warning, after: 60)]);
+        Pass(3);
+        Assert.Equal(comes, Battle.playerFriend!.IsShown);
+        Pass(5);
+        Assert.False(Battle.playerFriend.IsShown);
+        Pass(3);
+        Assert.False(Battle.playerFriend.IsShown);
+    }
+
     [Fact]
     public void A_script_sets_the_time_and_adds_to_it()
     {
