@@ -547,4 +547,46 @@ public sealed class DisplayTests : BattleRig
         }
         Assert.False(news.obj.IsShown);
     }
+
+    [Fact]
+    public void Buffs_with_an_icon_are_shown_as_long_as_they_last()
+    {
+        Begin();
+        int icon = PLAY_DATA.ins.resSkillBuff.m_Dic.Keys.First();
+        Give(1, icon, 2);
+        Give(2, -1, 9);
+        Give(3, icon, 6);
+        Pass(0.5);
+        Assert.Equal([3, 1], Shown());
+        Pass(2.5);
+        Assert.Equal([3], Shown());
+        Pass(4);
+        Assert.Empty(Shown());
+
+        static int[] Shown() =>
+            [
+                .. Display
+                    .status.m_UIBuffs.Where(static it => it.m_Obj.IsActive)
+                    .Select(static it => it.m_ShipBuff!.m_BuffData.id),
+            ];
+
+        static void Give(int id, int icon, float seconds) =>
+            Lead.AddBuffListCheck(
+                new()
+                {
+                    id = id,
+                    Group = id,
+                    BuffCode = BUFF_DATA_LIST.BUFF_CODE.NormalPowerUpPer,
+                    Value1 = 10,
+                    Time = seconds,
+                    IconID = icon,
+                },
+                Lead.data,
+                null,
+                0,
+                0,
+                0,
+                false
+            );
+    }
 }
