@@ -4,54 +4,39 @@ using static Vimra.Game.UILobbyShipsInfo;
 namespace Vimra.Game.Tests;
 
 /// <summary>The hangar's screen as its files have it, over a hall without a picture.</summary>
-public sealed class ShipPageTests : PopupTest
+public sealed class ShipPageTests : HallPageTest
 {
-    readonly LobbyManager lobby;
     readonly UILobbyShipsInfo hangar;
 
     public ShipPageTests()
+        : base(
+            (
+                "ShipData",
+                "id,StringId,ShipGroupId,Grade,type_side,Class,Era_Type\n"
+                    + "11,1,1,1,1,1,1\n12,1,1,2,1,1,1\n21,2,2,1,1,1,1\n22,2,2,2,1,1,1\n31,3,3,1,2,1,1"
+            ),
+            ("ShipLevelData", "Level,NeedExp,Con_Grade\n1,100,1\n2,100,1\n3,100,2"),
+            (
+                "ShipMissionData",
+                "Id,ShipGroupId,MissionCode,MissionCount,RewardType1,Stack1\n101,1,StageClear,5,Money,300"
+            ),
+            ("SystemValueData", "Id,Code,Value\n1,MaxMoney,1000\n2,InventoryDefaultSlot,9\n3,ShipInitializeChargeId,5"),
+            (
+                "ChargeData",
+                "Id,ChargeType,ChargeLimitCount,CoinType,CoinValue1,CoinValue2\n1,Money,2,Cash,20,30\n5,Reset,2,Cash,20,30"
+            ),
+            ("ItemData", "Id,MainType,SubType,Side,Value\n1,5,1,0,15\n2,5,1,2,15"),
+            (
+                "ShipCollectionGroupData",
+                "GroupId,SideType,RewardCondition1,RewardType1,RewardCondition2,RewardType2\n7,1,9,Cash,,\n8,1,8,Cash,9,Cash"
+            ),
+            ("ShipCollectionData", "Id,GroupId,ShipGroupId,IsView\n1,7,1,1\n2,8,3,1")
+        )
     {
-        Tables["ShipData"] =
-            "id,StringId,ShipGroupId,Grade,type_side,Class,Era_Type\n"
-            + "11,1,1,1,1,1,1\n12,1,1,2,1,1,1\n21,2,2,1,1,1,1\n22,2,2,2,1,1,1\n31,3,3,1,2,1,1";
-        Tables["ShipLevelData"] = "Level,NeedExp,Con_Grade\n1,100,1\n2,100,1\n3,100,2";
-        Tables["ShipMissionData"] =
-            "Id,ShipGroupId,MissionCode,MissionCount,RewardType1,Stack1\n101,1,StageClear,5,Money,300";
-        Tables["SystemValueData"] = "Id,Code,Value\n1,MaxMoney,1000\n2,InventoryDefaultSlot,9";
-        Tables["ItemData"] = "Id,MainType,SubType,Side,Value\n1,5,1,0,15\n2,5,1,2,15";
-        Tables["ShipCollectionGroupData"] =
-            "GroupId,SideType,RewardCondition1,RewardType1,RewardCondition2,RewardType2\n7,1,9,Cash,,\n8,1,8,Cash,9,Cash";
-        Tables["ShipCollectionData"] = "Id,GroupId,ShipGroupId,IsView\n1,7,1,1\n2,8,3,1";
-        Data.LoadCSV();
-        Text.Strings = SYSTEM_UI_STRING.Of;
-        Scenes.Source = new SceneFiles();
-        Canvas.Node.Add<UIModelThumbs>();
-        lobby = new Node("lobby").Add<LobbyManager>();
-        lobby.Enabled = false;
-        lobby.rectFront = Canvas.Rect;
-        lobby.uiSideChange = lobby.Node.Add<UILobbySideChange>();
-        lobby.uiSprites = UIModelThumbs.Current!;
-        lobby.lobbyShips = Template.Make<LobbyShips>("hangar/ships");
-        lobby.shipIntro = Template.Make<LobbyShipIntro>("hangar/show");
-        lobby.uiLobby = new Node("menu").Add<UILobby>();
-        lobby.uiLobby.Enabled = false;
-        lobby.uiTop = Make<UILobbyTop>("lobby/top");
-        lobby.uiShipList = Make<UILobbyShipList>("ships/strip");
-        lobby.uiShipGridList = Make<UILobbyShipGridList>("ships/grid");
-        lobby.uiShipGridList.Init();
-        lobby.uiLobbyShipsInfo = hangar = Make<UILobbyShipsInfo>("hangar/hangar");
-        lobby.Join(hangar);
+        Lobby.uiLobbyShipsInfo = hangar = Join<UILobbyShipsInfo>("hangar/hangar");
         foreach (string id in new[] { "12", "21", "31" })
             Hub.userData.ShipList[id] = new() { RecordID = id, GroupID = id[0] - '0' };
         Hub.userData.FlagShip = "21";
-    }
-
-    public override void Dispose()
-    {
-        // The hall may still be loading.
-        Background.Wait(TimeSpan.FromSeconds(20));
-        Scenes.Source = null;
-        base.Dispose();
     }
 
     [Theory]
@@ -124,7 +109,7 @@ public sealed class ShipPageTests : PopupTest
         var groups = Data.alram.m_ShipGroupDataList[SideType.LightSide].ToArray();
         screen.Show(groups[0], 0);
         Assert.Equal((1, true), (Gifts(), Data.alram.IsShipGroupAlarm()));
-        lobby.ShipLists[UILobbyShipList.LIST_MODE.COLLECTION].CollectionClick!(groups[1], 0);
+        Lobby.ShipLists[UILobbyShipList.LIST_MODE.COLLECTION].CollectionClick!(groups[1], 0);
         // The new ship of the first one has been seen.
         Assert.Equal((2, false), (Gifts(), Data.alram.IsShipGroupAlarm()));
 
@@ -134,7 +119,6 @@ public sealed class ShipPageTests : PopupTest
     [Fact]
     public void A_ship_that_can_be_built_is_met_on_the_pages_too()
     {
-        lobby.popup = Make<UIPopup>("popup/message");
         Hub.userData.ShipList.Remove("12");
         var row = Data.dataShip.dic[11];
         (row.TapeDriveItemId, row.TapeDriveItemCount) = (1, 2);
@@ -151,8 +135,117 @@ public sealed class ShipPageTests : PopupTest
         Assert.Equal((true, false), (sides.leftIcon.Node.IsActive, sides.rightIcon.Node.IsActive));
         sides.leftIcon.ClickIcon();
         // The ship on show stays while the player is asked, and is the next one from there.
-        Assert.Equal((true, 21), (lobby.popup.IsOpen, hangar.m_ShipSelect));
+        Assert.Equal((true, 21), (Lobby.popup.IsOpen, hangar.m_ShipSelect));
         Assert.Equal((false, true), (sides.leftIcon.Node.IsActive, sides.rightIcon.Node.IsActive));
+        Lobby.popup.ClickOK();
+        Assert.Equal(1, Sent<C2S_ShipGradeUp>().Single().GroupID);
+    }
+
+    // The ship has level 5 and grade 1, the player two tapes and 100 credits. All of that is just enough.
+    [Theory]
+    [InlineData(ShipsCenterViewMode.Grade, "", "C2S_ShipGradeUp")]
+    [InlineData(ShipsCenterViewMode.Grade, "level", "SM_LimitShipLevel")]
+    [InlineData(ShipsCenterViewMode.Grade, "tapes", "SM_TapeDriveLack")]
+    [InlineData(ShipsCenterViewMode.Grade, "credits", "SM_CreditCharge_Lobby")]
+    [InlineData(ShipsCenterViewMode.Skill, "", "C2S_ShipSkillUp")]
+    [InlineData(ShipsCenterViewMode.Skill, "level", "SM_LimitShipLevel")]
+    [InlineData(ShipsCenterViewMode.Skill, "grade", "SM_LimitShipGrade")]
+    [InlineData(ShipsCenterViewMode.Skill, "mission", "SM_LimitShipMission")]
+    [InlineData(ShipsCenterViewMode.Skill, "credits", "SM_CreditCharge_Lobby")]
+    [InlineData(ShipsCenterViewMode.Wingman, "", "C2S_ShipWingUp")]
+    [InlineData(ShipsCenterViewMode.Wingman, "level", "SM_LimitShipLevel")]
+    [InlineData(ShipsCenterViewMode.Wingman, "grade", "SM_LimitShipGrade")]
+    [InlineData(ShipsCenterViewMode.Wingman, "credits", "SM_CreditCharge_Lobby")]
+    public void A_ship_is_improved_if_nothing_is_missing(ShipsCenterViewMode page, string missing, string expected)
+    {
+        var ship = Hub.userData.ShipList["21"];
+        (ship.Level, ship.SkillList["7"], Hub.userData.Money) = (5, 1, 100);
+        Hub.userData.ItemList["a"] = new()
+        {
+            ItemID = "a",
+            RecordID = "1",
+            Stack = 2,
+        };
+        int level = 5 + One("level"),
+            grade = 1 + One("grade"),
+            cost = 100 + One("credits");
+        var next = Data.dataShip.dic[22];
+        (next.Condition_ShipLevel, next.Cost) = (level, cost);
+        (next.TapeDriveItemId, next.TapeDriveItemCount) = (1, 2 + One("tapes"));
+        Data.dataWingmanSlot.dic[1] = new()
+        {
+            slotLevel = 1,
+            shipLevel = level,
+            shipGrade = grade,
+            cost = cost,
+        };
+        Data.dataWingmanSlot.dic[2] = new() { slotLevel = 2 };
+        Data.dataShipSkill.m_DicGroup[2] = [new() { ShipGroupId = 2, SkillId = 7 }];
+        var step = new SHIP_SKILL_LEVEL_DATA
+        {
+            Condition_ShipLevel = level,
+            Condition_Grade = grade,
+            Condition_MissionId = One("mission") * 9,
+            Cost = cost,
+        };
+        Data.dataShipSkillLevel.m_Dic[2] = new() { [0] = [step, new()] };
+        hangar.SetShipSelect(21);
+        hangar.SetStartMode(page);
+        hangar.Show();
+        Step();
+        Server.Got.Clear();
+        switch (page)
+        {
+            case ShipsCenterViewMode.Grade:
+                hangar.Page<UILobbyShipGradeInfo>()!.btnUpgrade.btn.Click.Tell();
+                break;
+            case ShipsCenterViewMode.Skill:
+                var skills = hangar.Page<UILobbyShipsSkillInfo>()!;
+                skills.popup = Make<UIShipsSkillInfoPopup>("hangar/skill");
+                skills.items[0].ClickItem();
+                skills.popup.ClickUpgrade();
+                break;
+            default:
+                hangar.Page<UILobbyShipsWingmanInfo>()!.slots[1].ClickUpgrade();
+                break;
+        }
+        Step();
+        string offered = Lobby.uiCharge.uiLobbyStagePopup is { IsOpen: true } more ? more.txtTitle.Value : "";
+        Assert.Equal(expected, Told + offered + string.Concat(Server.Got.Select(static it => it.Protocol)));
+        if (page == ShipsCenterViewMode.Wingman && missing.Length == 0)
+            Assert.Equal(1, Sent<C2S_ShipWingUp>().Single().WingIndex);
+
+        int One(string what) => what == missing ? 1 : 0;
+    }
+
+    // A reset costs 20 crystals, the second one of the day 30.
+    [Theory]
+    [InlineData(0, 20, 0, "sent")]
+    [InlineData(0, 19, 0, "SM_CashLackShopMove")]
+    [InlineData(1, 30, 0, "sent")]
+    [InlineData(1, 29, 0, "SM_CashLackShopMove")]
+    [InlineData(2, 99, 0, "SM_DailyInitializationNot")]
+    // Credits that come back would be lost.
+    [InlineData(0, 20, 1000, "SM_CreditMaxRewardNot")]
+    public void A_ship_is_reset_twice_a_day_for_its_price(int done, int cash, int money, string expected)
+    {
+        Lobby.uiViewPopup = Make<UIViewPopup>("popup/view");
+        (Hub.userData.DailyData.ShipInitCharge, Hub.userData.Cash, Hub.userData.Money) = (done, cash, money);
+        hangar.SetShipSelect(21);
+        hangar.SetStartMode(ShipsCenterViewMode.ShipInit);
+        hangar.Show();
+        Step();
+        Server.Agree(new S2C_ShipInitCheck { RewardList = [new() { Type = RewardType.Money, Stack = 700 }] });
+        Step();
+        var page = hangar.Page<UILobbyShipsInit>()!;
+        Assert.Equal("700", page.txtReCredit.Value);
+        page.btnOK.btn.Click.Tell();
+        // Nothing is lost before the player has agreed.
+        Assert.Empty(Sent<C2S_ShipInit>());
+        if (Lobby.uiViewPopup.IsOpen)
+            Lobby.uiViewPopup.ClickOK();
+        string told = Lobby.popup.IsOpen ? Lobby.popup.txt.Value : Box.Text;
+        Assert.Equal(expected, Sent<C2S_ShipInit>() is [{ RecordID: "21" }] ? "sent" : told);
     }
 
     [Fact]
@@ -198,7 +291,6 @@ public sealed class ShipPageTests : PopupTest
         string whyNot
     )
     {
-        Text.Strings = static key => key;
         if (held > 0)
             Hub.userData.ItemList["a"] = new()
             {
@@ -224,7 +316,6 @@ public sealed class ShipPageTests : PopupTest
     [InlineData(999, 9, false)]
     public void A_mission_is_taken_when_there_is_room_for_what_it_pays(int money, int slots, bool isRefused)
     {
-        Text.Strings = static key => key;
         (Hub.userData.Money, Hub.userData.InventorySlot) = (money, slots);
         ShowMission(count: 5).ButtonOnClick();
         Assert.Equal(isRefused, Box.IsOpen);
@@ -289,7 +380,7 @@ public sealed class ShipPageTests : PopupTest
         };
         UILobbyShipMissionInfo.GoTo(new(new() { raderId = 1 }, Data.dataShip.dic[31]), hangar.CURRENT_POPUP);
         Assert.Equal((31, ShipsCenterViewMode.Info), (hangar.m_ShipSelect, hangar.m_Mode));
-        lobby.uiTop.ClickBack();
+        Lobby.uiTop.ClickBack();
         Assert.Equal((31, ShipsCenterViewMode.Mission), (hangar.m_ShipSelect, hangar.m_Mode));
     }
 
@@ -312,7 +403,7 @@ public sealed class ShipPageTests : PopupTest
             Hub.userData.LicenseList.Add("7");
         List<RADER_DATA_LIST.RaderCode> opened = [];
         foreach (var place in new[] { RADER_DATA_LIST.RaderCode.StageMove, RADER_DATA_LIST.RaderCode.LicenseMove })
-            lobby.Places[place] = new() { Open = to => opened.Add(to.Code), IsPopup = static _ => true };
+            Lobby.Places[place] = new() { Open = to => opened.Add(to.Code), IsPopup = static _ => true };
         Data.dataRader.m_Dic[1] = new()
         {
             RaderType = RADER_DATA.Jumps,
