@@ -1,0 +1,143 @@
+using Vimra.Engine;
+
+namespace Vimra.Game.Tests;
+
+/// <summary>The choice of ships for a stage: what starts the flight, what keeps it, and what becomes of changed squads.</summary>
+public sealed class ShipSelectTests : HallPageTest
+{
+    readonly UILobbyShipSelect page;
+    readonly CampaignSortie sortie;
+
+    public ShipSelectTests()
+        : base(
+            (
+                "ShipData",
+                "id,type_side,ShipGroupId,Era_Type,Grade\n1,1,1,1,1\n2,1,2,1,1\n3,1,3,1,1\n4,1,4,1,1\n9,1,9,1,1"
+            ),
+            ("LicenseData", "Id,SideType,EraType\n1,1,1"),
+            ("StageGroupData", "StageGroupID,CampaignID,SideType,LevelType,EraType\n111,1,1,1,1"),
+            ("StageData", "Id,StageGroupID,MapId,NeedPlayToken,Is_Friend,RecommentAP\n111001,111,1,5,1,100"),
+            ("MapData", "Id\n1"),
+            ("ChargeData", "Id,ChargeType,ChargeLimitCount,ChargeReward,CoinType,CoinValue1\n1,PlayToken,2,60,Cash,20")
+        )
+    {
+        Lobby.partySelect = Make<UILobbyPartySelect>("ships/companions");
+        Lobby.partySelect.Init();
+        Lobby.uiShipSelectFullMode = Make<UILobbyShipSelectFullMode>("ships/editor");
+        page = Join<UILobbyShipSelect>("ships/select");
+        Lobby.uiShipSelectFullMode.Init();
+        Hub.userData.LicenseList = ["1"];
+        Hub.CurrentPlayToken = 5;
+        for (int i = 1; i <= 4; i++)
+            Hub.userData.ShipList[$"{i}"] = new()
+            {
+                RecordID = $"{i}",
+                GroupID = i,
+                Level = 1,
+                AP = 100 - i,
+            };
+        Data.dataShip.CheckGroupIndex(Hub.userData);
+        sortie = new(Data.dataStage.dic[111001]);
+        Hub.userData.PlayingShipList[sortie.SquadKey] = [1, 2, 3, 4, 0, 0, 0, 0, 0];
+        // Pictures of ships and pilots are drawn only when the game is packed.
+        ExpectedErrors = Log.ErrorCount;
+    }
+
+    [Fact]
+    public void The_flight_takes_the_squads_and_the_companion_and_leaves_out_who_has_gone_meanwhile()
+    {
+        page.Show(sortie);
+        Data.AddPasserby(
+            new()
+            {
+                UserData = new()
+                {
+                    _id = "Odile",
+                    FlagShip = new() { RecordID = "9", Level = 3 },
+                },
+                NextDate = Hub.GetCurrentTime().AddHours(1),
+            }
+        );
+        page.OnClickFriendBtn();
+        Lobby.partySelect.list.itemGuest.OnClickBtn();
+        Lobby.partySelect.Hide();
+        Hub.userData.ShipList["3"].ScoutRecordID = "7";
+        page.ClickStart();
+        // The second press of an impatient player.
+        page.ClickStart();
+        var sent = Sent<C2S_StageStart>().Single();
+        Assert.Equal(("111001", "Odile", EPartyType.Recomm), (sent.RecordID, sent.PartyUserID, sent.PartyType));
+        Assert.Equal("1,2,,4", string.Join(',', sent.ShipList.Take(4)));
+    }
+
+    [Theory]
+    [InlineData("fuel", "SM_PTLackCharge")]
+    [InlineData("ships", "SM_Ship_AllAway")]
+    [InlineData("licence", "SM_Ship_NoLicence")]
+    [InlineData("squads", "SM_CamShipNot")]
+    public void A_flight_that_cannot_start_tells_why(string missing, string expected)
+    {
+        if (missing == "fuel")
+            Hub.CurrentPlayToken = 4;
+        if (missing == "ships")
+            foreach (var ship in Hub.userData.ShipList.Values)
+                ship.ScoutRecordID = "7";
+        if (missing == "licence")
+            Hub.userData.LicenseList.Clear();
+        page.Show(sortie);
+        if (missing == "squads")
+            page.Squads.Fill([]);
+        page.ClickStart();
+        var more = Lobby.uiCharge.uiLobbyStagePopup;
+        Assert.Equal(expected, more.IsOpen ? more.txtTitle.Value : Lobby.popup.txt.Value);
+        Assert.Empty(Sent<C2S_StageStart>());
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Who_leaves_changed_presets_is_asked_whether_to_keep_them(bool isKept)
+    {
+        page.Show(sortie);
+        var presets = Lobby.uiShipSelectFullMode;
+        presets.ShowPreset();
+        // An empty place opens the list of ships.
+        presets.slots[0].cards[0].btnSel.fncOnClick!(null!);
+        Choose(4);
+        page.choice.ClickOK();
+        Lobby.uiTop.ClickBack();
+        Assert.Equal((true, true), (presets.IsOpen, Lobby.popup.IsOpen));
+        if (isKept)
+            Lobby.popup.ClickOK();
+        else
+            Lobby.popup.ClickCancel();
+        Assert.Equal(isKept ? [4] : [], Sent<C2S_ShipPreset>().Select(static it => it.Preset[0]));
+        Assert.Equal(isKept, presets.IsOpen);
+        // The squads for the stage are others.
+        Assert.Equal([1, 2, 3, 4], page.Squads.Ships.Take(4));
+    }
+
+    [Fact]
+    public void A_ship_changes_its_squad_only_when_the_player_agrees()
+    {
+        page.Show(sortie);
+        page.choice.Show(2);
+        Choose(4);
+        Assert.Equal([1, 2, 3, 4], page.Squads.Ships.Take(4));
+        Lobby.popup.ClickOK();
+        Assert.Equal([1, 2, 4, Squads.Empty], page.Squads.Ships.Take(4));
+        // Whoever leaves the list without "Done" has changed nothing.
+        page.choice.ClickCancel();
+        Assert.Equal([1, 2, 3, 4], page.Squads.Ships.Take(4));
+    }
+
+    /// <summary>Puts a ship from the list on the chosen place.</summary>
+    void Choose(int ship)
+    {
+        Lobby
+            .uiShipGridList.grid.CellListData.OfType<UIShipListItem>()
+            .First(it => it.IsShown && it.m_Data.tData.id == ship)
+            .btn.btn.Click.Tell();
+        page.choice.OnClickEquip();
+    }
+}
