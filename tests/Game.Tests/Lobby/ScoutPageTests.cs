@@ -1,0 +1,211 @@
+using Vimra.Engine;
+
+namespace Vimra.Game.Tests;
+
+/// <summary>The screens of errands: what is on offer, who may go, and what it costs to have the ships back early.</summary>
+public sealed class ScoutPageTests : HallPageTest
+{
+    readonly UILobbyScout page;
+    readonly UILobbyScoutShipSelect choice;
+
+    // Errand 1 is the guide's, 5 and 6 are special, 7 is of the other side.
+    public ScoutPageTests()
+        : base(
+            (
+                "ShipData",
+                "id,type_side,ShipGroupId,Era_Type,Grade\n"
+                    + "1,1,1,1,1\n2,1,2,1,1\n3,1,3,1,1\n4,1,4,1,1\n5,1,5,1,1\n6,1,6,1,1\n7,1,7,1,1\n8,1,8,1,4"
+            ),
+            (
+                "ScoutData",
+                "Id,Side_Type,Grade,Scout_Type,ScoutTime,MinAccountLv,MaxAccountLv,ShipCondition1,Value1,Count1\n"
+                    + "1,1,1,1,60,1,99,0,0,0\n2,1,1,1,60,1,10,ShipCount,0,2\n3,1,2,1,60,5,10,ShipGrade,4,1\n"
+                    + "4,1,3,1,60,1,4,0,0,0\n5,1,1,2,60,1,99,0,0,0\n6,1,1,2,60,1,99,0,0,0\n7,2,1,1,60,1,99,0,0,0"
+            ),
+            ("SystemValueData", "Id,Code,Value\n1,ScoutCashComplete,10\n2,InventoryDefaultSlot,9")
+        )
+    {
+        page = Join<UILobbyScout>("scouts/scout");
+        choice = Join<UILobbyScoutShipSelect>("scouts/ship-select");
+        choice.friendSelect = Make<UILobbyFriendSelect>("ships/friend-select");
+        var account = Hub.userData;
+        (account.Level, account.InventorySlot, account.Cash) = (5, 9, 30);
+        for (int i = 1; i <= 7; i++)
+            account.ShipList[$"{i}"] = new()
+            {
+                RecordID = $"{i}",
+                GroupID = i,
+                Level = 1,
+            };
+        account.ScoutGroupData.SpecialScoutList["5"] = Hub.GetCurrentTime().AddHours(1);
+        account.ScoutGroupData.SpecialScoutList["6"] = Hub.GetCurrentTime().AddHours(-1);
+        foreach (int level in (int[])[4, 5, 11])
+            Data.lvAccount.dic[level] = new() { ScoutCount = 1 };
+        // Pictures of ships and pilots are drawn only when the game is packed.
+        ExpectedErrors = Log.ErrorCount;
+    }
+
+    /// <summary>Lets ships be away: "4:60" are those of errand 4, who need an hour.</summary>
+    void Send(string flights)
+    {
+        foreach (string flight in flights.Split(' ', StringSplitOptions.RemoveEmptyEntries))
+            Hub.userData.ScoutGroupData.ScoutList[flight[..1]] = new()
+            {
+                EndDate = Hub.GetCurrentTime().AddMinutes(int.Parse(flight[2..])),
+            };
+    }
+
+    UILobbyScoutItem Row(int errand) =>
+        page.grid.CellListData.Cast<UILobbyScoutItem>().First(it => it.IsShown && it.m_Data.Scout.Id == errand);
+
+    [Theory]
+    [InlineData(5, "", "5 2 3")]
+    [InlineData(4, "", "5 2 4")]
+    [InlineData(11, "", "5")]
+    // Those under way are seen until their rewards are taken, even if nobody is offered them any more.
+    [InlineData(11, "4:60 6:60", "6 5 4")]
+    [InlineData(5, "2:60 3:-1 7:-1", "5 3 2")]
+    public void Errands_are_offered_for_a_level_or_a_while_and_finished_ones_come_first(
+        int level,
+        string away,
+        string expected
+    )
+    {
+        Hub.userData.Level = level;
+        Send(away);
+        page.Show(SideType.LightSide);
+        Assert.Equal(
+            expected,
+            string.Join(
+                ' ',
+                Enumerable
+                    .Range(0, page.grid.MaxCellData)
+                    .Select(it => ((ScoutErrand)page.grid.GetCellData(it)).Scout.Id)
+            )
+        );
+    }
+
+    [Theory]
+    [InlineData("", true)]
+    [InlineData("7:60", true)] // of the other side
+    [InlineData("3:60", false)]
+    [InlineData("3:-1", false)] // they are back, but nobody has received them
+    public void A_side_has_as_many_errands_at_once_as_the_level_allows(string away, bool mayGo)
+    {
+        Send(away);
+        page.Show(SideType.LightSide);
+        Row(2).ClickAction();
+        Assert.Equal((mayGo, mayGo ? "" : PLAY_DATA.SM_ScoutBTN_CountMax), (choice.IsOpen, Told));
+    }
+
+    [Fact]
+    public void Up_to_five_ships_that_are_at_home_go_together()
+    {
+        Send("3:60");
+        var busy = Hub.userData.ShipList["2"];
+        (busy.ScoutRecordID, busy.ScoutEndDate) = ("3", Hub.userData.ScoutGroupData.ScoutList["3"].EndDate);
+        choice.Show(Data.dataScout.dic[2]);
+        choice.ClickItem_ShipID(1);
+        choice.ClickScoutStart();
+        // The errand asks for two.
+        Assert.Equal("SM_ScoutEnterNot", Lobby.popup.txt.Value);
+        Lobby.popup.Hide();
+        foreach (int ship in (int[])[2, 3, 4, 5, 6, 7])
+            choice.ClickItem_ShipID(ship);
+        Assert.Equal([1, 3, 4, 5, 6], choice.SelectedPlayerShips);
+        choice.ClickItem_ShipID(3);
+        choice.ClickSelectCancel(0);
+        Assert.Empty(Sent<C2S_Scout>());
+        choice.ClickScoutStart();
+        var sent = Sent<C2S_Scout>().Single();
+        Assert.Equal(("2", "4 5 6"), (sent.RecordID, string.Join(' ', sent.ShipList)));
+    }
+
+    [Fact]
+    public void A_companion_helps_to_meet_the_conditions_and_comes_along()
+    {
+        choice.Show(Data.dataScout.dic[3]);
+        choice.ClickItem_ShipID(1);
+        Assert.True(choice.btnScoutStart.Get<ButtonLook>()!.IsClosed);
+        Data.AddPasserby(
+            new()
+            {
+                UserData = new()
+                {
+                    _id = "Odile",
+                    FlagShip = new() { RecordID = "8", Level = 3 },
+                },
+                NextDate = Hub.GetCurrentTime().AddHours(1),
+            }
+        );
+        choice.ClickSlotFriend();
+        choice.friendSelect.list.itemGuest.OnClickBtn();
+        Assert.False(choice.btnScoutStart.Get<ButtonLook>()!.IsClosed);
+        choice.ClickScoutStart();
+        var sent = Sent<C2S_Scout>().Single();
+        Assert.Equal(
+            ("1", "Odile", "8", EPartyType.Recomm),
+            (sent.ShipList.Single(), sent.PartyUserID, sent.PartyUserFlagShip, sent.PartyType)
+        );
+    }
+
+    // A ten of minutes costs ten crystals, and the player has thirty.
+    [Theory]
+    [InlineData(30, 30)]
+    [InlineData(31, 0)]
+    public void Ships_are_called_back_for_the_price_of_the_time_that_is_left(int minutes, int paid)
+    {
+        Send($"2:{minutes}");
+        page.Show(SideType.LightSide);
+        Step();
+        Server.Agree(new S2C_FriendList());
+        Step();
+        Row(2).ClickAction();
+        Assert.True(page.uiScoutFastClearConfirmPopup.IsOpen);
+        page.uiScoutFastClearConfirmPopup.ClickAWCCPConfirm();
+        Assert.Equal(paid, Sent<C2S_ScoutReward>().Sum(static it => it.Cost));
+        Assert.Equal(paid == 0, Box.IsOpen);
+    }
+
+    [Theory]
+    [InlineData("3:60", false)]
+    [InlineData("3:-1", true)]
+    [InlineData("7:-1", false)] // the player has no ship of that side any more
+    public void The_menu_tells_that_ships_are_back(string away, bool isTold)
+    {
+        Send(away);
+        Assert.Equal(isTold, page.Sign.HasNews);
+    }
+
+    [Theory]
+    [InlineData(EPartyType.Friend, "ann", 0, true)]
+    [InlineData(EPartyType.Recomm, "ann", 0, true)]
+    [InlineData(EPartyType.Recomm, "NPC_1", 0, false)]
+    [InlineData(EPartyType.Recomm, "ann", 1, false)] // there is no room for another friend
+    public void A_companion_can_become_a_friend_after_the_errand(EPartyType type, string id, int friends, bool isMet)
+    {
+        Data.lvAccount.dic[5].Friend_Max = 1;
+        Data.dataFriend.SetFriendList(
+            FRIEND_DATA_LIST.UIFriendTabMode.FRIENDS,
+            Enumerable.Repeat(new P_UserSimpleData { _id = "bea" }, friends)
+        );
+        var popup = page.uiScoutClearPopup;
+        popup.Show(
+            Data.dataScout.dic[2],
+            new()
+            {
+                PartyUserData = new()
+                {
+                    PartyType = type,
+                    UserData = new()
+                    {
+                        _id = id,
+                        FlagShip = new() { RecordID = "8" },
+                    },
+                },
+            }
+        );
+        popup.ClickSCPConfirm();
+        Assert.Equal((false, isMet), (popup.IsOpen, popup.uiFriendAccompanyResult.IsOpen));
+    }
+}
