@@ -1,0 +1,86 @@
+namespace Vimra.Game.Tests;
+
+/// <summary>The page of boost cards asks before a card leaves the place that it has, or is lost.</summary>
+public sealed class BoostCardPageTests : HallPageTest
+{
+    readonly UILobbyShipsBoostCard page;
+
+    // Cards a and b are of one kind, and b is on the other ship. Card c is fitted here, card e is precious.
+    public BoostCardPageTests()
+        : base(
+            ("ShipData", "id,ShipGroupId,type_side,Grade,BoostSlot\n12,1,1,2,2\n21,2,1,1,1"),
+            (
+                "BoostCardData",
+                "Id,BoostGroup,Grade,Cost,ChangePoint\n51,5,1,100,3\n52,5,2,100,6\n61,6,1,100,4\n75,7,5,100,50"
+            )
+        )
+    {
+        foreach (var (ship, group) in ((string, int)[])[("12", 1), ("21", 2)])
+            Hub.userData.ShipList[ship] = new() { RecordID = ship, GroupID = group };
+        foreach (
+            var (id, kind, ship) in ((string, string, string)[])
+                [("a", "51", ""), ("b", "51", "21"), ("c", "61", "12"), ("e", "75", "")]
+        )
+            Hub.userData.BoostCardList[id] = new()
+            {
+                ItemID = id,
+                RecordID = kind,
+                ShipRecordID = ship,
+            };
+        Hub.userData.ShipList["12"].BoostCard = ["c", ""];
+        Hub.userData.ShipList["21"].BoostCard = ["b", ""];
+        Hub.userData.Money = 100;
+        page = Make<UILobbyShipsBoostCard>("hangar/cards");
+        page.cardPopup = Make<UIShipsInBoostCardPopup>("hangar/equip");
+        page.enchantPopup = Make<UIShipsBoostCardEnchantPopup>("hangar/merge");
+        page.Init();
+        page.SetActive(true);
+    }
+
+    void Press(string card) =>
+        page.grid.CellListData.Cast<UIBoostCardCell>().First(it => it.IsShown && it.m_Data.ItemID == card).OnClick();
+
+    [Theory]
+    [InlineData(false, "b")]
+    [InlineData(true, "d")] // another one that no ship needs
+    public void A_card_is_taken_from_a_ship_for_a_merger_only_if_the_player_agrees(bool hasSpare, string usedUp)
+    {
+        if (hasSpare)
+            Hub.userData.BoostCardList["d"] = new() { ItemID = "d", RecordID = "51" };
+        page.SetInfo(12, part: 0);
+        Press("a");
+        page.ClickUpgrade();
+        Assert.Equal((!hasSpare, hasSpare), (page.cardPopup.IsOpen, page.enchantPopup.IsOpen));
+        if (!hasSpare)
+            page.cardPopup.ClickConfirm();
+        page.enchantPopup.ClickUpgrade();
+        var sent = Sent<C2S_UpgradeBoostCard>().Single();
+        Assert.Equal(("a", usedUp), (sent.ItemID, sent.RemoveItemID));
+    }
+
+    [Fact]
+    public void A_fitted_card_gives_way_to_another_only_if_the_player_agrees()
+    {
+        page.SetInfo(12, part: 0);
+        Press("a");
+        page.ClickEquip();
+        Assert.Equal((true, 0), (page.cardPopup.IsOpen, Sent<C2S_EquipBoostCard>().Length));
+        page.cardPopup.ClickConfirm();
+        var sent = Sent<C2S_EquipBoostCard>().Single();
+        Assert.Equal(("12", "a", true, 0), (sent.RecordID, sent.ItemID, sent.Equip, sent.SlotIndex));
+    }
+
+    [Fact]
+    public void A_precious_card_is_marked_for_sale_only_if_the_player_agrees()
+    {
+        page.SetInfo(12, part: 0);
+        page.ClickSellMode();
+        Press("a");
+        Press("e");
+        Assert.Equal(("3", true), (page.txtSellPoint.Value, page.cardPopup.IsOpen));
+        page.cardPopup.ClickConfirm();
+        Assert.Equal("53", page.txtSellPoint.Value);
+        Press("a");
+        Assert.Equal("50", page.txtSellPoint.Value);
+    }
+}
