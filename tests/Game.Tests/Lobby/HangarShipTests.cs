@@ -172,7 +172,7 @@ public sealed class HangarShipTests : ScreenTest
     }
 
     [Fact]
-    public void A_paint_that_is_tried_on_is_seen_again_when_the_hall_was_covered()
+    public void A_paint_that_is_tried_on_is_seen_until_the_page_closes()
     {
         Tables["ShipDecalData"] = "itemId,shipGroupId,SlotId,Ship_Decal\n4101,1,1,Tern_01\n4102,1,2,Tern_02\n";
         PLAY_DATA.ins.dataShipDecal.Init();
@@ -206,6 +206,11 @@ public sealed class HangarShipTests : ScreenTest
         own.Decal = "4102";
         page.SetInfo(11);
         Assert.Empty(hub.newDecal);
+        string? worn = ships.model.Look.Decal;
+        page.Choose(PLAY_DATA.ins.dataShipDecal.dic[4101]);
+        Assert.NotEqual(worn, ships.model.Look.Decal);
+        page.Hide();
+        Assert.Equal(worn, ships.model.Look.Decal);
     }
 
     [Theory]

@@ -159,7 +159,8 @@ public sealed class ShipPageTests : HallPageTest
     public void A_ship_is_improved_if_nothing_is_missing(ShipsCenterViewMode page, string missing, string expected)
     {
         var ship = Hub.userData.ShipList["21"];
-        (ship.Level, ship.SkillList["7"], Hub.userData.Money) = (5, 1, 100);
+        (ship.Level, ship.SkillList["7"]) = (5, 1);
+        (Hub.userData.Level, Hub.userData.Money) = (9, 100);
         Hub.userData.ItemList["a"] = new()
         {
             ItemID = "a",
@@ -189,9 +190,13 @@ public sealed class ShipPageTests : HallPageTest
             Cost = cost,
         };
         Data.dataShipSkillLevel.m_Dic[2] = new() { [0] = [step, new()] };
+        Data.alram.SetAlarm();
         hangar.SetShipSelect(21);
         hangar.SetStartMode(page);
         hangar.Show();
+        // The dot on a tab promises that its button works.
+        if (page != ShipsCenterViewMode.Wingman)
+            Assert.Equal(missing.Length == 0, hangar.btnTabs[(int)page - 1].objAni!.IsActive);
         Step();
         Server.Got.Clear();
         switch (page)
@@ -277,6 +282,66 @@ public sealed class ShipPageTests : HallPageTest
         host.FlagShip = "gone";
         hangar.Show(host);
         Assert.False(hangar.IsOpen);
+    }
+
+    [Fact]
+    public void A_page_that_is_still_locked_tells_when_it_opens()
+    {
+        Hub.userData.Level = 8;
+        Data.strUnlockContents.dic[7] = new() { name = "It opens at level 9." };
+        Data.dataUnlockContents.dicCode[UNLOCK_CONTENTS.Hanger_Grade] = new()
+        {
+            UnLockCode = [new() { code = UNLOCK_CONTENS_CODE.AccountLv, value = 9 }],
+            StringId = 7,
+        };
+        hangar.Show();
+        hangar.btnTabs[0].btn.Click.Tell();
+        Assert.Equal((ShipsCenterViewMode.Info, "It opens at level 9."), (hangar.m_Mode, Told));
+        Hub.userData.Level = 9;
+        hangar.btnTabs[0].btn.Click.Tell();
+        Assert.Equal(ShipsCenterViewMode.Grade, hangar.m_Mode);
+    }
+
+    [Fact]
+    public void The_details_of_another_players_ship_are_those_of_that_player()
+    {
+        Lobby.uiPopupShipDetail = Make<UIPopupShipDetail>("hangar/facts");
+        Hub.userData.ShipList["12"].Level = 1;
+        var host = new P_UserVisitData { Name = "Wren", FlagShip = "12" };
+        host.ShipList["12"] = new()
+        {
+            RecordID = "12",
+            GroupID = 1,
+            Level = 3,
+        };
+        var details = Lobby.uiPopupShipDetail;
+        hangar.Show(host);
+        hangar.ClickView();
+        Assert.Equal(("3", false), (details.objLv.txtLv.Value, details.objDataTape.IsActive));
+        details.Hide();
+        hangar.Hide();
+        hangar.SetShipSelect(12);
+        hangar.Show();
+        hangar.ClickView();
+        Assert.Equal(("1", true), (details.objLv.txtLv.Value, details.objDataTape.IsActive));
+    }
+
+    [Fact]
+    public void A_new_flagship_is_the_one_on_show_and_is_seen_in_the_menu()
+    {
+        hangar.SetShipSelect(21);
+        hangar.Show();
+        var button = hangar.m_UILobbyShipInfo.btnFlagShip;
+        Assert.False(button.IsShown);
+        hangar.SetSelect(12);
+        Assert.True(button.IsShown);
+        hangar.m_UILobbyShipInfo.ClickFlagShip();
+        Assert.Equal("12", Sent<C2S_FlagShip>().Single().FlagShip);
+        // The menu is missing.
+        ExpectedErrors = 1;
+        Server.Agree(new S2C_FlagShip { FlagShip = "12" });
+        Step();
+        Assert.Equal(("12", false), (Hub.userData.FlagShip, hangar.IsOpen));
     }
 
     [Theory]
@@ -451,5 +516,10 @@ public sealed class ShipPageTests : HallPageTest
         popup.SelectItem(logs);
         popup.stepper.Count = 99;
         Assert.Equal(expected, popup.stepper.Count);
+        popup.m_BtnUpgrade.btn.Click.Tell();
+        Assert.Equal(
+            expected > 0 ? [("12", "1", expected)] : [],
+            Sent<C2S_ShipExpUp>().Select(static it => (it.RecordID, it.ItemRecordID, it.Stack))
+        );
     }
 }
