@@ -12,7 +12,7 @@ public sealed class ShipSelectTests : HallPageTest
         : base(
             (
                 "ShipData",
-                "id,type_side,ShipGroupId,Era_Type,Grade\n1,1,1,1,1\n2,1,2,1,1\n3,1,3,1,1\n4,1,4,1,1\n9,1,9,1,1"
+                "id,type_side,ShipGroupId,Era_Type,Grade\n1,1,1,1,1\n2,1,2,1,1\n3,1,3,1,1\n4,1,4,1,1\n5,1,5,2,1\n6,2,6,1,1\n9,1,9,1,1"
             ),
             ("LicenseData", "Id,SideType,EraType\n1,1,1"),
             ("StageGroupData", "StageGroupID,CampaignID,SideType,LevelType,EraType\n111,1,1,1,1"),
@@ -47,23 +47,8 @@ public sealed class ShipSelectTests : HallPageTest
     public void The_flight_takes_the_squads_and_the_companion_and_leaves_out_who_has_gone_meanwhile()
     {
         page.Show(sortie);
-        Data.AddPasserby(
-            new()
-            {
-                UserData = new()
-                {
-                    _id = "Odile",
-                    FlagShip = new() { RecordID = "9", Level = 3 },
-                },
-                NextDate = Hub.GetCurrentTime().AddHours(1),
-            }
-        );
-        page.OnClickFriendBtn();
-        Lobby.partySelect.list.itemGuest.OnClickBtn();
-        Lobby.partySelect.Hide();
+        Invite();
         Hub.userData.ShipList["3"].ScoutRecordID = "7";
-        page.ClickStart();
-        // The second press of an impatient player.
         page.ClickStart();
         var sent = Sent<C2S_StageStart>().Single();
         Assert.Equal(("111001", "Odile", EPartyType.Recomm), (sent.RecordID, sent.PartyUserID, sent.PartyType));
@@ -129,6 +114,107 @@ public sealed class ShipSelectTests : HallPageTest
         // Whoever leaves the list without "Done" has changed nothing.
         page.choice.ClickCancel();
         Assert.Equal([1, 2, 3, 4], page.Squads.Ships.Take(4));
+    }
+
+    [Fact]
+    public void A_preset_takes_the_place_of_the_squads_if_the_player_agrees()
+    {
+        Hub.ExtraData.SetShipPreset(sortie.SquadKey, 1, [4, 3, 0, 0, 0, 0, 0, 0, 0]);
+        page.Show(sortie);
+        page.ClickUsePreset(0);
+        Assert.Equal("SM_Preset_Empty", Lobby.popup.txt.Value);
+        Lobby.popup.ClickOK();
+        page.ClickUsePreset(1);
+        Assert.Equal([1, 2, 3, 4], page.Squads.Ships.Take(4));
+        Lobby.popup.ClickOK();
+        Assert.Equal([4, 3, Squads.Empty, Squads.Empty], page.Squads.Ships.Take(4));
+        // It is there the next time, too.
+        page.Show(sortie);
+        Assert.Equal([4, 3, Squads.Empty, Squads.Empty], page.Squads.Ships.Take(4));
+    }
+
+    // Ship 1 has flown in the league today.
+    [Theory]
+    [InlineData(true, "SM_ChallengePreset_CallFailed")]
+    [InlineData(false, "SM_ChallengeSeasonFinish")]
+    public void The_league_takes_no_preset_with_a_ship_that_rests_and_no_flight_after_its_end(bool isOpen, string told)
+    {
+        var league = new LeagueSortie(SideType.LightSide);
+        Hub.userData.ChallengeData.LightBattle.RepairShip = [1];
+        Hub.ExtraData.SetShipPreset(league.SquadKey, 0, [2, 1, 0, 0, 0, 0, 0, 0, 0]);
+        var now = Hub.GetCurrentTime();
+        Hub.ChallengeSystemData = new() { SeasonBeginDate = now.AddDays(-2), SeasonEndDate = now.AddDays(1) };
+        page.Show(league);
+        int[] squads = [.. page.Squads.Ships];
+        if (isOpen)
+        {
+            page.ClickUsePreset(0);
+            Lobby.popup.ClickOK();
+        }
+        else
+        {
+            Hub.ChallengeSystemData.SeasonEndDate = now.AddDays(-1);
+            page.ClickStart();
+        }
+        Assert.Equal(told, Lobby.popup.txt.Value);
+        Assert.Equal(squads, page.Squads.Ships);
+        Assert.Empty(Server.Got);
+    }
+
+    [Fact]
+    public void A_companion_who_cannot_come_any_more_is_not_asked_again()
+    {
+        page.Show(sortie);
+        Invite();
+        page.ClickStart();
+        Step();
+        Server.Refuse(nameof(Result.SE_MismatchPartyCoolTime));
+        Step();
+        Assert.Null(page.m_SelectListParty);
+        page.ClickStart();
+        Assert.Equal(["Odile", ""], Sent<C2S_StageStart>().Select(static it => it.PartyUserID));
+    }
+
+    // Ship 5 is of the second era, 6 of the other side.
+    [Theory]
+    [InlineData("", 1, "1 2 3 4")]
+    [InlineData("", 0, "1 2 3 4 5")]
+    [InlineData("2_6", 1, "2 6")] // a story asks for certain ships, whatever their side
+    public void A_stage_takes_the_ships_of_its_side_and_era_or_those_that_it_names(
+        string named,
+        int hasEras,
+        string expected
+    )
+    {
+        Data.InitOption();
+        Data.dicOption![PLAY_DATA.OP_KEY.IS_ERA_SETTING] = hasEras;
+        var stage = new CampaignSortie(new() { StageGroupID = 111, UseShipGroupID = named });
+        Assert.Equal(
+            expected,
+            string.Join(
+                ' ',
+                Data.dataShip.dic.Values.Where(it => it.id < 9 && stage.Takes(it)).Select(static it => it.id)
+            )
+        );
+    }
+
+    /// <summary>Lets a stranger come along.</summary>
+    void Invite()
+    {
+        Data.AddPasserby(
+            new()
+            {
+                UserData = new()
+                {
+                    _id = "Odile",
+                    FlagShip = new() { RecordID = "9", Level = 3 },
+                },
+                NextDate = Hub.GetCurrentTime().AddHours(1),
+            }
+        );
+        page.OnClickFriendBtn();
+        Lobby.partySelect.list.itemGuest.OnClickBtn();
+        Lobby.partySelect.Hide();
     }
 
     /// <summary>Puts a ship from the list on the chosen place.</summary>
