@@ -177,6 +177,37 @@ public sealed class ScoutPageTests : HallPageTest
         Assert.Equal(isTold, page.Sign.HasNews);
     }
 
+    [Fact]
+    public void An_errand_that_is_under_way_tells_who_flies_it()
+    {
+        Send("2:60 3:60");
+        foreach (var (ship, errand) in ((string, string)[])[("1", "2"), ("4", "3"), ("6", "2")])
+            (Hub.userData.ShipList[ship].ScoutRecordID, Hub.userData.ShipList[ship].ScoutEndDate) = (
+                errand,
+                Hub.userData.ScoutGroupData.ScoutList[errand].EndDate
+            );
+        Hub.userData.ScoutGroupData.ScoutList["2"].PartyUserData = new()
+        {
+            UserData = new()
+            {
+                _id = "ann",
+                Name = "Ann",
+                FlagShip = new() { RecordID = "8" },
+            },
+        };
+        page.Show(SideType.LightSide);
+        var popup = page.uiScoutShipPopup;
+        Row(2).Click_ScoutingShip();
+        Assert.Equal([1, 6], Shown());
+        Assert.Equal((true, "Ann"), (popup.friendSlot.IsActive, popup.txtFriendName.Value));
+        Row(3).Click_ScoutingShip();
+        Assert.Equal([4], Shown());
+        Assert.False(popup.friendSlot.IsActive);
+
+        IEnumerable<int> Shown() =>
+            Enumerable.Range(0, popup.grid.MaxCellData).Select(it => ((SHIP_DATA)popup.grid.GetCellData(it)).id);
+    }
+
     [Theory]
     [InlineData(EPartyType.Friend, "ann", 0, true)]
     [InlineData(EPartyType.Recomm, "ann", 0, true)]

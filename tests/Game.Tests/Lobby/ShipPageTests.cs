@@ -223,6 +223,24 @@ public sealed class ShipPageTests : HallPageTest
         int One(string what) => what == missing ? 1 : 0;
     }
 
+    // Ship 2 has led the second squad of the last flight.
+    [Theory]
+    [InlineData("1 3 0 2 0 1", false, true)]
+    [InlineData("1 3 0 2 3 0", true, false)]
+    [InlineData("1 2 3 0 0 0", false, false)]
+    public void The_pilots_beside_a_ship_are_those_of_its_last_squad(string flown, bool hasLeft, bool hasRight)
+    {
+        Data.dataShip.CheckGroupIndex(Hub.userData);
+        Hub.userData.PlayingShipList["1_1_1"] = [.. flown.Split(' ').Select(int.Parse)];
+        hangar.SetShipSelect(21);
+        hangar.SetStartMode(ShipsCenterViewMode.Wingman);
+        hangar.Show();
+        Assert.Equal(
+            [!hasLeft, !hasRight],
+            hangar.Page<UILobbyShipsWingmanInfo>()!.slots.Select(static it => it.objEmpty.IsActive)
+        );
+    }
+
     // A reset costs 20 crystals, the second one of the day 30.
     [Theory]
     [InlineData(0, 20, 0, "sent")]
@@ -282,6 +300,29 @@ public sealed class ShipPageTests : HallPageTest
         host.FlagShip = "gone";
         hangar.Show(host);
         Assert.False(hangar.IsOpen);
+    }
+
+    // Shortcuts name a group of ships; 0 stands for the ship that the player comes from, or else for the flagship.
+    [Theory]
+    [InlineData(RADER_DATA_LIST.RaderCode.HangerMove, "1", -1, 12, ShipsCenterViewMode.Info)]
+    [InlineData(RADER_DATA_LIST.RaderCode.HangerGradeMove, "0", -1, 21, ShipsCenterViewMode.Grade)]
+    [InlineData(RADER_DATA_LIST.RaderCode.HangerGradeMove, "0", 31, 31, ShipsCenterViewMode.Grade)]
+    [InlineData(RADER_DATA_LIST.RaderCode.HangerMoveSide, "0", -1, 21, ShipsCenterViewMode.Info)]
+    [InlineData(RADER_DATA_LIST.RaderCode.HangerMoveSide, "2", -1, 31, ShipsCenterViewMode.Info)]
+    [InlineData(RADER_DATA_LIST.RaderCode.HangerMove, "4", -1, -1, ShipsCenterViewMode.Info)] // nobody has it
+    public void Shortcuts_lead_to_a_ship_or_a_side(
+        RADER_DATA_LIST.RaderCode code,
+        string value,
+        int from,
+        int ship,
+        ShipsCenterViewMode page
+    )
+    {
+        Hub.userData.Level = 9;
+        Data.dataShip.CheckGroupIndex(Hub.userData);
+        bool goes = Data.RaderMove(new(code, value, "", BeforWindow.WindowsName.None, Select: from));
+        Assert.Equal((ship > 0, ship, page), (goes, hangar.m_ShipSelect, hangar.m_Mode));
+        Assert.Equal(goes ? "" : PLAY_DATA.SM_RaderMoveNot, Told);
     }
 
     [Fact]

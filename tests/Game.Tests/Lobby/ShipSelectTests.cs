@@ -12,7 +12,7 @@ public sealed class ShipSelectTests : HallPageTest
         : base(
             (
                 "ShipData",
-                "id,type_side,ShipGroupId,Era_Type,Grade\n1,1,1,1,1\n2,1,2,1,1\n3,1,3,1,1\n4,1,4,1,1\n5,1,5,2,1\n6,2,6,1,1\n9,1,9,1,1"
+                "id,type_side,ShipGroupId,Era_Type,Grade\n1,1,1,1,1\n2,1,2,1,1\n3,1,3,1,1\n4,1,4,1,1\n5,1,5,2,1\n6,2,6,1,1\n7,1,7,1,1\n9,1,9,1,1"
             ),
             ("LicenseData", "Id,SideType,EraType\n1,1,1"),
             ("StageGroupData", "StageGroupID,CampaignID,SideType,LevelType,EraType\n111,1,1,1,1"),
@@ -28,7 +28,7 @@ public sealed class ShipSelectTests : HallPageTest
         Lobby.uiShipSelectFullMode.Init();
         Hub.userData.LicenseList = ["1"];
         Hub.CurrentPlayToken = 5;
-        for (int i = 1; i <= 4; i++)
+        foreach (int i in (int[])[1, 2, 3, 4, 5, 7])
             Hub.userData.ShipList[$"{i}"] = new()
             {
                 RecordID = $"{i}",
@@ -193,7 +193,57 @@ public sealed class ShipSelectTests : HallPageTest
             expected,
             string.Join(
                 ' ',
-                Data.dataShip.dic.Values.Where(it => it.id < 9 && stage.Takes(it)).Select(static it => it.id)
+                Data.dataShip.dic.Values.Where(it => it.id < 7 && stage.Takes(it)).Select(static it => it.id)
+            )
+        );
+    }
+
+    // A mission has sent the player here for a ship.
+    [Theory]
+    [InlineData(4, 3, "1 2 3 4")] // it leads the second squad already
+    [InlineData(7, 0, "7 2 3 4")]
+    [InlineData(5, 0, "1 2 3 4")] // of another era
+    public void A_ship_that_is_wanted_here_is_on_show_and_flies(int wanted, int place, string expected)
+    {
+        Data.InitOption();
+        page.Show(sortie, wanted);
+        Assert.Equal(
+            (place, expected),
+            (page.sel_pos, string.Join(' ', page.Squads.Ships.Where(static it => it != Squads.Empty)))
+        );
+    }
+
+    [Fact]
+    public void Who_comes_back_from_another_page_finds_the_squads_and_the_companion()
+    {
+        page.Show(sortie);
+        Invite();
+        page.Squads.Fill([3, 1]);
+        page.BackAddBeforeWindow();
+        var left = Data.m_BeforWindowList.Last();
+        page.Hide();
+        Assert.Null(page.m_SelectListParty);
+        page.Restore(left);
+        Assert.Equal([3, 1, Squads.Empty], page.Squads.Ships.Take(3));
+        Assert.Equal("Odile", page.m_SelectListParty?.GetUserName());
+    }
+
+    [Theory]
+    [InlineData("21", "2 4")]
+    [InlineData("22", "")] // a mission of another kind
+    [InlineData("22_21", "2 4")]
+    public void Ships_that_a_mission_of_the_stage_asks_for_are_marked(string missions, string expected)
+    {
+        Data.dataStageMission.m_Dic[21] = new() { MissionCode = QUEST_DATA_LIST.CODE.EnterShip, MissionValue = "2_4" };
+        Data.dataStageMission.m_Dic[22] = new() { MissionCode = QUEST_DATA_LIST.CODE.StageClear, MissionValue = "1" };
+        Data.dataStage.dic[111001].StageMissionID = missions;
+        page.Show(sortie);
+        page.choice.Show(0);
+        Assert.Equal(
+            expected,
+            string.Join(
+                ' ',
+                Lobby.uiShipList.Rows.List.Where(static it => it.IsMissionShip).Select(static it => it.tData.id).Order()
             )
         );
     }
