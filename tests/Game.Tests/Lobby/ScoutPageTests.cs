@@ -147,6 +147,10 @@ public sealed class ScoutPageTests : HallPageTest
             ("1", "Odile", "8", EPartyType.Recomm),
             (sent.ShipList.Single(), sent.PartyUserID, sent.PartyUserFlagShip, sent.PartyType)
         );
+        // The server knows that this one has to rest.
+        Server.Refuse(nameof(Result.SE_MismatchPartyCoolTime));
+        Step();
+        Assert.True(choice.btnScoutStart.Get<ButtonLook>()!.IsClosed);
     }
 
     // A ten of minutes costs ten crystals, and the player has thirty.
