@@ -1,0 +1,176 @@
+using Vimra.Engine;
+
+namespace Vimra.Game.Tests;
+
+/// <summary>The page with the stages of a chapter.</summary>
+public sealed class CampaignPageTests : LobbyRig
+{
+    readonly UILobbyStage page;
+
+    public CampaignPageTests()
+    {
+        Clear(111003);
+        var (first, second) = (State(111001, 3), State(111002, 2));
+        Data.m_StageGroupData[111] = new()
+        {
+            RecordID = "111",
+            NextResetTime = DateTime.MaxValue,
+            StageList = new() { ["111001"] = first, ["111002"] = second },
+        };
+        page = Enter<UILobbyStage>();
+        page.ShowStage(1, SideType.LightSide);
+        Step(5);
+    }
+
+    static P_StageData State(int stage, int stars, int flown = 0, int bought = 0) =>
+        new()
+        {
+            RecordID = $"{stage}",
+            Clear = true,
+            MissionList = [stars > 0, stars > 1, stars > 2],
+            DailyPlayCount = flown,
+            DailyCharge = bought,
+        };
+
+    void Choose(int stage)
+    {
+        page.ShowStageSelect(stage);
+        Step(5);
+    }
+
+    /// <summary>Chooses a level in the list of levels.</summary>
+    void ChooseLevel(int level) => page.OnClickLODtBtns(page.m_LODListBtns[level - 1]);
+
+    [Fact]
+    public void The_next_stage_shows_the_gifts_of_a_first_clear_and_those_before_it_what_they_always_pay()
+    {
+        Assert.Equal((111004, (true, false, RewardType.Cash)), (page.m_SelectStageData!.m_StageData.Id, Rewards()));
+        Choose(111003);
+        Assert.Equal((false, true, RewardType.Item), Rewards());
+
+        (bool, bool, RewardType) Rewards() =>
+            (page.objFirst.IsActive, page.txtReward.Node.IsActive, page.listReward.Widgets[0].Reward.Type);
+    }
+
+    [Fact]
+    public void Only_a_stage_with_all_its_stars_is_flown_without_the_player_and_that_uses_up_its_entries()
+    {
+        Hub.userData.ItemList["t"] = new() { RecordID = $"{ITEM_DATA_LIST.ClearTicket}", Stack = 9 };
+        Choose(111002);
+        page.OnClickQuickBattle();
+        Assert.Equal((Text.Strings("SM_StageMissionALLClear"), false), (Told, page.uiBattleSkipUsePopup.IsOpen));
+        Choose(111001);
+        int most = page.m_SelectStageData!.m_StageData.EnterCount;
+        page.OnClickQuickBattle();
+        page.uiBattleSkipUsePopup.count.Count = 2;
+        page.uiBattleSkipUsePopup.ClickOk();
+        var asked = Asked<C2S_BattleSkip>()!;
+        Assert.Equal(("111001", 2), (asked.RecordID, asked.Count));
+        Agree(
+            new S2C_BattleSkip
+            {
+                StageData = State(111001, 3, flown: 2),
+                RewardedList =
+                [
+                    [],
+                    [],
+                ],
+            }
+        );
+        Assert.Equal(Utility.Fill(Text.Strings("SM_FlightsLeft"), most - 2), page.txtPlayCount.Value);
+        Assert.True(page.uiBattleSkipRewardPopup.IsOpen);
+    }
+
+    [Fact]
+    public void Whoever_has_used_up_the_entries_of_a_stage_buys_them_back_for_it()
+    {
+        Choose(111001);
+        var stage = page.m_SelectStageData!.m_StageData;
+        Data.m_StageGroupData[111].StageList["111001"] = State(111001, 3, flown: stage.EnterCount, bought: 1);
+        NetworkManager.Screens.Tell(ScreenCall.Limits);
+        page.OnClickBattle();
+        var offer = Lobby.uiCharge.uiLobbyStagePopup;
+        Assert.Equal((true, "20"), (offer.IsOpen, offer.price.txtPrice.Value));
+        Pass(0.4);
+        offer.ClickOK();
+        Assert.Equal("111001", Asked<C2S_ChargeStage>()?.RecordID);
+        Agree(
+            new S2C_ChargeStage
+            {
+                Pay = new() { Type = RewardType.Cash, Object = "2460" },
+                StageData = State(111001, 3, bought: 2),
+            }
+        );
+        Assert.Equal(2460, Hub.userData.Cash);
+        Assert.Equal(Utility.Fill(Text.Strings("SM_FlightsLeft"), stage.EnterCount), page.txtPlayCount.Value);
+        page.OnClickBattle();
+        Assert.True(Lobby.Find<UILobbyShipSelect>()!.IsOpen);
+    }
+
+    [Fact]
+    public void A_gift_for_the_stars_of_a_chapter_is_taken_once()
+    {
+        Hub.userData.StageGroupStateList["111"].TotalStar = 12;
+        Data.m_StageGroupData[111].RewardedList = [0];
+        page.OnClickStageReward();
+        var gifts = page.uiPopupStageGroupReward.Rewards;
+        Assert.Equal("taken ready ahead", Gifts());
+        gifts[1].btn.btn.Click.Tell();
+        var asked = Asked<C2S_StageGroupReward>()!;
+        Assert.Equal(("111", 1), (asked.GroupID, asked.RewardStep));
+        Agree(
+            new S2C_StageGroupReward
+            {
+                RewardedData = new() { Type = RewardType.Cash, Object = "2500" },
+                StageGroupData = new() { RecordID = "111", RewardedList = [0, 1] },
+            }
+        );
+        Assert.Equal(("taken taken ahead", 2500), (Gifts(), Hub.userData.Cash));
+
+        string Gifts() =>
+            string.Join(
+                ' ',
+                gifts.Select(static it =>
+                    it.btn.Node.IsActive ? "ready"
+                    : it.objComplete.IsActive ? "taken"
+                    : "ahead"
+                )
+            );
+    }
+
+    [Theory]
+    [InlineData(5, false, "6")]
+    [InlineData(6, false, "")]
+    [InlineData(6, true, null)]
+    public void A_harder_level_opens_or_tells_what_it_waits_for(int account, bool isOpen, string? told)
+    {
+        Hub.userData.Level = account;
+        if (isOpen)
+            Hub.userData.StageGroupStateList["112"] = new();
+        NetworkManager.Screens.Tell(ScreenCall.Goods);
+        ChooseLevel(2);
+        Assert.Equal(told is null ? 112 : 111, page.m_StageGroupData!.StageGroupID);
+        Assert.Equal(
+            told switch
+            {
+                null => "",
+                "" => Utility.GetString(112, Data.strStageGroup),
+                _ => Utility.Fill(Text.Strings(PLAY_DATA.SM_ShopPackLevelNot), told),
+            },
+            Told
+        );
+        // Its stages aren't known yet.
+        Assert.Equal(told is null ? "112" : null, Asked<C2S_StageGroupData>()?.RecordID);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_other_side_opens_its_own_chapter_or_stays_closed(bool isOpen)
+    {
+        if (isOpen)
+            Hub.userData.StageGroupStateList["121"] = new();
+        page.OnClickSide();
+        Assert.Equal((isOpen ? 121 : 111, isOpen), (page.m_StageGroupData!.StageGroupID, Told.Length == 0));
+    }
+}

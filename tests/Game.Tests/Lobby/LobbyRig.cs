@@ -1,0 +1,60 @@
+using Vimra.Engine;
+
+namespace Vimra.Game.Tests;
+
+/// <summary>
+/// The whole lobby without a window, with the tables and texts that the game comes with and a sample account. The server answers
+/// when the test says so.
+/// </summary>
+public abstract class LobbyRig : BattleRig
+{
+    internal readonly ScriptedServer Server = new();
+
+    protected LobbyRig()
+    {
+        (NetworkConnector.ins.Post, NetworkConnector.ins.IsReachable) = (Server.Post, static _ => true);
+        Data.Begin(new Flight());
+        Hub.userData.InventorySlot = 100;
+    }
+
+    protected static PLAY_DATA Data => PLAY_DATA.ins;
+    protected static NetworkManager Hub => NetworkManager.ins;
+    protected static LobbyManager Lobby => LobbyManager.ins;
+
+    /// <summary>What the lobby tells a player who has pressed something closed.</summary>
+    protected static string Told => Lobby.uiTooltip.m_TextBgTran.Node.IsActive ? Lobby.uiTooltip.m_Text.Value : "";
+
+    /// <summary>Opens the lobby, once the account is ready, and finds one of its screens.</summary>
+    protected static T Enter<T>()
+        where T : UILobbyPopupBase
+    {
+        Scenes.Open(PLAY_DATA.SCENE_LOBBY);
+        Step(5);
+        return Lobby.Find<T>()!;
+    }
+
+    /// <summary>Marks the campaign's stages as cleared, up to the last one of each chapter that is named.</summary>
+    protected static void Clear(params int[] last)
+    {
+        foreach (int stage in last)
+        {
+            Hub.userData.StageGroupStateList[$"{Data.dataStage.dic[stage].StageGroupID}"] = new()
+            {
+                LastStageRecordID = $"{stage}",
+            };
+            Data.SetClearStage(stage);
+        }
+    }
+
+    /// <summary>The last request to the server, if it is of this kind.</summary>
+    internal T? Asked<T>()
+        where T : class =>
+        Server.Got.Count > 0 && Server.Last.Protocol == typeof(T).Name ? Json.Read<T>(Server.Last.Body!) : null;
+
+    /// <summary>Lets the server agree, and the screens show it.</summary>
+    internal void Agree(object reply)
+    {
+        Server.Agree(reply);
+        Step(2);
+    }
+}
