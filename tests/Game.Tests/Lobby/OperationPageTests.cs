@@ -1,0 +1,200 @@
+using Vimra.Engine;
+
+namespace Vimra.Game.Tests;
+
+/// <summary>The pages of operations: which flights they offer, what they ask the server for, and what they show of its answer.</summary>
+public sealed class OperationPageTests : LobbyRig
+{
+    static UILobbyStagePopup Offer => Lobby.uiCharge.uiLobbyStagePopup;
+
+    /// <summary>Buys the entries that are offered.</summary>
+    static void Buy()
+    {
+        Assert.True(Offer.IsOpen, "No entries are offered.");
+        Pass(0.4);
+        Offer.ClickOK();
+    }
+
+    static string Left(int count) => Utility.Fill(Text.Strings("SM_EnterCount"), count);
+
+    [Fact]
+    public void Each_operation_leads_to_its_own_page_or_tells_what_it_waits_for()
+    {
+        Clear(111010);
+        Hub.userData.Level = 13;
+        var menu = Enter<UILobbyBattleRecordMenu>();
+        var led = new List<string>();
+        foreach (var type in Enum.GetValues<BattleRecordType>())
+        {
+            menu.Show(SideType.LightSide);
+            if (Array.Find(menu.menus, it => it.m_Type == type) is not { } entry)
+                continue;
+            entry.OnClickEnter();
+            led.Add($"{type}: {(menu.IsOpen ? Told : Lobby.uiTop.CURRENT_POPUP)}");
+            Lobby.uiTop.MoveLobbyMain();
+        }
+        string level = Utility.GetString(3, Data.strBattleRecordTab, isCode: true),
+            stage = Utility.Fill(Text.Strings("SM_BattleRecord_Unlock"), $"Solace {Utility.GetLodName(2)} 3");
+        Assert.Equal(
+            [
+                "EliteShip: Lobby_BattleRecord_Stage",
+                $"Defence: {stage}",
+                $"Battleship: {level}",
+                "Epic: Lobby_Epic",
+                "DailyBattle: Lobby_DailyBattle",
+            ],
+            led
+        );
+    }
+
+    [Fact]
+    public void A_battle_of_the_records_is_flown_at_an_open_difficulty_and_its_entries_are_those_of_all()
+    {
+        Clear(111010, 113002);
+        var today = new P_BattleRecordTabData.DailyData { DailyPlayCount = 3 };
+        Data.m_BattleRecordData[11] = new()
+        {
+            NextResetTime = DateTime.MaxValue,
+            GroupList = new() { ["111"] = today },
+            StageList = new()
+            {
+                ["21101"] = new() { Clear = true, MissionList = [true, true, true] },
+            },
+        };
+        var page = Enter<UILobbyBattleRecordStage>();
+        page.Show(Data.dataBattleRecordTab.m_Dic[11]);
+        page.ClickLevelList(2);
+        Assert.Equal("1,500", page.txtCredit.txt!.Value);
+        page.ClickLevelList(3);
+        Assert.Equal(("1,500", true), (page.txtCredit.txt!.Value, Told.Contains(Utility.GetLodName(2))));
+
+        page.ClickBattleStart();
+        Buy();
+        Assert.Equal("111", Asked<C2S_ChargeBattleRecord>()?.GroupID);
+        Agree(
+            new S2C_ChargeBattleRecord
+            {
+                GroupID = "111",
+                GroupData = new() { DailyCharge = 1 },
+            }
+        );
+        Assert.Equal(Utility.Fill(Text.Strings("SM_FlightsLeft"), 3), page.txtPlayCount.Value);
+
+        Hub.userData.ItemList["t"] = new() { RecordID = $"{ITEM_DATA_LIST.ClearTicket}", Stack = 9 };
+        page.ClickQuickBattle();
+        Assert.False(page.uiBattleSkipUsePopup.IsOpen, "The stars of this difficulty are missing.");
+        page.ClickLevelList(1);
+        page.ClickQuickBattle();
+        page.uiBattleSkipUsePopup.count.Count = 2;
+        page.uiBattleSkipUsePopup.ClickOk();
+        var asked = Asked<C2S_BattleRecordSkip>()!;
+        Assert.Equal(("21101", 2), (asked.RecordID, asked.Count));
+        Agree(
+            new S2C_BattleRecordSkip
+            {
+                GroupData = new() { DailyPlayCount = 2 },
+                RewardedList =
+                [
+                    [],
+                    [],
+                ],
+            }
+        );
+        Assert.Equal(Utility.Fill(Text.Strings("SM_FlightsLeft"), 1), page.txtPlayCount.Value);
+    }
+
+    [Fact]
+    public void A_daily_battle_is_sent_at_a_cleared_level_only_and_its_entries_can_be_bought_back()
+    {
+        // A Thursday, on which credits are to be had.
+        Hub.Clock = static () => new DateTime(2027, 3, 11, 12, 0, 0, DateTimeKind.Utc);
+        var battle = new P_DailyBattle { GroupID = "1" };
+        battle.Detail[0].StageID = 3102;
+        battle.Detail[0].PreReward["3102"] = [new() { Type = RewardType.Money, Stack = 700 }];
+        Hub.DailyBattle["1"] = battle;
+        Data.SetClearDailyBattleStage(3102);
+        var page = Enter<UILobbyDailyBattleList>();
+        var group = Data.dataDailyBattleGroup.dic[1];
+        page.Show(group);
+        page.BackAddBeforeWindow();
+        // It begins with the highest level that is open.
+        Assert.Equal(3103, Data.m_BeforWindowList[^1].args[0]);
+        page.ClickQuickBattle();
+        Assert.Equal(Text.Strings("SM_DailyBattle_CT_StageClear"), Told);
+
+        page.Show(group, 3102);
+        page.ClickQuickBattle();
+        page.uiDailyBattleSkipItemUse.ClickOK();
+        page.uiDailyBattleSkipItemUse.ClickOK();
+        Assert.Equal("3102", Asked<C2S_DailyBattle>()?.RecordID);
+        Assert.Single(Server.Got);
+        Server.Agree(
+            new S2C_DailyBattle { RewardedList = [new() { Type = RewardType.Money, Object = "317100" }] },
+            (RenewalType.RenewalDailyData, new P_DailyData { DailyBattlePlayList = new() { ["1"] = 2 } })
+        );
+        Step(2);
+        Assert.Equal((317100, Left(0)), (Hub.userData.Money, page.txtEnterCount.Value));
+        page.uiDailyBattleSkipRewardPopup.Hide();
+
+        page.ClickStartBattle();
+        Buy();
+        Assert.Equal("1", Asked<C2S_DailyBattleCharge>()?.RecordID);
+    }
+
+    [Theory]
+    [InlineData(2, true)]
+    [InlineData(3, false)]
+    public void A_story_is_flown_with_the_ships_that_it_lends_while_entries_are_left(int flown, bool isOpen)
+    {
+        Clear(111003);
+        Hub.userData.EpicStageGroupList["1"] = new()
+        {
+            RecordID = "1",
+            NextResetTime = DateTime.MaxValue,
+            DailyPlayCount = flown,
+        };
+        var page = Enter<UILobbyEpicBattleStart>();
+        page.Show(Data.dataEpicStage.dic[1]);
+        Assert.Equal(Left(3 - flown), page.txtEnterCount.Value);
+        page.ClickBattleStart();
+        Assert.Equal(isOpen ? "1" : null, Asked<C2S_EpicStageStart>()?.RecordID);
+        if (!isOpen)
+        {
+            Assert.Equal(Text.Strings("SM_StageReplayNotEnter"), Told);
+            return;
+        }
+        Agree(new S2C_EpicStageStart { RecordID = "1" });
+        Assert.Equal([12, 22, 32], Data.PLAY_SHIP);
+        Assert.Equal((1, 42), (Data.STAGE_ID, Data.Flight.EventShip));
+    }
+
+    [Fact]
+    public void The_poster_of_a_story_offers_the_entries_of_its_own_story()
+    {
+        Clear(111005);
+        foreach (string story in (string[])["1", "3"])
+            Hub.userData.EpicStageGroupList[story] = new()
+            {
+                RecordID = story,
+                NextResetTime = DateTime.MaxValue,
+                DailyPlayCount = 3,
+            };
+        var page = Enter<UILobbyEpic>();
+        page.ShowGroup(3);
+        Step(5);
+        var poster = page.Node.GetAllBelow<UIEpicMissionItem>().Single(static it => it.Data.ID == 3);
+        poster.ClickDetailView();
+        Buy();
+        Assert.Equal("3", Asked<C2S_ChargeEpicStage>()?.GroupID);
+        Agree(
+            new S2C_ChargeEpicStage
+            {
+                EpicStageGroupData = new() { RecordID = "3", NextResetTime = DateTime.MaxValue },
+            }
+        );
+        Assert.Equal(Left(3), poster.txtTicket.Value);
+        Assert.False(page.HasStepInside);
+        poster.ClickDetailView();
+        Assert.True(page.HasStepInside);
+    }
+}
