@@ -49,21 +49,6 @@ public sealed class CampaignTests : PopupTest
     public void Fuel_costs_its_share_while_a_bonus_runs(int full, int percent, int price) =>
         Assert.Equal(price, HotTimeEvent.Reduced(full, percent));
 
-    [Theory]
-    [InlineData(1, 1)]
-    [InlineData(-1, 3)] // counted on a day that is over
-    public void Entries_are_counted_for_a_day(int hoursToReset, int left)
-    {
-        PLAY_DATA.ins.dataEpicGroup.dic[1] = new() { ID = 1, EnterCount = 3 };
-        PLAY_DATA.ins.dataEpicStage.dic[7] = new() { StageGroupID = 1 };
-        Hub.userData.EpicStageGroupList["1"] = new()
-        {
-            DailyPlayCount = 2,
-            NextResetTime = Hub.GetCurrentTime().AddHours(hoursToReset),
-        };
-        Assert.Equal(left, PlayMode.Of(PLAY_DATA.PLAYMODE.EPIC).EntryTo(7)!.EntriesLeft);
-    }
-
     [Fact]
     public void Tabs_that_are_asked_for_at_once_keep_their_own_records()
     {

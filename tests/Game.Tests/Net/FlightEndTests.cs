@@ -1,0 +1,187 @@
+using static Vimra.Game.PLAY_DATA;
+
+namespace Vimra.Game.Tests;
+
+/// <summary>What a flight takes in each mode, and what the account knows when it has ended.</summary>
+public sealed class FlightEndTests : NetTest
+{
+    static PLAY_DATA Data => ins;
+
+    public FlightEndTests()
+    {
+        Tables["StageGroupData"] = "StageGroupID,CampaignID,SideType,LevelType\n111,1,LightSide,1";
+        Tables["StageData"] = "Id,StageGroupID,PreviousStage,EnterCount,NeedPlayToken\n7,111,1,3,6";
+        Tables["BattleRecordTabData"] = "TabId,TabType,SideType\n5,Defence,LightSide";
+        Tables["BattleRecordGroupData"] = "GroupId,TabId,EnterCount\n51,5,3";
+        Tables["BattleRecordStageData"] = "Id,GroupID,UnlockStageId,NeedPlayToken\n7,51,7,6";
+        Tables["EpicStageGroupData"] = "Id,Side_Type,EnterCount\n1,LightSide,3";
+        Tables["EpicStageData"] = "Id,StageGroup,LevelType\n7,1,1";
+        Tables["DailyBattleGroupData"] = "GroupId,Side_Type,EnterCount\n1,LightSide,3";
+        Tables["DailyBattleStageData"] =
+            "Id,GroupId,Era_Type,Level,UnlockStage,NeedPlayToken\n7,1,1,1,0,6\n8,1,1,2,7,6\n9,1,1,3,8,6";
+        Tables["EventStageGroupData"] = "GroupId,SideType\n1,1";
+        Tables["EventStageData"] =
+            "Id,EventStageGroupID,LevelType,PreviousStage,UnlockStage,EnterCount,NeedEventTicket\n7,1,1,1,0,3,2\n8,1,1,2,7,3,2";
+        Tables["LicenseData"] = "Id,SideType,EraType\n2,1,1";
+        Tables["LicenseStageData"] = "Id,LicenseID\n7,2\n8,2";
+        Tables["PlanetSupportStageData"] = "Id,SideType\n7,1";
+        Tables["ChargeData"] =
+            "Id,ChargeType,ChargeLimitCount,ChargeReward,CoinType,CoinValue1\n2,PlayToken,2,60,Cash,20";
+        Data.LoadTables();
+        Hub.userData.StageGroupStateList["111"] = new() { LastStageRecordID = "7" };
+        Hub.userData.LicenseList = ["2"];
+        (Hub.dataEventStageRe, Hub.CurrentPlayToken) = (new() { EventID = "e" }, 6);
+        Data.dicEventStageGroupData["e"] = new() { EventID = "e", EventPoint = 100 };
+    }
+
+    static StageEntryFacts EntryTo(PLAYMODE mode, int stage = 7) => PlayMode.Of(mode).EntryTo(stage)!;
+
+    /// <summary>Reports a flight at stage 7, and lets the server answer.</summary>
+    void End(PLAYMODE mode, S2C_StageEndBase reply)
+    {
+        Data.Begin(
+            new()
+            {
+                Mode = mode,
+                Stage = PlayMode.Of(mode).Stage(7),
+                EventId = "e",
+            }
+        );
+        PlayMode.Of(mode).SendStageEnd(reply.Clear != 0);
+        reply.RecordID = "7";
+        Server.Agree(reply);
+        Step();
+    }
+
+    // Two flights were made, on this day or on the one before.
+    [Theory]
+    [InlineData(PLAYMODE.CAMPAIGN, 1, 1)]
+    [InlineData(PLAYMODE.CAMPAIGN, -1, 3)]
+    [InlineData(PLAYMODE.BATTLE_RECORD, 1, 1)]
+    [InlineData(PLAYMODE.BATTLE_RECORD, -1, 3)]
+    [InlineData(PLAYMODE.EPIC, 1, 1)]
+    [InlineData(PLAYMODE.EPIC, -1, 3)]
+    public void Entries_are_counted_for_a_day(PLAYMODE mode, int hoursToReset, int left)
+    {
+        var reset = Hub.GetCurrentTime().AddHours(hoursToReset);
+        Data.m_StageGroupData[111] = new()
+        {
+            NextResetTime = reset,
+            StageList = new() { ["7"] = new() { DailyPlayCount = 2 } },
+        };
+        Data.m_BattleRecordData[5] = new()
+        {
+            NextResetTime = reset,
+            GroupList = new() { ["51"] = new() { DailyPlayCount = 2 } },
+        };
+        Hub.userData.EpicStageGroupList["1"] = new() { DailyPlayCount = 2, NextResetTime = reset };
+        Assert.Equal(left, EntryTo(mode).EntriesLeft);
+    }
+
+    [Theory]
+    [InlineData(6, 0, StageEntry.Open)]
+    [InlineData(5, 1, StageEntry.NeedsFuel)]
+    [InlineData(5, 2, StageEntry.Closed | StageEntry.NoFuel)]
+    public void A_flight_takes_fuel_that_the_player_has_or_can_still_buy(int fuel, int bought, StageEntry state)
+    {
+        Hub.CurrentPlayToken = fuel;
+        Hub.userData.DailyData.PlayTokenCharge = bought;
+        foreach (var mode in (PLAYMODE[])[PLAYMODE.CAMPAIGN, PLAYMODE.BATTLE_RECORD, PLAYMODE.DAILY_BATTLE])
+            Assert.Equal((mode, state), (mode, EntryTo(mode).State));
+    }
+
+    [Fact]
+    public void A_battle_of_the_records_counts_for_its_group_and_keeps_its_stars()
+    {
+        Data.m_BattleRecordData[5] = new() { NextResetTime = Hub.GetCurrentTime().AddHours(1) };
+        End(
+            PLAYMODE.BATTLE_RECORD,
+            new S2C_BattleRecordStageEnd
+            {
+                Clear = 2,
+                StageData = new() { RecordID = "7", MissionList = [true, false] },
+                GroupData = new() { DailyPlayCount = 1 },
+                MissionRewardedIDList = ["4"],
+            }
+        );
+        Assert.Equal(2, EntryTo(PLAYMODE.BATTLE_RECORD).EntriesLeft);
+        Assert.Equal([true, false], PlayMode.Now.Done(Data.DATA_STAGE!)!.MissionList);
+        Assert.Equal(["4"], Hub.newBattleRecordStageMission[7]);
+    }
+
+    [Theory]
+    [InlineData(0, 8, new[] { 7, 8 })]
+    [InlineData(1, 8, new[] { 7, 8, 9 })]
+    public void A_cleared_daily_battle_opens_the_level_behind_it(int clear, int cleared, int[] open)
+    {
+        Hub.DailyBattle["1"] = new() { GroupID = "1" };
+        Data.SetClearDailyBattleStage(7);
+        var battle = new P_DailyBattle { GroupID = "1" };
+        battle.Detail[0].StageID = cleared;
+        End(PLAYMODE.DAILY_BATTLE, new S2C_DailyBattleEnd { Clear = clear, DailyData = battle });
+        Assert.Equal(open, Enumerable.Range(7, 3).Where(static it => EntryTo(PLAYMODE.DAILY_BATTLE, it).IsUnlocked));
+    }
+
+    [Fact]
+    public void A_flight_of_an_event_brings_its_points_and_opens_the_next_stage()
+    {
+        Assert.False(EntryTo(PLAYMODE.EVENT_STAGE, 8).IsUnlocked);
+        End(
+            PLAYMODE.EVENT_STAGE,
+            new S2C_EventStageEnd
+            {
+                Clear = 2,
+                EventID = "e",
+                StageData = new() { RecordID = "7" },
+                AddEventPoint = 30,
+                AddBonusEventPoint = 6,
+            }
+        );
+        Assert.Equal(
+            (136, true),
+            (Data.GetEventStageGroupData()!.EventPoint, EntryTo(PLAYMODE.EVENT_STAGE, 8).IsUnlocked)
+        );
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_last_flight_for_a_licence_earns_it_and_is_celebrated_once(bool isLast)
+    {
+        Hub.userData.LicenseList = [];
+        for (int i = 0; i < 2; i++)
+            End(
+                PLAYMODE.LICENSE_STAGE,
+                new S2C_LicenseStageEnd
+                {
+                    Clear = 2,
+                    LicenseList = isLast ? ["2"] : [],
+                    LicenseStageList = new() { ["2"] = "7" },
+                }
+            );
+        Assert.Equal(isLast ? [2] : [], Hub.endLicenseStage);
+        Assert.Equal((isLast, "7"), (Utility.IsLicense(SideType.LightSide, 1), Hub.userData.LicenseStageList["2"]));
+    }
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(2)]
+    public void A_flight_for_a_planet_changes_that_planet(int clear)
+    {
+        Hub.userData.PlanetSupportData.PlanetList = new()
+        {
+            ["3"] = new(),
+            ["4"] = new() { MissionExp = 5 },
+        };
+        End(
+            PLAYMODE.PLANET_SUPPORT,
+            new S2C_PlanetSupportMissionStageEnd
+            {
+                Clear = clear,
+                PlanetData = new() { RecordID = "3", MissionExp = 40 },
+            }
+        );
+        Assert.Equal([40, 5], Hub.userData.PlanetSupportData.PlanetList.Values.Select(static it => it.MissionExp));
+        Assert.Equal(clear > 0, Data.PLANET_MISSION_CLEAR);
+    }
+}
