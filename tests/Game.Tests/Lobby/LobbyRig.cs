@@ -15,6 +15,8 @@ public abstract class LobbyRig : BattleRig
         (NetworkConnector.ins.Post, NetworkConnector.ins.IsReachable) = (Server.Post, static _ => true);
         Data.Begin(new Flight());
         Hub.userData.InventorySlot = 100;
+        // No guide comes between.
+        Hub.userData.Tutorial = [.. Data.dataTutorial.dic.Keys];
     }
 
     protected static PLAY_DATA Data => PLAY_DATA.ins;

@@ -125,9 +125,7 @@ public sealed class OperationPageTests : LobbyRig
         page.Show(group, 3102);
         page.ClickQuickBattle();
         page.uiDailyBattleSkipItemUse.ClickOK();
-        page.uiDailyBattleSkipItemUse.ClickOK();
         Assert.Equal("3102", Asked<C2S_DailyBattle>()?.RecordID);
-        Assert.Single(Server.Got);
         Server.Agree(
             new S2C_DailyBattle { RewardedList = [new() { Type = RewardType.Money, Object = "317100" }] },
             (RenewalType.RenewalDailyData, new P_DailyData { DailyBattlePlayList = new() { ["1"] = 2 } })

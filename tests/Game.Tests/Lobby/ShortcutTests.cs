@@ -1,0 +1,81 @@
+using Vimra.Engine;
+using static Vimra.Game.RADER_DATA_LIST;
+
+namespace Vimra.Game.Tests;
+
+/// <summary>The ways from quests, items and notices straight to a screen.</summary>
+public sealed class ShortcutTests : LobbyRig
+{
+    // Where the player comes, with the page or the thing that is shown there; a closed way tells why.
+    static readonly (RaderCode Way, string To, string Place)[] ways =
+    [
+        (RaderCode.StageMove, "0", "Lobby_Stage 112001"),
+        (RaderCode.StageMove, "111002", "Lobby_Stage 111002"),
+        (RaderCode.Campaign_List, "121001", "Lobby_Stage 121001"),
+        (RaderCode.CampaignMove, "0", "Lobby_SideSelect Campaign"),
+        (RaderCode.CampaignMove, "2", "Lobby_Campaign DarkSide"),
+        (RaderCode.LicenseMove, "2", "Lobby_LicenseSelect 2"),
+        (RaderCode.BattleRecordMove, "0", "Lobby_SideSelect BattleRecord"),
+        (RaderCode.BattleRecordMove, "2", "Lobby_BattleRecord_List DarkSide"),
+        (RaderCode.BattleRecordMove_List, "21101", "Lobby_BattleRecord_Stage 21101"),
+        (RaderCode.BattleRecordMove_List, "21201", "Lobby_BattleRecord_Group 12"),
+        (RaderCode.DailyBattleMove, "2", "Lobby_DailyBattle DarkSide"),
+        (RaderCode.DailyBattleMove_List, "1", "Lobby_DailyBattleList 3101"),
+        (RaderCode.DailyBattleMove_List, "2", "closed"),
+        (RaderCode.EpicMove, "2", "Lobby_Epic 2"),
+        (RaderCode.EpicStageGroupMove, "3", "Lobby_Epic 3"),
+        (RaderCode.EpicStageGroupMove, "4", "closed"),
+        (RaderCode.ShopMove, "1", "Lobby_Shop 1"),
+        (RaderCode.LevelPackMove, "0", "Lobby_Shop 2"),
+        (RaderCode.MileageShopMove, "0", "Lobby_LuckyShop"),
+        (RaderCode.SupplyMove, "0", "Lobby_SuppliesSelect"),
+        (RaderCode.InventoryMove, "0", "Lobby_Item 1"),
+        (RaderCode.MailMove, "2", "Lobby_Post 1"),
+        (RaderCode.ScoutMove, "2", "Lobby_Scout DarkSide"),
+        (RaderCode.QuestMove, "1", "Lobby_Quest 1"),
+        (RaderCode.APRewardMove, "0", "Lobby_APReward LightSide"),
+        (RaderCode.CollectionMove, "2", "Lobby_Collection DarkSide"),
+        (RaderCode.CollectionMissionMove, "0", "Lobby_CollectionMission DarkSide"),
+        (RaderCode.HangerMove, "0", "Lobby_Hanger_Detail 91"),
+        (RaderCode.HangerMoveSide, "2", "Lobby_Hanger_Detail 161"),
+        (RaderCode.HangerGradeMove, "0", "Lobby_Hanger_GradeUp 91"),
+        (RaderCode.HangerSkillMove, "0", "Lobby_Hanger_Skills 91"),
+        (RaderCode.HangerPartsMove, "0", "Lobby_Hanger_Parts 91"),
+        (RaderCode.ChallengeMove, "0", "Lobby_Challenge"),
+        (RaderCode.FriendMove, "0", "Lobby_Friend FRIENDS"),
+        (RaderCode.GuildMove, "0", "Lobby_GuildList"),
+        (RaderCode.MyInfoMove, "0", "Lobby_MyInfo"),
+        (RaderCode.EventMove, "0", "Lobby_EventList"),
+        (RaderCode.PlanetSupportMove, "0", "Lobby_PlanetSupport"),
+    ];
+
+    [Fact]
+    public void Each_way_leads_to_its_place_or_tells_why_it_is_closed()
+    {
+        // A Thursday.
+        Hub.Clock = static () => new DateTime(2027, 3, 11, 12, 0, 0, DateTimeKind.Utc);
+        Clear(111010);
+        Hub.userData.StageGroupStateList["112"] = Hub.userData.StageGroupStateList["121"] = new();
+        foreach (int chapter in (int[])[111, 112, 121])
+            Data.m_StageGroupData[chapter] = new() { NextResetTime = DateTime.MaxValue };
+        Data.m_BattleRecordData[11] = Data.m_BattleRecordData[12] = new() { NextResetTime = DateTime.MaxValue };
+        Enter<UILobbyStage>();
+        Assert.Equal(
+            ways.Select(static it => $"{it.Way} {it.To}: {it.Place}"),
+            ways.Select(static it => $"{it.Way} {it.To}: {Follow(it.Way, it.To)}")
+        );
+    }
+
+    static string Follow(RaderCode way, string to)
+    {
+        Lobby.uiTop.MoveLobbyMain();
+        Lobby.uiTooltip.Hide();
+        Data.RaderMove(new(way, to, "", BeforWindow.WindowsName.None));
+        Step();
+        if (Lobby.uiLobby.obj.IsActive)
+            return Told.Length > 0 ? "closed" : "";
+        Lobby.uiTop.BackAddBeforeWindow();
+        var here = Data.m_BeforWindowList[^1];
+        return $"{here.m_Window} {here.args.FirstOrDefault()}".Trim();
+    }
+}
