@@ -1,0 +1,83 @@
+using Vimra.Engine;
+using static Vimra.Game.BeforWindow;
+
+namespace Vimra.Game.Tests;
+
+/// <summary>The main menu over a whole lobby: what it tells, and where it leads.</summary>
+public sealed class MainMenuTests : LobbyRig
+{
+    static UILobbyButton Button(WindowsName window) =>
+        Lobby.uiLobby.Node.GetAllBelow<UILobbyButton>().First(it => it.window == window);
+
+    [Fact]
+    public void The_menu_names_the_chapter_where_the_campaign_goes_on()
+    {
+        Clear(111003);
+        Enter<UILobbyStage>();
+        Assert.Equal(Utility.GetString(111, Data.strStageGroup, isName: true), Lobby.uiLobby.txtStage.Value);
+        Clear(111010);
+        Hub.userData.StageGroupStateList["121"] = new();
+        Lobby.uiTop.MoveLobbyMain();
+        // Only the other side has stages left.
+        Assert.Equal(Utility.GetChapterName(Data.dataStageGroup.m_GroupDic[121]), Lobby.uiLobby.txtStage.Value);
+    }
+
+    [Fact]
+    public void Operations_that_a_stage_has_opened_are_marked_until_the_player_has_looked_at_them()
+    {
+        Clear(111009);
+        Hub.userData.EpicStageGroupList = new() { ["1"] = new(), ["3"] = new() };
+        Data.m_BattleRecordData[11] = new() { NextResetTime = DateTime.MaxValue };
+        var page = Enter<UILobbyBattleRecordStage>();
+        Assert.False(Button(WindowsName.Lobby_BattleRecord_List).objBubble!.IsActive);
+        Data.m_LocalData.m_BattleRecordData!.Save(111010);
+        Clear(111010);
+        NetworkManager.Screens.Tell(ScreenCall.Alarms);
+        Assert.True(Button(WindowsName.Lobby_BattleRecord_List).objBubble!.IsActive);
+        page.Show(Data.dataBattleRecordTab.m_Dic[11]);
+        Lobby.uiTop.MoveLobbyMain();
+        Assert.False(Button(WindowsName.Lobby_BattleRecord_List).objBubble!.IsActive);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void The_other_side_is_for_those_who_have_a_ship_of_it(bool hasShip)
+    {
+        // The next licence can be earned.
+        (Hub.userData.LicenseList, Hub.userData.Level) = (["1", "11"], 12);
+        Clear(111005);
+        if (!hasShip)
+            foreach (var ship in Data.dataShip.dic.Values.Where(static it => it.type_side == SideType.DarkSide))
+                Hub.userData.ShipList.Remove($"{ship.id}");
+        var choice = Enter<UILobbySideSelect>();
+        foreach (
+            var page in (UILobbySideSelect.ShowPage[])
+                [UILobbySideSelect.ShowPage.Campaign, UILobbySideSelect.ShowPage.BattleRecord]
+        )
+        {
+            choice.Show(page);
+            Assert.True(choice.btnLicense.objBubble!.IsActive);
+            UILobbySideSelectBase sides =
+                page == UILobbySideSelect.ShowPage.Campaign ? choice.campaign : choice.battleRecord;
+            sides.ClickSide((int)SideType.DarkSide);
+            Assert.Equal(hasShip ? "" : Text.Strings(PLAY_DATA.SM_SideShipNotHave), Told);
+            Assert.Equal((!hasShip, hasShip), (choice.IsOpen, Lobby.uiSideChange.CURRENT_SIDE == SideType.DarkSide));
+        }
+    }
+
+    [Fact]
+    public void Each_currency_leads_to_where_there_is_more_of_it()
+    {
+        var shop = Enter<UILobbyShop>();
+        var offer = Lobby.uiCharge.uiLobbyStagePopup;
+        Lobby.uiTop.ClickMoney();
+        Assert.Equal(("316,400", "336,400"), (offer.m_PlayTokenNowCount.Value, offer.m_PlayTokenChageCount.Value));
+        offer.Hide();
+        Lobby.uiTop.ClickToken();
+        Assert.Equal(("84", "144"), (offer.m_PlayTokenNowCount.Value, offer.m_PlayTokenChageCount.Value));
+        offer.Hide();
+        Lobby.uiTop.ClickCash();
+        Assert.Equal((true, ShopTabType.Crystal), (shop.IsOpen, shop.curTab));
+    }
+}
