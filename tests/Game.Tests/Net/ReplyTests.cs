@@ -1,0 +1,116 @@
+namespace Vimra.Game.Tests;
+
+/// <summary>What the account knows after the server has changed ships, cards, quests or the people around the player.</summary>
+public sealed class ReplyTests : NetTest
+{
+    public ReplyTests()
+    {
+        Tables["ShipData"] = "id,ShipGroupId,type_side\n11,1,1\n12,1,1\n21,2,1";
+        Tables["BoostCardData"] = "Id,BoostGroup,Grade\n5,1,1\n6,1,2";
+        PLAY_DATA.ins.LoadTables();
+        Hub.userData.ShipList = new() { ["11"] = Ship("11"), ["21"] = Ship("21") };
+        foreach (string id in (string[])["a", "b"])
+            Hub.userData.BoostCardList[id] = new()
+            {
+                ItemID = id,
+                RecordID = "5",
+                ShipRecordID = id == "a" ? "11" : "21",
+            };
+        Hub.userData.ShipList["21"].BoostCard = ["b", ""];
+    }
+
+    static P_ShipData Ship(string id) => new() { RecordID = id, GroupID = id[0] - '0' };
+
+    void Agree(object reply)
+    {
+        Server.Agree(reply);
+        Step();
+    }
+
+    [Fact]
+    public void A_ship_of_a_new_grade_takes_the_place_and_the_cards_of_the_old_one()
+    {
+        P_ShipData? told = null;
+        Hub.SendUserShipUpgrade(1, 30, it => told = it);
+        var asked = Json.Read<C2S_ShipGradeUp>(Server.Last.Body!);
+        Assert.Equal((1, 30), (asked.GroupID, asked.TapeDriveItemCount));
+        Agree(
+            new S2C_ShipGradeUp
+            {
+                PrevShipRecordID = "11",
+                ShipData = Ship("12"),
+                FlagShip = "12",
+            }
+        );
+        Assert.Equal(["12", "21"], Hub.userData.ShipList.Keys);
+        Assert.Equal(["12", "21"], Hub.userData.BoostCardList.Values.Select(static it => it.ShipRecordID));
+        Assert.Equal(("12", "12"), (Hub.userData.FlagShip, told?.RecordID));
+    }
+
+    [Fact]
+    public void A_card_that_was_used_up_or_sold_is_on_no_ship_any_more()
+    {
+        Hub.SendUserShipBoostCardUpgrade("a", "b");
+        var asked = Json.Read<C2S_UpgradeBoostCard>(Server.Last.Body!);
+        Assert.Equal(("a", "b"), (asked.ItemID, asked.RemoveItemID));
+        Agree(
+            new S2C_UpgradeBoostCard
+            {
+                RemoveItemID = "b",
+                BoostCardData = new() { ItemID = "a", RecordID = "6" },
+            }
+        );
+        Assert.Equal([("a", "6")], Hub.userData.BoostCardList.Values.Select(static it => (it.ItemID, it.RecordID)));
+        Assert.Equal(["", ""], Hub.userData.ShipList["21"].BoostCard);
+        Assert.Contains("6", Hub.userData.BoostCardHistory);
+        Hub.SendUserShipBoostCardSell(["a"]);
+        Agree(new S2C_SellBoostCard { SellList = ["a"] });
+        Assert.Empty(Hub.userData.BoostCardList);
+    }
+
+    [Fact]
+    public void A_rewarded_quest_goes_or_comes_back_as_the_next_one()
+    {
+        var quests = Hub.userData.QuestGroupData;
+        foreach (string id in (string[])["1", "2", "3"])
+            quests.QuestList[id] = new() { RecordID = id };
+        int shown = 0;
+        Hub.SendQuestRewardAll(["1", "2"], _ => shown++);
+        Agree(
+            new S2C_QuestReward
+            {
+                QuestList = [new() { RecordID = "1", Rewarded = true }, new() { RecordID = "4" }],
+                RemoveQuestList = ["2"],
+                DailyQuestPoint = 20,
+                AcheivementExp = 5,
+                AcheivementLevel = 3,
+                RewardedList = [new() { Type = RewardType.Money, Object = "70" }],
+                MemberShipRewardedList = [new() { Type = RewardType.Cash, Object = "9" }],
+            }
+        );
+        Assert.Equal(["1", "3", "4"], quests.QuestList.Keys);
+        Assert.True(quests.QuestList["1"].Rewarded);
+        Assert.Equal((20, 5, 3), (quests.DailyQuestPoint, quests.AcheivementExp, quests.AcheivementLevel));
+        Assert.Equal((70, 9, 1), (Hub.userData.Money, Hub.userData.Cash, shown));
+    }
+
+    // The rewards of a tab: what had no room stays in the mail box.
+    [Theory]
+    [InlineData(true, true, PLAY_DATA.SM_MailCurrencyBoostMax)]
+    [InlineData(true, false, PLAY_DATA.SM_MailCurrencyMax)]
+    [InlineData(false, true, PLAY_DATA.SM_MailBoostMax)]
+    [InlineData(false, false, "")]
+    public void Whoever_has_room_for_nothing_is_told_why(bool isRich, bool hasAllCards, string told)
+    {
+        Hub.SendRewardAllMail(1);
+        Agree(
+            new S2C_RewardAllMail
+            {
+                CoinMax = isRich,
+                BoostCardMax = hasAllCards,
+                MailList = [new()],
+            }
+        );
+        Assert.Equal((told, 1), (Box.Text, Hub.MailList.Count));
+    }
+}
