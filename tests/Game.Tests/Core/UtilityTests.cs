@@ -96,6 +96,21 @@ public class UtilityTests : NetTest
         Assert.Equal(80, Utility.GetDamage(shield, 100), 0.01f);
     }
 
+    [Theory]
+    [InlineData(599, 5)]
+    [InlineData(600, 4)]
+    [InlineData(800, 3)]
+    [InlineData(1199, 3)]
+    [InlineData(1200, 2)]
+    [InlineData(1500, 1)]
+    public void A_stage_is_as_hard_as_a_squad_is_weaker_than_it_asks_for(float power, int level)
+    {
+        Tables["SystemValueData"] =
+            "Id,Code,Value\n1,RecommendAPRate1,60\n2,RecommendAPRate2,80\n3,RecommendAPRate4,120\n4,RecommendAPRate5,150";
+        PLAY_DATA.ins.dataSystem.Init();
+        Assert.Equal(level, Utility.GetLOD(1000, power));
+    }
+
     [Fact]
     public void Squads_are_kept_by_groups_and_filled_with_ships_of_the_side()
     {
