@@ -27,6 +27,9 @@ public sealed class FlightEndTests : NetTest
         Tables["PlanetSupportStageData"] = "Id,SideType\n7,1";
         Tables["ChargeData"] =
             "Id,ChargeType,ChargeLimitCount,ChargeReward,CoinType,CoinValue1\n2,PlayToken,2,60,Cash,20";
+        Tables["TimeEventData"] =
+            "Id,Condition1,ConditionValue1,EventCode1,EventValue1\n1,CampaignEvent,0_0_0,PTDown,80\n"
+            + "2,BattleOperationEvent,0,PTDown,80\n3,DailyBattleEvent,0_0,PTDown,50\n4,BattleRecordEvent,2_0,PTDown,50";
         Data.LoadTables();
         Hub.userData.StageGroupStateList["111"] = new() { LastStageRecordID = "7" };
         Hub.userData.LicenseList = ["2"];
@@ -88,6 +91,33 @@ public sealed class FlightEndTests : NetTest
         Hub.userData.DailyData.PlayTokenCharge = bought;
         foreach (var mode in (PLAYMODE[])[PLAYMODE.CAMPAIGN, PLAYMODE.BATTLE_RECORD, PLAYMODE.DAILY_BATTLE])
             Assert.Equal((mode, state), (mode, EntryTo(mode).State));
+    }
+
+    [Theory]
+    [InlineData("", 6, 6, 6)]
+    [InlineData("1", 5, 6, 6)]
+    [InlineData("2", 6, 5, 5)]
+    [InlineData("3", 6, 6, 3)]
+    [InlineData("4", 6, 6, 6)] // for the other side
+    public void A_bonus_makes_those_flights_cheaper_for_which_it_holds(
+        string bonus,
+        int campaign,
+        int record,
+        int daily
+    )
+    {
+        var now = Hub.GetCurrentTime();
+        Data.hotTimeEvent.SetData([
+            new()
+            {
+                EventRecordID = bonus,
+                BeginDate = now.AddHours(-1),
+                EndDate = now.AddHours(1),
+            },
+        ]);
+        PLAYMODE[] modes = [PLAYMODE.CAMPAIGN, PLAYMODE.BATTLE_RECORD, PLAYMODE.DAILY_BATTLE];
+        Assert.Equal([campaign, record, daily], modes.Select(static it => EntryTo(it).Price));
+        Assert.All(modes, static it => Assert.Equal(6, EntryTo(it).FullPrice));
     }
 
     [Fact]

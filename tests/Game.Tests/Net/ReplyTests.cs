@@ -94,6 +94,25 @@ public sealed class ReplyTests : NetTest
         Assert.Equal((70, 9, 1), (Hub.userData.Money, Hub.userData.Cash, shown));
     }
 
+    [Fact]
+    public void A_squad_is_saved_for_its_kind_of_stages()
+    {
+        string key = P_UserData.GetPlayingShipKey(1, SideType.DarkSide, 2);
+        int[] squads = [2, 0, 1];
+        Hub.SendPresetSetting(key, 1, squads);
+        var asked = Json.Read<C2S_ShipPreset>(Server.Last.Body!);
+        Assert.Equal((1, SideType.DarkSide, 2, 1), (asked.Contents, asked.Side, asked.Era, asked.Index));
+        Agree(
+            new S2C_ShipPreset
+            {
+                PresetKey = key,
+                Index = 1,
+                Preset = squads,
+            }
+        );
+        Assert.Equal([null, squads], [Hub.ExtraData.GetShipPreset(key, 0), Hub.ExtraData.GetShipPreset(key, 1)]);
+    }
+
     // The rewards of a tab: what had no room stays in the mail box.
     [Theory]
     [InlineData(true, true, PLAY_DATA.SM_MailCurrencyBoostMax)]
