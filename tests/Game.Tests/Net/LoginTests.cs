@@ -50,6 +50,25 @@ public class LoginTests : NetTest
     }
 
     [Fact]
+    public void Whoever_comes_back_to_an_account_that_is_to_be_deleted_can_keep_it()
+    {
+        Hub.SendInit();
+        Step();
+        Server.Refuse(nameof(Result.SE_DeletedUser), ResponseException.DeletedUser);
+        Step(2);
+        Assert.Equal("SM_AccountRestore", Box.Text);
+        Server.Agree(new S2C_ChallengeSystemData());
+        Step(2);
+        Box.PressOk();
+        Step(2);
+        Assert.Equal("UserDeleteCancel", Server.Names.Last());
+        Server.Agree(new S2C_UserDeleteCancel());
+        Step(2);
+        // The login goes on.
+        Assert.Equal("UserData", Server.Names.Last());
+    }
+
+    [Fact]
     public void A_second_login_takes_the_place_of_the_first()
     {
         var first = Start("");
