@@ -173,4 +173,24 @@ public sealed class CampaignPageTests : LobbyRig
         page.OnClickSide();
         Assert.Equal((isOpen ? 121 : 111, isOpen), (page.m_StageGroupData!.StageGroupID, Told.Length == 0));
     }
+
+    [Theory]
+    [InlineData(0, 111004)]
+    [InlineData(111002, 111002)]
+    public void The_card_of_a_campaign_leads_to_the_next_stage_or_to_the_one_that_was_left_unfinished(
+        int left,
+        int stage
+    )
+    {
+        Data.SetEndStage(111, left);
+        var choice = Lobby.Find<UILobbyCampaignSelect>()!;
+        choice.Show(SideType.LightSide);
+        Step(5);
+        var cards = choice.Node.GetAllBelow<UICampaignSelectItem>();
+        Assert.Equal([true, false], cards.Select(static it => it.IsOpen));
+        cards[1].ClickLockPlane();
+        Assert.Equal((Utility.GetString(211, Data.strStageGroup), true), (Told, choice.IsOpen));
+        cards[0].ClickCampaign();
+        Assert.Equal((true, stage), (page.IsOpen, page.m_SelectStageData!.m_StageData.Id));
+    }
 }
