@@ -80,4 +80,45 @@ public sealed class MainMenuTests : LobbyRig
         Lobby.uiTop.ClickCash();
         Assert.Equal((true, ShopTabType.Crystal), (shop.IsOpen, shop.curTab));
     }
+
+    [Fact]
+    public void Each_mark_stands_on_the_button_of_what_is_new()
+    {
+        var now = Hub.GetCurrentTime();
+        Enter<UILobbyScout>();
+        (WindowsName Button, Action Cause)[] causes =
+        [
+            (WindowsName.Lobby_MyInfo, static () => Hub.newThumbnail["2"] = false),
+            (
+                WindowsName.Lobby_Item,
+                static () =>
+                    Hub.userData.ItemList["n"] = new()
+                    {
+                        RecordID = "5101",
+                        Stack = 1,
+                        newItem = true,
+                    }
+            ),
+            (
+                WindowsName.Lobby_Scout,
+                () => Hub.userData.ScoutGroupData.ScoutList["1"] = new() { EndDate = now.AddHours(-1) }
+            ),
+        ];
+        Lobby.uiLobby.UpdateData();
+        foreach (var (button, cause) in causes)
+        {
+            var before = Marks();
+            cause();
+            Lobby.uiLobby.UpdateData();
+            Assert.Equal([button], Marks().Except(before));
+        }
+
+        static WindowsName[] Marks() =>
+            [
+                .. Lobby
+                    .uiLobby.Node.GetAllBelow<UILobbyButton>()
+                    .Where(static it => it.objBubble.OrNull() is { IsActive: true })
+                    .Select(static it => it.window),
+            ];
+    }
 }

@@ -96,6 +96,35 @@ public class EventListTests : NetTest
         Assert.Equal([5, 6], PLAY_DATA.ins.eventShortcutList.Running.Select(static it => it.Order));
     }
 
+    [Fact]
+    public void An_entry_is_marked_while_something_of_it_waits_to_be_collected()
+    {
+        Tables["EventData"] = "Id,Type,TypeValue,RewardID\n2,ReservationType,0,1\n3,TimeRewardType,1,0";
+        Tables["EventRewardData"] = "Id,Condition,ConditionValue\n1,AccountLv,4";
+        Tables["TimeRewardData"] = "Id,GroupId,RewardTime\n1,1,5\n2,1,15";
+        Tables["RaderData"] = "Id,RaderType,RaderCode1,RaderValue1\n10,2,MemberShip,9";
+        PLAY_DATA.ins.LoadTables();
+        P_EventShortcutData[] entries =
+        [
+            Entry(1, EventShortcutType.EventType, "2"),
+            Entry(2, EventShortcutType.EventType, "3"),
+            Entry(3, EventShortcutType.None, rader: "10"),
+        ];
+        var (account, list) = (Hub.userData, PLAY_DATA.ins.eventShortcutList);
+        Assert.Equal([false, false, false], Marks());
+        // A level that brings a present, time in the game, and a membership with a gift each day.
+        account.Level = 4;
+        PLAY_DATA.ins.accumulatedSeconds = PLAY_DATA.ins.dataTimeReward.dicGroup[1][0].RewardTime;
+        account.ShopData.SubscribeList["9"] = new() { EndDate = Hub.GetCurrentTime().AddDays(1) };
+        Assert.Equal([true, true, true], Marks());
+        Hub.ExtraData.AlwaysEventHistory.Add("2");
+        account.DailyData.PlayTimeReward.Add(1);
+        account.DailyData.MemberShipReward.Add("9");
+        Assert.Equal([false, false, false], Marks());
+
+        IEnumerable<bool> Marks() => entries.Select(it => list.GetAlram(it).CanTake);
+    }
+
     void Push<T>(RenewalType part, params T[] all)
     {
         Hub.Send(new C2S_RenewalSystemData());
