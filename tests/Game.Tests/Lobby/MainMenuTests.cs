@@ -67,6 +67,21 @@ public sealed class MainMenuTests : LobbyRig
     }
 
     [Fact]
+    public void Fuel_comes_back_before_the_eyes_of_the_player()
+    {
+        var now = new DateTime(2027, 3, 11, 12, 0, 0, DateTimeKind.Utc);
+        Hub.Clock = () => now;
+        Hub.userData.NextPlayTokenTime = now.AddSeconds(90);
+        Enter<UILobbyShop>();
+        // The figures count up first.
+        Pass(1.5);
+        Assert.Equal(("84", "01:30"), (Lobby.uiTop.txtToken.Value, Lobby.uiTop.txtTokenTime.Value));
+        now = now.AddSeconds(91);
+        Step();
+        Assert.Equal((85, "85"), (Hub.CurrentPlayToken, Lobby.uiTop.txtToken.Value));
+    }
+
+    [Fact]
     public void Each_currency_leads_to_where_there_is_more_of_it()
     {
         var shop = Enter<UILobbyShop>();

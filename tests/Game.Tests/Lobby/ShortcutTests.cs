@@ -49,8 +49,7 @@ public sealed class ShortcutTests : LobbyRig
         (RaderCode.PlanetSupportMove, "0", "Lobby_PlanetSupport"),
     ];
 
-    [Fact]
-    public void Each_way_leads_to_its_place_or_tells_why_it_is_closed()
+    public ShortcutTests()
     {
         // A Thursday.
         Hub.Clock = static () => new DateTime(2027, 3, 11, 12, 0, 0, DateTimeKind.Utc);
@@ -60,10 +59,31 @@ public sealed class ShortcutTests : LobbyRig
             Data.m_StageGroupData[chapter] = new() { NextResetTime = DateTime.MaxValue };
         Data.m_BattleRecordData[11] = Data.m_BattleRecordData[12] = new() { NextResetTime = DateTime.MaxValue };
         Enter<UILobbyStage>();
+    }
+
+    [Fact]
+    public void Each_way_leads_to_its_place_or_tells_why_it_is_closed() =>
         Assert.Equal(
             ways.Select(static it => $"{it.Way} {it.To}: {it.Place}"),
             ways.Select(static it => $"{it.Way} {it.To}: {Follow(it.Way, it.To)}")
         );
+
+    [Fact]
+    public void Whoever_goes_on_from_a_place_comes_back_to_it_as_it_was()
+    {
+        var other = Lobby.Find(BeforWindow.WindowsName.Lobby_Option)!;
+        foreach (var (way, to, place) in ways)
+        {
+            if (place == "closed")
+                continue;
+            Follow(way, to);
+            string left = Here();
+            Lobby.uiTop.GoOn(other.Show);
+            Assert.True(other.IsOpen);
+            Lobby.uiTop.ClickBack();
+            Step();
+            Assert.Equal($"{way}: {left}", $"{way}: {Here()}");
+        }
     }
 
     static string Follow(RaderCode way, string to)
@@ -72,10 +92,17 @@ public sealed class ShortcutTests : LobbyRig
         Lobby.uiTooltip.Hide();
         Data.RaderMove(new(way, to, "", BeforWindow.WindowsName.None));
         Step();
-        if (Lobby.uiLobby.obj.IsActive)
-            return Told.Length > 0 ? "closed" : "";
+        return !Lobby.uiLobby.obj.IsActive ? string.Join(' ', Here().Split(' ').Take(2))
+            : Told.Length > 0 ? "closed"
+            : "";
+    }
+
+    /// <summary>The open window and what it shows, as the way back remembers them.</summary>
+    static string Here()
+    {
         Lobby.uiTop.BackAddBeforeWindow();
         var here = Data.m_BeforWindowList[^1];
-        return $"{here.m_Window} {here.args.FirstOrDefault()}".Trim();
+        Data.RemoveBeforeWindowMove();
+        return string.Join(' ', here.args.Prepend(here.m_Window));
     }
 }
