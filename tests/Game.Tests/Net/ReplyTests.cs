@@ -1,3 +1,5 @@
+using Vimra.Engine;
+
 namespace Vimra.Game.Tests;
 
 /// <summary>What the account knows after the server has changed ships, cards, quests or the people around the player.</summary>
@@ -113,6 +115,88 @@ public sealed class ReplyTests : NetTest
         Assert.Equal([null, squads], [Hub.ExtraData.GetShipPreset(key, 0), Hub.ExtraData.GetShipPreset(key, 1)]);
     }
 
+    [Fact]
+    public void Each_gift_is_credited_shown_and_taken_only_once()
+    {
+        var (account, day) = (Hub.userData, new DateTime(2030, 5, 5));
+        var shown = new Node("rewards").Add<ShownRewards>();
+        (Action Ask, Func<List<P_RewardedData>, object> Reply, Func<bool> IsTaken)[] gifts =
+        [
+            (
+                () => Hub.SendPlayTimeReward([1]),
+                static it => new S2C_PlayTimeReward { RewardList = it, PlayTimeReward = [1] },
+                () => account.DailyData.PlayTimeReward.Contains(1)
+            ),
+            (
+                () => Hub.SendLoginTimeEventReward(),
+                it => new S2C_LoginTimeEventReward { RewardedList = it, LoginTimeEventDate = day },
+                () => account.LoginTimeEventDate == day
+            ),
+            (
+                () => Hub.SendAPReward(3, static () => { }),
+                static it => new S2C_APReward
+                {
+                    RewardedList = it,
+                    APRewardData = new() { Dark = "3" },
+                },
+                () => account.APRewardData.GetLastReward(SideType.DarkSide) == "3"
+            ),
+            (
+                () => Hub.SendCrystalGageReward(4),
+                static it => new S2C_CrystalReward { RewardedList = it, CrystalRewardList = ["4"] },
+                () => account.ShopData.CrystalRewardList.Contains("4")
+            ),
+            (
+                () => Hub.SendAlwaysEventReward("5"),
+                static it => new S2C_AlwaysEventReward { RewardedList = it, AlwaysEventHistory = ["5"] },
+                () => Hub.ExtraData.AlwaysEventHistory.Contains("5")
+            ),
+            (
+                () => Hub.SendRewardCollectionShipGroup(6, 1),
+                static it => new S2C_CollectionGroupReward
+                {
+                    RewardedList = it,
+                    CollectionGroupList = new() { ["6"] = [1] },
+                },
+                () => account.CollectionGroupList.ContainsKey("6")
+            ),
+            (
+                () => Hub.SendBoostCollectionGroupReward(7, 1),
+                static it => new S2C_BoostCollectionGroupReward
+                {
+                    RewardedList = it,
+                    BoostCollectionGroupList = new() { ["7"] = [1] },
+                },
+                () => account.CollectionBoostGroupList.ContainsKey("7")
+            ),
+            (
+                () => Hub.SendCollectionMission("8"),
+                static it => new S2C_CollectionMissionReward
+                {
+                    RewardedList = it,
+                    CollectionMissionList = new() { ["8"] = [1] },
+                },
+                () => account.CollectionMissionList.ContainsKey("8")
+            ),
+            (
+                () => Hub.SendInviteReward(9),
+                static it => new S2C_InviteReward { Rewarded = it, InviteReward = [9] },
+                static () => PLAY_DATA.ins.dataFriend.CompleteInviteReward(9)
+            ),
+        ];
+        for (int i = 0; i < gifts.Length; i++)
+        {
+            gifts[i].Ask();
+            Step();
+            var reply = gifts[i].Reply([new() { Type = RewardType.Money, Object = $"{i + 1}" }]);
+            Agree(reply);
+            Assert.Equal(
+                (reply.GetType().Name, true, i + 1L, i + 1),
+                (reply.GetType().Name, gifts[i].IsTaken(), account.Money, shown.Count)
+            );
+        }
+    }
+
     // The rewards of a tab: what had no room stays in the mail box.
     [Theory]
     [InlineData(true, true, PLAY_DATA.SM_MailCurrencyBoostMax)]
@@ -131,5 +215,14 @@ public sealed class ReplyTests : NetTest
             }
         );
         Assert.Equal((told, 1), (Box.Text, Hub.MailList.Count));
+    }
+
+    sealed class ShownRewards : Component, IRewardPopup
+    {
+        public int Count;
+
+        public void SetItems(List<P_RewardedData> list, List<P_RewardedData>? listMS) => Count++;
+
+        public void SetRestInMail() { }
     }
 }
