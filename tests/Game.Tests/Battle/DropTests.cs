@@ -56,4 +56,35 @@ public sealed class DropTests : BattleRig
         SampleBattle.Choose(PLAY_DATA.PLAYMODE.CHALLENGE, data.dataChallengeBattleListData.m_Dic.GetAt(0).Value);
         Assert.Equal(falls, BattleRules.Now.DropOf(rows[1])?.Id);
     }
+
+    /// <summary>Each of these groups drops one kind of item. The server gives those that are counted for it after the battle.</summary>
+    [Theory]
+    [InlineData(4, "4_2", false, 0)]
+    [InlineData(11, "", true, 0)]
+    [InlineData(9, "", false, 9011)]
+    [InlineData(10, "", false, 9012)]
+    public void What_is_taken_is_told_to_the_server_or_scores_or_helps_the_lead(
+        int group,
+        string told,
+        bool scores,
+        int buff
+    )
+    {
+        Begin();
+        Battle.m_ShipNoramlSkillsStop = true;
+        PLAY_DATA.ins.dataItemDrop.CreateItem(group, Foes.Make(20, 300));
+        var item = Battle.mgrWave.m_ItemList.Single();
+        double score = Battle.mgrUI.status.dirScore;
+        if (buff != 0)
+        {
+            Battle.list_player[1]!.TakeItem(item);
+            Assert.True(item.data.hp > 0, "It is wasted on a ship that doesn't lead.");
+        }
+        Lead.TakeItem(item);
+        Lead.TakeItem(item);
+        Assert.Equal(told, string.Join(' ', Battle.DropItemList.Keys));
+        Assert.All(Battle.DropItemList.Values, static it => Assert.Equal(1, it));
+        Assert.Equal(scores, Battle.mgrUI.status.dirScore - score is >= 150 and <= 250);
+        Assert.Equal(buff != 0, Lead.BuffCheck(buff));
+    }
 }
