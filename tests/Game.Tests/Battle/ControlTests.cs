@@ -155,6 +155,26 @@ public sealed class ControlTests : BattleRig
     }
 
     [Fact]
+    public void The_next_dodge_has_to_wait()
+    {
+        Start();
+        Lead.QuickMove();
+        double start = Lead.GetTime();
+        Until(static () => Lead.quick_move_cool > 0, "It never ends.", 5);
+        Assert.Equal(Option(OP_KEY.QUICK_MOVE_TIME), Lead.GetTime() - start, 0.1);
+        Until(
+            static () =>
+            {
+                Lead.QuickMove();
+                return Lead.quick_move_cool < 0;
+            },
+            "There is only one.",
+            10
+        );
+        Assert.Equal(Option(OP_KEY.QUICK_MOVE_TIME) + Option(OP_KEY.QUICK_MOVE_COOL), Lead.GetTime() - start, 0.1);
+    }
+
+    [Fact]
     public void While_the_view_changes_the_leader_waits_for_the_finger()
     {
         Start();
