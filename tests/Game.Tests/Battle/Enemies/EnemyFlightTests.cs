@@ -111,6 +111,41 @@ public sealed class EnemyFlightTests : EnemyRig
         Assert.Equal((OUTTRO, true), (enemy.actType, enemy.is_out_hide));
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Whoever_flies_past_has_got_away_or_comes_back(bool isForGood)
+    {
+        var row = RowOf("Mite");
+        row.is_move_end = isForGood;
+        var enemy = Bring(row);
+        Until(() => enemy.actType == BATTLE, "It doesn't come.");
+        enemy.ChangeAction(OUTTRO);
+        Until(() => enemy.actType != OUTTRO, "It never leaves.");
+        int away = isForGood ? 1 : 0;
+        Assert.Equal(
+            (!isForGood, away, away),
+            (enemy.IsShown, Battle.m_BreakAwayTotalCount, Battle.BreakAwayList.GetValueOrDefault($"{row.id}"))
+        );
+        Assert.Equal(0, Battle.m_DestroyTotalCount);
+    }
+
+    [Theory]
+    [InlineData(true, 7)]
+    [InlineData(false, 0.5)]
+    public void Those_who_wait_come_sooner_when_there_is_nobody_else(bool isSomebodyThere, double seconds)
+    {
+        Pass(2);
+        double start = Battle.mgrTime.GetTime();
+        Enemy first = Bring(RowOf("Mite"), new() { enemy_show_delay = 5 }),
+            last = Bring(RowOf("Mite"), new() { enemy_show_delay = 7 });
+        if (isSomebodyThere)
+            Foes.Make(0, 300);
+        Until(() => last.actType != WAIT, "It never comes.");
+        Assert.NotEqual(WAIT, first.actType);
+        Assert.Equal(seconds, Battle.mgrTime.GetTime() - start, 0.1);
+    }
+
     [Fact]
     public void It_flies_in_a_loop_until_that_ends()
     {

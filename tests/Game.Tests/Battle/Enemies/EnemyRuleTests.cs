@@ -17,6 +17,15 @@ public sealed class EnemyRuleTests : EnemyRig
         Battle.m_GrobalCheckVar[0] = 4;
         Battle.DestroyList["301"] = 3;
         Battle.m_DestroyTotalCount = 5;
+        Battle.BreakAwayList["301"] = 2;
+        (Battle.m_BreakAwayTotalCount, Battle.m_CrashTotalCount) = (3, 2);
+        (Lead.data.hp, Lead.data.hpmax, Lead.data.shield, Lead.data.shieldmax) = (40, 100, 60, 100);
+        (me.act_index, me.loop_cnt) = (2, 1);
+        me.tran.Position = Lead.tran.Position with { Z = 200 };
+        Battle.mgrWave.wave_start_time = Battle.mgrTime.GetTime() - 10;
+        Battle.mgrUI.status.curTime = 50;
+        int away = (int)(200 - Lead.tran.Position.Z);
+        me.AddBuff(2022, me.data);
         (CONDITION Code, int Value, int More, bool Holds)[] cases =
         [
             (None, 0, 0, true),
@@ -50,6 +59,48 @@ public sealed class EnemyRuleTests : EnemyRig
             (StageModeCheck, 1, 0, false),
             (StageLevelCheck, 1, 0, true),
             (MothershipHpCheckUp, 0, 0, false),
+            (UserHPCheckUp, 39, 0, true),
+            (UserHPCheckUp, 41, 0, false),
+            (UserHPCheckDown, 41, 0, true),
+            (UserHPCheckDown, 39, 0, false),
+            (UserShieldCheckUp, 59, 0, true),
+            (UserShieldCheckUp, 61, 0, false),
+            (UserShieldCheckDown, 61, 0, true),
+            (UserShieldCheckDown, 59, 0, false),
+            (StageTimeCheckUp, 49_000, 0, true),
+            (StageTimeCheckUp, 51_000, 0, false),
+            (StageTimeCheckDown, 51_000, 0, true),
+            (StageTimeCheckDown, 49_000, 0, false),
+            (WaveTimeCheckUp, 9_000, 0, true),
+            (WaveTimeCheckUp, 11_000, 0, false),
+            (WaveTimeCheckDown, 11_000, 0, true),
+            (WaveTimeCheckDown, 9_000, 0, false),
+            (TargetDistanceCheckUp, away - 1, 0, true),
+            (TargetDistanceCheckUp, away + 1, 0, false),
+            (TargetDistanceCheckDown, away + 1, 0, true),
+            (TargetDistanceCheckDown, away - 1, 0, false),
+            (MyZposCheckUp, 199, 0, true),
+            (MyZposCheckUp, 201, 0, false),
+            (MyZposCheckDown, 201, 0, true),
+            (MyZposCheckDown, 199, 0, false),
+            // Points of a path are counted from 1 here.
+            (MyWayPointCheck, 3, 0, true),
+            (MyWayPointCheck, 2, 0, false),
+            (MyWayPointNext, 2, 0, true),
+            (MyWayPointNext, 3, 0, false),
+            (LinkCountCheck, 1, 0, true),
+            (LinkCountCheck, 0, 0, false),
+            (EnemyMoveEndCount, 301, 2, true),
+            (EnemyMoveEndCount, 301, 3, false),
+            (EnemyMoveEndCount, 0, 3, true),
+            (EnemyMoveEndCount, 0, 4, false),
+            (EnemyCollisionCount, 2, 0, true),
+            (EnemyCollisionCount, 3, 0, false),
+            (MyBuffCheck_TRUE, 2022, 0, true),
+            (MyBuffCheck_TRUE, 2021, 0, false),
+            (MyBuffCheck_FALSE, 2021, 0, true),
+            (MyBuffCheck_FALSE, 2022, 0, false),
+            (FriendCheck, 0, 0, false),
             (Death, 0, 0, false),
         ];
         foreach (var it in cases)
@@ -69,6 +120,58 @@ public sealed class EnemyRuleTests : EnemyRig
                     )
                 )
             );
+    }
+
+    [Fact]
+    public void Each_action_does_what_it_is_called()
+    {
+        (ACTION Code, int Value, int More, Func<Enemy, bool> IsDone)[] cases =
+        [
+            (ACTION.ActionSkill, 8201, 0, HasShot),
+            (ACTION.BossWeapon, 1, 0, HasShot),
+            (ACTION.NormalSkillChange, 8041, 0, static me => me.shotData[0].data?.id == 8041),
+            (ACTION.AttackModeChange, 0, 0, static me => !me.is_attack_doing),
+            (ACTION.TargetingHide, 0, 0, static me => !Battle.mgrEnemy.CheckEnemy(me)),
+            (ACTION.OuttroChange, 0, 0, static me => me is { actType: Enemy.ACT.OUTTRO, IsShown: true }),
+            (ACTION.OuttroChange, 1, 0, static me => !me.IsShown),
+            (ACTION.MoveSpeedChange, 200, 0, static me => me.battle_speed > 180),
+            (ACTION.LoopPointSet, 1, 6, static me => (me.loop_point_start, me.loop_point_end) == (0, 5)),
+            (ACTION.MyGiveBuff, 2022, 0, static me => me.BuffCheck(2022)),
+            (ACTION.ItemDrop, 3, 0, static _ => Battle.mgrWave.m_ItemList.Count == 1),
+            (ACTION.AICallTimeChange, 3000, 0, static me => me.ai_next_time > me.GetTime() + 1.5),
+            (ACTION.WaveCall, 11105, 0, static _ => Battle.mgrEnemy.GetEnemyCount() > 1),
+            (ACTION.CreateEnemy, RowOf("Mite").id, 0, static _ => Battle.mgrEnemy.GetEnemyCount() == 2),
+        ];
+        foreach (var it in cases)
+        {
+            var row = RowOf("Mite");
+            (row.is_attack, row.normal_skill, row.AICallTime) = (true, 0, 1);
+            var me = Bring(row);
+            Until(() => me.actType == Enemy.ACT.BATTLE, "It doesn't come.");
+            Assert.False(it.IsDone(me), $"{it.Code} is done already.");
+            Acts(
+                me,
+                false,
+                new ENEMY_AI_DATA
+                {
+                    ConditionCode = [None],
+                    Value = [0],
+                    Value2 = [0],
+                    ActionCode = it.Code,
+                    ActValue = it.Value,
+                    ActValue2 = it.More,
+                }
+            );
+            me.data_enemy!.AI = [];
+            for (int frame = 0; frame < 180 && !it.IsDone(me); frame++)
+                Step();
+            Assert.True(it.IsDone(me), $"{it.Code} {it.Value} does nothing.");
+            Battle.mgrEnemy.AllHide(true);
+            Battle.mgrBullet.SetResult();
+        }
+
+        static bool HasShot(Enemy me) =>
+            Battle.mgrBullet.tranObjects.GetAllBelow<Bullet>().Any(it => it.IsShown && it.fieldAgent == me);
     }
 
     [Fact]
