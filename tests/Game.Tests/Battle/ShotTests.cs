@@ -217,6 +217,91 @@ public sealed class ShotTests : BattleRig
         Assert.InRange(light, 300, foe.GetTargetPos().Z - 5);
     }
 
+    /// <summary>The cases give the number of shots after which each muzzle of a kind has fired once.</summary>
+    [Theory]
+    [InlineData(1, "guns", 1)]
+    [InlineData(2, "guns", 4)]
+    [InlineData(7, "guns", 2)]
+    [InlineData(3, "launchers", 1)]
+    [InlineData(4, "launchers", 4)]
+    [InlineData(5, "turrets", 1)]
+    [InlineData(6, "turrets", 4)]
+    public void Muzzles_fire_together_or_in_turn(int pattern, string kind, int shots)
+    {
+        var model = Lead.shipModel!;
+        (model.tranBullet, model.tranMissile, model.tranTurrets) = (Muzzles(0), Muzzles(10), Muzzles(20));
+        var row = AddSkill(Gun, "beam", speed: 1000);
+        row.type = pattern;
+        var shot = new SHOT_DATA { data = row, skillindex = 1 };
+        for (int i = 0; i < shots; i++)
+            Bullets.Shot(Lead, Lead.data, shot, null, null, -1);
+        int first = kind switch
+        {
+            "guns" => 0,
+            "launchers" => 10,
+            _ => 20,
+        };
+        Assert.Equal(
+            [first, first + 1, first + 2, first + 3],
+            Bullets
+                .tranObjects.GetAllBelow<Bullet>()
+                .Where(static it => it.IsShown)
+                .Select(static it => (int)MathF.Round(it.vecStart.X))
+                .Order()
+        );
+
+        static Node[] Muzzles(int from) =>
+            [
+                .. Enumerable
+                    .Range(from, 4)
+                    .Select(static x => new Node("muzzle", Lead.tran) { Position = new Vector3(x, 0, 0) }),
+            ];
+    }
+
+    /// <summary>The enemy is at X 60 and faces X 100. The cases give the X at which its shot passes the lead, who is at 0.</summary>
+    [Theory]
+    [InlineData(0, 100)]
+    [InlineData(1, 0)]
+    [InlineData(2, 60)]
+    public void Enemies_aim_as_their_kind_does(int aim, float x)
+    {
+        PLAY_DATA.ins.dicOption![PLAY_DATA.OP_KEY.IS_ENEMY_RANDOM_TARGET] = 0;
+        var foe = Foes.Make(60, 500);
+        foe.tran.LookAt(new Vector3(100, 0, 0));
+        var shot = Bullets.ShotEnemyBullet(foe, foe.data, Shot(Gun), aim, Lead, 0, foe.tran)!;
+        var way = shot.tran.Forward;
+        Assert.True(way.Z < 0);
+        Assert.Equal(x, 60 - way.X / way.Z * 500, 1f);
+    }
+
+    /// <summary>Barges carry a sail of light, in which shots of enemies end.</summary>
+    [Theory]
+    [InlineData(true, 0)]
+    [InlineData(false, 1)]
+    public void Behind_the_sail_of_a_barge_no_shot_reaches_the_lead(bool hasSail, int hits)
+    {
+        const int Sail = 2025;
+        var barge = Foes.Make(0, 200, static it => it.Type_enemy == Enemy.Volunteer);
+        if (hasSail)
+            barge.AddBuff(Sail, barge.data);
+        var foe = Foes.Make(0, 900);
+        Step(30);
+        Bullet own = FireAt(foe, Gun),
+            other = FireBack(foe, Gun);
+        int struck = 0;
+        Fly(
+            () =>
+            {
+                if (other.IsShown && other.tran.Position.Z < 100)
+                    struck = 1;
+                return !own.IsShown && !other.IsShown;
+            },
+            "They fly on.",
+            4
+        );
+        Assert.Equal((hits, true), (struck, foe.data.hp < foe.data.hpmax));
+    }
+
     [Fact]
     public void Shots_are_wiped_out_by_their_kind_and_side()
     {
