@@ -106,4 +106,18 @@ public sealed class PlayerSkillTests : BattleRig
         PLAY_DATA.ins.dataBoostCardCondition.dic[row.Id] = row;
         Lead.AddBoostcard(new BOOSTCARD_SKILL_DATA { skillId = row.Id }, 1);
     }
+
+    /// <summary>The cases tell by how many percent guns and missiles reach farther.</summary>
+    [Theory]
+    [InlineData(BUFF_CODE.AllAimLengthPer, 30, 30)]
+    [InlineData(BUFF_CODE.LaserAimLengthPer, 30, 0)]
+    public void Buffs_let_weapons_find_targets_farther_away(BUFF_CODE code, int guns, int missiles)
+    {
+        Lead.data.TargetDistanceMax = 1000;
+        Lead.AddBuff(PLAY_DATA.ins.dataBuff.m_Dic.Values.First(it => it.BuffCode == code).id, Lead.data);
+        Assert.Equal(
+            [guns, guns, missiles],
+            Enumerable.Range(0, 3).Select(static it => Lead.GetTargetDistanceMax(it) / 10 - 100)
+        );
+    }
 }

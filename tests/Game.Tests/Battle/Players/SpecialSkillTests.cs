@@ -30,4 +30,42 @@ public sealed class SpecialSkillTests : BattleRig
         Step(200);
         Assert.DoesNotContain(Battle.list_player, static it => it!.m_IsPlaySkillAni || it.m_MoveStop || it.m_AllStop);
     }
+
+    /// <summary>Some ships of the third grade fire a second skill then, which can't be started again while it lasts.</summary>
+    [Theory]
+    [InlineData(-1, true)]
+    [InlineData(1, false)]
+    public void Soon_after_a_change_of_ships_the_special_skill_brings_another_one(float late, bool isBoth)
+    {
+        var data = PLAY_DATA.ins;
+        var row = data.dataShip.dic.Values.First(it =>
+            data.dataSkill.dic.TryGetValue(it.bonus_skill, out var skill)
+            && data.dataSkillFnc.dic[skill.function_id].Func == SKILLFUNCTION_DATA_LIST.FUNCTION.IonCannonTurret
+        );
+        data.PLAY_SHIP[1] = row.id;
+        Begin();
+        data.dicOption![PLAY_DATA.OP_KEY.NO_DAMAGE_IS] = 1;
+        Until(static () => Battle.mgrUI.change.ClickChange(1), "It doesn't take over.");
+        double end = Lead.GetTime() + row.bonus_skill_apply_time + late;
+        Until(() => Lead.GetTime() >= end, "Its clock stands.");
+        var gauge = Battle.m_PlayerSpecialSkill;
+        (gauge.m_Vimra, gauge.m_PrintVimra, gauge.m_Count) = (300, 300, 3);
+        Battle.mgrUI.change.ClickVimra();
+        Until(() => gauge.m_Count == 2, "It doesn't fire.", 10);
+        Assert.Equal(isBoth, !Lead.CanStartSkill(row.bonus_skill));
+    }
+
+    [Fact]
+    public void A_special_skill_wipes_out_the_shots_of_the_enemies()
+    {
+        Begin();
+        Battle.m_ShipNoramlSkillsStop = true;
+        var foe = Foes.Make(0, 900);
+        var skill = new SKILL_DATA { model = "beam", speed = 20 };
+        var shot = Battle.mgrBullet.ShotEnemyBullet(foe, foe.data, new() { data = skill }, 1, Lead, 0, foe.tran)!;
+        Step(10);
+        Assert.True(shot.IsShown);
+        Lead.SetSkill(Lead.data_ship.vimra_skill);
+        Until(() => !shot.IsShown, "It flies on.", 2);
+    }
 }
