@@ -303,4 +303,28 @@ public sealed class EnemyLifeTests : EnemyRig
         Assert.Same(first, next);
         Assert.Equal((Vector3.Zero, Vector3.One), (next.tranAni.LocalPosition, next.tranAni.LocalScale));
     }
+
+    [Fact]
+    public void Fighters_that_fly_beside_a_carrier_fight_on_without_it()
+    {
+        var carrier = RowOf("Gorse");
+        carrier.id = 7001;
+        var ship = Bring(carrier);
+        var fighter = Bring(
+            RowOf("Mite"),
+            new()
+            {
+                act_type = ACT_TYPE.EnemyCall,
+                mohter_index = 7001,
+                enemy_dir_x = 60,
+            }
+        );
+        Until(() => fighter.actType == Enemy.ACT.BATTLE, "It doesn't come.");
+        Hit(ship, 1_000_000);
+        Until(() => !ship.IsShown, "The carrier stays.", 5);
+        Step(60);
+        Assert.Equal((true, Enemy.ACT.BATTLE), (fighter.IsOnField, fighter.actType));
+        Hit(fighter, 1_000_000);
+        Assert.Equal(2, Battle.m_DestroyTotalCount);
+    }
 }

@@ -175,6 +175,52 @@ public sealed class EnemyRuleTests : EnemyRig
     }
 
     [Fact]
+    public void A_set_of_weapons_fires_each_of_its_shots_once()
+    {
+        var row = RowOf("Mite");
+        (row.normal_skill, row.AI, row.AICallTime) = (0, [], 1);
+        var me = Bring(row);
+        Until(() => me.actType == Enemy.ACT.BATTLE, "It doesn't come.");
+        me.AddBossWeapon(2);
+        HashSet<Bullet> flying = [];
+        List<int> fired = [];
+        for (int frame = 0; frame < 60 * 9; frame++)
+        {
+            Step();
+            var now = Battle.mgrBullet.tranObjects.GetAllBelow<Bullet>().Where(static it => it.IsShown).ToHashSet();
+            fired.AddRange(now.Except(flying).Select(static it => it.shotData.data!.id));
+            flying = now;
+        }
+        // Each of these begins a pattern, whose other shots have other numbers.
+        Assert.Equal([8241, 8501, 8601], fired.Where(static it => it is 8241 or 8501 or 8601));
+    }
+
+    /// <summary>The skill of an Ermine, which mends four at a time.</summary>
+    [Fact]
+    public void Mending_reaches_those_that_are_nearest()
+    {
+        var hurt = Enumerable.Range(0, 6).Select(static it => Foes.Make(20 * it, 300)).ToArray();
+        foreach (var it in hurt)
+            it.data.hp = it.data.hpmax / 2;
+        hurt[0].SetSkill(8773);
+        Step(10);
+        Assert.Equal([true, true, true, true, false, false], hurt.Select(static it => it.data.hp > it.data.hpmax / 2));
+    }
+
+    [Fact]
+    public void Enemies_shoot_at_whoever_draws_their_fire()
+    {
+        var enemy = Foes.Make(0, 300);
+        var wanted = Battle.list_squad[0]!;
+        Battle.m_TopMainTargetPlayer.Add(wanted);
+        enemy.SetTargetPlayer();
+        Assert.Same(wanted, enemy.m_Target);
+        Battle.m_TopMainTargetPlayer.Clear();
+        enemy.SetTargetPlayer();
+        Assert.Same(Lead, enemy.m_Target);
+    }
+
+    [Fact]
     public void The_first_rule_that_holds_acts_alone()
     {
         var me = Bring(RowOf("Mite"));

@@ -139,6 +139,27 @@ public sealed class GreatOneTests : BattleRig
     }
 
     [Fact]
+    public void It_loses_one_part_after_the_other()
+    {
+        Begin();
+        Battle.m_ShipNoramlSkillsStop = true;
+        var great = Foes.Make(0, 400, "Teasel");
+        List<int> left = [];
+        foreach (float hull in (float[])[0.71f, 0.69f, 0.51f, 0.49f])
+        {
+            great.data.hp = great.data.hpmax * hull + 1;
+            great.Damage(1, Lead, DAMAGE_ARMOR_TYPE.None, null, DAMAGE_FONT_TYPE.DamageType);
+            Step(180);
+            left.Add(
+                great
+                    .shipModel!.tranModel.GetAllBelow<MeshRenderer>()
+                    .Count(static it => it.Node.IsActive && it.Node.LocalScale.X > 0.5f)
+            );
+        }
+        Assert.Equal((true, true, true), (left[1] < left[0], left[2] == left[1], left[3] < left[2]));
+    }
+
+    [Fact]
     public void What_it_lost_in_the_fight_does_not_break_off_again_as_it_bursts()
     {
         Begin();
