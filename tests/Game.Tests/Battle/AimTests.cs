@@ -83,6 +83,25 @@ public sealed class AimTests : BattleRig
         Assert.Null(Aim.targetEnemy);
     }
 
+    [Theory]
+    [InlineData(90, false)]
+    [InlineData(110, true)]
+    [InlineData(290, true)]
+    [InlineData(310, false)]
+    public void Turrets_aim_only_at_what_is_in_their_reach(float distance, bool isTarget)
+    {
+        Begin();
+        var turret = Battle.mgrObject.GetSetupObject();
+        turret.SetData(PLAY_DATA.ins.dataSetupObject.m_Dic.Values.First(static it => it.Is_target), Lead, 25, -1);
+        var row = turret.m_SeupObjectData!;
+        (row.TargetDistanceMin, row.TargetDistanceMax) = (100, 300);
+        var place = turret.GetTargetPos();
+        var foe = Foe(place.X, place.Z + distance);
+        foe.tran.Position = place with { Z = place.Z + distance };
+        Choose(foe);
+        Assert.Equal(isTarget ? foe : null, Aim.GetSetupObjectTargetEnemy(turret, 1));
+    }
+
     [Fact]
     public void Without_crosshairs_shots_still_find_their_targets()
     {

@@ -195,6 +195,20 @@ public sealed class ShotTests : BattleRig
         Assert.Equal(ahead, aside - foe.GetTargetPos().X, 2f);
     }
 
+    /// <summary>Guns fire at the first target of the crosshair, and the other weapons at the second one.</summary>
+    [Theory]
+    [InlineData(0, -1)]
+    [InlineData(1, 1)]
+    [InlineData(2, 1)]
+    public void Each_weapon_fires_at_the_target_that_is_chosen_for_it(byte weapon, int side)
+    {
+        var aim = Battle.mgrUI.aim;
+        (aim.targetEnemy, aim.targetEnemy2) = (Foes.Make(-60, 300), Foes.Make(60, 300));
+        var shot = new SHOT_DATA { data = PLAY_DATA.ins.dataSkill.dic[Gun], skillindex = weapon };
+        var bullet = Bullets.ShotPlayerBullet(Lead, Lead.data, shot, null, false, 0, true, Lead.tran)!;
+        Assert.Equal(side, MathF.Sign(bullet.tran.Forward.X));
+    }
+
     [Fact]
     public void A_beam_turns_after_its_target_and_strikes_in_intervals_with_a_light_on_its_hull()
     {

@@ -248,6 +248,37 @@ public sealed class StoryTests : BattleRig
         Assert.True(Battle.mgrUI.status.epicEvent.isClear);
     }
 
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    public void Whoever_does_not_fire_loses_the_task_of_a_great_battle(int task)
+    {
+        BeginTask(task);
+        Battle.mgrUI.change.idx_auto = 0;
+        // Guns of the squad can hit the enemies of the second task, too.
+        Battle.m_ShipNoramlSkillsStop = true;
+        Until(static () => Battle.mgrUI.status.epicEvent.CheckEnd(), "The task never ends.", 120);
+        Assert.True(Battle.mgrUI.status.epicEvent.isFail);
+    }
+
+    /// <summary>Only a shot that has locked on takes all that is left of the enemy.</summary>
+    [Theory]
+    [InlineData(true, 2)]
+    [InlineData(false, 1)]
+    public void A_shot_with_a_lock_brings_the_next_one_to_the_gate(bool isLocked, int order)
+    {
+        BeginTask(2);
+        Battle.mgrUI.change.idx_auto = 0;
+        Battle.m_ShipNoramlSkillsStop = true;
+        var task = Battle.mgrUI.status.epicEvent;
+        Until(() => task.dark01.enemy != null && Battle.is_play, "Nobody comes.", 20);
+        Pass(3);
+        task.dark01.is_lock = isLocked;
+        task.dark01.ClickShot();
+        Pass(4);
+        Assert.Equal(order, task.EnemyOrder);
+    }
+
     /// <summary>A film before the fight, seen to its end, skipped while it plays, or missing.</summary>
     [Theory]
     [InlineData(11, 0)]
