@@ -102,6 +102,20 @@ public sealed class AimTests : BattleRig
         Assert.Equal(isTarget ? foe : null, Aim.GetSetupObjectTargetEnemy(turret, 1));
     }
 
+    [Theory]
+    [InlineData(0, true)]
+    [InlineData(1, false)]
+    public void A_claw_takes_only_small_ones(byte grade, bool isTarget)
+    {
+        Begin();
+        var claw = Battle.mgrObject.GetSetupObject();
+        claw.SetData(PLAY_DATA.ins.dataSetupObject.m_Dic.Values.First(static it => it.Is_target), Lead, 25, -1);
+        var foe = Foe(0, claw.GetTargetPos().Z + 100);
+        foe.data_enemy!.Grade = grade;
+        Choose(foe);
+        Assert.Equal(isTarget ? foe : null, Aim.GetSetupObjectIonMaceTargetEnemy(claw, 1, 300));
+    }
+
     [Fact]
     public void Without_crosshairs_shots_still_find_their_targets()
     {

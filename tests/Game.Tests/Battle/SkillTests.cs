@@ -195,6 +195,36 @@ public sealed class SkillTests : BattleRig
     }
 
     [Fact]
+    public void A_bombing_hits_great_ones_everywhere_and_each_of_them_once()
+    {
+        Begin();
+        Battle.m_ShipNoramlSkillsStop = true;
+        var skill = SkillKindTests.SkillOf(FUNCTION.SupportBombing);
+        var values = PLAY_DATA.ins.dataSkillFnc.dic[skill.function_id];
+        Enemy near = Foes.Make(0, Lead.tran.Position.Z + values.GetValue(SKILLFNC_VALUE_TYPE.Distance), "Garland"),
+            far = Foes.Make(0, 1500, "Garland"),
+            small = Foes.Make(60, 1500);
+        Lead.SetSkill(skill);
+        Step(5 * 60);
+        Assert.True(near.data.hp < near.data.hpmax);
+        Assert.Equal((near.data.hp, small.data.hpmax), (far.data.hp, small.data.hp));
+    }
+
+    [Fact]
+    public void A_wall_of_force_bursts_at_its_end_and_hurts_whoever_is_near()
+    {
+        Begin();
+        Battle.m_ShipNoramlSkillsStop = true;
+        var skill = SkillKindTests.SkillOf(FUNCTION.Telekinetic);
+        float line = PLAY_DATA.ins.dataSkillFnc.dic[skill.function_id].GetValue(SKILLFNC_VALUE_TYPE.StopLine);
+        var foe = Foes.Make(0, Lead.tran.Position.Z + line + 20);
+        Lead.SetSkill(skill);
+        Step(30);
+        Assert.Equal(foe.data.hpmax, foe.data.hp);
+        Until(() => foe.data.hp < foe.data.hpmax, "It doesn't.", 20);
+    }
+
+    [Fact]
     public void A_beam_burns_as_long_also_when_the_ships_clock_is_behind()
     {
         Begin();

@@ -51,6 +51,22 @@ public sealed class EnemyWorthTests : BattleRig
         }
     }
 
+    [Fact]
+    public void Those_who_go_with_a_great_one_score_too()
+    {
+        Begin();
+        Battle.m_ShipNoramlSkillsStop = true;
+        Battle.mgrEnemy.AllHide(true);
+        Enemy great = Foes.Make(0, 400, "Garland"),
+            guest = Foes.Make(60, 300);
+        (great.score_point, guest.score_point) = (1000, 70);
+        double score = Battle.mgrUI.status.dirScore;
+        Battle.mgrEnemy.AllHideAddScore(great.ENEMY_ID);
+        Assert.Equal(70, Battle.mgrUI.status.dirScore - score);
+        Until(() => !guest.IsShown, "It stays.", 5);
+        Assert.True(great.IsShown);
+    }
+
     static SetupObject Turret()
     {
         var thing = Battle.mgrObject.GetSetupObject();
