@@ -71,6 +71,36 @@ public sealed class PlayerSkillTests : BattleRig
         Assert.All(cards.listData, static it => Assert.InRange(it.m_UseCnt, 1, 4));
     }
 
+    [Theory]
+    [InlineData("tail", 0, "none missile")]
+    [InlineData("missile", 0, "none torpedo")]
+    [InlineData("beam", 100, "none shield")]
+    public void Boost_cards_work_only_on_ships_that_have_what_they_need(string weapon, int shield, string fitting)
+    {
+        var row = Lead.data_ship;
+        PLAY_DATA.ins.dataSkill.dic[990001] = new() { id = 990001, model = weapon };
+        (row.normal_skill, row.skill1, row.skill2, row.StandardShieldmax) = (0, 0, 990001, shield);
+        PLAY_DATA.ins.dataBoostCardCondition.dic[999] = new() { Id = 999 };
+        List<string> working = [];
+        foreach (string need in (string[])["none", "shield", "missile", "torpedo"])
+        {
+            Lead.boost!.listData.Clear();
+            Lead.AddBoostcard(
+                new()
+                {
+                    skillId = 999,
+                    IsShield = need == "shield",
+                    IsMissile = need == "missile",
+                    IsTorpedo = need == "torpedo",
+                },
+                1
+            );
+            if (Lead.boost.listData.Count > 0)
+                working.Add(need);
+        }
+        Assert.Equal(fitting, string.Join(' ', working));
+    }
+
     [Fact]
     public void Boost_cards_work_by_the_clock_and_as_often_as_they_may()
     {

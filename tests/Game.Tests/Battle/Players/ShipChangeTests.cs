@@ -220,6 +220,21 @@ public sealed class ShipChangeTests : BattleRig
     }
 
     [Fact]
+    public void A_ship_that_waits_tells_once_that_it_is_ready_again()
+    {
+        var engage = Battle.mgrUI.wingmanEngage;
+        Change.ClickChange(1);
+        Step(60);
+        engage.UpdateWingMainDamage();
+        Assert.False(engage.readyChange[0]);
+        Until(static () => Change.IsReady(0), "It never comes again.");
+        Until(() => engage.readyChange[0], "It tells nothing.", 3);
+        var sounds = SoundManager.Instance.Node.GetAllBelow<AudioObject>();
+        Step(120);
+        Assert.DoesNotContain(sounds, static it => it.IsShown && it.m_SoundId == 90033);
+    }
+
+    [Fact]
     public void Who_is_sent_off_twice_is_still_waited_for()
     {
         int gone = 0;
