@@ -1,0 +1,136 @@
+using Vimra.Engine;
+
+namespace Vimra.Game.Tests;
+
+/// <summary>The page of quests: what can be collected there, and what is asked for.</summary>
+public sealed class QuestTests : PageTest
+{
+    const int MaterialBox = 5303;
+
+    readonly P_QuestGroupData account;
+
+    public QuestTests()
+    {
+        Load(
+            "QuestData",
+            "Id,QuestType,QuestCount,QuestExp,RewardType1,RecordId1,Stack1\n"
+                + $"1,1,3,30,Money,0,2000\n2,1,1,20,Item,{MaterialBox},1\n3,1,5,20,Money,0,5\n4,1,1,20,Money,0,5\n5,1,2,20,Money,0,5\n"
+                + "6,2,1,20,Cash,0,5\n",
+            Data.dataQuest
+        );
+        Load(
+            "QuestLevelData",
+            "Level,NeedExp,QuestType,RewardType,Stack\n0,100,1,Cash,20\n1,10,2,Money,1\n2,24,2,Money,2\n3,30,2,Money,3\n4,0,2,Money,4\n",
+            Data.lvQuest
+        );
+        account = Hub.userData.QuestGroupData;
+        Lobby.uiItemDescPopup = Make<UIItemDescPopup>("popup/item-desc");
+    }
+
+    void Have(int id, int count, bool isRewarded = false) =>
+        account.QuestList[$"{id}"] = new()
+        {
+            RecordID = $"{id}",
+            Count = count,
+            Rewarded = isRewarded,
+        };
+
+    [Fact]
+    public void All_that_is_done_is_collected_at_once_but_boxes_are_opened_one_by_one()
+    {
+        Have(1, 3);
+        Have(2, 1);
+        Have(3, 4);
+        Have(4, 1, isRewarded: true);
+        Have(5, 9);
+        var page = Page<UILobbyQuest>("quests/quests");
+        page.Show();
+        page.ClickGetAll();
+        Assert.Equal(["1", "5"], Sent<C2S_QuestReward>().RecordIDList);
+        Server.Refuse("SE_DBError");
+        Step(2);
+        foreach (var row in page.grid.CellListData.Cast<UILobbyQuestItem>().Where(static it => it.Index >= 0).ToList())
+            if (row.m_Data.RecordID is "2" or "3" or "4")
+                row.Click();
+        Assert.Equal(["2"], Sent<C2S_QuestReward>().RecordIDList);
+        Assert.Equal(2, Server.Got.Count);
+    }
+
+    [Theory]
+    [InlineData(1, true)]
+    [InlineData(0, false)]
+    public void Nothing_is_collected_that_a_full_purse_would_lose(int room, bool isSent)
+    {
+        Have(6, 1);
+        Hub.userData.Cash = (long)Data.dataSystem.GetMaxCash() - room;
+        var page = Page<UILobbyQuest>("quests/quests");
+        page.Show(1);
+        page.ClickGetAll();
+        Step();
+        Assert.Equal((isSent, !isSent), (Server.Got.Count == 1, Box.IsOpen));
+    }
+
+    [Theory]
+    [InlineData(99, false, false)]
+    [InlineData(100, false, true)]
+    [InlineData(100, true, false)]
+    public void The_gift_of_the_day_is_asked_for_once_its_points_are_there(int points, bool isTaken, bool isSent)
+    {
+        (account.DailyQuestPoint, account.DailyQuestRewarded) = (points, isTaken);
+        var page = Page<UILobbyQuest>("quests/quests");
+        page.Show();
+        Assert.Equal($"{points}", page.txtDailyPt.Value);
+        page.ClickDailyReward();
+        Step();
+        Assert.Equal((isSent, !isSent), (Server.Got.Count == 1, Lobby.uiItemDescPopup.IsOpen));
+        if (isSent)
+            Assert.Equal(QuestType.Daily, Sent<C2S_QuestLevelReward>().Type);
+    }
+
+    [Fact]
+    public void Levels_of_achievements_give_what_has_been_reached_and_tell_how_far_the_next_is()
+    {
+        Words["SM_Quest_ToGo"] = "{0} to go";
+        (account.AcheivementLevel, account.AcheivementExp, account.AcheivementRewardedList) = (3, 12, [2]);
+        var popup = Make<UIAchievementRewardPopup>("quests/levels");
+        popup.Show();
+        var rows = popup.grid.CellListData.Cast<UIAchievementRewardItem>().Where(static it => it.Index >= 0);
+        Assert.Equal(
+            ["1: take", "2: taken", "3: take", "4: 18 to go"],
+            rows.OrderBy(static it => it.Index)
+                .Select(static it =>
+                    $"{it.txtLV.Value}: "
+                    + (it.btnReward.obj.IsActive ? "take" : "")
+                    + (it.objComplete.IsActive ? "taken" : "")
+                    + (it.txtToGo.Node.IsActive ? it.txtToGo.Value : "")
+                )
+        );
+        foreach (var row in rows.ToList())
+            if (row.m_Data.Level is 2 or 4)
+                row.ClickReward();
+        Step();
+        Assert.Empty(Server.Got);
+        popup.ClickGetAll();
+        Assert.Equal([1, 3], Sent<C2S_QuestLevelReward>().AcheivementLevelList);
+    }
+
+    [Fact]
+    public void Gifts_for_power_are_asked_for_in_their_order()
+    {
+        var steps = PowerRoad.StepsOf(SideType.DarkSide).ToList();
+        Hub.userData.BoardData.Dark[(int)BoardType.MaxAP] = (long)steps[2].AP << 36;
+        Hub.userData.APRewardData.SetLastReward(SideType.DarkSide, $"{steps[0].Id}");
+        Lobby.uiSideChange = new Node("side").Add<UILobbySideChange>();
+        var page = Page<UILobbyAPRewards>("quests/power");
+        page.Show();
+        var rows = page.grid.CellListData.Cast<UILobbyAPRewardItem>().Where(static it => it.Index >= 0).ToList();
+        foreach (int step in new[] { 0, 3 })
+            rows.Find(it => it.m_Data == steps[step])?.OnClick();
+        Assert.False(Lobby.popup.IsOpen);
+        rows.Find(it => it.m_Data == steps[2])!.OnClick();
+        Step();
+        Assert.Equal(("SM_APRewardBeforeGet", 0), (Lobby.popup.txt.Value, Server.Got.Count));
+        rows.Find(it => it.m_Data == steps[1])!.OnClick();
+        Assert.Equal($"{steps[1].Id}", Sent<C2S_APReward>().RecordID);
+    }
+}
