@@ -1,0 +1,82 @@
+using Vimra.Engine;
+
+namespace Vimra.Game.Tests;
+
+/// <summary>The gifts of the day, which come by themselves.</summary>
+public sealed class AttendanceTests : PageTest
+{
+    readonly UIAttendRewardPupup popup;
+    int followed;
+
+    public AttendanceTests()
+    {
+        Lobby.uiLobby.obj = new Node("menu");
+        popup = Make<UIAttendRewardPupup>("attendance/popup");
+        // The calendar of a month and the first week, which comes first.
+        foreach (string id in new[] { "1", "2" })
+            Hub.userData.AttendList[id] = Calendar(id, 0);
+    }
+
+    static P_AttendData Calendar(string id, int taken) =>
+        new()
+        {
+            RecordID = id,
+            RewardRecordID = id,
+            Index = taken,
+            NextReceiveDate = Now.AddHours(taken > 0 ? 12 : -1),
+            EndDate = Now.AddDays(30),
+        };
+
+    void Agree(string id)
+    {
+        Hub.userData.AttendList[id] = Calendar(id, 1);
+        Server.Agree(new S2C_AttendReward { AttendList = new(Hub.userData.AttendList) });
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_gift_that_the_server_refuses_holds_up_neither_the_next_one_nor_the_player(bool takesAll)
+    {
+        popup.CheckAttend(() => followed++);
+        Pass(0.2f);
+        Assert.True(popup.m_UILobbyNewUser.Node.IsActive);
+        if (takesAll)
+            popup.TakeAll();
+        Pass(0.5f);
+        Assert.Equal("2", Sent<C2S_AttendReward>().RecordID);
+        Server.Refuse("SE_DBError");
+        Pass(0.2f);
+        if (!takesAll)
+            popup.OnClickConFirm();
+        Pass(0.6f);
+        Assert.Equal("1", Sent<C2S_AttendReward>().RecordID);
+        Agree("1");
+        Pass(0.2f);
+        if (!takesAll)
+        {
+            Assert.Equal("SM_Attend_InMail", popup.m_UILobbyMonthly.txtDesc.Value);
+            Assert.Equal((true, 0), (popup.IsOpen, followed));
+            popup.OnClickConFirm();
+        }
+        Pass(0.2f);
+        Assert.Equal((false, 1, 2), (popup.IsOpen, followed, Server.Got.Count));
+    }
+
+    [Fact]
+    public void A_gift_that_nobody_waits_for_is_taken_all_the_same()
+    {
+        Hub.userData.AttendList.Remove("1");
+        popup.CheckAttend(() => followed++);
+        Pass(0.2f);
+        popup.OnClickConFirm();
+        Assert.Equal("2", Sent<C2S_AttendReward>().RecordID);
+        // Another press doesn't ask for it again.
+        popup.OnClickConFirm();
+        Agree("2");
+        Pass(0.2f);
+        popup.OnClickConFirm();
+        Pass(0.6f);
+        Assert.Equal((1, 1), (Server.Got.Count, followed));
+    }
+}

@@ -1,0 +1,138 @@
+using Vimra.Engine;
+
+namespace Vimra.Game.Tests;
+
+/// <summary>Events with missions, with gifts for time, and with gifts for what has been spent.</summary>
+public sealed class EventPageTests : PageTest
+{
+    P_MissionEventData Run(int endsIn, params (string Mission, int Count)[] missions)
+    {
+        Load(
+            "EventMissionData",
+            "Id,MissionCode,MissionCount,MissionExp,RewardType1,Stack1\n1,StageClear,5,10,Money,100\n"
+                + "2,StageClear,5,10,Money,100\n3,StageClear,5,10,Money,100\n",
+            Data.dataEventMission
+        );
+        return Hub.userData.MissionEventList["spring"] = new()
+        {
+            EventID = "spring",
+            EventRecordID = "1",
+            BeginDate = Now.AddDays(-9),
+            EndDate = Now.AddDays(endsIn),
+            EndRewardDate = Now.AddDays(endsIn + 2),
+            MissionList =
+            [
+                .. missions.Select(static it => new P_MissionData { RecordID = it.Mission, Count = it.Count }),
+            ],
+        };
+    }
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(-1)] // what has been done before the end can still be collected
+    public void Missions_are_collected_by_their_places_in_the_event(int endsIn)
+    {
+        // One is under way, and one isn't in these tables.
+        var running = Run(endsIn, ("1", 4), ("99", 9), ("3", 5), ("2", 6));
+        var page = Page<UILobbyEventMission>("events/missions");
+        page.Show(running);
+        page.OnClickAllGet();
+        Assert.Equal([2, 3], Sent<C2S_MissionEventReward>().MissionList["spring"]);
+        Server.Refuse("SE_DBError");
+        Step(2);
+        foreach (
+            var row in page.m_Grid.CellListData.Cast<UILobbyQuestItem>().Where(static it => it.Index >= 0).ToList()
+        )
+            if (row.m_Data.RecordID is "1" or "2")
+                row.Click();
+        Assert.Equal([3], Sent<C2S_MissionEventReward>().MissionList["spring"]);
+        Assert.Equal(endsIn > 0 ? "" : "SM_Event_MissionProgressNot", Lobby.popup.IsOpen ? Lobby.popup.txt.Value : "");
+    }
+
+    [Fact]
+    public void Points_of_missions_bring_the_gift_that_is_pressed_once_they_are_enough()
+    {
+        Words["SM_Event_OfPoints"] = "of {0}";
+        var running = Run(1);
+        running.Gage = 25;
+        running.GageRewardList =
+        [
+            new() { NeedGage = 10, Rewarded = true },
+            new() { NeedGage = 20 },
+            new() { NeedGage = 30 },
+        ];
+        var popup = Make<UIEventMissionPopup>("events/mission-gifts");
+        popup.Show("spring");
+        Assert.Equal("25 of 30", popup.txtPoint.Value);
+        foreach (var gift in popup.m_Grid.CellListData.Cast<EventMissionRewardItem>().Where(static it => it.Index >= 0))
+            gift.OnClickBtn();
+        var request = Sent<C2S_MissionEventGageReward>();
+        Assert.Equal(("spring", 1, 1), (request.EventID, request.GageIndex, Server.Got.Count));
+    }
+
+    [Theory]
+    [InlineData(16 * 60, 100, new[] { 2 })]
+    [InlineData(30 * 60, 100, new[] { 2, 3 })]
+    [InlineData(30 * 60, 0, new int[0])] // the inventory is full
+    [InlineData(14 * 60, 100, new int[0])]
+    public void Time_in_the_game_brings_all_that_it_has_reached(int seconds, int slots, int[] gifts)
+    {
+        Data.accumulatedSeconds = seconds;
+        Hub.userData.InventorySlot = slots;
+        Hub.userData.DailyData.PlayTimeReward = [1];
+        var page = Page<UILobbyAccumulatedTimeReward>("events/time");
+        page.Show(Data.dataEvent.dic[3]);
+        Assert.Equal(seconds >= 15 * 60, page.btnRewardAll.btn.IsInteractable);
+        page.ClickRewardAll();
+        Step();
+        Assert.Equal(gifts.Length > 0, Server.Got.Count > 0);
+        if (gifts.Length == 0)
+            return;
+        var request = Sent<C2S_PlayTimeReward>();
+        Assert.Equal(gifts, request.ID);
+        Assert.InRange(request.PlayTime, seconds, seconds + 2);
+    }
+
+    [Theory]
+    [InlineData(true, "34/100", "2 to collect")]
+    [InlineData(false, "45%", "1 to collect")]
+    public void Each_case_tells_what_has_come_since_it_was_full_and_opens_by_itself(
+        bool isOwn,
+        string count,
+        string ready
+    )
+    {
+        Words["SM_EventConsume_RewardGet"] = "{0} to collect";
+        Lobby.space = new Node("space").Add<LobbySpaceControl>();
+        var running = new P_ResourceEvent
+        {
+            ID = 7,
+            EventID = 5,
+            GetRewardEnd = Now.AddDays(2),
+            Personal = { PerCnt = 100 },
+            Total = { PerCnt = 1000 },
+        };
+        (running.BeginDate, running.EndDate) = (Now.AddDays(-1), Now.AddDays(1));
+        Data.consumptionEvent.SetData([running]);
+        Data.consumptionEvent.SetData(
+            7,
+            new P_ResEventData
+            {
+                CntPeriod = 334,
+                PreReward = 100,
+                CntTotal = 2450,
+                PreRewardTotal = 1000,
+            }
+        );
+        var panel = Make<UIConsumptionEvent>("events/around-view");
+        panel.Show(7, BeforWindow.WindowsName.None);
+        Step();
+        Server.Refuse("SE_DBError");
+        Step();
+        var gauge = isOwn ? panel.myRewardInfo : panel.allRewardInfo;
+        Assert.Equal((count, ready), (gauge.txtCount.Value, gauge.btn.txt!.Value));
+        gauge.Click();
+        var request = Sent<C2S_ResEventReward>();
+        Assert.Equal((7, isOwn), (request.ID, request.Personal));
+    }
+}
