@@ -1,0 +1,181 @@
+using Vimra.Engine;
+
+namespace Vimra.Game.Tests;
+
+/// <summary>What the shop asks for: cases, gifts and presents; and how its goods stand in the list.</summary>
+public sealed class ShopPageTests : PageTest
+{
+    const string SolaceTicket = "5711";
+    const string AnyTicket = "5725";
+
+    readonly P_ShopData shop;
+
+    public ShopPageTests()
+    {
+        shop = Hub.userData.ShopData;
+        Hub.userData.Cash = 5000;
+    }
+
+    void Own(string record, int stack)
+    {
+        if (stack > 0)
+            Hub.userData.ItemList[record] = new()
+            {
+                ItemID = record,
+                RecordID = record,
+                Stack = stack,
+            };
+    }
+
+    [Theory]
+    [InlineData(0, 0, 1, "120", null)]
+    [InlineData(1, 1, 1, "1", SolaceTicket)]
+    [InlineData(0, 1, 1, "1", AnyTicket)]
+    // Tickets of two kinds don't pay together.
+    [InlineData(9, 9, 10, "1,200", null)]
+    [InlineData(9, 10, 10, "10", AnyTicket)]
+    public void Tickets_pay_for_cases_if_there_are_enough_of_a_kind(
+        int ofSolace,
+        int ofAny,
+        int count,
+        string price,
+        string? ticket
+    )
+    {
+        Own(SolaceTicket, ofSolace);
+        Own(AnyTicket, ofAny);
+        var question = Make<UILuckyBoxAskPopup>("shop/ask");
+        UILuckyBoxTicketCheck.Ask(Data.dataShop.dic[101], count);
+        Assert.Equal(price, question.txtMoneyCount.Value);
+        question.ClickOpen();
+        var request = Sent<C2S_BuyShop>();
+        Assert.Equal(("101", count, ticket), (request.RecordID, request.Count, request.ShopTicketRecordID));
+    }
+
+    [Fact]
+    public void Cases_that_take_only_tickets_take_no_crystals_instead()
+    {
+        Own(SolaceTicket, 9);
+        Data.dataShop.dic[101].Sell_CoinType = RewardType.Item;
+        var question = Make<UILuckyBoxAskPopup>("shop/ask");
+        UILuckyBoxTicketCheck.Ask(Data.dataShop.dic[101], 10);
+        Assert.Equal((false, "SM_LuckyBoxTicketLack"), (question.IsOpen, Lobby.popup.txt.Value));
+    }
+
+    [Theory]
+    [InlineData(4, 0, "locked")]
+    [InlineData(5, 0, "for sale")]
+    [InlineData(5, 1, "for sale")]
+    [InlineData(5, 2, "sold out")]
+    public void Packages_open_with_a_level_and_are_sold_as_often_as_they_say(int level, int bought, string state)
+    {
+        Hub.userData.Level = level;
+        shop.WeeklyChargeList["203"] = bought;
+        var goods = Make<UILobbyShopItemPackage>("shop/package");
+        goods.UpdateData(Data.dataShop.dic[203]);
+        Assert.Equal(
+            state,
+            goods.btnDetail.obj.IsActive ? "for sale"
+                : !goods.objLock!.obj.IsActive ? ""
+                : goods.objLockIcon!.IsActive ? "locked"
+                : "sold out"
+        );
+    }
+
+    [Theory]
+    [InlineData(301, 0, "free")]
+    [InlineData(301, 1, "taken")]
+    [InlineData(302, 1, "for sale")]
+    [InlineData(302, 2, "sold out")]
+    public void The_present_of_the_day_is_there_until_it_is_taken(int id, int bought, string state)
+    {
+        shop.DailyChargeList[$"{id}"] = bought;
+        var goods = Make<UILobbyShopItemCrystal>("shop/crystal");
+        goods.UpdateData(Data.dataShop.dic[id]);
+        Assert.Equal(
+            state,
+            goods.objFree.IsActive ? "free"
+                : goods.objComplete.IsActive ? "taken"
+                : goods.objLock!.obj.IsActive ? "sold out"
+                : "for sale"
+        );
+        Assert.Equal(state == "free", Data.dataShop.IsGetCrystalFreeData() && id == 301);
+    }
+
+    [Fact]
+    public void Spent_crystals_bring_the_gifts_that_they_have_reached()
+    {
+        (shop.Gage, shop.CrystalRewardList) = (600, ["1"]);
+        var popup = Make<UILobbyShopCrystalPurchaseRewardPopup>("shop/gifts");
+        popup.Show();
+        popup.ClickRewardGetAll();
+        Assert.Equal(["2", "3"], Sent<C2S_CrystalRewardAll>().RecordIDList);
+        Server.Refuse("SE_DBError");
+        Step(2);
+        foreach (
+            var gift in popup
+                .grid.CellListData.Cast<UILobbyShopCrystalPurchaseRewardPopupItem>()
+                .Where(static it => it.Index >= 0 && it.m_Data.Id != 2)
+                .ToList()
+        )
+            gift.ClickGet();
+        Assert.Equal(("3", 2), (Sent<C2S_CrystalReward>().RecordID, Server.Got.Count));
+    }
+
+    [Theory]
+    [InlineData(true, false, 100, true)]
+    [InlineData(true, true, 100, false)]
+    [InlineData(true, false, 0, false)] // the inventory is full
+    public void Members_collect_their_gifts_once_a_day(bool isMember, bool isTaken, int slots, bool isSent)
+    {
+        if (isMember)
+            shop.SubscribeList["221"] = new() { EndDate = Now.AddDays(3) };
+        if (isTaken)
+            Hub.userData.DailyData.MemberShipReward.Add("221");
+        Hub.userData.InventorySlot = slots;
+        var page = Page<UILobbyMemberShip>("shop/member");
+        page.Show(Data.dataShop.dic[221]);
+        page.ClickGetAll();
+        Step();
+        Assert.Equal(isSent, Server.Got.Count == 1);
+        if (isSent)
+            Assert.Equal("221", Sent<C2S_MemberShipDailyReward>().ShopRecordID);
+    }
+
+    [Fact]
+    public void A_present_is_told_of_once_for_each_of_its_conditions_until_it_is_taken()
+    {
+        Preferences.DeleteAll();
+        Load(
+            "EventData",
+            "Id,Type,PopupCondition1,PopupValue1,PopupCondition2,PopupValue2,RewardID,Is_Always\n7,ReservationType,AccountLv,2,AccountLv,4,1,1",
+            Data.dataEvent
+        );
+        Load(
+            "EventRewardData",
+            "Id,Condition,ConditionValue,RewardType,Value,Stack\n1,AccountLv,3,Money,0,1",
+            Data.dataEventReward
+        );
+        Hub.userData._id = "ann";
+        Data.m_LocalData.Init();
+        var popup = Make<UILobbyShopPackageInformPopup>("shop/inform");
+        Assert.Equal([false, true, false, true, false], new[] { 1, 2, 3, 4, 5 }.Select(IsTold));
+        // It can be taken from the third level on.
+        Hub.userData.Level = 2;
+        popup.Show(Data.dataEvent.dic[7]);
+        popup.ClickGet();
+        Step();
+        Assert.Empty(Server.Got);
+        Hub.userData.Level = 3;
+        popup.ClickGet();
+        Assert.Equal("7", Sent<C2S_AlwaysEventReward>().EventRecordID);
+
+        bool IsTold(int level)
+        {
+            Hub.userData.Level = level;
+            bool isTold = popup.ShowFirst(static () => { });
+            popup.ClickCancel();
+            return isTold;
+        }
+    }
+}
