@@ -55,6 +55,35 @@ public class ChargeTests : PopupTest
     }
 
     [Theory]
+    [InlineData(40, true)]
+    [InlineData(29, false)]
+    public void Entries_of_today_are_bought_back_by_whoever_can_pay_the_next_price(int crystals, bool isBought)
+    {
+        Hub.userData.Cash = crystals;
+        int bought = 0;
+        var stage = new StageEntryFacts
+        {
+            IsUnlocked = true,
+            IsKnown = true,
+            EnterCount = 3,
+            Played = 3,
+            Charge = Data.dataCharge.dic["Money"],
+            Charged = 1,
+        };
+        Assert.False(charge.CheckEntry(stage, new(BeforWindow.WindowsName.Lobby_Main), () => bought++));
+        var popup = charge.uiLobbyStagePopup;
+        Assert.Equal(
+            ("30", "0", "3"),
+            (popup.price.txtPrice.Value, popup.m_PlayTokenNowCount.Value, popup.m_PlayTokenChageCount.Value)
+        );
+        Agree();
+        Assert.Equal((isBought ? 1 : 0, isBought ? "" : "SM_CashLackShopMove"), (bought, Box.Text));
+        Assert.True(
+            charge.CheckEntry(stage with { Played = 2 }, new(BeforWindow.WindowsName.Lobby_Main), static () => { })
+        );
+    }
+
+    [Theory]
     [InlineData(0, "SM_PTLackCharge")]
     [InlineData(2, "SM_ChargeNot")]
     public void Who_lacks_fuel_for_quick_flights_is_offered_some_or_told_that_there_is_none(int done, string told)

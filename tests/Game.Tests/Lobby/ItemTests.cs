@@ -97,6 +97,48 @@ public sealed class ItemTests : PopupTest
             );
     }
 
+    [Fact]
+    public void Each_tab_has_its_kind_of_things_and_a_dot_while_some_are_new()
+    {
+        Own(Wiring, 1);
+        Own(Core, 2);
+        Own(Canister, 3);
+        Own(TernTape, 4);
+        Own(MaterialBox, 5);
+        Hub.userData.ItemList["4"].newItem = true;
+        var screen = Open();
+        Assert.Equal("4 5 3 2 1, 4, 2 1, 5 3", string.Join(", ", Enumerable.Range(0, 4).Select(Listed)));
+
+        string Listed(int tab)
+        {
+            Assert.Equal(tab < 2, screen.objTabs.tabs[tab].objHit!.IsActive);
+            ScreenTest.Tap(screen.objTabs.tabs[tab].Node);
+            return string.Join(
+                ' ',
+                Enumerable
+                    .Range(0, screen.grid.MaxCellData)
+                    .Select(it => ((P_ItemData)screen.grid.GetCellData(it)).ItemID)
+            );
+        }
+    }
+
+    [Theory]
+    [InlineData(5, "3", 3)]
+    [InlineData(5, "9", 5)]
+    [InlineData(1500, "9999", 1000)] // the server opens no more at once
+    public void As_many_boxes_are_opened_as_the_player_chooses(int held, string typed, int opened)
+    {
+        Own(MaterialBox, held);
+        lobby.uiLobbyItemPopup.ShowItemIndex(Utility.ToId(MaterialBox), isSell: true);
+        lobby.uiLobbyItemPopup.ClickUse();
+        var popup = lobby.uiLobbyItemUsePopup;
+        Assert.Equal(1, popup.count.Count);
+        popup.count.Count = int.Parse(typed);
+        popup.OnClickUse();
+        var request = Json.Read<C2S_UseItem>(Server.Last.Body!).UseItemList.Single();
+        Assert.Equal((MaterialBox, held, opened), (request.Key, request.Value.CurStack, request.Value.Stack));
+    }
+
     [Theory]
     [InlineData(0, 1, 0)]
     [InlineData(32, 0.5f, 0.5f)]

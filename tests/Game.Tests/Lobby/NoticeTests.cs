@@ -51,6 +51,31 @@ public sealed class NoticeTests : PopupTest
         Assert.Equal((0, true), (board.grid.MaxCellData, board.m_TxtNone.Node.IsShown));
     }
 
+    [Fact]
+    public void What_is_new_is_marked_until_its_tab_has_been_open()
+    {
+        Preferences.DeleteAll();
+        Hub.userData._id = "ann";
+        (Hub.notices, Hub.eventNotices) = ([Notice("a", 1), Notice("b", 2)], [Notice("c", 1)]);
+        Data.m_LocalData.Init();
+        Assert.Equal((true, true, true), Marks);
+        board.OnClickTab(NoticeType.Notice);
+        Assert.Equal([true, true], Rows.Select(static it => it.m_IsNew));
+        Assert.Equal((true, false, true), Marks);
+        board.OnClickTab(NoticeType.Event);
+        Assert.Equal((false, false, false), Marks);
+        board.OnClickTab(NoticeType.Notice);
+        Assert.Equal([false, false], Rows.Select(static it => it.m_IsNew));
+    }
+
+    /// <summary>The marks of the button on the menu, and of the two tabs.</summary>
+    (bool, bool, bool) Marks =>
+        (
+            board.Sign.HasNews,
+            Data.m_LocalData.m_NoticeData!.IsNew(NoticeType.Notice),
+            Data.m_LocalData.m_NoticeData.IsNew(NoticeType.Event)
+        );
+
     [Theory]
     [InlineData("web_link", "https://example.org/berths", true, "https://example.org/berths")]
     [InlineData("web_view", "https://example.org/berths", true, "https://example.org/berths")]
