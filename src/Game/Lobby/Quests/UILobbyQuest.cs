@@ -46,7 +46,7 @@ public sealed partial class UILobbyQuest : UILobbyPopupBase
         grid.Made = it =>
         {
             var cell = (UILobbyQuestItem)it;
-            (cell.m_OnClick, cell.fncMSClick) = (OnClickQuesListtItem, ClickMemberShip);
+            (cell.m_OnClick, cell.fncMSClick, cell.isMSLock) = (OnClickQuesListtItem, ClickMemberShip, isMSLock);
             cell.rewards.Clicked = lobby.ExplainWithPlaces;
         };
         NetworkManager.Screens.Join(ScreenCall.Quests, this, SetListRefresh);
@@ -120,6 +120,9 @@ public sealed partial class UILobbyQuest : UILobbyPopupBase
 
     List<UIQuestData> rows = [];
 
+    /// <summary>Whether the extra rewards of members are locked. The list makes its cells as it needs them.</summary>
+    bool isMSLock;
+
     void ClickTab()
     {
         UpdateData();
@@ -132,9 +135,9 @@ public sealed partial class UILobbyQuest : UILobbyPopupBase
     {
         var membership = QuestBook.Membership;
         rows = QuestBook.List(CurTab, membership is not null);
-        bool isLocked = membership is not null && Purchase.HeldOf(membership) is null;
+        isMSLock = membership is not null && Purchase.HeldOf(membership) is null;
         foreach (var it in grid.CellListData)
-            ((UILobbyQuestItem)it).isMSLock = isLocked;
+            ((UILobbyQuestItem)it).isMSLock = isMSLock;
         for (int i = 0; i < objTabs.tabs.Length; i++)
             objTabs.tabs[i].objAni.OrNull()?.SetActive(QuestBook.HasNews((QuestType)(i + 1)));
         dailyRewardBar.SetActive(CurTab == QuestType.Daily);
