@@ -19,6 +19,12 @@ public abstract class PageTest : PopupTest
         Lobby.uiSprites = Canvas.Node.Add<UIModelThumbs>();
         Lobby.uiLobby = new Node("menu").Add<UILobby>();
         Lobby.uiLobby.Enabled = false;
+        Lobby.uiLobby.obj = new Node("menu");
+        Lobby.uiSideChange = new Node("side").Add<UILobbySideChange>();
+        Lobby.rectFront = new Node("front", Canvas.Node).Rect;
+        // Hidden, it loads no places.
+        Lobby.space = new Node("space").Add<LobbySpaceControl>();
+        Lobby.space.Node.SetActive(false);
         Lobby.uiTop = Make<UILobbyTop>("lobby/top");
         Lobby.uiTooltip = Make<UITooltip>("popup/tooltip");
         Lobby.uiRewardPopup = Make<UIRewardPopup>("popup/reward");

@@ -120,7 +120,6 @@ public sealed class QuestTests : PageTest
         var steps = PowerRoad.StepsOf(SideType.DarkSide).ToList();
         Hub.userData.BoardData.Dark[(int)BoardType.MaxAP] = (long)steps[2].AP << 36;
         Hub.userData.APRewardData.SetLastReward(SideType.DarkSide, $"{steps[0].Id}");
-        Lobby.uiSideChange = new Node("side").Add<UILobbySideChange>();
         var page = Page<UILobbyAPRewards>("quests/power");
         page.Show();
         var rows = page.grid.CellListData.Cast<UILobbyAPRewardItem>().Where(static it => it.Index >= 0).ToList();
@@ -132,5 +131,55 @@ public sealed class QuestTests : PageTest
         Assert.Equal(("SM_APRewardBeforeGet", 0), (Lobby.popup.txt.Value, Server.Got.Count));
         rows.Find(it => it.m_Data == steps[1])!.OnClick();
         Assert.Equal($"{steps[1].Id}", Sent<C2S_APReward>().RecordID);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Whoever_leaves_before_the_answer_still_sees_what_he_has_got(bool leaves)
+    {
+        Have(1, 3);
+        var page = Page<UILobbyQuest>("quests/quests");
+        page.Show();
+        page.ClickGetAll();
+        if (leaves)
+            page.Hide();
+        Server.Agree(new S2C_QuestReward { RewardedList = [new() { Type = RewardType.Money, Stack = 2000 }] });
+        Step(2);
+        // The rows are shown first, until the player has seen enough.
+        Assert.Equal(leaves, Lobby.uiRewardPopup.IsOpen);
+        page.ClickGetAllSkip();
+        Assert.Equal("2,000", Lobby.uiRewardPopup.uiOneItem.txtCount.Value);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void What_members_get_on_top_is_shown_to_all_and_holds_nobody_up(bool isMember)
+    {
+        Load(
+            "QuestData",
+            "Id,QuestType,QuestCount,QuestExp,RewardType1,Stack1,MS_RewardType,MS_Stack\n1,2,1,20,Money,5,Cash,7\n",
+            Data.dataQuest
+        );
+        Have(1, 1);
+        Data.eventShortcutList.SetData([
+            new()
+            {
+                RaderID = "125",
+                BeginDate = Now.AddDays(-1),
+                EndDate = Now.AddDays(1),
+            },
+        ]);
+        if (isMember)
+            Hub.userData.ShopData.SubscribeList["221"] = new() { EndDate = Now.AddDays(3) };
+        Hub.userData.Cash = Data.dataSystem.GetMaxCash();
+        var page = Page<UILobbyQuest>("quests/quests");
+        page.Show(1);
+        var row = page.grid.CellListData.Cast<UILobbyQuestItem>().Single(static it => it.Index == 0);
+        Assert.Equal([5, 7], row.m_Data.Rewards.Select(static it => it.Stack));
+        Assert.Equal(!isMember, row.btnMS.objAni!.IsActive);
+        row.Click();
+        Assert.Equal(["1"], Sent<C2S_QuestReward>().RecordIDList);
     }
 }
