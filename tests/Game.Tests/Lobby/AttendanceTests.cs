@@ -10,7 +10,6 @@ public sealed class AttendanceTests : PageTest
 
     public AttendanceTests()
     {
-        Lobby.uiLobby.obj = new Node("menu");
         popup = Make<UIAttendRewardPupup>("attendance/popup");
         // The calendar of a month and the first week, which comes first.
         foreach (string id in new[] { "1", "2" })
@@ -78,5 +77,40 @@ public sealed class AttendanceTests : PageTest
         popup.OnClickConFirm();
         Pass(0.6f);
         Assert.Equal((1, 1), (Server.Got.Count, followed));
+    }
+
+    [Theory]
+    // The gifts that are taken, and whether the next one is due; then the day that is shown, its mark, and what the page tells.
+    [InlineData(0, false, 1, 1, "SM_Attend_First")]
+    [InlineData(0, true, 1, 1, "")]
+    [InlineData(3, true, 4, 4, "")]
+    [InlineData(3, false, 3, 3, "")]
+    [InlineData(10, false, 10, 10, "")]
+    [InlineData(10, true, 10, 0, "SM_Attend_All")]
+    public void A_calendar_shows_the_day_that_it_is(int taken, bool isDue, int day, int marked, string told)
+    {
+        Words["SM_Attend_Day"] = "Day {0}";
+        var page = Make<UILobbyMonthly>("attendance/month");
+        page.SetData(
+            new()
+            {
+                RecordID = "4",
+                RewardRecordID = "4",
+                Index = taken,
+                NextReceiveDate = Now.AddHours(isDue ? -1 : 1),
+            },
+            Data.dataAttend.m_Dic[4]
+        );
+        var days = page.Node.GetAllBelow<UILobbyAttendItem>().Where(static it => it.Node.IsActive).ToList();
+        Assert.Equal(
+            (10, $"Day {day}", taken, marked),
+            (
+                days.Count,
+                page.txtDay.Value,
+                days.Count(static it => it.objComplete.IsActive),
+                days.FindIndex(static it => it.objSelect.IsActive) + 1
+            )
+        );
+        Assert.Equal(told, page.txtDesc.Value.StartsWith("SM_") ? page.txtDesc.Value : "");
     }
 }

@@ -103,7 +103,6 @@ public sealed class EventPageTests : PageTest
     )
     {
         Words["SM_EventConsume_RewardGet"] = "{0} to collect";
-        Lobby.space = new Node("space").Add<LobbySpaceControl>();
         var running = new P_ResourceEvent
         {
             ID = 7,
@@ -134,5 +133,70 @@ public sealed class EventPageTests : PageTest
         gauge.Click();
         var request = Sent<C2S_ResEventReward>();
         Assert.Equal((7, isOwn), (request.ID, request.Personal));
+    }
+
+    /// <summary>Opens the stages of an event, whose first one has been flown.</summary>
+    UILobbyEventStage FlyStages(int endsIn, bool hasShip, params bool[] stars)
+    {
+        Load("ShipData", "id,ShipGroupId,Grade,type_side\n11,1,1,1", Data.dataShip);
+        if (hasShip)
+            Hub.userData.ShipList["11"] = new() { RecordID = "11", GroupID = 1 };
+        (Hub.userData.Cash, Hub.CurrentEventTicket) = (100, 5);
+        Lobby.uiCharge = Make<UILobbyCharge>("charge/charge");
+        Hub.dataEventStageRe = new() { EventID = "tide" };
+        Data.dicEventStageGroupData["tide"] = new()
+        {
+            EventID = "tide",
+            EventStageGroupID = "1",
+            EndDate = Now.AddDays(endsIn),
+            EventTicket = 5,
+            StageList =
+            {
+                ["4101"] = new() { RecordID = "4101", MissionList = [.. stars] },
+            },
+        };
+        var page = Page<UILobbyEventStage>("events/stages");
+        page.Show(4101);
+        return page;
+    }
+
+    [Theory]
+    [InlineData(1, true, true, "")]
+    [InlineData(1, true, false, "SM_StageMissionALLClear")]
+    [InlineData(1, false, true, "SM_EventStage_ShipHaveNot")]
+    [InlineData(-1, true, true, "SM_EventStage_EventEnd")]
+    public void Ships_fly_an_event_by_themselves_where_they_have_all_stars(
+        int endsIn,
+        bool hasShip,
+        bool lastStar,
+        string told
+    )
+    {
+        var page = FlyStages(endsIn, hasShip, true, true, lastStar);
+        page.ClickQuickBattle();
+        Assert.Equal(
+            (told.Length == 0, told),
+            (
+                page.uiBattleSkipUsePopup.IsOpen,
+                Lobby.popup.IsOpen ? Lobby.popup.txt.Value
+                : Lobby.uiTooltip.m_TextBgTran.Node.IsActive ? Lobby.uiTooltip.m_Text.Value
+                : ""
+            )
+        );
+    }
+
+    [Fact]
+    public void Tickets_are_bought_for_the_event_that_runs()
+    {
+        var page = FlyStages(1, true);
+        Assert.Equal("5/5", page.uiEventTime.txtTicket.Value);
+        page.uiEventTime.ClickTicket();
+        var offer = Lobby.uiCharge.uiLobbyStagePopup;
+        Assert.Equal(
+            ("20", "5", "10"),
+            (offer.price.txtPrice.Value, offer.m_PlayTokenNowCount.Value, offer.m_PlayTokenChageCount.Value)
+        );
+        offer.ClickOK();
+        Assert.Equal("tide", Sent<C2S_ChargeEventTicket>().EventID);
     }
 }

@@ -68,4 +68,28 @@ public sealed class LobbyClockTests : ScreenTest
         Assert.Equal(["advert", "new"], hub.MailList.Select(static it => it.MailID));
         Assert.Equal(1, told);
     }
+
+    [Theory]
+    // The hour now, and the one at which the last gift was taken: today, or the day before.
+    [InlineData(11.9, -12, false)]
+    [InlineData(12, -12, true)]
+    [InlineData(13, 12.1, false)]
+    [InlineData(13.9, -11.1, true)]
+    [InlineData(14, -12, false)]
+    [InlineData(20, 12.1, true)]
+    public void A_gift_waits_in_the_hangar_at_its_hours_until_it_is_taken(double hour, double taken, bool isThere)
+    {
+        // The hangar is missing.
+        ExpectedErrors = 2;
+        (hub.ServerTime, hub.SetTime) = (now.Date.AddDays(1).AddHours(hour), DateTime.UtcNow);
+        hub.userData.LoginTimeEventDate = now.Date.AddDays(1).AddHours(taken);
+        hub.m_LoginTimeEventData = new()
+        {
+            BeginDate = now.AddDays(-5),
+            EndDate = now.AddDays(5),
+            TimeList = [new() { BeginHour = 12, EndHour = 14 }, new() { BeginHour = 20, EndHour = 22 }],
+        };
+        Step(2 * 64);
+        Assert.Equal(isThere, lobby.m_LoginTimeEvnetIndex >= 0);
+    }
 }
