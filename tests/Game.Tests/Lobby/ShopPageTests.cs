@@ -178,4 +178,85 @@ public sealed class ShopPageTests : PageTest
             return isTold;
         }
     }
+
+    [Theory]
+    [InlineData(RewardType.ChallengePoint, "SM_CPLackChallengeMove", RADER_DATA_LIST.RaderCode.ChallengeMove, "0")]
+    [InlineData(RewardType.SocialPoint, "SM_SPLackFriendMove", RADER_DATA_LIST.RaderCode.FriendMove, "1")]
+    [InlineData(RewardType.DataPoint, "SM_DPLackDTMove", RADER_DATA_LIST.RaderCode.InventoryMove, "2")]
+    [InlineData(RewardType.BoostPoint, "SM_BPLackHangerMove", RADER_DATA_LIST.RaderCode.HangerMove, "0")]
+    public void Whoever_lacks_points_is_led_to_where_they_are_found(
+        RewardType coin,
+        string question,
+        RADER_DATA_LIST.RaderCode place,
+        string page
+    )
+    {
+        Hub.userData.Level = 50;
+        string arrived = "";
+        Lobby.Places[place] = new() { Open = to => arrived = to.Value };
+        Purchase.OfferMore(coin);
+        Assert.Equal((question, ""), (Lobby.popup.txt.Value, arrived));
+        Lobby.popup.ClickOK();
+        Assert.Equal(page, arrived);
+    }
+
+    [Theory]
+    [InlineData(RewardType.LevelPackData)]
+    [InlineData(RewardType.MemberShip)]
+    [InlineData(RewardType.Subscribe)]
+    [InlineData(RewardType.Item)]
+    public void Nobody_is_sold_what_these_tables_do_not_have(RewardType kind)
+    {
+        ExpectedErrors = 1;
+        GoodsPopups.Open(
+            new()
+            {
+                Id = 999,
+                TabId = 2,
+                RewardType = kind,
+                RecordId = 99999,
+            }
+        );
+        Assert.Equal("SE_DataMismatchShop", Lobby.uiTooltip.m_Text.Value);
+    }
+
+    [Fact]
+    public void A_purchase_that_fails_lets_the_next_offer_come()
+    {
+        Lobby.Join(Make<UILobbyShop>("shop/shop"));
+        int followed = 0;
+        var popup = Make<UILobbyShopPackagePopup>("shop/pack");
+        popup.Show(Data.dataShop.dic[201], () => followed++);
+        popup.ClickPurchase();
+        Lobby.popup.ClickOK();
+        Assert.Equal("201", Sent<C2S_BuyShop>().RecordID);
+        Assert.Equal((false, 0), (popup.IsOpen, followed));
+        Server.Refuse("SE_DBError");
+        Step(2);
+        Assert.Equal(1, followed);
+    }
+
+    [Theory]
+    [InlineData(39, 0, "SM_GachaTicketLack")]
+    [InlineData(40, 370, "SM_MaxGrade_NotPurchase")]
+    [InlineData(40, 369, "")]
+    public void Case_points_buy_tapes_that_the_ship_can_use(int points, int held, string told)
+    {
+        Load(
+            "ShipData",
+            "id,ShipGroupId,Grade,type_side,TapeDriveItemId,TapeDriveItemCount\n21,2,1,1,2102,10\n22,2,2,1,2102,370",
+            Data.dataShip
+        );
+        Hub.userData.ShipList["21"] = new() { RecordID = "21", GroupID = 2 };
+        Hub.userData.GachaPoint = points;
+        Own("2102", held);
+        Lobby.uiLobbyItemBuyPopup = Make<UILobbyItemBuyPopup>("shop/buy");
+        var goods = Make<UILobbyLuckyShopItem>("shop/ware");
+        goods.UpdateData(UILobbyLuckyShop.Goods.Find(static it => it.RecordId == "2102")!);
+        goods.ClickItem();
+        Assert.Equal(
+            (told, told.Length == 0),
+            (Lobby.popup.IsOpen ? Lobby.popup.txt.Value : "", Lobby.uiLobbyItemBuyPopup.IsOpen)
+        );
+    }
 }

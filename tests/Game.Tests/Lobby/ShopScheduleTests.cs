@@ -149,4 +149,48 @@ public class ShopScheduleTests : PopupTest
     }
 
     static DateTime At(string time) => DateTime.ParseExact(time, "yyyy-MM-dd HH:mm", CultureInfo.InvariantCulture);
+
+    [Fact]
+    public void Goods_have_an_icon_on_the_menu_for_a_while_or_until_they_are_bought()
+    {
+        Tables["ShopUnlockData"] =
+            "Id,Shop_Is_View,Lobby_UnlockCode,Lobby_UnlockValue,Lobby_PrintTime,Lobby_IconRemoveType\n"
+            + "1,1,AccountLv,5,24,1\n2,1,AccountLv,6,-1,1\n";
+        Tables["ShopData"] = Head + "1,2,1,1,1,0,0,Cash,9,0,Item,1,1\n2,2,2,2,1,0,0,Cash,9,0,Item,1,1\n";
+        Data.LoadTables();
+        var shop = Data.shopPackageRelatedPrintCheck;
+        Assert.Equal([1], Shown());
+        Hub.userData.Level = 6;
+        now = now.AddHours(23);
+        Assert.Equal([1, 2], Shown().Order());
+        now = now.AddHours(2);
+        Assert.Equal([2], Shown());
+        Hub.userData.ShopData.History["2"] = 1;
+        Assert.Equal([], Shown());
+
+        List<int> Shown()
+        {
+            shop.SetAllInfo();
+            var icons = shop.Icons.ToList();
+            icons.ForEach(NoteIcon);
+            return icons.ConvertAll(static it => it.shopId);
+        }
+    }
+
+    [Fact]
+    public void Of_several_level_packs_only_the_highest_comes_up_by_itself()
+    {
+        Tables["ShopUnlockData"] = Rules + "1,1,None,0,0,AccountLv,5,Lobby,0,0,1,0,1\n";
+        Tables["ShopData"] =
+            Head + "1,2,1,1,1,0,0,Cash,9,0,LevelPackData,1,1\n2,2,2,1,1,0,0,Cash,9,0,LevelPackData,2,1\n";
+        Tables["LevelPackData"] = "Id,GroupId,Level,RewardType1,RecordId1,Stack1\n1,1,0,Cash,0,1\n2,2,0,Cash,0,1";
+        Data.LoadTables();
+        var popup = Make<UILobbyShopLevelPackPopup>("shop/level-pack");
+        var shop = Data.shopPackageRelatedPrintCheck;
+        shop.SetAllInfo();
+        Assert.True(shop.ShowPopup(UNLOCK_CONTENTS.Lobby));
+        Assert.Equal(2, popup.shopData.Id);
+        popup.ClickCancel();
+        Assert.False(shop.ShowPopup(UNLOCK_CONTENTS.Lobby));
+    }
 }
