@@ -329,4 +329,39 @@ public sealed class ItemTests : PopupTest
             (left, Data.RaderMovePrm, popup.IsOpen)
         );
     }
+
+    [Theory]
+    [InlineData(Wiring, 1, "sell")]
+    [InlineData(MaterialBox, 1, "use")]
+    [InlineData("1101", 1, "use")] // a purse is opened by selling it
+    [InlineData(TernTape, 1, "")] // tapes are turned in elsewhere
+    [InlineData("5711", 1, "")]
+    [InlineData(Wiring, 0, "")]
+    public void A_thing_can_be_used_or_sold_by_its_kind(string record, int held, string buttons)
+    {
+        if (held > 0)
+            Own(record, held);
+        var popup = lobby.uiLobbyItemPopup;
+        popup.ShowItemIndex(Utility.ToId(record), isSell: true);
+        Assert.Equal(
+            buttons,
+            (popup.btnDetailViewUse.obj.IsActive ? "use" : "") + (popup.btnDetailViewSell.obj.IsActive ? "sell" : "")
+        );
+        Assert.True(popup.btnDetailViewClose.obj.IsActive);
+    }
+
+    [Fact]
+    public void No_more_is_chosen_for_sale_than_the_account_has_room_for()
+    {
+        Own(Wiring, 2, 30);
+        Hub.userData.Money = (long)Data.dataSystem.GetMaxMoney() - 450;
+        var screen = Open();
+        screen.ClickBatchSaleMode();
+        foreach (int stack in new[] { 2, 30 })
+            screen.OnClickItem(
+                screen.grid.CellListData.Cast<UILobbyItemCell>().Single(it => it.Index >= 0 && it.m_Data.Stack == stack)
+            );
+        Assert.Equal([true, false], Hub.userData.ItemList.Values.Select(screen.IsChosen));
+        Assert.NotEqual("", Box.Text);
+    }
 }

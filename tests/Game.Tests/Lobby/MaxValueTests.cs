@@ -66,4 +66,35 @@ public sealed class MaxValueTests : NetTest
         Box.PressOk();
         Assert.Equal(1, moves);
     }
+
+    [Fact]
+    public void Points_that_would_be_lost_are_told_before_the_flight_that_brings_them()
+    {
+        Tables["SystemValueData"] = "Id,Code,Value\n1,MaxFriendPoint,10\n2,ChallengePointMax,20\n3,MaxDataPoint,30";
+        PLAY_DATA.ins.dataSystem.Reload();
+        (Hub.userData.SocialPoint, Hub.userData.ChallengePoint, Hub.userData.DataPoint) = (9, 19, 29);
+        Assert.Equal(["", "", ""], Told());
+        (Hub.userData.SocialPoint, Hub.userData.ChallengePoint, Hub.userData.DataPoint) = (10, 20, 30);
+        Assert.Equal(["SM_FriendPoitnMaxNotGo", "SM_CPointMaxRewardNot", "SM_DataPointMaxChangeNot"], Told());
+
+        IEnumerable<string> Told()
+        {
+            foreach (
+                var check in (Predicate<Action>[])
+                    [
+                        UILobbyMaxValue.CheckMaxFriendPlay,
+                        UILobbyMaxValue.CheckMaxChallengePlay,
+                        UILobbyMaxValue.CheckMaxDataTapePlay,
+                    ]
+            )
+            {
+                bool flies = false;
+                bool goesOn = check(() => flies = true);
+                string told = Box.Text;
+                Box.PressOk();
+                Assert.Equal(!goesOn, flies);
+                yield return told;
+            }
+        }
+    }
 }
