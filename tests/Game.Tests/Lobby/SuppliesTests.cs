@@ -1,0 +1,89 @@
+using Vimra.Engine;
+
+namespace Vimra.Game.Tests;
+
+/// <summary>A store whose goods change: what is asked for there, and when.</summary>
+public sealed class SuppliesTests : PageTest
+{
+    readonly UILobbySupplies page;
+
+    public SuppliesTests()
+    {
+        Lobby.uiCharge = Make<UILobbyCharge>("charge/charge");
+        Lobby.uiViewPopup = Make<UIViewPopup>("popup/view");
+        Lobby.uiRefreshPopup = Make<UIRefreshPopup>("popup/refresh");
+        (Hub.userData.Cash, Hub.userData.Money) = (500, 1500);
+        foreach (int store in Data.dataSuppliseTab.dic.Keys)
+            Hub.SupplliesGroupList[$"{store}"] = new()
+            {
+                TabID = $"{store}",
+                GUID = 70 + store,
+                ChargeID = 16,
+                NextResetTime = Now.AddHours(1),
+                SuppliesList =
+                [
+                    Goods(RewardType.Max, 0),
+                    Goods(RewardType.Money, 3000, 50),
+                    Goods(RewardType.Money, 1600),
+                ],
+            };
+        page = Page<UILobbySupplies>("items/supplies");
+        page.ShowIndex(0);
+    }
+
+    static P_SuppliesData Goods(RewardType coin, int price, int sale = 0) =>
+        new()
+        {
+            RewardData = P_RewardData.Of(RewardType.Item, 5101, 3),
+            CoinType = coin,
+            Price = price,
+            Sale = sale,
+        };
+
+    [Theory]
+    [InlineData(0, true)]
+    [InlineData(1, true)] // half of its price is just enough
+    [InlineData(2, false)]
+    public void Goods_are_asked_for_by_their_place_and_credits_offered_to_whoever_is_short(int place, bool isSent)
+    {
+        page.ClickItem(page.grid.CellListData.Cast<UILobbySuppliesItem>().Single(it => it.Index == place));
+        Assert.Equal((isSent, !isSent), (Lobby.uiViewPopup.IsOpen, Lobby.uiCharge.uiLobbyStagePopup.IsOpen));
+        if (!isSent)
+            return;
+        Lobby.uiViewPopup.ClickOK();
+        var request = Sent<C2S_BuySupplies>();
+        Assert.Equal(("1", place, 71), (request.TabID, request.Index, request.GUID));
+    }
+
+    [Fact]
+    public void Other_goods_come_for_the_next_price_until_the_last_time_of_the_day()
+    {
+        var charge = Data.dataCharge.m_Indexdic[16];
+        Words["SM_Initialization_Count"] = "{0} left";
+        var done = Hub.userData.DailyData.SuppliesGroupResetList;
+        done["1"] = charge.ChargeLimitCount - 1;
+        page.ClickRefresh();
+        var question = Lobby.uiRefreshPopup;
+        Assert.Equal(
+            ("1 left", $"{charge.PriceAfter(charge.ChargeLimitCount - 1)}"),
+            (question.txtComment.Value, question.price.txtPrice.Value)
+        );
+        question.ClickOK();
+        Assert.Equal("1", Sent<C2S_ResetSuppliesGroup>().TabID);
+        done["1"]++;
+        page.ClickRefresh();
+        Assert.Equal((false, "SM_DailyInitializationNot"), (question.IsOpen, Lobby.popup.txt.Value));
+    }
+
+    [Fact]
+    public void When_their_time_is_over_goods_call_no_more_and_others_are_asked_for()
+    {
+        var store = Data.dataSuppliseTab.dic[1];
+        Pass(1.5f);
+        Assert.Equal((true, 0), (UILobbySupplies.HasPresent(store), Server.Got.Count));
+        (Hub.ServerTime, Hub.SetTime) = (Now.AddHours(2), DateTime.UtcNow);
+        Pass(1.5f);
+        Sent<C2S_SuppliesGroupList>();
+        Assert.Equal((false, 1), (UILobbySupplies.HasPresent(store), Server.Got.Count));
+    }
+}
