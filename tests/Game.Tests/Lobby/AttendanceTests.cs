@@ -113,4 +113,24 @@ public sealed class AttendanceTests : PageTest
         );
         Assert.Equal(told, page.txtDesc.Value.StartsWith("SM_") ? page.txtDesc.Value : "");
     }
+
+    [Theory]
+    [InlineData(3, 7, 1)] // the week is full
+    [InlineData(3, 6, 2)]
+    [InlineData(30, 7, 2)] // all are full, and the week was so last
+    public void The_calendar_that_still_has_gifts_is_shown_first(int ofMonth, int ofWeek, int shown)
+    {
+        Hub.userData.AttendList["1"] = Calendar("1", ofMonth);
+        Hub.userData.AttendList["2"] = Calendar("2", ofWeek);
+        (Hub.userData.AttendList["1"].NextReceiveDate, Hub.userData.AttendList["2"].NextReceiveDate) = (
+            Now.AddHours(-9),
+            Now.AddHours(-8)
+        );
+        var page = Page<UILobbyAttend>("attendance/calendar");
+        page.Show();
+        Assert.Equal(
+            (shown == 1, shown == 2),
+            (page.m_UILobbyMonthly.Node.IsActive, page.m_UILobbyNewUser.Node.IsActive)
+        );
+    }
 }

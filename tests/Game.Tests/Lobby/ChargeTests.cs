@@ -185,4 +185,17 @@ public class ChargeTests : PopupTest
         charge.Show(RewardType.InventorySlot, static () => { });
         Assert.Equal(("SM_InventoryExtendNot", false), (Box.Text, popup.IsOpen));
     }
+
+    [Theory]
+    [InlineData(57, 100, 100 + 2 * 360)]
+    [InlineData(57, -10, 350 + 360)] // a piece has come since the server's last answer
+    [InlineData(60, 0, 0)]
+    public void The_tank_tells_when_it_will_be_full(int fuel, int next, int seconds)
+    {
+        Tables["SystemValueData"] = "Id,Code,Value\n1,PlayTokenRecoveryTime,360000";
+        Data.dataSystem.Init();
+        Data.lvAccount.dic[Hub.userData.Level] = new() { PlayToken_Max = 60 };
+        (Hub.userData.PlayToken, Hub.userData.NextPlayTokenTime) = (fuel, Hub.GetCurrentTime().AddSeconds(next));
+        Assert.Equal(seconds, FuelClock.UntilFull().TotalSeconds, 2.0);
+    }
 }

@@ -199,4 +199,52 @@ public sealed class EventPageTests : PageTest
         offer.ClickOK();
         Assert.Equal("tide", Sent<C2S_ChargeEventTicket>().EventID);
     }
+
+    [Fact]
+    public void Each_entry_of_the_list_leads_to_its_own_event_until_that_is_over()
+    {
+        Hub.userData.Level = 50;
+        Hub.userData.MissionEventList["autumn"] = Run(1);
+        Hub.userData.MissionEventList["autumn"].EventID = "autumn";
+        Run(1);
+        List<string> arrived = [];
+        Lobby.EventPlaces[EVENT_DATA_LIST.EVENT_TYPE.MissionType] = new() { Open = to => arrived.Add(to.Current) };
+        Data.eventShortcutList.SetData([
+            .. Enumerable
+                .Range(1, 2)
+                .Select(static it => new P_EventShortcutData
+                {
+                    Order = it,
+                    Type = EventShortcutType.EventType,
+                    Value = "1",
+                    BeginDate = Now.AddDays(-9),
+                    EndDate = Now.AddDays(9),
+                }),
+        ]);
+        var page = Page<UILobbyEventList>("events/list");
+        page.Show();
+        var rows = page.grid.CellListData.Cast<UIEventListBtn>().Where(static it => it.Index >= 0).ToList();
+        foreach (var row in rows)
+            row.Click();
+        Assert.Equal(["autumn", "spring"], arrived.Order());
+        (Hub.ServerTime, Hub.SetTime) = (Now.AddDays(5), DateTime.UtcNow);
+        rows[0].Click();
+        Assert.Equal(("SM_EventEnd", 2), (Lobby.popup.txt.Value, arrived.Count));
+    }
+
+    [Fact]
+    public void Ships_of_an_event_tell_what_they_earn_on_top_at_their_grade()
+    {
+        Words["SM_EventStage_BonusPer"] = "+{0}%";
+        var page = FlyStages(1, hasShip: true);
+        Load("ShipData", "id,ShipGroupId,Grade,type_side\n11,1,1,1\n13,1,3,1\n31,3,1,1\n91,9,1,1", Data.dataShip);
+        Data.dataEventStageShipBonus.Reload();
+        Hub.userData.ShipList.Clear();
+        Hub.userData.ShipList["13"] = new() { RecordID = "13", GroupID = 1 };
+        page.Show(4101);
+        Assert.Equal(
+            ["+30%", "--", "--"],
+            page.bonusAWs.Where(static it => it.Node.IsActive).Select(static it => it.txtPer.Value)
+        );
+    }
 }

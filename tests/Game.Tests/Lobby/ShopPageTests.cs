@@ -259,4 +259,23 @@ public sealed class ShopPageTests : PageTest
             (Lobby.popup.IsOpen ? Lobby.popup.txt.Value : "", Lobby.uiLobbyItemBuyPopup.IsOpen)
         );
     }
+
+    [Theory]
+    [InlineData("0", -1, 3)]
+    [InlineData("1", -1, 1)]
+    [InlineData("2", -1, 2)]
+    [InlineData("", 104, 1)] // to a certain case
+    public void Ways_to_the_shop_end_at_their_tab(string value, int goods, int tab)
+    {
+        var counter = Page<UILobbyShop>("shop/shop");
+        var way = new Shortcut(
+            RADER_DATA_LIST.RaderCode.ShopMove,
+            value,
+            "",
+            BeforWindow.WindowsName.None,
+            Select: goods
+        );
+        Lobby.Places[way.Code].Open(way);
+        Assert.Equal((true, tab), (counter.IsOpen, counter.curTab));
+    }
 }
