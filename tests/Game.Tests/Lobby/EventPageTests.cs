@@ -247,4 +247,67 @@ public sealed class EventPageTests : PageTest
             page.bonusAWs.Where(static it => it.Node.IsActive).Select(static it => it.txtPer.Value)
         );
     }
+
+    [Fact]
+    public void Levels_of_an_event_open_one_after_the_other_and_stay_as_the_player_left_them()
+    {
+        Preferences.DeleteAll();
+        Data.clearEventStage.UnionWith([4101, 4102, 4103]);
+        var page = FlyStages(1, hasShip: true);
+        page.Show();
+        // The second level is open, but the player hasn't looked at it.
+        Assert.Equal(4103, page.curStageData!.stageData.Id);
+        Choose(2);
+        Assert.Equal(4201, page.curStageData.stageData.Id);
+        Choose(3);
+        Assert.Equal((4201, "SM_StageBefore_Not"), (page.curStageData.stageData.Id, Lobby.uiTooltip.m_Text.Value));
+        page.Show();
+        Assert.Equal(4201, page.curStageData.stageData.Id);
+
+        void Choose(int level)
+        {
+            page.ClickLevelBtn();
+            page.ClickLevelListInsideBtn(page.btnLevelLists[level - 1]);
+        }
+    }
+
+    [Fact]
+    public void A_stage_that_a_flight_has_opened_comes_after_the_one_that_was_flown()
+    {
+        Data.clearEventStage.Add(4101);
+        Data.PLAY_START_LAST_EVENT_STAGE = 4101;
+        var page = FlyStages(1, hasShip: true);
+        Assert.Equal(4101, page.curStageData!.stageData.Id);
+        Pass(3);
+        Assert.Equal((4102, false), (page.curStageData.stageData.Id, page.objBlank.IsActive));
+    }
+
+    [Fact]
+    public void Of_two_events_at_once_each_has_its_missions_on_its_tab()
+    {
+        Hub.userData.MissionEventList["autumn"] = Run(1, ("1", 5));
+        Hub.userData.MissionEventList["autumn"].EventID = "autumn";
+        var page = Page<UILobbyEventMission>("events/missions");
+        page.Show(Run(1, ("2", 0), ("3", 5)));
+        foreach (var (id, mission) in new[] { ("spring", 1), ("autumn", 0) })
+        {
+            ScreenTest.Tap(page.tabs.tabs[Hub.userData.MissionEventList.IndexOf(id)].Node);
+            page.OnClickAllGet();
+            Assert.Equal([mission], Sent<C2S_MissionEventReward>().MissionList[id]);
+            Server.Refuse("SE_DBError");
+            Step(2);
+        }
+    }
+
+    [Theory]
+    [InlineData(4, false, false)]
+    [InlineData(5, false, true)]
+    [InlineData(14, true, false)]
+    [InlineData(15, true, true)]
+    public void The_list_calls_for_the_next_gift_of_time(int minutes, bool hasFirst, bool calls)
+    {
+        Data.accumulatedSeconds = minutes * 60;
+        Hub.userData.DailyData.PlayTimeReward = hasFirst ? [1] : [];
+        Assert.Equal(calls, EventShortcutList.GetAlram(Data.dataEvent.dic[3]).CanTake);
+    }
 }
