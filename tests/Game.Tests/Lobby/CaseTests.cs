@@ -189,4 +189,18 @@ public sealed class CaseTests : PopupTest
     [Fact]
     public void Packages_are_none_of_its_business() =>
         Assert.False(result.ShowPurchase(Data.dataShop.dic[201], new S2C_BuyShop()));
+
+    [Theory]
+    [InlineData(0, false)]
+    [InlineData(1, true)]
+    public void A_case_for_tickets_is_offered_again_while_there_are_some(int tickets, bool isOffered)
+    {
+        ExpectedErrors = 2;
+        if (tickets > 0)
+            Hub.userData.ItemList["5711"] = new() { RecordID = "5711", Stack = tickets };
+        Data.dataShop.dic[101].Sell_CoinType = RewardType.Item;
+        result.ShowPurchase(Data.dataShop.dic[101], new S2C_BuyShop { RewardedList = [Won("Item 2101")] });
+        Pass(0.5f);
+        Assert.Equal(isOffered, result.btnAgain.Node.IsActive);
+    }
 }

@@ -278,4 +278,50 @@ public sealed class ShopPageTests : PageTest
         Lobby.Places[way.Code].Open(way);
         Assert.Equal((true, tab), (counter.IsOpen, counter.curTab));
     }
+
+    [Fact]
+    public void Case_points_are_for_tapes_of_own_ships_in_the_order_of_their_sides()
+    {
+        Load(
+            "ShipData",
+            "id,ShipGroupId,Grade,type_side,HiddenGrade,TapeDriveItemId,TapeDriveItemCount\n21,2,1,1,1,2102,10\n22,2,2,1,1,2102,20\n"
+                + "31,3,1,2,1,2103,10\n32,3,2,2,1,2103,20\n41,4,1,1,1,2104,10\n42,4,2,1,1,2104,20",
+            Data.dataShip
+        );
+        foreach (int ship in new[] { 2, 3 })
+            Hub.userData.ShipList[$"{ship}1"] = new() { RecordID = $"{ship}1", GroupID = ship };
+        var page = Page<UILobbyLuckyShop>("shop/points");
+        page.Show();
+        Assert.Equal(("2102 2103", "SM_Shop_ToSpend"), (Listed(), page.txtUse.Value));
+        page.dropDown.RefreshBtns(1);
+        Assert.Equal("2103 2102", Listed());
+        Own("2102", 20);
+        Own("2103", 20);
+        NetworkManager.Screens.Tell(ScreenCall.Shop);
+        Assert.Equal("SM_Shop_PointsDone", page.txtUse.Value);
+
+        string Listed() =>
+            string.Join(
+                ' ',
+                Enumerable
+                    .Range(0, page.grid.MaxCellData)
+                    .Select(it => ((GACHASHOP_DATA)page.grid.GetCellData(it)).RecordId)
+            );
+    }
+
+    [Fact]
+    public void Goods_of_an_event_tell_how_long_they_are_there_and_what_they_save()
+    {
+        var row = Data.dataShop.dic[202];
+        row.IsLimit = true;
+        var sale = new P_PickUpEventData { ShopRecordID = "202" };
+        (sale.BeginDate, sale.EndDate) = (Now.AddDays(-1), Now.AddDays(3));
+        Data.pickUpEvent.SetData([sale]);
+        Hub.userData.Level = 20;
+        var goods = Make<UILobbyShopItemPackage>("shop/package");
+        goods.UpdateData(row);
+        Assert.Equal(("20", true), (goods.saleLabel!.txt.Value, goods.daysLabel!.obj.IsActive));
+        goods.UpdateData(Data.dataShop.dic[203]);
+        Assert.Equal((false, false), (goods.saleLabel.obj.IsActive, goods.daysLabel.obj.IsActive));
+    }
 }
