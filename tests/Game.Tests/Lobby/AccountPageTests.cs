@@ -64,4 +64,17 @@ public sealed class AccountPageTests : PageTest
         popup.Choose(present);
         Assert.Equal((false, false), (popup.IsOpen, Lobby.popup.IsOpen));
     }
+
+    [Fact]
+    public void Another_language_has_to_be_saved_before_the_next_tab()
+    {
+        var options = page.GetAbove<UILobbyOption>()!;
+        options.Show();
+        var item = options.options.items.Single(static it => it.key == PLAY_DATA.OP_KEY.IS_LANG);
+        options.ClickTab(UILobbyOption.TAB.GRAPHIC);
+        Assert.Equal((1, false), (options.tabs.Open, Lobby.popup.IsOpen));
+        item.Choose(PLAY_DATA.ins.GetOption(item.key) + 0.01f);
+        options.ClickTab(UILobbyOption.TAB.ACCOUNT);
+        Assert.Equal((1, "SM_Option_GameReStart_Popup"), (options.tabs.Open, Lobby.popup.txt.Value));
+    }
 }

@@ -95,4 +95,20 @@ public sealed class NoticeTests : PopupTest
         Device.Opened -= Open;
         Assert.Equal(opened, told);
     }
+
+    [Fact]
+    public void A_notice_that_has_ended_meanwhile_says_so_and_goes()
+    {
+        var lobby = new Node("lobby").Add<LobbyManager>();
+        lobby.Enabled = false;
+        lobby.popup = Make<UIPopup>("popup/message");
+        Text.Strings = static key => key;
+        Hub.notices = [Notice("a", 1), Notice("b", 2)];
+        board.OnClickTab(NoticeType.Notice);
+        Hub.notices[0].EndDate = Hub.GetCurrentTime();
+        board.grid.CellListData.Cast<UINoticeListItem>().Single(static it => it.Index == 0).OnClick();
+        Assert.Equal(("SM_Notice_NoticeEnd", false), (lobby.popup.txt.Value, board.noticePopup.IsOpen));
+        lobby.popup.ClickOK();
+        Assert.Equal(["b"], Rows.Select(static it => it.m_NoticeData.Title));
+    }
 }
