@@ -182,4 +182,37 @@ public sealed class QuestTests : PageTest
         row.Click();
         Assert.Equal(["1"], Sent<C2S_QuestReward>().RecordIDList);
     }
+
+    [Theory]
+    [InlineData(0, 99, 1, false)]
+    [InlineData(1, 0, 1, true)] // an achievement is done
+    [InlineData(0, 100, 1, true)] // the points of the day are there
+    [InlineData(0, 0, 2, true)] // a level has a gift
+    public void The_menu_calls_for_quests_as_long_as_something_can_be_collected(
+        int done,
+        int points,
+        int level,
+        bool calls
+    )
+    {
+        Have(6, done);
+        (account.DailyQuestPoint, account.AcheivementLevel, account.AcheivementRewardedList) = (points, level, [1]);
+        Assert.Equal(calls, Page<UILobbyQuest>("quests/quests").Sign.HasNews);
+    }
+
+    [Theory]
+    [InlineData(true, false, SideType.LightSide)]
+    [InlineData(false, true, SideType.DarkSide)]
+    [InlineData(true, true, SideType.DarkSide)] // that of the flagship
+    [InlineData(false, false, SideType.DarkSide)]
+    public void The_road_of_power_opens_on_the_side_with_a_gift(bool hasLight, bool hasDark, SideType side)
+    {
+        Load("ShipData", "id,ShipGroupId,Grade,type_side\n91,9,1,2", Data.dataShip);
+        Hub.userData.FlagShip = "91";
+        Hub.userData.ShipList["91"] = new() { RecordID = "91", GroupID = 9 };
+        Hub.userData.BoardData.Light[(int)BoardType.MaxAP] = (hasLight ? 9000L : 1) << 36;
+        Hub.userData.BoardData.Dark[(int)BoardType.MaxAP] = (hasDark ? 9000L : 1) << 36;
+        Assert.Equal(side, PowerRoad.FirstSide());
+        Assert.Equal(hasLight || hasDark, Page<UILobbyAPRewards>("quests/power").Sign.HasNews);
+    }
 }

@@ -324,4 +324,18 @@ public sealed class ShopPageTests : PageTest
         goods.UpdateData(Data.dataShop.dic[203]);
         Assert.Equal((false, false), (goods.saleLabel.obj.IsActive, goods.daysLabel.obj.IsActive));
     }
+
+    [Fact]
+    public void The_tab_of_crystals_has_a_dot_until_the_free_ones_are_taken()
+    {
+        var counter = Page<UILobbyShop>("shop/shop");
+        counter.Show();
+        Assert.Equal([false, false, true], Dots());
+        shop.DailyChargeList["301"] = 1;
+        NetworkManager.Screens.Tell(ScreenCall.Shop);
+        Assert.Equal([false, false, false], Dots());
+
+        IEnumerable<bool> Dots() =>
+            counter.rectTabContent.tabs.Select(static it => it.objHit.OrNull()?.IsActive == true);
+    }
 }

@@ -193,4 +193,34 @@ public class ShopScheduleTests : PopupTest
         popup.ClickCancel();
         Assert.False(shop.ShowPopup(UNLOCK_CONTENTS.Lobby));
     }
+
+    [Fact]
+    public void The_menu_leads_to_the_level_pack_with_rewards_that_wait()
+    {
+        Tables["ShopUnlockData"] =
+            "Id,Shop_Is_View,Lobby_UnlockCode,Lobby_UnlockValue,Lobby_PrintTime,Lobby_IconRemoveType\n1,1,AccountLv,2,-1,0\n";
+        Tables["ShopData"] =
+            Head + "1,2,1,1,1,0,0,Cash,9,0,LevelPackData,1,1\n2,2,2,1,1,0,0,Cash,9,0,LevelPackData,2,1\n";
+        Tables["LevelPackData"] =
+            "Id,GroupId,Level,RewardType1,RecordId1,Stack1\n1,1,0,Cash,0,1\n2,1,3,Cash,0,1\n3,2,0,Cash,0,1\n4,2,9,Cash,0,1";
+        Data.LoadTables();
+        var account = Hub.userData.ShopData;
+        // The second pack is for higher levels.
+        Assert.Equal(1, Shown());
+        Hub.userData.Level = 9;
+        Assert.Equal(2, Shown());
+        account.LevelPackList.Add(1);
+        Assert.Equal(1, Shown());
+        account.LevelPackRewardList = ["1", "2"];
+        Assert.Equal(2, Shown());
+        account.LevelPackList.Add(2);
+        account.LevelPackRewardList = ["1", "2", "3", "4"];
+        Assert.Null(Shown());
+
+        int? Shown()
+        {
+            Data.shopPackageRelatedPrintCheck.SetAllInfo();
+            return Data.shopPackageRelatedPrintCheck.LevelPack?.shopId;
+        }
+    }
 }
