@@ -310,4 +310,61 @@ public sealed class EventPageTests : PageTest
         Hub.userData.DailyData.PlayTimeReward = hasFirst ? [1] : [];
         Assert.Equal(calls, EventShortcutList.GetAlram(Data.dataEvent.dic[3]).CanTake);
     }
+
+    [Fact]
+    public void Events_are_new_until_the_player_has_left_their_list()
+    {
+        Preferences.DeleteAll();
+        Hub.userData._id = "ann";
+        Data.m_LocalData.Init();
+        P_EventShortcutData[] running =
+        [
+            new()
+            {
+                Type = EventShortcutType.EventType,
+                Value = "3",
+                BeginDate = Now.AddDays(-1),
+                EndDate = Now.AddDays(1),
+            },
+        ];
+        Data.m_LocalData.m_EventListData!.NewEventSave(running);
+        Data.eventShortcutList.SetData([.. running]);
+        var page = Page<UILobbyEventList>("events/list");
+        Assert.Equal((true, "SM_Lobby_NewEvent"), (page.Sign.HasNews, page.Sign.Text));
+        page.Show();
+        Assert.True(page.grid.CellListData.Cast<UIEventListBtn>().Single(static it => it.Index == 0).objNew.IsActive);
+        page.Hide();
+        Assert.Equal((false, ""), (page.Sign.HasNews, page.Sign.Text));
+    }
+
+    [Theory]
+    [InlineData("ScoutEvent", 50)] // there is no ship of that side
+    [InlineData("EpicEvent", 1)] // stories open later
+    public void A_bonus_that_the_player_can_not_use_yet_tells_why(string kind, int level)
+    {
+        Load(
+            "TimeEventData",
+            $"Id,Condition1,ConditionValue1,EventCode1,EventValue1,String\n1,{kind},2,RewardUp,50,1",
+            Data.dataTimeEvent
+        );
+        Load("ShipData", "id,ShipGroupId,Grade,type_side\n11,1,1,1", Data.dataShip);
+        Hub.userData.ShipList["11"] = new() { RecordID = "11", GroupID = 1 };
+        Hub.userData.Level = level;
+        Data.hotTimeEvent.SetData([
+            new()
+            {
+                EventRecordID = "1",
+                BeginDate = Now.AddHours(-1),
+                EndDate = Now.AddHours(1),
+            },
+        ]);
+        var popup = Make<UIHotTimeEventAllViewPopup>("events/hot-time");
+        popup.SetData();
+        popup.grid.CellListData.Cast<UIHotTimeEventItem>().Single(static it => it.Index == 0).ClickAllViewItem();
+        Assert.Equal(
+            level > 1 ? Text.Strings(PLAY_DATA.SM_SideShipNotHave) : Utility.WhyClosed(UNLOCK_CONTENTS.Epic),
+            Lobby.uiTooltip.m_Text.Value
+        );
+        Assert.NotEqual("", Lobby.uiTooltip.m_Text.Value);
+    }
 }
