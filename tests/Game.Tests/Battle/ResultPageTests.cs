@@ -135,6 +135,22 @@ public sealed class ResultPageTests : BattleRig
         );
     }
 
+    [Theory]
+    [InlineData(11, "Each ship gains 11 experience.")]
+    [InlineData(0, "")]
+    public void A_defeat_tells_what_the_ships_have_learnt(int experience, string told)
+    {
+        Begin();
+        End(
+            new S2C_StageEnd
+            {
+                RewardedList = [.. ins.PLAY_SHIP.Select(it => Reward(RewardType.ShipExp, experience, id: it))],
+            },
+            isWon: false
+        );
+        Assert.Equal(told, Result.txtLostExp.Value);
+    }
+
     [Fact]
     public void The_figures_are_those_of_the_battle_and_its_ace_stands_out()
     {

@@ -49,6 +49,9 @@ public sealed partial class UIGameResult : Component, IBattleWidget
     /// <summary>The first three of these numbers, after a defeat.</summary>
     public Text[] txtLostValues = [];
 
+    /// <summary>The experience that ships gain from a defeat.</summary>
+    public Text txtLostExp;
+
     /// <summary>The step that the combo reached, below the score.</summary>
     public Text txtScoreCombo;
 
@@ -197,6 +200,9 @@ public sealed partial class UIGameResult : Component, IBattleWidget
             stageInfo.RefreshData(true);
             ShowStars();
         }
+        txtLostExp.Value = Earned.Find(static it => it.Type == RewardType.ShipExp) is { Stack: > 0 and var exp }
+            ? Utility.Fill(Text.Strings("SM_Ingame_LostExp"), $"{exp:#,0}")
+            : "";
         uiPlanetReward.txt.Value = BattleRules.Now.PlanetReward;
         uiPlanetReward.obj.SetActive(is_clear && uiPlanetReward.txt.Value.Length > 0);
         CheckRetry();
