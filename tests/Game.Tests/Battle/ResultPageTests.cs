@@ -206,6 +206,35 @@ public sealed class ResultPageTests : BattleRig
         Assert.Equal($"{best.ShipGroupId}", ins.RaderMovePrm?.Value);
     }
 
+    /// <summary>Most skills don't raise the power that the stage asks for. The cases give how hard it is; 4 is hard.</summary>
+    [Theory]
+    [InlineData(3, true)]
+    [InlineData(4, false)]
+    public void A_better_skill_is_offered_after_a_defeat_that_had_another_reason_than_power(int level, bool isOffered)
+    {
+        ins.Flight = ins.Flight with { Levels = [level, level, level] };
+        Begin();
+        Account.Money = 1_000_000_000;
+        Account.ItemList.Clear();
+        foreach (int id in ins.PLAY_SHIP)
+        {
+            var ship = Account.ShipList[$"{id}"];
+            var skills = ins.dataShipSkill.m_DicGroup[ins.dataShip.dic[id].ShipGroupId];
+            (ship.Level, ship.SkillList) = (40, new(skills.ToDictionary(static it => $"{it.SkillId}", static _ => 1)));
+        }
+        End(new S2C_StageEnd(), isWon: false);
+        Until(static () => Result.btnHangar.Node.IsShown, "There is no way to the hangar.");
+        Assert.Equal(isOffered, Result.btnHangar.txt!.Value.Contains("better skill"));
+    }
+
+    [Fact]
+    public void A_lost_flight_tells_what_the_ships_have_learnt()
+    {
+        Begin();
+        End(new S2C_StageEnd { RewardedList = [new() { Type = RewardType.ShipExp, Stack = 24 }] }, isWon: false);
+        Assert.Equal("Your ships learn from it: 24 experience.", Result.txtLostExp.Value);
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
