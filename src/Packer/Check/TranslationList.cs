@@ -52,7 +52,7 @@ public sealed partial class TranslationList(IReadOnlyDictionary<string, string> 
         return Texts().Where(text => !done.Contains(text));
     }
 
-    static readonly string path = Path.Combine(Home.Content, Translations.File);
+    static string path => Path.Combine(Home.Content, Translations.File);
 
     readonly string[][] rows = [.. File.ReadLines(path).Select(line => line.Split(','))];
 
