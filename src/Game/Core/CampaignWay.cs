@@ -1,3 +1,5 @@
+using Vimra.Engine;
+
 namespace Vimra.Game;
 
 /// <summary>Where the campaign goes on for the player.</summary>
@@ -44,6 +46,13 @@ public static class CampaignWay
     /// <summary>Whether a chapter has stages that the player hasn't cleared.</summary>
     public static bool HasMore(STAGE_GROUP_DATA chapter) =>
         StagesOf(chapter).Exists(static it => !Utility.IsClearStage(it.Id));
+
+    /// <summary>Tells how a closed chapter is opened.</summary>
+    public static string WhyClosed(STAGE_GROUP_DATA? chapter) =>
+        chapter is null ? Text.Strings(PLAY_DATA.SM_RaderMoveNot)
+        : NetworkManager.ins.userData.Level < chapter.UnlockAccountLv
+            ? Utility.Fill(Text.Strings(PLAY_DATA.SM_ShopPackLevelNot), chapter.UnlockAccountLv)
+        : Utility.GetString(chapter.StageGroupID, PLAY_DATA.ins.strStageGroup);
 
     static bool HasBegun(STAGE_GROUP_DATA chapter) => Utility.GetLastStagePre(chapter.StageGroupID) >= 0;
 
