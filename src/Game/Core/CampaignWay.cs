@@ -20,7 +20,10 @@ public static class CampaignWay
             ?? chapters.FirstOrDefault();
     }
 
-    /// <summary>The same for both sides: the other one, if only that has stages left or only its chapter has been begun.</summary>
+    /// <summary>
+    /// The same for both sides: the other one, if only that has stages left or only its chapter has been begun. A later campaign
+    /// that the player has opened on the first side comes before a begun chapter of the other.
+    /// </summary>
     public static STAGE_GROUP_DATA? ChapterOfBoth(SideType first)
     {
         var next = ChapterOf(first);
@@ -28,7 +31,7 @@ public static class CampaignWay
             next is not null
             && ChapterOf(first == SideType.LightSide ? SideType.DarkSide : SideType.LightSide) is { } other
             && HasMore(other)
-            && (!HasMore(next) || HasBegun(other) && !HasBegun(next))
+            && (!HasMore(next) || HasBegun(other) && !HasBegun(next) && next.CampaignID <= other.CampaignID)
             ? other
             : next;
     }
