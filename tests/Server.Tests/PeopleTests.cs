@@ -285,6 +285,19 @@ public sealed class PeopleTests : ServerTest
             Ask<S2C_MailList>(new C2S_MailList())!.MailList,
             static it => it is { MailType: "Friend_Invite", Sender.Length: > 0 }
         );
+        // Another invitation on the same day brings nobody, one on the next day does.
+        foreach (var (hours, followers) in new[] { (4, 1), (28, 2) })
+        {
+            Server.Clock = () => Now.AddHours(hours);
+            Ask<S2C_InviteFriendCount>(new C2S_InviteFriendCount());
+            Server.Clock = () => Now.AddHours(hours + 1);
+            Ask<S2C_ServerTime>(new C2S_ServerTime());
+            Assert.Equal(followers, Ask<S2C_FriendList>(new C2S_FriendList())!.InviteCount);
+            Assert.Equal(
+                followers,
+                Ask<S2C_MailList>(new C2S_MailList())!.MailList.Count(static it => it.MailType == "Friend_Invite")
+            );
+        }
         Assert.NotEmpty(Ask<S2C_InviteReward>(new C2S_InviteReward { ID = 1 })!.Rewarded);
         Assert.Null(Ask<S2C_InviteReward>(new C2S_InviteReward { ID = 1 }));
         Assert.Equal(nameof(Result.SE_AlreadyRewardedInvite), Box.Text);

@@ -3,7 +3,7 @@ using Vimra.Engine;
 namespace Vimra.Game.Tests;
 
 /// <summary>What members of a guild can do on its pages and in its popups, and what they are told there.</summary>
-public sealed class GuildPageTests : LobbyPageTest
+public sealed class GuildPageTests : PageTest
 {
     readonly S2C_GuildData mine;
     readonly P_GuildData guild = new()
