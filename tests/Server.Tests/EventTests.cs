@@ -336,6 +336,39 @@ public sealed class EventTests : ServerTest
         }
     }
 
+    // The clock of the server is the world's, and noon comes to some players earlier than to others.
+    [Theory]
+    [InlineData("Asia/Dubai", 4)]
+    [InlineData("America/Bogota", -5)]
+    public void The_gift_of_noon_waits_at_the_players_own_noon(string zone, int hoursAhead)
+    {
+        string? home = Environment.GetEnvironmentVariable("TZ");
+        try
+        {
+            SetZone(zone);
+            LogIn();
+            var noon = Now.Date.AddDays(1).AddHours(12 - hoursAhead);
+            foreach (var (hours, isThere) in new[] { (-2, false), (0, true), (3, false) })
+            {
+                Server.Clock = () => noon.AddHours(hours);
+                Assert.Equal(
+                    isThere,
+                    Ask<S2C_LoginTimeEventReward>(new C2S_LoginTimeEventReward()) is { RewardedList.Count: > 0 }
+                );
+            }
+        }
+        finally
+        {
+            SetZone(home);
+        }
+
+        static void SetZone(string? zone)
+        {
+            Environment.SetEnvironmentVariable("TZ", zone);
+            TimeZoneInfo.ClearCachedData();
+        }
+    }
+
     [Fact]
     public void Spent_fuel_comes_back()
     {
@@ -394,6 +427,21 @@ public sealed class EventTests : ServerTest
         Assert.False(EventShortcutList.GetAlram(Row(EVENT_DATA_LIST.EVENT_TYPE.ConsumeType)).CanTake);
         Hub.userData.Level = Tables.LevelThatOpens(UNLOCK_CONTENTS.ZentriteEvent);
         Assert.True(EventShortcutList.GetAlram(Row(EVENT_DATA_LIST.EVENT_TYPE.ConsumeType)).CanTake);
+    }
+
+    [Fact]
+    public void Spent_fuel_counts_for_its_day_and_for_the_whole_event()
+    {
+        int cost = Tables.dataStage.dic[111001].NeedPlayToken;
+        LogIn();
+        foreach (var (day, today, all) in new[] { (0, 1, 1), (0, 2, 2), (1, 1, 3) })
+        {
+            Server.Clock = () => Now.AddDays(day);
+            Ask<S2C_StageStart>(new C2S_StageStart { RecordID = "111001", ShipList = Squad("11") });
+            Ask<S2C_StageEnd>(new C2S_StageEnd { RecordID = "111001", playTime = 20 });
+            var spent = Ask<S2C_ResEvent>(new C2S_ResEvent { ID = 1 })!.Data!;
+            Assert.Equal((today * cost, all * cost), (spent.CntPerDay, spent.CntPeriod));
+        }
     }
 
     [Fact]

@@ -272,6 +272,60 @@ public class GoodsTests : ServerTest
         Assert.Equal(nameof(Result.SE_NotRenewaledSuppliesGroup), Box.Text);
     }
 
+    [Theory]
+    [InlineData(1, "")]
+    [InlineData(0, nameof(Result.SE_ShortInventorySlot))]
+    public void Supplies_that_the_hold_has_no_room_for_stay_in_their_store_and_cost_nothing(int room, string refusal)
+    {
+        Prepare(visit =>
+        {
+            visit.Data.Money = 100_000;
+            visit.Give(RewardType.Item, 3101, 1);
+            visit.Data.InventorySlot = visit.Data.ItemList.Values.Count(Utility.IsInInventory) + room;
+        });
+        LogInFarOn();
+        var tab = Ask<S2C_SuppliesGroupList>(new C2S_SuppliesGroupList())!.SuppliesGroupList["1"];
+        int place = tab.SuppliesList.FindIndex(static it => it is { Price: > 0, RewardData.Type: RewardType.Item });
+        Ask<S2C_BuySupplies>(
+            new C2S_BuySupplies
+            {
+                TabID = "1",
+                GUID = tab.GUID,
+                Index = place,
+            }
+        );
+        tab = Ask<S2C_SuppliesGroupList>(new C2S_SuppliesGroupList())!.SuppliesGroupList["1"];
+        bool isBought = refusal == "";
+        Assert.Equal((refusal, isBought), (Box.Text, tab.SuppliesList[place].Purchased));
+        Assert.Equal(isBought, Ask<S2C_UserData>(new C2S_UserData())!.UserData!.Money < 100_000);
+    }
+
+    [Fact]
+    public void What_is_not_for_sale_stays_in_the_hold()
+    {
+        const string Canister = "5401",
+            Parts = "3101";
+        Prepare(static visit =>
+        {
+            visit.Give(RewardType.Item, 5401, 2);
+            visit.Give(RewardType.Item, 3101, 2);
+        });
+        LogIn();
+        // What can be sold isn't sold with it.
+        var sale = new C2S_SellItem
+        {
+            SellItemList = new()
+            {
+                [Parts] = new() { Stack = 1 },
+                [Canister] = new() { Stack = 1 },
+            },
+        };
+        Assert.Null(Ask<S2C_SellItem>(sale));
+        Assert.Equal((nameof(Result.SE_NotSellableItem), 2, 2), (Box.Text, Owned(Parts), Owned(Canister)));
+        sale.SellItemList.Remove(Canister);
+        Assert.NotNull(Ask<S2C_SellItem>(sale));
+    }
+
     [Fact]
     public void The_supplies_are_new_when_their_time_is_over_or_for_a_price()
     {
@@ -414,6 +468,35 @@ public class GoodsTests : ServerTest
             reply.QuestList.Select(it => (it.RecordID, it.Rewarded, it.Count))
         );
         Assert.Null(Ask<S2C_QuestReward>(new C2S_QuestReward { RecordIDList = ["2012"] }));
+    }
+
+    [Fact]
+    public void Quests_open_at_their_level_and_a_chain_with_its_first()
+    {
+        Prepare(visit => visit.Data.Exp = Tables.lvAccount.dic[1].NeedExp - 1);
+        LogIn();
+        Assert.Equal(Due(level: 1), Shown());
+        Ask<S2C_StageStart>(new C2S_StageStart { RecordID = "111001", ShipList = Squad("11") });
+        Ask<S2C_StageEnd>(
+            new C2S_StageEnd
+            {
+                RecordID = "111001",
+                Clear = true,
+                playTime = 100,
+            }
+        );
+        Assert.Equal(Due(level: 2), Shown());
+
+        string Shown() => string.Join(' ', Hub.userData.QuestGroupData.QuestList.Keys.Order());
+
+        string Due(int level) =>
+            string.Join(
+                ' ',
+                Tables
+                    .dataQuest.dic.Values.Where(it => it.AccountLevel <= level && it.GroupDepth == 0)
+                    .Select(static it => $"{it.Id}")
+                    .Order()
+            );
     }
 
     // After some months all ships are complete. Each day and each event goes on asking for better ones.

@@ -673,6 +673,55 @@ public sealed class GuildTests : ServerTest
     }
 
     [Theory]
+    [InlineData("Terns")]
+    [InlineData("Sea Gulls")]
+    public void A_request_to_join_holds_until_the_player_has_a_guild(string joined)
+    {
+        LogIn("bea");
+        string bea = Hub.UserID!;
+        LogIn("cy");
+        string cy = Hub.UserID!;
+        Prepare(visit =>
+        {
+            var founder = visit.Of(visit.FindAccount(cy)!);
+            GuildAnswers.Found(founder, "Terns", SideType.LightSide, GuildJoinType.Immediate);
+            visit.Keep(founder.Account);
+            GuildAnswers.Found(visit, "Sea Gulls", SideType.LightSide, GuildJoinType.Accept);
+        });
+        RestartServer();
+        LogIn("bea");
+        Ask<S2C_GuildJoin>(new C2S_GuildJoin { Name = "Sea Gulls" });
+        LogIn();
+        Assert.Single(Ask<S2C_GuildMember>(new C2S_GuildMember())!.Request);
+        LogIn("bea");
+        if (joined == "Terns")
+            Ask<S2C_GuildJoin>(new C2S_GuildJoin { Name = joined });
+        // The master's list is still the one of before.
+        LogIn();
+        var welcome = new C2S_GuildMemMange { Type = GuildManageType.OK, UserID = bea };
+        Assert.Equal(joined == "Sea Gulls", Ask<S2C_GuildMemMange>(welcome) is not null);
+        LogIn("bea");
+        Assert.Equal(joined, Ask<S2C_GuildData>(new C2S_GuildData())!.GuildData!.Name);
+    }
+
+    [Fact]
+    public void Guilds_of_the_house_learn_and_build_what_their_level_allows()
+    {
+        var accounts = new AccountStore(Path.Combine(Folder, "accounts"));
+        People.Arrive(accounts, Now);
+        var master = accounts.All().First(static it => it.Guild is not null);
+        var guild = master.Guild!;
+        guild.Data.Money = 1_000_000;
+        foreach (var (experience, level) in new[] { (0, 1), (1000, 2) })
+        {
+            guild.Grow(experience - guild.Data.Exp);
+            for (int visits = 0; visits < 5; visits++)
+                GuildLifeAnswers.Live(new Visit(accounts, master, Now), new Random(visits));
+            Assert.Equal((level, level, level), (guild.Data.Lev, guild.Data.SkillList.Count, guild.Data.ShopLev));
+        }
+    }
+
+    [Theory]
     [InlineData(EPartyType.Friend, RewardType.SocialPoint, 1)]
     [InlineData(EPartyType.Guild, RewardType.GuildPoint, 0)]
     public void Who_flies_along_brings_points_of_friends_or_of_the_guild(EPartyType from, RewardType points, int waves)

@@ -89,6 +89,35 @@ public class ReliefTests : ServerTest
     }
 
     [Fact]
+    public void Time_that_is_saved_while_the_store_is_full_brings_on_the_gift_after_it()
+    {
+        Prepare(static visit => visit.Give(RewardType.Cash, 0, 100));
+        LogInFarOn();
+        var start = new C2S_PlanetSupportStart
+        {
+            RecordID = "1",
+            Side = SideType.LightSide,
+            ShipGroupIDList = [1],
+        };
+        var planet = Ask<S2C_PlanetSupportStart>(start)!.PlanetData!;
+        var period = planet.MiningEndDate - Now;
+        var later = Now.AddDays(14);
+        Server.Clock = () => later;
+        var helped = Ask<S2C_PlanetSupportMissionReward>(
+            new C2S_PlanetSupportMissionReward
+            {
+                RecordID = "1",
+                MissionRecordID = planet.MissionList[0].RecordID,
+                Cost = true,
+            }
+        )!;
+        Assert.Equal(Tables.dataPlanetSupport.dic[1].MaxStack, helped.PlanetData!.MiningStack);
+        later = later.AddDays(1);
+        var taken = Ask<S2C_PlanetSupportReward>(new C2S_PlanetSupportReward { RecordIDList = ["1"] })!.PlanetList[0];
+        Assert.Equal(period - TimeSpan.FromSeconds(helped.RewardedList[0].Stack), taken.MiningEndDate - later);
+    }
+
+    [Fact]
     public void A_mission_that_ends_while_the_player_pays_costs_nothing()
     {
         LogInFarOn();
@@ -233,13 +262,16 @@ public class ReliefTests : ServerTest
     }
 
     [Theory]
-    [InlineData(SideType.LightSide, "1")]
-    [InlineData(SideType.DarkSide, "1")]
-    public void Both_sides_go_on_while_nobody_looks_and_a_season_pays_where_the_players_side_held(
+    [InlineData(SideType.LightSide, true)]
+    [InlineData(SideType.DarkSide, true)]
+    [InlineData(SideType.LightSide, false)]
+    [InlineData(SideType.DarkSide, false)]
+    public void Both_sides_go_on_while_nobody_looks_and_a_season_pays_who_has_helped_where_his_side_held(
         SideType side,
-        string id
+        bool hasHelped
     )
     {
+        const string id = "1";
         var ship = Tables.dataShip.dicGroup.Values.First(it => it.type_side == side);
         Prepare(visit =>
         {
@@ -254,16 +286,16 @@ public class ReliefTests : ServerTest
             ShipGroupIDList = [ship.ShipGroupId],
         };
         var planet = Ask<S2C_PlanetSupportStart>(start)!.PlanetData!;
-        // A planet pays only players who have done something there.
-        string mission = planet.MissionList[0].RecordID;
-        Ask<S2C_PlanetSupportMissionReward>(
-            new C2S_PlanetSupportMissionReward
-            {
-                RecordID = id,
-                MissionRecordID = mission,
-                Cost = true,
-            }
-        );
+        // Ships that only stand there earn gifts, but are no help.
+        if (hasHelped)
+            Ask<S2C_PlanetSupportMissionReward>(
+                new C2S_PlanetSupportMissionReward
+                {
+                    RecordID = id,
+                    MissionRecordID = planet.MissionList[0].RecordID,
+                    Cost = true,
+                }
+            );
         var now = SidesOf(id);
         Server.Clock = static () => new DateTime(Now.Year, Now.Month, 1, 0, 0, 0, DateTimeKind.Utc).AddMonths(1);
         var end = SidesOf(id);
@@ -276,7 +308,7 @@ public class ReliefTests : ServerTest
         // The message doesn't log the player out.
         Assert.Null(Box.Next);
         var check = Ask<S2C_PlanetSupportCheck>(new C2S_PlanetSupportCheck())!;
-        Assert.Equal(isHeld ? [id] : [], check.RewardList.Keys);
+        Assert.Equal(isHeld && hasHelped ? [id] : [], check.RewardList.Keys);
         // Rewards that the player hasn't fetched until then come by mail.
         var left = Ask<S2C_MailList>(new C2S_MailList())!
             .MailList.Single(static it => it.MailType == "PlanetSupport_InitializeReward");

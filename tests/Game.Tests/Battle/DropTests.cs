@@ -87,4 +87,21 @@ public sealed class DropTests : BattleRig
         Assert.Equal(scores, Battle.mgrUI.status.dirScore - score is >= 150 and <= 250);
         Assert.Equal(buff != 0, Lead.BuffCheck(buff));
     }
+
+    [Fact]
+    public void Things_that_drift_at_the_moment_of_victory_still_count()
+    {
+        var server = new ScriptedServer();
+        (NetworkConnector.ins.Post, NetworkConnector.ins.IsReachable) = (server.Post, static _ => true);
+        // Nothing is said at the end, which would give them time.
+        PLAY_DATA.ins.stage!.succese_wave = null;
+        Begin();
+        Battle.m_ShipNoramlSkillsStop = true;
+        var drop = PLAY_DATA.ins.dataItemDrop.dic.Values.First(static it => it is { Type: 2, IS_Follows: false });
+        for (int i = 0; i < 3; i++)
+            Battle.mgrWave.CreateItem(drop.ShardEnemyId, Foes.Make(60 * i - 60, 1500), drop)!.idx_item_drop = drop.Id;
+        Battle.mgrWave.NextWaveGameEnd(WaveManager.GameResult.Succese, 0, true, false);
+        Until(() => server.Got.Count > 0, "The server isn't told.");
+        Assert.Equal(3, Json.Read<C2S_StageEnd>(server.Last.Body!).DropItemList[$"{drop.GroupId}_2"]);
+    }
 }

@@ -206,6 +206,114 @@ public sealed class ResultPageTests : BattleRig
         Assert.Equal($"{best.ShipGroupId}", ins.RaderMovePrm?.Value);
     }
 
+    [Fact]
+    public void A_lost_flight_tells_what_the_ships_have_learnt()
+    {
+        Begin();
+        End(new S2C_StageEnd { RewardedList = [new() { Type = RewardType.ShipExp, Stack = 24 }] }, isWon: false);
+        Assert.Equal("Your ships learn from it: 24 experience.", Result.txtLostExp.Value);
+    }
+
+    /// <summary>
+    /// What raises the power that was asked for comes first. Most skills don't raise it, so none is offered where power was the
+    /// reason, in stages of level 4 and above.
+    /// </summary>
+    [Theory]
+    [InlineData(4, "grade parts skill", "{0} is ready for a new grade", RADER_DATA_LIST.RaderCode.HangerGradeMove)]
+    [InlineData(4, "parts skill", "{0} can get better parts", RADER_DATA_LIST.RaderCode.HangerPartsMove)]
+    [InlineData(3, "skill", "{0} can get a better skill", RADER_DATA_LIST.RaderCode.HangerSkillMove)]
+    [InlineData(4, "skill", "Hangar", RADER_DATA_LIST.RaderCode.HangerMove)]
+    [InlineData(4, "", "Hangar", RADER_DATA_LIST.RaderCode.HangerMove)]
+    public void A_defeat_leads_to_what_can_be_improved_now(
+        int level,
+        string possible,
+        string told,
+        RADER_DATA_LIST.RaderCode page
+    )
+    {
+        ins.Flight = ins.Flight with { Levels = [level, level, level] };
+        Begin();
+        // The second lead is the only one for whom there is anything.
+        var row = ins.dataShip.dic[ins.PLAY_SHIP[1]];
+        var ship = Account.ShipList[$"{row.id}"];
+        Account.ItemList.Clear();
+        Account.Money = 1_000_000_000;
+        foreach (var other in Account.ShipList.Values)
+            (other.Level, other.Parts) = (1, [99, 99, 99]);
+        if (possible.Contains("grade"))
+        {
+            var next = ins.dataShip.GetGrupGradeData(row.ShipGroupId, row.Grade + 1)!;
+            ship.Level = next.Condition_ShipLevel;
+            Own(next.TapeDriveItemId, next.TapeDriveItemCount);
+        }
+        if (possible.Contains("parts"))
+        {
+            var steps = ins.dataShipParts.m_Dic[row.ShipGroupId][0];
+            (ship.Level, ship.Parts[0]) = (Math.Max(ship.Level, steps[1].LimitShipLevel), 1);
+            foreach (var (item, count) in steps[0].NeedItems.Zip(steps[0].Needcounts))
+                Own(item, count);
+        }
+        if (possible.Contains("skill"))
+        {
+            ship.Level = Math.Max(ship.Level, 10);
+            foreach (var skill in ins.dataShipSkill.m_DicGroup[row.ShipGroupId])
+                ship.SkillList[$"{skill.SkillId}"] = 1;
+        }
+        End(new S2C_StageEnd(), isWon: false);
+        var way = Result.btnHangar;
+        Until(() => way.Node.IsShown, "There is no way to the hangar.");
+        Assert.Equal(Utility.Fill(told, Utility.GetString(row.StringId, ins.strShip, isName: true)), way.txt!.Value);
+        way.OnClickFun();
+        var lead = ins.dataShip.dic[ins.PLAY_SHIP[0]];
+        Assert.Equal(
+            (page, $"{(told == "Hangar" ? lead : row).ShipGroupId}"),
+            (ins.RaderMovePrm!.Code, ins.RaderMovePrm.Value)
+        );
+
+        static void Own(int item, int count) =>
+            Account.ItemList[$"{item}"] = new() { RecordID = $"{item}", Stack = count };
+    }
+
+    /// <summary>A story is opened by this stage.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void News_follow_each_other_after_the_rewards(bool isHigher)
+    {
+        SampleBattle.Choose(111003);
+        var stranger = new P_UserSimpleData { _id = "u7", Name = "Marlow" };
+        ins.Flight = ins.Flight with
+        {
+            Companion = new() { UserData = stranger, PartyType = EPartyType.Recomm },
+        };
+        var scout = ins.dataScout.dic.Values.First();
+        Account.ScoutGroupData.SpecialScoutList[$"{scout.Id}"] = NetworkManager.ins.GetCurrentTime().AddDays(1);
+        NetworkManager.ins.newScout[SideType.LightSide][scout.Id] = true;
+        NetworkManager.ins.newSpecialScout.Add($"{scout.Id}");
+        Begin();
+        End(new S2C_StageEnd { Clear = 2 });
+        if (isHigher)
+            Result.preLv = Result.AccountExp.beforeLv = Account.Level - 1;
+        Collect();
+        var display = Battle.mgrUI;
+        UIPopupBase[] all =
+        [
+            display.uiLevelUpPopup,
+            display.uiStageOpenPopup,
+            display.uiScoutGetPopup!,
+            display.m_UIFriendAccompanyResult!,
+        ];
+        foreach (var popup in isHigher ? all : all[1..])
+        {
+            Until(() => popup.IsOpen, $"{popup.Node.Name} doesn't come.");
+            Assert.Single(all, static it => it.IsOpen);
+            popup.Hide();
+        }
+        Pass(1);
+        Assert.DoesNotContain(all, static it => it.IsOpen);
+        Assert.True(Result.btnRewardOk[1].Node.IsShown);
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

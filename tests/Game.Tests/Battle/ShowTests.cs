@@ -163,6 +163,42 @@ public sealed class ShowTests : BattleRig
     }
 
     [Fact]
+    public void Two_of_a_kind_turn_up_side_by_side_and_fight_where_each_of_them_was()
+    {
+        Begin();
+        Battle.mgrWave.ClearEvent();
+        Battle.m_ShipNoramlSkillsStop = true;
+        Enemy[] pair = [Foes.Make(-60, 300, "Sphinx"), Foes.Make(60, 340, "Sphinx")];
+        Vector3[] before = [];
+        var show = Battle.mgrIntro.endAni;
+        int clip = PLAY_DATA.ins.resCutAnis.m_Dic.Values.First(static it => it.ResStr == "PairIntro").id;
+        show.ShowEnemyZoom(clip, pair[0].ENEMY_ID, 0, 2);
+        while (show.m_EndEnemyList.Count == 0)
+        {
+            before = [.. pair.Select(static it => it.tran.Position)];
+            Step();
+        }
+        Step();
+        float[] lean = [.. pair.Select(Lean)];
+        Assert.True(lean[0] * lean[1] < -100, $"They don't lean in: {lean[0]}, {lean[1]}.");
+        Pass(2.9);
+        Assert.All(pair, static it => Assert.Equal(0, Lean(it), 1f));
+        Assert.All(pair, it => Assert.True(IsSeen(it), "One is out of the picture."));
+        Until(() => !show.obj.IsActive, "The show has no end.");
+        Assert.All(
+            pair.Zip(before),
+            static it => Assert.InRange(Vector3.Distance(it.First.tran.Position, it.Second), 0, 3)
+        );
+
+        static float Lean(Enemy it) => MathF.IEEERemainder(it.tran.Euler.Z, 360);
+        bool IsSeen(Enemy it)
+        {
+            var at = show.camStage.ToScreen(it.tran.Position);
+            return at is { X: > 0, Y: > 0, Z: > 0 } && at.X < Screen.Width && at.Y < Screen.Height;
+        }
+    }
+
+    [Fact]
     public void A_great_one_that_falls_after_the_time_is_over_is_seen_falling_before_the_defeat()
     {
         var show = MeetGreatOne();

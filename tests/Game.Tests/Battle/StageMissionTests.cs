@@ -166,6 +166,26 @@ public sealed class StageMissionTests : BattleRig
     }
 
     [Fact]
+    public void The_star_for_time_is_lost_in_the_frame_in_which_its_time_is_over()
+    {
+        Begin();
+        PLAY_DATA.ins.dicOption![PLAY_DATA.OP_KEY.NO_DAMAGE_IS] = 1;
+        var status = Battle.mgrUI.status;
+        Until(() => status.curTime > 0, "The clock doesn't start.");
+        status.SetTime(61.5f);
+        Step();
+        var mission = Mission(CODE.StageTimeCheck, "0_60", 0);
+        for (bool isLate = false; status.curTime > 59.5f; isLate = status.curTime < 60)
+        {
+            Assert.Equal((isLate, isLate), (mission.m_MissionState == MissionState.Fail, IsMissed()));
+            Step();
+        }
+        Assert.True(IsMissed());
+
+        bool IsMissed() => status.m_MissionStars[0].Node.Find("missed")!.IsActive;
+    }
+
+    [Fact]
     public void A_flight_without_missions_shows_no_stars()
     {
         PLAY_DATA.ins.COMMON_STAGE_DATA!.StageMissionID = "";

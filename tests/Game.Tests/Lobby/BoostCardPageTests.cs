@@ -1,7 +1,7 @@
 namespace Vimra.Game.Tests;
 
 /// <summary>The page of boost cards asks before a card leaves the place that it has, or is lost.</summary>
-public sealed class BoostCardPageTests : HallPageTest
+public sealed class BoostCardPageTests : PageTest
 {
     readonly UILobbyShipsBoostCard page;
 
@@ -54,7 +54,7 @@ public sealed class BoostCardPageTests : HallPageTest
         if (!hasSpare)
             page.cardPopup.ClickConfirm();
         page.enchantPopup.ClickUpgrade();
-        var sent = Sent<C2S_UpgradeBoostCard>().Single();
+        var sent = AllSent<C2S_UpgradeBoostCard>().Single();
         Assert.Equal(("a", usedUp), (sent.ItemID, sent.RemoveItemID));
     }
 
@@ -64,9 +64,9 @@ public sealed class BoostCardPageTests : HallPageTest
         page.SetInfo(12, part: 0);
         Press("a");
         page.ClickEquip();
-        Assert.Equal((true, 0), (page.cardPopup.IsOpen, Sent<C2S_EquipBoostCard>().Length));
+        Assert.Equal((true, 0), (page.cardPopup.IsOpen, AllSent<C2S_EquipBoostCard>().Length));
         page.cardPopup.ClickConfirm();
-        var sent = Sent<C2S_EquipBoostCard>().Single();
+        var sent = AllSent<C2S_EquipBoostCard>().Single();
         Assert.Equal(("12", "a", true, 0), (sent.RecordID, sent.ItemID, sent.Equip, sent.SlotIndex));
     }
 

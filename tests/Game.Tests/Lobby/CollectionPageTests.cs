@@ -4,7 +4,7 @@ using static Vimra.Game.RADER_DATA_LIST;
 namespace Vimra.Game.Tests;
 
 /// <summary>What can be taken from the pages of the collection, and where they lead.</summary>
-public sealed class CollectionPageTests : HallPageTest
+public sealed class CollectionPageTests : PageTest
 {
     // Item 9 is a box with things by chance. The player has the first two of three ships.
     public CollectionPageTests()
@@ -61,7 +61,7 @@ public sealed class CollectionPageTests : HallPageTest
         page.Show(Data.dataShip.dic[11]);
         Assert.Equal("1<size=20>/6</size>", page.m_MissionCount.Value);
         page.ClickGetAll();
-        Assert.Equal(["1", "5"], Sent<C2S_ShipMissionReward>().Single().MissionRecordIDList);
+        Assert.Equal(["1", "5"], AllSent<C2S_ShipMissionReward>().Single().MissionRecordIDList);
     }
 
     [Fact]
@@ -70,7 +70,7 @@ public sealed class CollectionPageTests : HallPageTest
         var page = Join<UILobbyCollectionMission>("collection/mission");
         page.Show();
         page.ClickGetAll();
-        Assert.Equal(["1", "4"], Sent<C2S_CollectionMissionReward>().Single().RecordIDList);
+        Assert.Equal(["1", "4"], AllSent<C2S_CollectionMissionReward>().Single().RecordIDList);
     }
 
     [Fact]
@@ -104,8 +104,8 @@ public sealed class CollectionPageTests : HallPageTest
         Assert.Equal(
             isShips ? [(7, 2)] : [(8, 2)],
             isShips
-                ? Sent<C2S_CollectionGroupReward>().Select(static it => (it.Group, it.RewardID))
-                : Sent<C2S_BoostCollectionGroupReward>().Select(static it => (it.Group, it.RewardID))
+                ? AllSent<C2S_CollectionGroupReward>().Select(static it => (it.Group, it.RewardID))
+                : AllSent<C2S_BoostCollectionGroupReward>().Select(static it => (it.Group, it.RewardID))
         );
     }
 

@@ -52,10 +52,7 @@ public sealed class EventGiftTests : PopupTest
             EndDate = now.AddDays(1),
         };
         Take(points, taken);
-        var board = Make<UILobbyEventStageReward>("events/gifts");
-        // As a part of another screen, the board leaves the lobby alone.
-        board.Node.SetParent(new Node("frame", Canvas.Node).Add<NotedScreen>().Node);
-        board.Init();
+        var board = Page<UILobbyEventStageReward>("events/gifts");
         board.Show();
         return board;
     }

@@ -48,10 +48,7 @@ public sealed class ItemTests : PopupTest
 
     UILobbyItem Open()
     {
-        var screen = Make<UILobbyItem>("items/items");
-        // As a part of another screen, the inventory leaves the lobby alone.
-        screen.Node.SetParent(new Node("frame", Canvas.Node).Add<NotedScreen>().Node);
-        screen.Init();
+        var screen = Page<UILobbyItem>("items/items");
         screen.Show();
         return screen;
     }

@@ -3,11 +3,12 @@ using Vimra.Engine;
 namespace Vimra.Game.Tests;
 
 /// <summary>What the league tells in its popups, and what it asks the server for.</summary>
-public sealed class LeaguePopupTests : LobbyPageTest
+public sealed class LeaguePopupTests : PageTest
 {
     DateTime now = new(2030, 5, 3, 12, 0, 0, DateTimeKind.Utc);
 
     public LeaguePopupTests()
+        : base(FourShips)
     {
         Hub.Clock = () => now;
         Hub.ChallengeSystemData = new()

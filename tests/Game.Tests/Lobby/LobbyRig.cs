@@ -23,8 +23,8 @@ public abstract class LobbyRig : BattleRig
     protected static NetworkManager Hub => NetworkManager.ins;
     protected static LobbyManager Lobby => LobbyManager.ins;
 
-    /// <summary>What the lobby tells a player who has pressed something closed.</summary>
-    protected static string Told => Lobby.uiTooltip.m_TextBgTran.Node.IsActive ? Lobby.uiTooltip.m_Text.Value : "";
+    /// <summary>What the message box or the tooltip says; empty if neither is open.</summary>
+    protected static string Told => Lobby.Told();
 
     /// <summary>Opens the lobby, once the account is ready, and finds one of its screens.</summary>
     protected static T Enter<T>()
@@ -50,8 +50,7 @@ public abstract class LobbyRig : BattleRig
 
     /// <summary>The last request to the server, if it is of this kind.</summary>
     internal T? Asked<T>()
-        where T : class =>
-        Server.Got.Count > 0 && Server.Last.Protocol == typeof(T).Name ? Json.Read<T>(Server.Last.Body!) : null;
+        where T : class => Server.Asked<T>();
 
     /// <summary>Lets the server agree, and the screens show it.</summary>
     internal void Agree(object reply)

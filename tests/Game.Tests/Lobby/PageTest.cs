@@ -2,46 +2,73 @@ using Vimra.Engine;
 
 namespace Vimra.Game.Tests;
 
-/// <summary>Pages of the lobby with their own files and the game's own tables, without the lobby around them.</summary>
+/// <summary>
+/// Pages and popups of the lobby as their files have them, each alone. Behind them stand the lobby's message box, its tooltip and
+/// a hangar without a picture. Tables are the game's own, except those that a test gives.
+/// </summary>
 public abstract class PageTest : PopupTest
 {
     protected readonly LobbyManager Lobby;
 
+    /// <summary>A table of few ships: the third is one of Vigil, the others are of Solace.</summary>
+    protected static readonly (string, string) FourShips = (
+        "ShipData",
+        "id,StringId,ShipGroupId,Grade,type_side,Era_Type\n11,1,1,1,1,1\n21,2,2,3,1,1\n31,3,3,2,2,1\n41,4,4,1,1,1"
+    );
+
     /// <summary>The texts that a test needs; all others are shown as their keys.</summary>
     protected readonly Dictionary<string, string> Words = [];
 
-    protected PageTest()
+    /// <param name="tables">The texts of the test's own tables, by their names.</param>
+    protected PageTest(params (string Name, string Rows)[] tables)
     {
+        foreach (var (name, rows) in tables)
+            Tables[name] = rows;
         Data.LoadCSV();
         Text.Strings = key => Words.GetValueOrDefault(key, key);
+        Scenes.Source = new SceneFiles();
         Lobby = new Node("lobby").Add<LobbyManager>();
         Lobby.Enabled = false;
+        Lobby.rectFront = Canvas.Rect;
         Lobby.uiSprites = Canvas.Node.Add<UIModelThumbs>();
+        Lobby.uiSideChange = Lobby.Node.Add<UILobbySideChange>();
+        Lobby.lobbyShips = Template.Make<LobbyShips>("hangar/ships");
+        Lobby.shipIntro = Template.Make<LobbyShipIntro>("hangar/show");
+        Lobby.space = new Node("space").Add<LobbySpaceControl>();
         Lobby.uiLobby = new Node("menu").Add<UILobby>();
         Lobby.uiLobby.Enabled = false;
         Lobby.uiLobby.obj = new Node("menu");
-        Lobby.uiSideChange = new Node("side").Add<UILobbySideChange>();
-        Lobby.rectFront = new Node("front", Canvas.Node).Rect;
-        // Hidden, it loads no places.
-        Lobby.space = new Node("space").Add<LobbySpaceControl>();
-        Lobby.space.Node.SetActive(false);
         Lobby.uiTop = Make<UILobbyTop>("lobby/top");
         Lobby.uiTooltip = Make<UITooltip>("popup/tooltip");
         Lobby.uiRewardPopup = Make<UIRewardPopup>("popup/reward");
+        Lobby.uiCharge = Make<UILobbyCharge>("charge/charge");
         Lobby.popup = Make<UIPopup>("popup/message");
         Lobby.popup.Init();
-        Hub.userData.InventorySlot = 100;
+        Lobby.uiShipList = Make<UILobbyShipList>("ships/strip");
+        Lobby.uiShipGridList = Make<UILobbyShipGridList>("ships/grid");
+        Lobby.uiShipGridList.Init();
+        (Hub.userData._id, Hub.userData.Name, Hub.userData.InventorySlot) = ("me", "Ada", 100);
+    }
+
+    public override void Dispose()
+    {
+        // The hall may still be loading.
+        Background.Wait(TimeSpan.FromSeconds(20));
+        Scenes.Source = null;
+        base.Dispose();
     }
 
     protected static DateTime Now => NetworkManager.ins.GetCurrentTime();
 
-    /// <summary>Builds a page as a part of another screen, so that it leaves the lobby alone.</summary>
-    protected T Page<T>(string template)
+    /// <summary>What the message box or the tooltip says; empty if neither is open.</summary>
+    protected string Told => Lobby.Told();
+
+    /// <summary>Opens a page of the lobby's list for the first time.</summary>
+    protected T Join<T>(string template)
         where T : UILobbyPopupBase
     {
         var page = Make<T>(template);
-        page.Node.SetParent(new Node("frame", Canvas.Node).Add<NotedScreen>().Node);
-        page.Init();
+        Lobby.Join(page);
         return page;
     }
 
@@ -52,11 +79,33 @@ public abstract class PageTest : PopupTest
         table.Reload();
     }
 
-    /// <summary>The last request.</summary>
+    /// <summary>The last request, which must be of this kind.</summary>
     protected T Sent<T>()
+        where T : class
     {
         Step();
-        Assert.Equal(typeof(T).Name, Server.Last.Protocol);
-        return Json.Read<T>(Server.Last.Body!);
+        Assert.Equal(typeof(T).Name, Server.Got.LastOrDefault()?.Protocol);
+        return Server.Asked<T>()!;
     }
+
+    /// <summary>All requests of a kind.</summary>
+    protected T[] AllSent<T>()
+    {
+        Step();
+        return
+        [
+            .. Server.Got.Where(static it => it.Protocol == typeof(T).Name).Select(static it => Json.Read<T>(it.Body!)),
+        ];
+    }
+
+    /// <summary>Agrees to the last request, and lets the game take the answer.</summary>
+    protected void Answer(object reply)
+    {
+        Step();
+        Server.Agree(reply);
+        Step(2);
+    }
+
+    protected static IEnumerable<T> Rows<T>(UIReuseGrid grid) =>
+        Enumerable.Range(0, grid.MaxCellData).Select(it => (T)grid.GetCellData(it));
 }

@@ -3,7 +3,7 @@ using Vimra.Engine;
 namespace Vimra.Game.Tests;
 
 /// <summary>The page of a player, and portraits.</summary>
-public sealed class ProfileTests : LobbyPageTest
+public sealed class ProfileTests() : PageTest(FourShips)
 {
     [Fact]
     public void Each_side_has_its_own_records_and_those_of_others_can_only_be_read()

@@ -3,7 +3,7 @@ using Vimra.Engine;
 namespace Vimra.Game.Tests;
 
 /// <summary>Missions, squads and gifts of planets, as the player handles them.</summary>
-public sealed class ReliefPageTests : LobbyPageTest
+public sealed class ReliefPageTests : PageTest
 {
     const string Moon = "1";
     const string Tide = "2";
@@ -11,6 +11,7 @@ public sealed class ReliefPageTests : LobbyPageTest
     DateTime now = new(2030, 5, 3, 12, 0, 0, DateTimeKind.Utc);
 
     public ReliefPageTests()
+        : base(FourShips)
     {
         Hub.Clock = () => now;
         Data.m_PlanetSupportSystemData = new() { SeasonNO = 3, SeasonEndDate = now.AddDays(2) };

@@ -3,7 +3,7 @@ using Vimra.Engine;
 namespace Vimra.Game.Tests;
 
 /// <summary>The screens of errands: what is on offer, who may go, and what it costs to have the ships back early.</summary>
-public sealed class ScoutPageTests : HallPageTest
+public sealed class ScoutPageTests : PageTest
 {
     readonly UILobbyScout page;
     readonly UILobbyScoutShipSelect choice;
@@ -115,9 +115,9 @@ public sealed class ScoutPageTests : HallPageTest
         Assert.Equal([1, 3, 4, 5, 6], choice.SelectedPlayerShips);
         choice.ClickItem_ShipID(3);
         choice.ClickSelectCancel(0);
-        Assert.Empty(Sent<C2S_Scout>());
+        Assert.Empty(AllSent<C2S_Scout>());
         choice.ClickScoutStart();
-        var sent = Sent<C2S_Scout>().Single();
+        var sent = AllSent<C2S_Scout>().Single();
         Assert.Equal(("2", "4 5 6"), (sent.RecordID, string.Join(' ', sent.ShipList)));
     }
 
@@ -142,7 +142,7 @@ public sealed class ScoutPageTests : HallPageTest
         choice.friendSelect.list.itemGuest.OnClickBtn();
         Assert.False(choice.btnScoutStart.Get<ButtonLook>()!.IsClosed);
         choice.ClickScoutStart();
-        var sent = Sent<C2S_Scout>().Single();
+        var sent = AllSent<C2S_Scout>().Single();
         Assert.Equal(
             ("1", "Odile", "8", EPartyType.Recomm),
             (sent.ShipList.Single(), sent.PartyUserID, sent.PartyUserFlagShip, sent.PartyType)
@@ -167,7 +167,7 @@ public sealed class ScoutPageTests : HallPageTest
         Row(2).ClickAction();
         Assert.True(page.uiScoutFastClearConfirmPopup.IsOpen);
         page.uiScoutFastClearConfirmPopup.ClickAWCCPConfirm();
-        Assert.Equal(paid, Sent<C2S_ScoutReward>().Sum(static it => it.Cost));
+        Assert.Equal(paid, AllSent<C2S_ScoutReward>().Sum(static it => it.Cost));
         Assert.Equal(paid == 0, Box.IsOpen);
     }
 

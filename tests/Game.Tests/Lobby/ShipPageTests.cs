@@ -4,7 +4,7 @@ using static Vimra.Game.UILobbyShipsInfo;
 namespace Vimra.Game.Tests;
 
 /// <summary>The hangar's screen as its files have it, over a hall without a picture.</summary>
-public sealed class ShipPageTests : HallPageTest
+public sealed class ShipPageTests : PageTest
 {
     readonly UILobbyShipsInfo hangar;
 
@@ -138,7 +138,7 @@ public sealed class ShipPageTests : HallPageTest
         Assert.Equal((true, 21), (Lobby.popup.IsOpen, hangar.m_ShipSelect));
         Assert.Equal((false, true), (sides.leftIcon.Node.IsActive, sides.rightIcon.Node.IsActive));
         Lobby.popup.ClickOK();
-        Assert.Equal(1, Sent<C2S_ShipGradeUp>().Single().GroupID);
+        Assert.Equal(1, AllSent<C2S_ShipGradeUp>().Single().GroupID);
     }
 
     // The ship has level 5 and grade 1, the player two tapes and 100 credits. All of that is just enough.
@@ -217,8 +217,19 @@ public sealed class ShipPageTests : HallPageTest
         Step();
         string offered = Lobby.uiCharge.uiLobbyStagePopup is { IsOpen: true } more ? more.txtTitle.Value : "";
         Assert.Equal(expected, Told + offered + string.Concat(Server.Got.Select(static it => it.Protocol)));
-        if (page == ShipsCenterViewMode.Wingman && missing.Length == 0)
-            Assert.Equal(1, Sent<C2S_ShipWingUp>().Single().WingIndex);
+        if (missing.Length > 0 || page == ShipsCenterViewMode.Grade)
+            return;
+        // It is for the ship on show, and for what was pressed.
+        if (page == ShipsCenterViewMode.Skill)
+        {
+            var sent = Sent<C2S_ShipSkillUp>();
+            Assert.Equal(("21", "7"), (sent.RecordID, sent.SkillRecordID));
+        }
+        else
+        {
+            var sent = Sent<C2S_ShipWingUp>();
+            Assert.Equal(("21", 1, 1), (sent.RecordID, sent.WingIndex, sent.CurWingLevel));
+        }
 
         int One(string what) => what == missing ? 1 : 0;
     }
@@ -264,11 +275,11 @@ public sealed class ShipPageTests : HallPageTest
         Assert.Equal("700", page.txtReCredit.Value);
         page.btnOK.btn.Click.Tell();
         // Nothing is lost before the player has agreed.
-        Assert.Empty(Sent<C2S_ShipInit>());
+        Assert.Empty(AllSent<C2S_ShipInit>());
         if (Lobby.uiViewPopup.IsOpen)
             Lobby.uiViewPopup.ClickOK();
         string told = Lobby.popup.IsOpen ? Lobby.popup.txt.Value : Box.Text;
-        Assert.Equal(expected, Sent<C2S_ShipInit>() is [{ RecordID: "21" }] ? "sent" : told);
+        Assert.Equal(expected, AllSent<C2S_ShipInit>() is [{ RecordID: "21" }] ? "sent" : told);
     }
 
     [Fact]
@@ -377,7 +388,7 @@ public sealed class ShipPageTests : HallPageTest
         hangar.SetSelect(12);
         Assert.True(button.IsShown);
         hangar.m_UILobbyShipInfo.ClickFlagShip();
-        Assert.Equal("12", Sent<C2S_FlagShip>().Single().FlagShip);
+        Assert.Equal("12", AllSent<C2S_FlagShip>().Single().FlagShip);
         // The menu is missing.
         ExpectedErrors = 1;
         Server.Agree(new S2C_FlagShip { FlagShip = "12" });
@@ -560,7 +571,7 @@ public sealed class ShipPageTests : HallPageTest
         popup.m_BtnUpgrade.btn.Click.Tell();
         Assert.Equal(
             expected > 0 ? [("12", "1", expected)] : [],
-            Sent<C2S_ShipExpUp>().Select(static it => (it.RecordID, it.ItemRecordID, it.Stack))
+            AllSent<C2S_ShipExpUp>().Select(static it => (it.RecordID, it.ItemRecordID, it.Stack))
         );
     }
 }

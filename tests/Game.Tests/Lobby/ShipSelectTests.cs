@@ -3,7 +3,7 @@ using Vimra.Engine;
 namespace Vimra.Game.Tests;
 
 /// <summary>The choice of ships for a stage: what starts the flight, what keeps it, and what becomes of changed squads.</summary>
-public sealed class ShipSelectTests : HallPageTest
+public sealed class ShipSelectTests : PageTest
 {
     readonly UILobbyShipSelect page;
     readonly CampaignSortie sortie;
@@ -50,7 +50,7 @@ public sealed class ShipSelectTests : HallPageTest
         Invite();
         Hub.userData.ShipList["3"].ScoutRecordID = "7";
         page.ClickStart();
-        var sent = Sent<C2S_StageStart>().Single();
+        var sent = AllSent<C2S_StageStart>().Single();
         Assert.Equal(("111001", "Odile", EPartyType.Recomm), (sent.RecordID, sent.PartyUserID, sent.PartyType));
         Assert.Equal("1,2,,4", string.Join(',', sent.ShipList.Take(4)));
     }
@@ -75,7 +75,7 @@ public sealed class ShipSelectTests : HallPageTest
         page.ClickStart();
         var more = Lobby.uiCharge.uiLobbyStagePopup;
         Assert.Equal(expected, more.IsOpen ? more.txtTitle.Value : Lobby.popup.txt.Value);
-        Assert.Empty(Sent<C2S_StageStart>());
+        Assert.Empty(AllSent<C2S_StageStart>());
     }
 
     [Theory]
@@ -96,7 +96,7 @@ public sealed class ShipSelectTests : HallPageTest
             Lobby.popup.ClickOK();
         else
             Lobby.popup.ClickCancel();
-        Assert.Equal(isKept ? [4] : [], Sent<C2S_ShipPreset>().Select(static it => it.Preset[0]));
+        Assert.Equal(isKept ? [4] : [], AllSent<C2S_ShipPreset>().Select(static it => it.Preset[0]));
         Assert.Equal(isKept, presets.IsOpen);
         // The squads for the stage are others.
         Assert.Equal([1, 2, 3, 4], page.Squads.Ships.Take(4));
@@ -172,7 +172,7 @@ public sealed class ShipSelectTests : HallPageTest
         Step();
         Assert.Null(page.m_SelectListParty);
         page.ClickStart();
-        Assert.Equal(["Odile", ""], Sent<C2S_StageStart>().Select(static it => it.PartyUserID));
+        Assert.Equal(["Odile", ""], AllSent<C2S_StageStart>().Select(static it => it.PartyUserID));
     }
 
     // Ship 5 is of the second era, 6 of the other side.

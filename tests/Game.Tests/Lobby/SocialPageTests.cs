@@ -3,7 +3,7 @@ using Vimra.Engine;
 namespace Vimra.Game.Tests;
 
 /// <summary>Friends, letters, the chat and rankings, as the player uses them.</summary>
-public sealed class SocialPageTests : LobbyPageTest
+public sealed class SocialPageTests : PageTest
 {
     public SocialPageTests()
     {

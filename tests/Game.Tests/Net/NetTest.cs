@@ -46,6 +46,10 @@ sealed class ScriptedServer
 
     public RequestPacket Last => Got[^1];
 
+    /// <summary>The last request, if there is one and it is of this kind.</summary>
+    public T? Asked<T>()
+        where T : class => Got.Count > 0 && Last.Protocol == typeof(T).Name ? Json.Read<T>(Last.Body!) : null;
+
     public IEnumerable<string> Names => Got.Select(it => it.Protocol![4..]);
 
     /// <summary>Agrees, with a record and pushed parts.</summary>

@@ -51,6 +51,16 @@ public abstract class PopupTest : NetTest
     protected T Make<T>(string template)
         where T : Component => Template.Make<T>(template, Canvas);
 
+    /// <summary>Makes a page of the lobby as a part of another screen, so that it leaves the lobby alone.</summary>
+    protected T Page<T>(string template)
+        where T : UILobbyPopupBase
+    {
+        var page = Make<T>(template);
+        page.Node.SetParent(new Node("frame", Canvas.Node).Add<NotedScreen>().Node);
+        page.Init();
+        return page;
+    }
+
     protected static void Pass(float seconds)
     {
         for (int frames = (int)(seconds * 64) + 1; frames > 0; frames--)

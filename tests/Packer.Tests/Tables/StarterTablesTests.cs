@@ -81,6 +81,14 @@ public sealed class StarterTablesTests : IDisposable
     [InlineData("AttackSoundData", ",Crate", ",Crane", "\"Crate\" is thrown")]
     [InlineData("HitSounData", ",beam_toll", ",beam_tool", "beam_toll", "hits")]
     [InlineData("QuestLevelData", "29,66,", "29,660,", "last level")]
+    [InlineData("SystemValueData", "ShipHpWarning_02,25", "ShipHpWarning_02,35", "must fall")]
+    [InlineData("ChallengeBattleListData", ",0,0,0,0,0,11,1,19480,", ",0,0,0,0,0,1,1,19480,", "7101", "no picture")]
+    [InlineData("StageMissionData", ",EnemyKill,0,30,", ",EnemyKill,0,3000,", "a mission asks for 3000")]
+    [InlineData("StageMissionData", ",SurviveShipCount,1,1,", ",UnderAttackByCount,0,1,", "has no missiles")]
+    [InlineData("ScoutData", ",5001,5101,", ",5001_5002_5003,5101,", "ScoutData 1", "two rewards")]
+    [InlineData("RaderData", ",EpicStageGroupMove,1,", ",StageMove,0,", "leave out epic battle 1")]
+    [InlineData("ShopData", ",102,0,102,0,0", ",101,0,102,0,0", "Nobody can tell 101 and 102 apart")]
+    [InlineData("Wave_Practice", "EnemyData01", "EnemyData07", "Wave_Practice", "names an enemy file")]
     public void A_slip_in_a_table_is_found(string table, string from, string to, params string[] told)
     {
         var texts = TableCheck.Content;

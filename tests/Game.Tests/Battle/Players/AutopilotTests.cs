@@ -40,4 +40,39 @@ public sealed class AutopilotTests : EnemyRig
         Lead.DamagePrint();
         Assert.Equal(uses, Battle.UseSpecial[0]);
     }
+
+    /// <summary>The cases give how many seconds ago something was, or for the flight's end in how many it will be.</summary>
+    [Theory]
+    [InlineData("skill", 7.5, false, true)]
+    [InlineData("skill", 8.5, true, true)]
+    [InlineData("skill", 2.5, false, false)]
+    [InlineData("change", 2.5, false, true)]
+    [InlineData("change", 3.5, true, true)]
+    [InlineData("end", 4.5, false, true)]
+    [InlineData("end", 5.5, true, true)]
+    [InlineData("touch", 0, false, false)]
+    public void It_waits_between_its_skills_and_changes(string what, double seconds, bool fires, bool changes)
+    {
+        LetGo(2);
+        for (int i = 0; i < 3; i++)
+            Foes.Make(40 * i, 400);
+        Step();
+        var (display, now) = (Battle.mgrUI, Battle.mgrTime.GetTime());
+        if (what == "skill")
+            display.change.time_skill = now - seconds;
+        else if (what == "change")
+            display.change.time_tag = now - seconds;
+        else if (what == "end")
+            display.status.curTime = (float)seconds;
+        else
+            Battle.mgrCon.Press(true);
+        var (gauge, first) = (Battle.m_PlayerSpecialSkill, Lead);
+        (gauge.m_Vimra, gauge.m_PrintVimra, gauge.m_Count) = (300, 300, 3);
+        first.DamagePrint();
+        Assert.Equal(fires, Battle.UseSpecial[0] == 1);
+        // Whoever has just fired stays.
+        (first.data.hp, first.data.shield, gauge.m_Vimra, gauge.m_PrintVimra) = (first.data.hpmax * 0.05f, 0, 0, 0);
+        first.DamagePrint();
+        Assert.Equal(changes && !fires, Lead != first);
+    }
 }
