@@ -3,7 +3,7 @@ namespace Vimra.Packer;
 /// <summary>Where the project lies: the packer works on its sources, wherever it is started.</summary>
 public static class Home
 {
-    public static string Content { get; } = Path.Combine(Find(), "content");
+    public static string Content { get; internal set; } = Path.Combine(Find(), "content");
 
     static string Find()
     {

@@ -213,7 +213,10 @@ sealed class Desk(AccountStore accounts, LockedAccounts locked)
     {
         try
         {
-            return answer();
+            var told = answer();
+            // Here and not while they are stored, because an error must still refuse the request.
+            accounts.Serialize();
+            return told;
         }
         catch (Exception error)
         {

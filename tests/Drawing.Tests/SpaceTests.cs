@@ -25,6 +25,42 @@ public class SpaceTests : DrawingTest
         Assert.False(IsLit());
     }
 
+    /// <summary>The gas and the sun are painted on six sides, of which two meet between two axes.</summary>
+    [Fact]
+    public void A_sun_between_two_sides_of_the_sky_is_as_whole_as_in_the_middle_of_one()
+    {
+        var camera = Look(Color.Black);
+        (camera.Clear, camera.Orthographic, camera.FieldOfView) = (ClearMode.Sky, 0, 16);
+        float whole = Quarters(Vector3.UnitZ).Min();
+        Assert.True(whole > 0.1f);
+        foreach (int x in new[] { -1, 0, 1 })
+        foreach (int y in new[] { -1, 0, 1 })
+        foreach (int z in new[] { -1, 0, 1 })
+            if (x * x + y * y + z * z == 2)
+                Assert.All(Quarters(new(x, y, z)), it => Assert.InRange(it, 0.7f * whole, 1.4f * whole));
+
+        // How bright each quarter of the picture is, from 0 to 1.
+        float[] Quarters(Vector3 sun)
+        {
+            var space = new Node("space").Add<Space>();
+            (space.Sun, space.Deep, space.Gas, space.Ember) = (sun, default, default, default);
+            camera.Node.LookAt(camera.Node.Position + sun);
+            Draw();
+            World.Destroy(space.Node);
+            return
+            [
+                .. new[] { (0, 0), (0.5f, 0), (0, 0.5f), (0.5f, 0.5f) }.Select(corner =>
+                    Enumerable
+                        .Range(0, 64)
+                        .Average(it =>
+                            Convert.ToInt32(At(corner.Item1 + it % 8 / 16f, corner.Item2 + it / 8 / 16f)[..2], 16)
+                            / 255f
+                        )
+                ),
+            ];
+        }
+    }
+
     bool IsLit() =>
         Enumerable
             .Range(0, Size * Size)

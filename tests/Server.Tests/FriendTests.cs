@@ -289,6 +289,17 @@ public class FriendTests : ServerTest
         Assert.NotNull(Ask<S2C_StageStart>(battle));
     }
 
+    [Fact]
+    public void A_letter_to_another_player_still_tells_its_sender_when_the_game_was_closed()
+    {
+        LogIn("bea");
+        string bea = Hub.UserID!;
+        Prepare(visit => visit.MailTo(visit.FindAccount(bea)!, "Friend_Point").Sender = "Ann");
+        RestartServer();
+        LogIn("bea");
+        Assert.Contains(Ask<S2C_MailList>(new C2S_MailList())!.MailList, static it => it.Sender == "Ann");
+    }
+
     [Theory]
     [InlineData(EPartyType.Recomm, Result.SE_NotAllowedParty)]
     [InlineData(EPartyType.Friend, Result.SE_NotAllowedParty)]

@@ -233,6 +233,29 @@ public sealed class PeopleTests : ServerTest
         Assert.InRange(mails.Count, 3, 5 * 6);
     }
 
+    [Fact]
+    public void What_pilots_have_said_and_written_is_read_in_the_language_chosen_since()
+    {
+        var accounts = new AccountStore(Path.Combine(Folder, "accounts"));
+        People.Arrive(accounts, Now);
+        var me = accounts.LogIn(new C2S_Auth { UserID = "me" }, Now);
+        var friend = accounts.All().First(static it => it.PilotID > 0);
+        friend.Friends.Add(me.Data._id);
+        for (int day = 0; day < 40; day++)
+            CompanyAnswers.Live(new Visit(accounts, friend, Now.AddDays(day)), new Random(day));
+        var english = Tables.strPilotTalk.dic.Values.Select(static it => it.name).ToHashSet();
+        Assert.All(Told(), it => Assert.Contains(it, english));
+        Tables.strPilotTalk.Forget();
+        Tables.strPilotTalk.Init("KR", english.ToDictionary(static it => it, static it => "KR " + it));
+        Assert.All(Told(), static it => Assert.StartsWith("KR ", it));
+
+        IEnumerable<string> Told() =>
+            [
+                MailText.Message(me.Mails.First(static it => it.MailType == "GM_MSG")),
+                UIChattingListData.Of(friend.Lines[0], inConversation: false).Message,
+            ];
+    }
+
     // The mail box would fill with points that nobody can take, and its red dot would never go.
     [Theory]
     [InlineData(0, true)]

@@ -89,6 +89,35 @@ public class ReliefTests : ServerTest
     }
 
     [Fact]
+    public void Time_that_is_saved_while_the_store_is_full_brings_on_the_gift_after_it()
+    {
+        Prepare(static visit => visit.Give(RewardType.Cash, 0, 100));
+        LogInFarOn();
+        var start = new C2S_PlanetSupportStart
+        {
+            RecordID = "1",
+            Side = SideType.LightSide,
+            ShipGroupIDList = [1],
+        };
+        var planet = Ask<S2C_PlanetSupportStart>(start)!.PlanetData!;
+        var period = planet.MiningEndDate - Now;
+        var later = Now.AddDays(14);
+        Server.Clock = () => later;
+        var helped = Ask<S2C_PlanetSupportMissionReward>(
+            new C2S_PlanetSupportMissionReward
+            {
+                RecordID = "1",
+                MissionRecordID = planet.MissionList[0].RecordID,
+                Cost = true,
+            }
+        )!;
+        Assert.Equal(Tables.dataPlanetSupport.dic[1].MaxStack, helped.PlanetData!.MiningStack);
+        later = later.AddDays(1);
+        var taken = Ask<S2C_PlanetSupportReward>(new C2S_PlanetSupportReward { RecordIDList = ["1"] })!.PlanetList[0];
+        Assert.Equal(period - TimeSpan.FromSeconds(helped.RewardedList[0].Stack), taken.MiningEndDate - later);
+    }
+
+    [Fact]
     public void A_mission_that_ends_while_the_player_pays_costs_nothing()
     {
         LogInFarOn();

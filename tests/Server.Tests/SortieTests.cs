@@ -57,6 +57,36 @@ public sealed class SortieTests : SortieTest
     }
 
     [Theory]
+    [InlineData("13", "record")]
+    [InlineData("14", "campaign")]
+    public void A_bonus_doubles_credits_unless_it_speaks_of_items(string bonus, string mode)
+    {
+        Prepare(static visit =>
+        {
+            visit.Data.Level = 20;
+            foreach (var chapter in PLAY_DATA.ins.dataStageGroup.m_GroupDic.Values)
+                CampaignAnswers.Clear(visit, chapter);
+        });
+        var turn = Enumerable
+            .Range(0, 20)
+            .Select(static it => BonusAnswers.Around(Now.AddHours(6 * it))[0])
+            .First(it => it.EventRecordID == bonus);
+        Tables.strTimeEvent.Init("US");
+        string text = Utility.GetString(Tables.dataTimeEvent.dic[Utility.ToId(bonus)].stringId, Tables.strTimeEvent);
+        Assert.Equal(!text.Contains("items"), CreditsAt(turn.BeginDate) == 2 * CreditsAt(turn.EndDate));
+
+        long CreditsAt(DateTime time)
+        {
+            Server.Clock = () => time;
+            LogIn();
+            new Node("Entry").Add<Entry>();
+            long before = Hub.userData.Money;
+            FlyStage(mode, isWon: true);
+            return Hub.userData.Money - before;
+        }
+    }
+
+    [Theory]
     [InlineData("record", 91, 11)]
     [InlineData("record", 91, 91)] // without it, the squad could fly in the campaign
     [InlineData("relief", 21, 11)]

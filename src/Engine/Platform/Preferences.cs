@@ -70,10 +70,11 @@ public static class Preferences
             changed.Add(key);
     }
 
-    public static void DeleteAll()
+    /// <summary>Deletes all settings, or those with a text in their names.</summary>
+    public static void DeleteAll(string part = "")
     {
-        changed.UnionWith(values.Keys);
-        values.Clear();
+        foreach (string key in values.Keys.Where(it => it.Contains(part, StringComparison.Ordinal)).ToArray())
+            Delete(key);
     }
 
     /// <summary>

@@ -13,13 +13,19 @@ public sealed partial class TranslationList(IReadOnlyDictionary<string, string> 
     public static int Run()
     {
         var list = new TranslationList(TableCheck.Content);
-        var known = list.rows.Skip(1).ToLookup(row => row[0]);
-        string gaps = new(',', list.rows[0].Length - 1);
-        var lines = list.Texts()
-            .Select(text => known[text].FirstOrDefault() is { } row ? string.Join(',', row) : text + gaps);
         Console.WriteLine($"{list.Waiting().Count()} texts wait for a translation.");
-        Files.Write(path, Encoding.UTF8.GetBytes(string.Join('\n', [string.Join(',', list.rows[0]), .. lines]) + "\n"));
+        Files.Write(path, Encoding.UTF8.GetBytes(string.Join('\n', list.Renewed()) + "\n"));
         return 0;
+    }
+
+    /// <summary>The lines of the file as the texts of the tables need them.</summary>
+    internal IEnumerable<string> Renewed()
+    {
+        var known = rows.Skip(1).ToLookup(row => row[0]);
+        string gaps = new(',', rows[0].Length - 1);
+        return Texts()
+            .Select(text => known[text].FirstOrDefault() is { } row ? string.Join(',', row) : text + gaps)
+            .Prepend(string.Join(',', rows[0]));
     }
 
     /// <summary>
@@ -46,7 +52,7 @@ public sealed partial class TranslationList(IReadOnlyDictionary<string, string> 
         return Texts().Where(text => !done.Contains(text));
     }
 
-    static readonly string path = Path.Combine(Home.Content, Translations.File);
+    static string path => Path.Combine(Home.Content, Translations.File);
 
     readonly string[][] rows = [.. File.ReadLines(path).Select(line => line.Split(','))];
 

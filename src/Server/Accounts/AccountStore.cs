@@ -20,8 +20,7 @@ sealed class AccountStore(string folder) : IDisposable
     /// <summary>
     /// Prepares the serializer for accounts. This takes a while, and the first login would have to wait for it.
     /// </summary>
-    public static void Prepare() =>
-        JsonSerializer.Deserialize<Account>(JsonSerializer.SerializeToUtf8Bytes(new Account(), Json.Options), reading);
+    public static void Prepare() => JsonSerializer.Deserialize<Account>(Write(new Account()), reading);
 
     /// <summary>
     /// Locks the accounts for this server. False if another server has them because the game was started twice: each would
@@ -146,7 +145,7 @@ sealed class AccountStore(string folder) : IDisposable
             Log.Warning($"{account.Data._id} was last seen on {seen:s}: its dates go back with the clock.");
             var turned = new JsonSerializerOptions(reading);
             turned.Converters.Insert(0, new TurnedDate(now, seen));
-            byte[] text = JsonSerializer.SerializeToUtf8Bytes(account, Json.Options);
+            byte[] text = Write(account);
             var before = open[account.Data._id];
             var entry = new Entry(JsonSerializer.Deserialize<Account>(text, turned)!) { Stored = before.Stored };
             open[account.Data._id] = entry;
@@ -178,12 +177,17 @@ sealed class AccountStore(string folder) : IDisposable
         return [.. closed.Select(static it => it.Data._id)];
     }
 
-    /// <summary>Marks the present state of an account to be written by the next <see cref="Store"/>.</summary>
-    public void Keep(Account account)
+    /// <summary>Marks an account to be written by the next <see cref="Store"/>, with all changes until then.</summary>
+    public void Keep(Account account) => open[account.Data._id].IsKept = true;
+
+    /// <summary>Serializes the marked accounts as they are now.</summary>
+    public void Serialize()
     {
-        var entry = open[account.Data._id];
-        byte[] now = JsonSerializer.SerializeToUtf8Bytes(account, Json.Options);
-        entry.Next = now.AsSpan().SequenceEqual(entry.Stored) ? null : now;
+        foreach (var entry in open.Values.Where(static it => it.IsKept))
+        {
+            byte[] now = Write(entry.Account);
+            (entry.Next, entry.IsKept) = (now.AsSpan().SequenceEqual(entry.Stored) ? null : now, false);
+        }
     }
 
     /// <summary>
@@ -192,6 +196,7 @@ sealed class AccountStore(string folder) : IDisposable
     /// </summary>
     public void Store()
     {
+        Serialize();
         var changed = open.Where(static it => it.Value.Next is not null).ToArray();
         int moved = 0;
         try
@@ -237,6 +242,9 @@ sealed class AccountStore(string folder) : IDisposable
         public readonly Account Account;
         public byte[]? Stored;
         public byte[]? Next;
+
+        /// <summary>Whether <see cref="Keep"/> has marked the account.</summary>
+        public bool IsKept;
 
         /// <summary>Whether <see cref="Try"/> has tested the account.</summary>
         public bool IsTried;
@@ -330,6 +338,8 @@ sealed class AccountStore(string folder) : IDisposable
         }
     }
 
+    static byte[] Write(Account account) => JsonSerializer.SerializeToUtf8Bytes(account, Json.Options);
+
     // User ids come from outside, so they are hashed before they name accounts and files.
     static string IdOf(C2S_Auth login) => "u" + Hash($"{login.Type}:{login.UserID}")[..20].ToLowerInvariant();
 
@@ -378,7 +388,7 @@ sealed class AccountStore(string folder) : IDisposable
         string path = PathOf(id);
         using var aside = new AccountStore(folder);
         byte[]? spare = File.Exists(Spare(path)) ? CheckSum.Take(File.ReadAllBytes(Spare(path))) : null;
-        byte[] read = JsonSerializer.SerializeToUtf8Bytes(entry.Account, Json.Options);
+        byte[] read = Write(entry.Account);
         if (
             spare is not null
             && AccountMender.MendNames(entry.Stored!, read, spare) is { } mended
@@ -390,9 +400,7 @@ sealed class AccountStore(string folder) : IDisposable
             return entry;
         Log.Warning($"Nothing can be answered with {id}: {fault}");
         byte[] ground =
-            spare is not null && Fault(spare) is null
-                ? spare
-                : JsonSerializer.SerializeToUtf8Bytes(aside.Make(id, entry.Account.Access, now), Json.Options);
+            spare is not null && Fault(spare) is null ? spare : Write(aside.Make(id, entry.Account.Access, now));
         return Replace(path, AccountMender.Rebuild(ground, read, it => Fault(it) is null), Result.SE_MendedUser);
 
         // The test runs on a store of its own, which writes nothing.
@@ -407,7 +415,7 @@ sealed class AccountStore(string folder) : IDisposable
                 visit.CatchUp();
                 Answers.Greet(visit);
                 Answers.After(visit);
-                aside.Keep(visit.Account);
+                Write(visit.Account);
                 return null;
             }
             catch (Exception error) when (error is not (IOException or UnauthorizedAccessException))
@@ -457,7 +465,7 @@ sealed class AccountStore(string folder) : IDisposable
     {
         var entry = new Entry(Path.GetFileNameWithoutExtension(path), better);
         entry.Account.Repair = how;
-        entry.Stored = better = JsonSerializer.SerializeToUtf8Bytes(entry.Account, Json.Options);
+        entry.Stored = better = Write(entry.Account);
         if (how is not null && File.Exists(path))
             Files.WriteInPlace(Aside(path), File.ReadAllBytes(path));
         Files.Write(path, CheckSum.Add(better));

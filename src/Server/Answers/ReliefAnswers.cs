@@ -56,7 +56,7 @@ static class ReliefAnswers
                 ];
         if (reply.RewardList.Count > 0)
             visit.Mail("PlanetSupport_TotalReward", [.. reply.RewardList.Values.SelectMany(static it => it)]);
-        if (mine.PlanetList.Values.SelectMany(LeftOn).ToArray() is { Length: > 0 } left)
+        if (mine.PlanetList.Values.SelectMany(it => LeftOn(visit, it)).ToArray() is { Length: > 0 } left)
             visit.Mail("PlanetSupport_InitializeReward", left);
         visit.Account.LastRelief = mine;
         visit.Data.PlanetSupportData = new() { SeasonNO = Calendar(visit).SeasonNO };
@@ -112,6 +112,7 @@ static class ReliefAnswers
             reply.RewardedList[id] = [.. Mined(planet, row).SelectMany(visit.Give)];
             planet.TotalStack += planet.MiningStack;
             planet.MiningStack = 0;
+            UseSaved(visit, planet, row);
             reply.PlanetList.Add(planet);
         }
         visit.Count(QUEST_DATA_LIST.CODE.PlanetSup_RewardCount, reply.PlanetList.Count);
@@ -119,11 +120,13 @@ static class ReliefAnswers
     }
 
     /// <summary>The gifts that the player has not taken from a planet before the end of its season.</summary>
-    static IEnumerable<P_RewardData> LeftOn(P_PlanetSupportData.PlanetData planet)
+    static IEnumerable<P_RewardData> LeftOn(Visit visit, P_PlanetSupportData.PlanetData planet)
     {
         if (Row(planet.RecordID) is not { } row)
             return [];
         planet.Mine(planet.EndDate, row.MaxStack);
+        if (visit.Account.SavedRelief.Remove(planet.RecordID, out var saved))
+            planet.MiningStack += (int)(saved / (planet.MiningEndDate - planet.MiningBeginDate));
         return Mined(planet, row);
     }
 
@@ -248,10 +251,38 @@ static class ReliefAnswers
     /// <summary>Lets the planet's next gifts come earlier by these seconds.</summary>
     internal static P_RewardedData Save(Visit visit, P_PlanetSupportData.PlanetData planet, int seconds)
     {
-        var time = TimeSpan.FromSeconds(seconds);
-        (planet.MiningBeginDate, planet.MiningEndDate) = (planet.MiningBeginDate - time, planet.MiningEndDate - time);
-        Find(visit, planet.RecordID, endsFlight: true);
+        var (_, row) = Find(visit, planet.RecordID, endsFlight: true);
+        var saved = visit.Account.SavedRelief;
+        saved[planet.RecordID] = saved.GetValueOrDefault(planet.RecordID) + TimeSpan.FromSeconds(seconds);
+        UseSaved(visit, planet, row);
         return new P_RewardedData { Type = RewardType.PlanetSupportTime, Stack = seconds };
+    }
+
+    /// <summary>
+    /// Lets the next gifts come earlier by the time that missions have saved. With a full store, the rest waits until the player
+    /// has taken the gifts.
+    /// </summary>
+    static void UseSaved(Visit visit, P_PlanetSupportData.PlanetData planet, PLANET_SUPPORT_DATA row)
+    {
+        if (!visit.Account.SavedRelief.Remove(planet.RecordID, out var saved))
+            return;
+        Shift(-saved);
+        // The gifts of a season that is over come by mail.
+        if (IsOver(visit))
+            return;
+        planet.Mine(visit.Now, row.MaxStack);
+        var rest = visit.Now - planet.MiningBeginDate;
+        if (planet.MiningStack < row.MaxStack || rest <= TimeSpan.Zero)
+            return;
+        rest = rest < saved ? rest : saved;
+        visit.Account.SavedRelief[planet.RecordID] = rest;
+        Shift(rest);
+
+        void Shift(TimeSpan time) =>
+            (planet.MiningBeginDate, planet.MiningEndDate) = (
+                planet.MiningBeginDate + time,
+                planet.MiningEndDate + time
+            );
     }
 
     /// <summary>The time between two gifts. On some planets ships shorten it, on others they enlarge the gifts.</summary>
@@ -304,4 +335,10 @@ static class ReliefAnswers
                 Utility.ToId(visit.Data.ShipList.Values.FirstOrDefault(it => it.GroupID == group)?.RecordID)
             )
             ?.type_side;
+}
+
+sealed partial class Account
+{
+    /// <summary>By planet, the time that missions have saved while its store was full. It counts once the gifts are taken.</summary>
+    public OrderedDictionary<string, TimeSpan> SavedRelief = [];
 }

@@ -296,8 +296,8 @@ static class GuildLifeAnswers
         string[] lines =
         [
             .. Tables
-                .strGuildTalk.dic.Where(it => it.Key / 100 == kind / 100 && it.Key >= kind)
-                .Select(it => Utility.Fill(it.Value.Value, name))
+                .strGuildTalk.dic.Keys.Where(it => it / 100 == kind / 100 && it >= kind)
+                .Select(it => PilotWords.Of(it, name))
                 // Leaves out the lines that have just been said.
                 .Except(guild.Chat.TakeLast(8).Select(static it => it.Chat)),
         ];

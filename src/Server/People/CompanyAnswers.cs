@@ -177,11 +177,9 @@ static class CompanyAnswers
     /// others.</param>
     static string Words(Account pilot, PilotTopic topic, Random dice, List<string> heard)
     {
-        var lines = LinesOf(pilot, topic);
-        var fresh = Array.FindAll(lines, it => !heard.Contains(it.name));
-        return fresh.Length > 0 ? fresh[dice.Next(fresh.Length)].name
-            : lines.Length > 0 ? lines.MinBy(it => heard.LastIndexOf(it.name))!.name
-            : "";
+        string[] lines = Array.ConvertAll(LinesOf(pilot, topic), static it => PilotWords.Of(it.id)),
+            fresh = Array.FindAll(lines, it => !heard.Contains(it));
+        return fresh.Length > 0 ? fresh[dice.Next(fresh.Length)] : lines.MinBy(heard.LastIndexOf) ?? "";
     }
 
     /// <summary>

@@ -54,6 +54,34 @@ public class PressTests : CanvasTest
         Assert.Equal("back down, back up, back", Read());
     }
 
+    // A front button lies over the right part of a back one, and its badge juts out at its upper right corner. All are on a sheet
+    // of a canvas below, which came last.
+    [Theory]
+    [InlineData(-49, 0, "back")]
+    [InlineData(-51, 0, "sheet")]
+    [InlineData(0, 49, "back")]
+    [InlineData(0, 51, "sheet")]
+    [InlineData(0, -49, "back")]
+    [InlineData(0, -51, "sheet")]
+    [InlineData(9, 0, "back")]
+    [InlineData(11, 0, "front")]
+    [InlineData(109, 0, "front")]
+    [InlineData(111, 0, "sheet")]
+    [InlineData(101, 41, "badge")]
+    [InlineData(119, 59, "badge")]
+    [InlineData(99, 41, "front")]
+    public void What_lies_in_front_takes_the_press_up_to_its_edge(float x, float y, string pressed)
+    {
+        MakeButton(canvas, 0, 0, "back");
+        var front = MakeButton(canvas, 60, 0, "front");
+        MakeButton(front, 50, 50, "badge").Node.Rect.SizeDelta = new(20, 20);
+        var below = new Node("below").Add<Canvas>();
+        below.Order = canvas.Order - 1;
+        MakeButton(below, 0, 0, "sheet").Node.Rect.SizeDelta = new(600, 600);
+        Tap(x, y);
+        Assert.Equal($"{pressed} down, {pressed} up, {pressed}", Read());
+    }
+
     [Fact]
     public void Each_press_gets_its_release_also_outside_hidden_and_without_focus()
     {
@@ -163,6 +191,8 @@ public class PressTests : CanvasTest
     [Fact]
     public void A_button_that_shrinks_under_the_finger_is_still_clicked_but_not_through_what_has_opened_over_it()
     {
+        // Near its edge, the finger is then over what lies behind it.
+        MakeButton(canvas, 20, 0, "behind");
         var a = MakeButton(canvas, 0, 0, "a");
         a.Press.Add(down => a.Node.LocalScale = new(down ? 0.5f : 1));
         Tap(45, 45);

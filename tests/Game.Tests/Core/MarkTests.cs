@@ -37,6 +37,18 @@ public class MarkTests : NetTest
         Assert.True(Marks.m_PostData.IsAlram());
     }
 
+    [Theory]
+    [InlineData(0, true)]
+    [InlineData(8, false)]
+    public void Whoever_deletes_an_account_begins_anew_without_its_marks(int daysLater, bool areKept)
+    {
+        Marks.m_PostData!.Save();
+        LessonMarks.Add(3);
+        NetworkManager.Screens.Tell(ScreenCall.LogOut);
+        LogIn("ada", daysLater);
+        Assert.Equal((areKept, areKept), (LessonMarks.Has(3), !Marks.m_PostData!.IsAlram()));
+    }
+
     [Fact]
     public void What_the_menu_has_not_told_yet_waits_for_the_next_start()
     {
@@ -180,9 +192,14 @@ public class MarkTests : NetTest
         Assert.False(battles.IsNew());
     }
 
-    void LogIn(string id)
+    void LogIn(string id, int daysLater = 0)
     {
-        Hub.userData = new P_UserData { _id = id, OptionLanguageCode = "EN" };
+        Hub.userData = new P_UserData
+        {
+            _id = id,
+            OptionLanguageCode = "EN",
+            CreateDate = evening.AddDays(daysLater),
+        };
         int day = PLAY_DATA.ins.dailyResetTime;
         new Node("Registry").Add<PLAY_DATA>().dailyResetTime = day;
         PLAY_DATA.ins.LoadMarks();

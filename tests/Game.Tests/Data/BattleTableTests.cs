@@ -123,6 +123,50 @@ public class BattleTableTests : GameTest
     }
 
     [Fact]
+    public void A_path_that_has_been_changed_is_read_again_as_it_was_saved()
+    {
+        int[] flags =
+        [
+            MOVE_POINT_DATA.IS_ROT_LOCK,
+            MOVE_POINT_DATA.IS_CONTROL_LOCK,
+            MOVE_POINT_DATA.IS_END_GAME,
+            MOVE_POINT_DATA.IS_END_MOVE,
+        ];
+        int[] numbers =
+        [
+            MOVE_POINT_DATA.ROT_TYPE,
+            MOVE_POINT_DATA.CALL,
+            MOVE_POINT_DATA.MOVE_MAX,
+            MOVE_POINT_DATA.MOVE_MAX_CAM,
+            MOVE_POINT_DATA.MOVE_ATK,
+            MOVE_POINT_DATA.MOVE_SK,
+            MOVE_POINT_DATA.VEC_LOOK_TYPE,
+        ];
+        var paths = new MOVE_POINT_DATA();
+        paths.Parse(Paths);
+        var point = paths.dic[5].data[1];
+        (point.vec, point.speed, point.ani) = (new(-0.25f, 1000, 12.5f), 0.75f, "Roll");
+        for (int key = 0; key <= MOVE_POINT_DATA.TIME_LOOK; key++)
+            paths.SetValue(
+                point,
+                key,
+                flags.Contains(key) ? 1
+                    : numbers.Contains(key) ? 100 + key
+                    : 0.25f - key
+            );
+        paths.dic[7].data.Insert(0, new POINT { vec = new(7, 8, 9) });
+        paths.dic.Remove(12);
+
+        var read = new MOVE_POINT_DATA();
+        read.Parse(paths.Print());
+        Assert.Equal([5, 7], read.dic.Keys);
+        Assert.Equal([new(7, 8, 9), default], read.dic[7].data.Select(static it => it.vec));
+        var same = read.dic[5].data[1];
+        Assert.Equal((point.vec, point.speed, point.ani), (same.vec, same.speed, same.ani));
+        Assert.Equal(point.dicData.OrderBy(static it => it.Key), same.dicData.OrderBy(static it => it.Key));
+    }
+
+    [Fact]
     public void Paths_that_could_not_be_read_are_not_lost()
     {
         string folder = Directory.CreateTempSubdirectory().FullName;

@@ -143,6 +143,22 @@ public sealed class ShopPageTests : PageTest
     }
 
     [Fact]
+    public void Two_who_take_turns_are_each_told_of_a_subscription_once_a_day()
+    {
+        Preferences.DeleteAll();
+        var counter = Page<UILobbyShop>("shop/shop");
+        var day = new P_MailData.P_MailExtraSubscribe { RecordID = "231", Day = 2 };
+        Hub.MailList = [new() { MailType = "Shop_Subscribe", Extra = Json.Write(day) }];
+        Assert.Equal([true, true, false, false], new[] { "ann", "bob", "ann", "bob" }.Select(IsTold));
+
+        bool IsTold(string player)
+        {
+            Hub.UserID = player;
+            return counter.ShowNext(static () => { });
+        }
+    }
+
+    [Fact]
     public void A_present_is_told_of_once_for_each_of_its_conditions_until_it_is_taken()
     {
         Preferences.DeleteAll();

@@ -33,6 +33,20 @@ public sealed class ContentTests : IDisposable
     }
 
     [Fact]
+    public void Bringing_the_translations_up_to_date_adds_what_is_new_and_keeps_the_others()
+    {
+        string[] before = File.ReadAllLines(Path.Combine(Home.Content, Game.Translations.File));
+        var tables = TableCheck.Content;
+        tables["NewString"] = "id,Name_US\n1,A sail that nobody has set\n2,Cancel";
+        string[] after = [.. new TranslationList(tables).Renewed()];
+        Assert.Contains("A sail that nobody has set,,", after);
+        Assert.Equal(before[0], after[0]);
+        // Only what no table says any more may go.
+        var said = tables.Values.SelectMany(static it => it.Split(',', '\n')).ToHashSet();
+        Assert.Equal([], before.Where(it => said.Contains(it.Split(',')[0])).Except(after));
+    }
+
+    [Fact]
     public void Pictures_that_are_named_exist() => AssertNone(ContentCheck.Pictures());
 
     [Fact]

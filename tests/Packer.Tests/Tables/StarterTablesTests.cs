@@ -1,3 +1,4 @@
+using System.Text.RegularExpressions;
 using Vimra.Engine;
 using Vimra.Game;
 using static Vimra.Packer.Tests.CampaignTests;
@@ -5,7 +6,7 @@ using static Vimra.Packer.Tests.CampaignTests;
 namespace Vimra.Packer.Tests;
 
 /// <summary>Reads all tables that the game comes with.</summary>
-public sealed class StarterTablesTests : IDisposable
+public sealed partial class StarterTablesTests : IDisposable
 {
     readonly ContentCheck content = new();
 
@@ -81,6 +82,14 @@ public sealed class StarterTablesTests : IDisposable
     [InlineData("AttackSoundData", ",Crate", ",Crane", "\"Crate\" is thrown")]
     [InlineData("HitSounData", ",beam_toll", ",beam_tool", "beam_toll", "hits")]
     [InlineData("QuestLevelData", "29,66,", "29,660,", "last level")]
+    [InlineData("SystemValueData", "ShipHpWarning_02,25", "ShipHpWarning_02,35", "must fall")]
+    [InlineData("ChallengeBattleListData", ",0,0,0,0,0,11,1,19480,", ",0,0,0,0,0,1,1,19480,", "7101", "no picture")]
+    [InlineData("StageMissionData", ",EnemyKill,0,30,", ",EnemyKill,0,3000,", "a mission asks for 3000")]
+    [InlineData("StageMissionData", ",SurviveShipCount,1,1,", ",UnderAttackByCount,0,1,", "has no missiles")]
+    [InlineData("ScoutData", ",5001,5101,", ",5001_5002_5003,5101,", "ScoutData 1", "two rewards")]
+    [InlineData("RaderData", ",EpicStageGroupMove,1,", ",StageMove,0,", "leave out epic battle 1")]
+    [InlineData("ShopData", ",102,0,102,0,0", ",101,0,102,0,0", "Nobody can tell 101 and 102 apart")]
+    [InlineData("Wave_Practice", "EnemyData01", "EnemyData07", "Wave_Practice", "names an enemy file")]
     public void A_slip_in_a_table_is_found(string table, string from, string to, params string[] told)
     {
         var texts = TableCheck.Content;
@@ -101,6 +110,34 @@ public sealed class StarterTablesTests : IDisposable
         foreach (var ship in Rows(texts["ShipData"]).GroupBy(static it => it["name"], it => gifts[it["leaderbuff_id"]]))
             Assert.Equal(ship.Distinct().Order(), ship);
     }
+
+    [Theory]
+    [InlineData("StageMission")]
+    [InlineData("ShipMission")]
+    [InlineData("Scout")]
+    [InlineData("Quest")]
+    [InlineData("UnlockContents")]
+    [InlineData("PlanetSupport")]
+    [InlineData("Thumbnail")]
+    [InlineData("Item")]
+    public void A_text_names_the_numbers_of_its_row(string table)
+    {
+        var content = TableCheck.Content;
+        var texts = Rows(content[$"{table}String"])
+            .ToDictionary(static it => it.Values.First(), static it => NumbersIn(it.Values.Skip(1)));
+        foreach (var row in Rows(content[$"{table}Data"]))
+        {
+            string id = row.First(static it => it.Key.Equals("StringId", StringComparison.OrdinalIgnoreCase)).Value;
+            Assert.Subset(NumbersIn(row.Values), texts[id]);
+        }
+    }
+
+    /// <summary>The numbers in cells, but not the places for values.</summary>
+    static HashSet<string> NumbersIn(IEnumerable<string> cells) =>
+        [.. Number().Matches(string.Join(' ', cells).Replace("&nbsp;", "")).Select(static it => it.Value)];
+
+    [GeneratedRegex(@"(?<!\{)\d+")]
+    private static partial Regex Number();
 
     /// <summary>A tip that stands behind those for higher levels would wait for them.</summary>
     [Fact]

@@ -1,3 +1,6 @@
+using System.Globalization;
+using Vimra.Engine;
+
 namespace Vimra.Game;
 
 /// <summary>
@@ -23,9 +26,9 @@ public sealed class LocalDataSave
         if (m_IsInit || PLAY_DATA.ins.IS_GUEST || NetworkManager.ins is not { userData._id.Length: > 0 } hub)
             return;
         string userName = NameOf(hub);
-        foreach (var kind in Kinds)
-            kind.Load(userName);
-        playTime.Load(userName);
+        bool isAnew = ForgetDeleted(hub.userData);
+        foreach (var kind in Kinds.Append(playTime))
+            kind.Load(userName, isAnew);
         m_AccumulatedTimeData!.DailyResetSave();
         // The notices often come later, with the lobby. Without them no mark is removed, or all would be new again.
         if (hub.notices.Length > 0)
@@ -47,6 +50,22 @@ public sealed class LocalDataSave
     {
         m_AccumulatedTimeData?.accumulatedSeconds = time;
         playTime.Save();
+    }
+
+    /// <summary>
+    /// Deletes the marks of the player's last account if this is a later one: both have the same id. Otherwise a player who begins
+    /// anew would get no lessons and no offers for beginners.
+    /// </summary>
+    /// <returns>Whether this is a later account.</returns>
+    static bool ForgetDeleted(P_UserData account)
+    {
+        string key = $"{account._id}_Begun",
+            begun = account.CreateDate.ToString("s", CultureInfo.InvariantCulture);
+        bool isAnew = string.CompareOrdinal(Preferences.GetString(key, begun), begun) < 0;
+        if (isAnew)
+            Preferences.DeleteAll(account._id);
+        Preferences.Set(key, begun);
+        return isAnew;
     }
 
     /// <summary>

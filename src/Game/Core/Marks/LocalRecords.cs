@@ -6,7 +6,8 @@ namespace Vimra.Game;
 interface ILocalRecords
 {
     /// <summary>Reads the data of an account, or creates them.</summary>
-    void Load(string userName);
+    /// <param name="isAnew">Whether the stored data are those of a deleted account.</param>
+    void Load(string userName, bool isAnew);
 
     void Save();
 }
@@ -18,10 +19,10 @@ sealed class LocalRecords<T>(string key, Action<T>? found = null) : ILocalRecord
     /// <summary>The data of the account that is logged in; null without one.</summary>
     public T? Current { get; private set; }
 
-    public void Load(string userName)
+    public void Load(string userName, bool isAnew)
     {
         all = Json.TryRead(Preferences.GetString(key), out Dictionary<string, T> stored) ? stored : [];
-        Current = all.GetValueOrDefault(userName);
+        Current = isAnew ? null : all.GetValueOrDefault(userName);
         if (Current is null)
             all[userName] = Current = new T();
         else

@@ -68,7 +68,7 @@ public sealed partial class UILobbyShop : IShopCounter, ILobbyNews
         if (Partner<ILobbyTutorials>.Found is { IsTutorial: true })
             return false;
         var days = SubscribedDays.ToList();
-        if (days.Count == 0 || days.Exists(static it => Preferences.GetString(it.Day.RecordID) == MarkOf(it.Day)))
+        if (days.Count == 0 || days.Exists(static it => Preferences.GetString(KeyOf(it.Day)) == MarkOf(it.Day)))
             return false;
         ShowDay(days[0], closed);
         return true;
@@ -100,7 +100,7 @@ public sealed partial class UILobbyShop : IShopCounter, ILobbyNews
 
     static void ShowDay((P_MailData Mail, P_MailData.P_MailExtraSubscribe Day) due, Action? closed)
     {
-        Preferences.Set(due.Day.RecordID, MarkOf(due.Day));
+        Preferences.Set(KeyOf(due.Day), MarkOf(due.Day));
         var goods = PLAY_DATA.ins.dataShop.dic.GetValueOrDefault(Utility.ToId(due.Day.RecordID));
         ShowRewards(
             due.Mail.RewardList,
@@ -116,9 +116,12 @@ public sealed partial class UILobbyShop : IShopCounter, ILobbyNews
 
     const string Shop_Subscribe = nameof(Shop_Subscribe);
 
+    // With the player in it, or two who take turns would be told again each time.
+    static string KeyOf(P_MailData.P_MailExtraSubscribe day) => $"{NetworkManager.ins.UserID}_{day.RecordID}";
+
     static string MarkOf(P_MailData.P_MailExtraSubscribe day)
     {
-        string today = NetworkManager.ins.GetCurrentTime().ToString("yyyy-MM-dd", CultureInfo.InvariantCulture);
+        string today = NetworkManager.ins.GetToday().ToString("yyyy-MM-dd", CultureInfo.InvariantCulture);
         return $"{today}{NetworkManager.ins.UserID}shop{day.RecordID}";
     }
 

@@ -12,7 +12,7 @@ public static class MailText
     public static string Message(P_MailData mail)
     {
         if (mail.Message.Length > 0)
-            return mail.Message;
+            return PilotWords.Read(mail.Message);
         string format = Words(mail);
         if (MailBox.RewardsOf(mail) is not [var first, ..] || !Enum.TryParse(mail.MailType, out MAIL_TYPE type))
             return format;

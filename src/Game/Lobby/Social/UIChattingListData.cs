@@ -77,7 +77,7 @@ public sealed class UIChattingListData : ISizedRow
         return new()
         {
             Type = isMine ? ChatCellType.Me : ChatCellType.Other,
-            Message = line.Chat,
+            Message = PilotWords.Read(line.Chat),
             Date = line.Date,
             User = friend ?? line.SendUser,
             IsFriend = friend is not null && own is not null,
