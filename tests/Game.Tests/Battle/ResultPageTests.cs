@@ -206,15 +206,32 @@ public sealed class ResultPageTests : BattleRig
         Assert.Equal($"{best.ShipGroupId}", ins.RaderMovePrm?.Value);
     }
 
-    /// <summary>Whatever raises the power that was asked for comes first.</summary>
-    [Theory]
-    [InlineData("grade parts skill", "{0} is ready for a new grade", RADER_DATA_LIST.RaderCode.HangerGradeMove)]
-    [InlineData("parts skill", "{0} can get better parts", RADER_DATA_LIST.RaderCode.HangerPartsMove)]
-    [InlineData("skill", "{0} can get a better skill", RADER_DATA_LIST.RaderCode.HangerSkillMove)]
-    [InlineData("", "Hangar", RADER_DATA_LIST.RaderCode.HangerMove)]
-    public void A_defeat_leads_to_what_can_be_improved_now(string possible, string told, RADER_DATA_LIST.RaderCode page)
+    [Fact]
+    public void A_lost_flight_tells_what_the_ships_have_learnt()
     {
-        ins.Flight = ins.Flight with { Levels = [4, 4, 4] };
+        Begin();
+        End(new S2C_StageEnd { RewardedList = [new() { Type = RewardType.ShipExp, Stack = 24 }] }, isWon: false);
+        Assert.Equal("Your ships learn from it: 24 experience.", Result.txtLostExp.Value);
+    }
+
+    /// <summary>
+    /// What raises the power that was asked for comes first. Most skills don't raise it, so none is offered where power was the
+    /// reason, in stages of level 4 and above.
+    /// </summary>
+    [Theory]
+    [InlineData(4, "grade parts skill", "{0} is ready for a new grade", RADER_DATA_LIST.RaderCode.HangerGradeMove)]
+    [InlineData(4, "parts skill", "{0} can get better parts", RADER_DATA_LIST.RaderCode.HangerPartsMove)]
+    [InlineData(3, "skill", "{0} can get a better skill", RADER_DATA_LIST.RaderCode.HangerSkillMove)]
+    [InlineData(4, "skill", "Hangar", RADER_DATA_LIST.RaderCode.HangerMove)]
+    [InlineData(4, "", "Hangar", RADER_DATA_LIST.RaderCode.HangerMove)]
+    public void A_defeat_leads_to_what_can_be_improved_now(
+        int level,
+        string possible,
+        string told,
+        RADER_DATA_LIST.RaderCode page
+    )
+    {
+        ins.Flight = ins.Flight with { Levels = [level, level, level] };
         Begin();
         // The second lead is the only one for whom there is anything.
         var row = ins.dataShip.dic[ins.PLAY_SHIP[1]];
@@ -249,7 +266,7 @@ public sealed class ResultPageTests : BattleRig
         way.OnClickFun();
         var lead = ins.dataShip.dic[ins.PLAY_SHIP[0]];
         Assert.Equal(
-            (page, $"{(possible == "" ? lead : row).ShipGroupId}"),
+            (page, $"{(told == "Hangar" ? lead : row).ShipGroupId}"),
             (ins.RaderMovePrm!.Code, ins.RaderMovePrm.Value)
         );
 

@@ -40,6 +40,19 @@ public sealed class RetryTests : BattleRig
     }
 
     [Theory]
+    [InlineData(1, "SM_StageReplayBuyEnter")]
+    [InlineData(2, "SM_StageReplayNotEnter")]
+    public void Entries_that_the_list_still_sells_are_told_of(int bought, string reason)
+    {
+        var entry = new StageEntryFacts
+        {
+            Charge = new() { ChargeLimitCount = 2 },
+            Charged = bought,
+        };
+        Assert.Equal([reason], RetryCheck.Reasons(entry, new P_UserData { InventorySlot = 1 }));
+    }
+
+    [Theory]
     [InlineData(PLAYMODE.CAMPAIGN, RewardType.PlayToken)]
     [InlineData(PLAYMODE.BATTLE_RECORD, RewardType.PlayToken)]
     [InlineData(PLAYMODE.DAILY_BATTLE, RewardType.PlayToken)]

@@ -30,6 +30,37 @@ public sealed partial class SkillWordTests : BattleRig
         }
     }
 
+    /// <summary>Measures the shots of all three guns, at the first level and after some training.</summary>
+    [Theory]
+    [MemberData(nameof(Ships))]
+    public void A_gun_hits_as_hard_as_its_text_says(int group)
+    {
+        var row = ins.dataShip.dicGroup[group];
+        var guns = ins.dataShipSkill.m_DicGroup[group].Where(static it => it.SkillKind is >= 3 and <= 5).ToList();
+        ins.PLAY_SHIP[0] = row.id;
+        // Passive skills and leaders would make some guns stronger.
+        ins.dataLeaderBuffCondition.dic.Clear();
+        var own = NetworkManager.ins.userData.ShipList[$"{row.id}"].SkillList;
+        foreach (int level in (int[])[1, Level])
+        {
+            own.Clear();
+            foreach (var gun in guns)
+                own[$"{gun.SkillId}"] = level;
+            Begin();
+            Foes.Make(0, 250);
+            foreach (var gun in guns)
+            {
+                var shot = Lead.shotData[gun.SkillKind - 3];
+                Bullet? Fired() =>
+                    Battle.Node.Root.GetAllBelow<Bullet>().FirstOrDefault(it => it.IsShown && it.shotData == shot);
+
+                Until(() => Fired() is not null, $"{gun.SkillId} never fires.", 40);
+                float said = float.Parse(Utility.GetDefualtSkillStr("{0}", gun, level));
+                Assert.Equal(said, Fired()!.m_Damage.orgPower / Lead.data.power * 100, 0.05f);
+            }
+        }
+    }
+
     /// <summary>The percents that stand in the texts themselves, beside the value that grows with the level.</summary>
     [Theory]
     [MemberData(nameof(Ships))]

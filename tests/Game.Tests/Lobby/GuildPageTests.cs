@@ -60,6 +60,46 @@ public sealed class GuildPageTests : PageTest
         Assert.Equal((why == "" ? 1 : 0, why == "" ? "" : SYSTEM_UI_STRING.OfError(why)), (raised, Told));
     }
 
+    [Fact]
+    public void A_better_shop_is_paid_by_the_guild_and_has_room_for_more()
+    {
+        (mine.Grade, guild.Lev, guild.Money) = (GuildMemberType.King, 2, 2500);
+        var tomorrow = Now.AddDays(1);
+        var shop = Page<UILobbyGuildShop>("guild/shop");
+        shop.Show();
+        Sent<C2S_GuildShopList>();
+        Answer(new S2C_GuildShopList { NextResetTime = tomorrow, SuppliesList = [Ware()] });
+        // The page asks for the guild after each new offer.
+        Answer(mine);
+        shop.ClickUpgrade();
+        Lobby.uiGuildContentPopup.ClickOK();
+        Sent<C2S_GuildShopUp>();
+        Answer(
+            new S2C_GuildShopUp
+            {
+                NextResetTime = tomorrow,
+                SuppliesList = [Ware(), Ware()],
+                Money = 500,
+                ShopLev = 2,
+            }
+        );
+        Assert.Equal(
+            ("2", 2),
+            (shop.txtLevel.Value, Rows<UILobbyGuildShopData>(shop.grid).Count(static it => it.shopData is not null))
+        );
+        var skills = Page<UILobbyGuildSkill>("guild/skills");
+        skills.Show();
+        Assert.Equal("500", skills.txtGuildMoney.Value);
+
+        static P_SuppliesData Ware() =>
+            new()
+            {
+                CoinType = RewardType.GuildPoint,
+                Price = 9,
+                RewardData = new() { Type = RewardType.Money, Stack = 1 },
+            };
+    }
+
     [Theory]
     // The cases give the player's rank, the requests to join, quests that are done, the guild's points, and the gifts that the
     // player has taken. Then whether members and quests have news.

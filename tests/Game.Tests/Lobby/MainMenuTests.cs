@@ -97,13 +97,32 @@ public sealed class MainMenuTests : LobbyRig
     }
 
     [Fact]
-    public void Each_mark_stands_on_the_button_of_what_is_new()
+    public void Each_mark_stands_on_the_button_of_what_is_new_and_goes_with_it()
     {
         var now = Hub.GetCurrentTime();
         Enter<UILobbyScout>();
-        (WindowsName Button, Action Cause)[] causes =
+        var (shop, quests) = (Hub.userData.ShopData, Hub.userData.QuestGroupData);
+        string free = $"{Data.dataShop.crystalFreeData!.Id}";
+        (shop.DailyChargeList[free], quests.DailyQuestRewarded, quests.DailyQuestPoint) = (1, true, 1000);
+        // The sample account has news of its own.
+        Hub.newBoostCard.Clear();
+        Hub.MailList.Clear();
+        Data.m_LocalData.m_PostData!.Save();
+        quests.QuestList.Clear();
+        quests.AcheivementLevel = 0;
+        foreach (var row in Data.dataCollectionShipGroup.m_Dic.Values)
+            Hub.userData.CollectionGroupList[$"{row.GroupId}"] = [1, 2, 3];
+        foreach (var row in Data.dataCollectionBoostCardGroup.m_Dic.Values)
+            Hub.userData.CollectionBoostGroupList[$"{row.GroupId}"] = [1, 2, 3];
+        foreach (var row in Data.dataCollectionMission.dic.Values)
+            Hub.userData.CollectionMissionList[$"{row.GroupId}"] = [.. Enumerable.Range(0, 99)];
+        (WindowsName Button, Action Cause, Action End)[] causes =
         [
-            (WindowsName.Lobby_MyInfo, static () => Hub.newThumbnail["2"] = false),
+            (
+                WindowsName.Lobby_MyInfo,
+                static () => Hub.newThumbnail["2"] = false,
+                static () => Hub.newThumbnail.Clear()
+            ),
             (
                 WindowsName.Lobby_Item,
                 static () =>
@@ -112,20 +131,37 @@ public sealed class MainMenuTests : LobbyRig
                         RecordID = "5101",
                         Stack = 1,
                         newItem = true,
-                    }
+                    },
+                static () => Hub.userData.ItemList["n"].newItem = false
             ),
             (
                 WindowsName.Lobby_Scout,
-                () => Hub.userData.ScoutGroupData.ScoutList["1"] = new() { EndDate = now.AddHours(-1) }
+                () => Hub.userData.ScoutGroupData.ScoutList["1"] = new() { EndDate = now.AddHours(-1) },
+                static () => Hub.userData.ScoutGroupData.ScoutList.Clear()
+            ),
+            (
+                WindowsName.Lobby_Collection,
+                static () => Hub.newBoostCard.Add(("a", "1")),
+                static () => Hub.newBoostCard.Clear()
+            ),
+            (WindowsName.Lobby_Shop, () => shop.DailyChargeList.Clear(), () => shop.DailyChargeList[free] = 1),
+            (WindowsName.Lobby_Quest, () => quests.DailyQuestRewarded = false, () => quests.DailyQuestRewarded = true),
+            (
+                WindowsName.Lobby_Post,
+                static () => Hub.MailList.Add(new() { MailID = "1", MailType = "GM_MSG" }),
+                static () => Hub.MailList[^1].Read = true
             ),
         ];
         Lobby.uiLobby.UpdateData();
-        foreach (var (button, cause) in causes)
+        foreach (var (button, cause, end) in causes)
         {
             var before = Marks();
             cause();
             Lobby.uiLobby.UpdateData();
             Assert.Equal([button], Marks().Except(before));
+            end();
+            Lobby.uiLobby.UpdateData();
+            Assert.Equal(before, Marks());
         }
 
         static WindowsName[] Marks() =>

@@ -217,8 +217,19 @@ public sealed class ShipPageTests : PageTest
         Step();
         string offered = Lobby.uiCharge.uiLobbyStagePopup is { IsOpen: true } more ? more.txtTitle.Value : "";
         Assert.Equal(expected, Told + offered + string.Concat(Server.Got.Select(static it => it.Protocol)));
-        if (page == ShipsCenterViewMode.Wingman && missing.Length == 0)
-            Assert.Equal(1, AllSent<C2S_ShipWingUp>().Single().WingIndex);
+        if (missing.Length > 0 || page == ShipsCenterViewMode.Grade)
+            return;
+        // It is for the ship on show, and for what was pressed.
+        if (page == ShipsCenterViewMode.Skill)
+        {
+            var sent = Sent<C2S_ShipSkillUp>();
+            Assert.Equal(("21", "7"), (sent.RecordID, sent.SkillRecordID));
+        }
+        else
+        {
+            var sent = Sent<C2S_ShipWingUp>();
+            Assert.Equal(("21", 1, 1), (sent.RecordID, sent.WingIndex, sent.CurWingLevel));
+        }
 
         int One(string what) => what == missing ? 1 : 0;
     }

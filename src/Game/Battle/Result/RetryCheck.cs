@@ -17,6 +17,6 @@ public static class RetryCheck
         if (!entry.HasFuel)
             yield return entry.Coin == RewardType.EventTicket ? "SM_EventStage_TicketNot" : "SM_StageReplayNotFuel";
         if (entry.EntriesLeft < 1)
-            yield return "SM_StageReplayNotEnter";
+            yield return entry.CanBuyEntries ? "SM_StageReplayBuyEnter" : "SM_StageReplayNotEnter";
     }
 }

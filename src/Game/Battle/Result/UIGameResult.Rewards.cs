@@ -227,7 +227,8 @@ public sealed partial class UIGameResult
     /// Lets a button offer an improvement that the player can afford for a ship of the flight: the one that helps most, and of
     /// equal ones that for the strongest squad, whose power is told after a defeat. Returns false if there is none.
     /// </summary>
-    bool OfferBetter(ButtonObject button)
+    /// <param name="needsPower">Whether the squads lacked power. Most skills don't raise it, so they are left out.</param>
+    bool OfferBetter(ButtonObject button, bool needsPower = false)
     {
         int[] ships = [.. SquadsByPower.SelectMany(ShipsOf)];
         foreach (var (what, text, page) in ways)
@@ -235,6 +236,7 @@ public sealed partial class UIGameResult
         {
             if (
                 Data.alram.GetShipUpgradeInfo($"{ship}")?.IsUpgrade(what) != true
+                || what == ShipUpgradeType.Skill && needsPower
                 || what == ShipUpgradeType.Grade && !Data.ContentsOpen(UNLOCK_CONTENTS.Hanger_Grade)
             )
                 continue;

@@ -49,6 +49,9 @@ public sealed partial class UIGameResult : Component, IBattleWidget
     /// <summary>The first three of these numbers, after a defeat.</summary>
     public Text[] txtLostValues = [];
 
+    /// <summary>The experience that the ships gain from a lost flight.</summary>
+    public Text txtLostExp;
+
     /// <summary>The step that the combo reached, below the score.</summary>
     public Text txtScoreCombo;
 
@@ -387,6 +390,12 @@ public sealed partial class UIGameResult : Component, IBattleWidget
             aryTxtResultValue[i].Value = values[i];
         for (int i = 0; i < txtLostValues.Length; i++)
             txtLostValues[i].Value = values[i];
+        int trained = Earned
+            .Where(static it => it.Type == RewardType.ShipExp)
+            .Select(static it => it.Stack)
+            .DefaultIfEmpty()
+            .Max();
+        txtLostExp.Value = trained > 0 ? Utility.Fill(Text.Strings("SM_Ingame_LostExp"), trained) : "";
     }
 
     /// <summary>Shows the step that the combo reached, which has a word of its own.</summary>
@@ -458,7 +467,7 @@ public sealed partial class UIGameResult : Component, IBattleWidget
 
     void ShowHangar()
     {
-        bool canImprove = Data.IsServed && OfferBetter(btnHangar);
+        bool canImprove = Data.IsServed && OfferBetter(btnHangar, needsPower: IsTooWeak);
         // Who loses the very first flights owns nothing for the ships yet, but the hangar's guide gives him a flight log.
         bool hasPresent =
             Data.IsServed && Partner<IPractice>.Found?.HasPresent(TUTORIAL_DATA_LIST.TutorialStartPage.Hanger) == true;

@@ -52,7 +52,7 @@ public sealed class UILobbyDailyBattleList : UILobbyPopupBase
         groupData = group;
         LobbyManager.ins.uiSideChange.SetSide(group.Side);
         base.Show();
-        ground.Load(Ground);
+        ground.Load($"img_bg_{group.Type}.png");
         txtTitle2.Value = Utility.GetString(group.StringId, data.strDailyBattleGroup, isName: true);
         imgSide.Sprite = LobbyManager.ins.uiSprites.GetPlayLobbySpriteFormAndClassMark(1, group.Side);
         var levels = data
@@ -103,8 +103,6 @@ public sealed class UILobbyDailyBattleList : UILobbyPopupBase
 
     protected override void HideNext() =>
         LobbyManager.ins.Find<UILobbyDailyBattle>()?.Show(groupData?.Side ?? SideType.LightSide);
-
-    const string Ground = "img_bg_daily.png";
 
     DAILY_BATTLE_GROUP_DATA? groupData;
     UIDailyBattleListItemData? clickData;
