@@ -30,6 +30,18 @@ public sealed class SoundContentTests : IDisposable
         Assert.Empty(wanted.Except(made));
     }
 
+    /// <summary>A loop has no quiet ends: it would click if it were played once.</summary>
+    [Fact]
+    public void Effects_that_play_for_ever_are_made_as_loops_and_no_others()
+    {
+        var rows = sounds.m_Dic.Values.ToLookup(static it => it.SoundName, static it => it.is_Loop == -1);
+        Assert.Empty(
+            SoundLibrary
+                .Effects.Where(it => rows[it.GameName].Any(isEndless => isEndless != it.Loops))
+                .Select(static it => it.GameName)
+        );
+    }
+
     [Fact]
     public void Battles_and_the_lobby_have_music_of_their_own()
     {
