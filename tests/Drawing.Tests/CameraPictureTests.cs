@@ -20,6 +20,45 @@ public class CameraPictureTests : DrawingTest
         Assert.Equal(("FF0000FF", "00FF00FF", "0000FFFF"), (At(), At(0.65f), At(0.95f)));
     }
 
+    [Theory]
+    [InlineData(64, 32, false)]
+    [InlineData(32, 64, false)]
+    [InlineData(64, 32, true)]
+    [InlineData(32, 64, true)]
+    public void What_is_square_stays_so_in_a_wide_and_in_a_tall_picture(int width, int height, bool hasFilm)
+    {
+        using var target = new RenderTarget(width, height);
+        var camera = Look(Color.Black);
+        (camera.Target, camera.HasFilm) = (target, hasFilm);
+        Square(Color.White, width: 0.5f);
+        Draw();
+        Assert.Equal(
+            (height / 4, height / 4),
+            (
+                Enumerable.Range(0, width).Count(it => IsLight((it + 0.5f) / width, 0.5f)),
+                Enumerable.Range(0, height).Count(it => IsLight(0.5f, (it + 0.5f) / height))
+            )
+        );
+        bool IsLight(float x, float y) => Convert.ToInt32(Read(target, x, y)[..2], 16) > 128;
+    }
+
+    [Fact]
+    public void A_screenshot_is_as_large_as_the_screen_and_stands_upright()
+    {
+        Look(Blue).Target = null;
+        // Fills the upper left quarter.
+        Square(Red, width: 2).Node.LocalPosition = new Vector3(-1, 1, 0);
+        Draw();
+        var (width, height, pixels) = Pictures.Decode(Screenshot.Take());
+        using (pixels)
+        {
+            Assert.Equal((Screen.Width, Screen.Height), (width, height));
+            Assert.Equal((255, 0), (At(1, 1), At(width - 2, 1)));
+            Assert.Equal((0, 0), (At(1, height - 2), At(width - 2, height - 2)));
+            int At(int x, int y) => pixels.Bytes[(y * width + x) * 4];
+        }
+    }
+
     [Fact]
     public void A_camera_sees_its_layers_only()
     {
