@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Vimra.Engine.Tests;
 
 public class HookTests : EngineTest
@@ -291,6 +293,40 @@ public class HookTests : EngineTest
         Assert.Null(Scenes.FindAnywhere<Diarist>());
         template.Node.Add<Diarist>();
         Assert.NotNull(Scenes.FindAnywhere<Diarist>());
+    }
+
+    [Fact]
+    public void What_is_destroyed_is_found_by_no_look_up_from_that_moment_on()
+    {
+        var above = new Node("above");
+        var node = new Node("a", above);
+        SphereCollider first = node.Add<SphereCollider>(),
+            second = node.Add<SphereCollider>();
+        Func<object?>[] lookUps =
+        [
+            node.Get<SphereCollider>,
+            () => node.Get(typeof(SphereCollider)),
+            node.GetBelow<SphereCollider>,
+            () => node.GetBelow(typeof(SphereCollider)),
+            new Node("below", node).GetAbove<SphereCollider>,
+            () => node.GetAllBelow<SphereCollider>().SingleOrDefault(),
+            Scenes.Current.Find<SphereCollider>,
+            Scenes.FindAnywhere<SphereCollider>,
+            () => Physics.Ray(new(0, 0, -9), Vector3.UnitZ, 9, Layers.All, out var hit) ? hit.Collider : null,
+            () =>
+            {
+                var found = new List<Collider>();
+                Physics.InSphere(Vector3.Zero, 1, Layers.All, found);
+                return found.SingleOrDefault();
+            },
+        ];
+        World.Destroy(first);
+        Assert.All(lookUps, it => Assert.Same(second, it()));
+        Assert.Same(node, above.Find("a"));
+        // The node is still asked by those who knew it.
+        World.Destroy(node);
+        Assert.All(lookUps, static it => Assert.Null(it()));
+        Assert.Null(above.Find("a"));
     }
 
     [Fact]
