@@ -672,6 +672,27 @@ public sealed class EventTests : ServerTest
         Assert.Equal(first.EventID, Hub.userData.MissionEventList.Values.Single().EventID);
     }
 
+    [Theory]
+    [InlineData(-2, 1)]
+    [InlineData(0, 0)]
+    public void Missions_count_a_flight_that_began_before_their_event_ended(int minutes, int counted)
+    {
+        LogIn();
+        var end = Hub.userData.MissionEventList.Values.Single().EndDate;
+        Server.Clock = () => end.AddMinutes(minutes);
+        Ask<S2C_StageStart>(new C2S_StageStart { RecordID = "111001", ShipList = Squad("11") });
+        Server.Clock = () => end.AddMinutes(minutes + 4);
+        Ask<S2C_StageEnd>(
+            new C2S_StageEnd
+            {
+                RecordID = "111001",
+                Clear = true,
+                playTime = 100,
+            }
+        );
+        Assert.Equal(counted, Hub.userData.MissionEventList.Values.Single().MissionList[0].Count);
+    }
+
     [Fact]
     public void What_runs_for_a_month_ends_when_the_first_day_of_the_next_begins()
     {

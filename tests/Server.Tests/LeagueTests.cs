@@ -59,8 +59,15 @@ public class LeagueTests : ServerTest
         Assert.All(Tables.dataChallengeLeaue.dic.Values, static it => Assert.InRange(it.GetBonusScorePer, 1, 2));
 
     [Fact]
-    public void A_league_run_goes_on_over_the_end_of_the_day()
+    public void A_league_run_goes_on_over_the_end_of_the_day_and_belongs_to_the_one_in_which_it_began()
     {
+        // All runs of the day are flown, so that this one was bought.
+        Prepare(static visit =>
+        {
+            LeagueAnswers.Answer(new C2S_ChallengeSystemData(), visit);
+            var all = visit.Data.ChallengeData;
+            (all.LightBattle.CurScore, all.LightSeason.DailyPlayCount, all.LightSeason.BuyTicket) = (500, 3, 1);
+        });
         LogInFarOn();
         var start = StartRun(Squad("11"))!;
         HashSet<int> flown = [start.Stage];
@@ -78,6 +85,19 @@ public class LeagueTests : ServerTest
             stage = Ask<S2C_ChallengeUpdate>(report)!.NextStage;
             Assert.True(flown.Add(stage));
         }
+        var end = Ask<S2C_ChallengeEnd>(
+            new C2S_ChallengeEnd
+            {
+                Side = SideType.LightSide,
+                RecordID = $"{stage}",
+                Score = 3000,
+                DestroyList = new() { ["103"] = 40 },
+            }
+        )!;
+        var (season, today) = (end.ChallengeData!.LightSeason, end.ChallengeData.LightBattle);
+        Assert.Equal((3500, 0, 0, 0), (end.FinalScore, today.CurScore, season.DailyPlayCount, season.BuyTicket));
+        // Its ships are ready for today's runs.
+        Assert.NotNull(StartRun(Squad("11")));
     }
 
     [Fact]

@@ -1,3 +1,5 @@
+using Vimra.Engine;
+
 namespace Vimra.Game;
 
 /// <summary>Where the campaign goes on for the player.</summary>
@@ -18,7 +20,10 @@ public static class CampaignWay
             ?? chapters.FirstOrDefault();
     }
 
-    /// <summary>The same for both sides: the other one, if only that has stages left or only its chapter has been begun.</summary>
+    /// <summary>
+    /// The same for both sides: the other one, if only that has stages left or only its chapter has been begun. A later campaign
+    /// that the player has opened on the first side comes before a begun chapter of the other.
+    /// </summary>
     public static STAGE_GROUP_DATA? ChapterOfBoth(SideType first)
     {
         var next = ChapterOf(first);
@@ -26,7 +31,7 @@ public static class CampaignWay
             next is not null
             && ChapterOf(first == SideType.LightSide ? SideType.DarkSide : SideType.LightSide) is { } other
             && HasMore(other)
-            && (!HasMore(next) || HasBegun(other) && !HasBegun(next))
+            && (!HasMore(next) || HasBegun(other) && !HasBegun(next) && next.CampaignID <= other.CampaignID)
             ? other
             : next;
     }
@@ -44,6 +49,13 @@ public static class CampaignWay
     /// <summary>Whether a chapter has stages that the player hasn't cleared.</summary>
     public static bool HasMore(STAGE_GROUP_DATA chapter) =>
         StagesOf(chapter).Exists(static it => !Utility.IsClearStage(it.Id));
+
+    /// <summary>Tells how a closed chapter is opened.</summary>
+    public static string WhyClosed(STAGE_GROUP_DATA? chapter) =>
+        chapter is null ? Text.Strings(PLAY_DATA.SM_RaderMoveNot)
+        : NetworkManager.ins.userData.Level < chapter.UnlockAccountLv
+            ? Utility.Fill(Text.Strings(PLAY_DATA.SM_ShopPackLevelNot), chapter.UnlockAccountLv)
+        : Utility.GetString(chapter.StageGroupID, PLAY_DATA.ins.strStageGroup);
 
     static bool HasBegun(STAGE_GROUP_DATA chapter) => Utility.GetLastStagePre(chapter.StageGroupID) >= 0;
 

@@ -92,7 +92,7 @@ public partial class PLAY_DATA
             value = FurthestStage(value, curradervalue);
             if (value.Length == 0)
             {
-                LobbyManager.ins.uiTooltip.ShowTooltipSystem(SM_RaderMoveNot);
+                LobbyManager.ins.uiTooltip.Refuse(WhyNoStage(raderdata.RaderValue[0]));
                 return false;
             }
         }
@@ -100,6 +100,16 @@ public partial class PLAY_DATA
         if (code == RaderCode.EpicStageGroupMove)
             islock = !NetworkManager.ins.userData.EpicStageGroupList.ContainsKey(value);
         return RaderMove(new(code, value, curradervalue, nowwindow, islock, shipselct), saveclosefnc);
+    }
+
+    /// <summary>Tells why a way to closed stages doesn't lead anywhere yet.</summary>
+    static string WhyNoStage(string stages)
+    {
+        int first = Utility.ToId(stages.Split('_')[0]),
+            chapter = ins.dataStage.dic.GetValueOrDefault(first)?.StageGroupID ?? 0;
+        return NetworkManager.ins.userData.StageGroupStateList.ContainsKey($"{chapter}")
+            ? Text.Strings("SM_StageBefore_Not")
+            : CampaignWay.WhyClosed(ins.dataStageGroup.m_GroupDic.GetValueOrDefault(chapter));
     }
 
     /// <summary>Whether the content behind a shortcut is unlocked.</summary>

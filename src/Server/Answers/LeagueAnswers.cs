@@ -15,13 +15,16 @@ static partial class LeagueAnswers
         foreach (var side in sides)
         {
             var season = all.GetSeasonData(side);
-            // Runs that were bought and not flown are kept.
-            int bought =
-                season.DailyPlayCount - (Tables.dataChallengeLeaue.GetData(side, season.LeagueType)?.EnterCount ?? 0);
+            // Runs that were bought and not flown are kept. The one under way counts for the day in which it began.
+            int flown = season.DailyPlayCount + (all.IngData.Side == side && RunDay(visit) == visit.LastDay ? 1 : 0);
+            int bought = flown - (Tables.dataChallengeLeaue.GetData(side, season.LeagueType)?.EnterCount ?? 0);
             season.BuyTicket = Math.Max(0, season.BuyTicket - Math.Max(0, bought));
             (season.DailyPlayCount, season.DailyCharge) = (0, 0);
         }
-        (all.LightBattle, all.DarkBattle) = (NextDay(all.LightBattle), NextDay(all.DarkBattle));
+        // The state of a run under way stays until the run ends, as it adds to the score of the day in which it began.
+        foreach (var side in sides)
+            if (all.IngData.Side != side)
+                Renew(all, side);
         visit.Push(RenewalType.RenewalChallengeData, all);
     }
 
@@ -250,7 +253,10 @@ static partial class LeagueAnswers
         var (season, day) = (all.GetSeasonData(run.Side), all.GetBattleData(run.Side));
         double sum = day.CurScore + Math.Max(0, score) * (1 + combos.Sum(static it => ComboBonus(it[1])));
         day.CurScore = (int)Math.Min(sum, BoardAnswers.MostPoints);
-        day.ShipData.AddRange(Flown(visit, ships, season.DailyPlayCount + 1));
+        // The season's count of runs may be that of a later day.
+        day.ShipData.AddRange(
+            Flown(visit, ships, round: 1 + day.ShipData.Select(static it => it.Round).DefaultIfEmpty().Max())
+        );
         Improve(season, day);
         Improve(all.GetBestData(run.Side), day);
     }
@@ -289,9 +295,17 @@ static partial class LeagueAnswers
         )
         / 100;
 
-    /// <summary>The state of a side on a new day. Scores and repairs are reset, and a run under way goes on.</summary>
-    static P_ChallengeData.ChallengeBattleData NextDay(P_ChallengeData.ChallengeBattleData state) =>
-        state.SelLev == 0 ? new() : new() { SelLev = state.SelLev, Progress = state.Progress };
+    /// <summary>Begins a new day's score of a side, with all ships ready.</summary>
+    static void Renew(P_ChallengeData all, SideType side)
+    {
+        if (side == SideType.LightSide)
+            all.LightBattle = new();
+        else
+            all.DarkBattle = new();
+    }
+
+    /// <summary>The day in which the last run began.</summary>
+    static DateTime RunDay(Visit visit) => Visit.DayOf(visit.Account.LeagueSince ?? visit.Now);
 
     /// <summary>Ends a run that was given up or left. The cleared stages count, and their points come by mail.</summary>
     static void GiveUp(Visit visit)
@@ -308,16 +322,24 @@ static partial class LeagueAnswers
         CloseRun(visit);
     }
 
-    /// <summary>Counts the run, and sends its ships to be repaired until the next day.</summary>
+    /// <summary>
+    /// Counts the run, and sends its ships to be repaired until the next day. If it began on an earlier day, it takes neither a run
+    /// nor ships of the present one.
+    /// </summary>
     static void CloseRun(Visit visit)
     {
         var all = visit.Data.ChallengeData;
         var run = all.IngData;
         var (season, state) = (all.GetSeasonData(run.Side), all.GetBattleData(run.Side));
-        season.DailyPlayCount++;
         season.LeagueAttend++;
-        state.SelLev = 0;
-        state.RepairShip.UnionWith(visit.GroupsOf(run.SquadList));
+        if (RunDay(visit) < visit.Today)
+            Renew(all, run.Side);
+        else
+        {
+            season.DailyPlayCount++;
+            state.SelLev = 0;
+            state.RepairShip.UnionWith(visit.GroupsOf(run.SquadList));
+        }
         all.IngData = new P_ChallengeData.ChallengeTemp();
         visit.Account.LeagueCombos.Clear();
         visit.Account.LeagueFinds.Clear();

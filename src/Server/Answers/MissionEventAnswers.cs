@@ -13,7 +13,9 @@ static class MissionEventAnswers
 
     public static void Count(Visit visit, QUEST_DATA_LIST.CODE what, int count)
     {
-        foreach (var running in visit.Data.MissionEventList.Values.Where(it => it.EndDate > visit.Now))
+        // A flight that began in time still counts if the event ends before it.
+        var when = visit.FlownSince ?? visit.Now;
+        foreach (var running in visit.Data.MissionEventList.Values.Where(it => it.EndDate > when))
         {
             var moved = running.MissionList.FindAll(it => !it.Rewarded && Row(it)?.MissionCode == what);
             foreach (var mission in moved)

@@ -67,6 +67,7 @@ public class ProgressTests : NetTest
     [InlineData("11:111 13:131", 11)]
     [InlineData("11:113 12: 13:131", 13)]
     [InlineData("11:113 12: 13:132", 12)]
+    [InlineData("11:113 13:131 21:", 21)]
     public void The_campaign_goes_on_with_the_other_side_if_only_that_has_been_begun_or_has_stages_left(
         string chapters,
         int chapter

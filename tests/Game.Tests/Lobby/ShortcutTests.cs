@@ -68,6 +68,21 @@ public sealed class ShortcutTests : LobbyRig
             ways.Select(static it => $"{it.Way} {it.To}: {Follow(it.Way, it.To)}")
         );
 
+    [Theory]
+    [InlineData("221001_221002", "Earn the Afterglow licence of Vigil first.")]
+    [InlineData("121002", "Clear the flight before it first.")]
+    public void A_way_to_closed_stages_tells_how_they_open(string stages, string told)
+    {
+        var row = new RADER_DATA
+        {
+            RaderType = RADER_DATA.Jumps,
+            RaderCode = [RaderCode.StageMove],
+            RaderValue = [stages],
+        };
+        Data.RaderMove(row, "", BeforWindow.WindowsName.None);
+        Assert.Equal(told, Told);
+    }
+
     [Fact]
     public void Whoever_goes_on_from_a_place_comes_back_to_it_as_it_was()
     {

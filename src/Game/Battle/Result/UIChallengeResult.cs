@@ -58,6 +58,7 @@ public sealed class UIChallengeResult : Component
     /// <summary>Shows that the run is over. The server is told when the show of the end has been seen.</summary>
     public void ShowChallengeEnd()
     {
+        flight = FlightsToday + 1;
         SetActive(true);
         m_ChallengeEnd.SetActive(true);
         m_ChallengeResult.SetActive(false);
@@ -137,6 +138,9 @@ public sealed class UIChallengeResult : Component
     const float FinalTime = 0.4f;
 
     S2C_ChallengeEnd run = new();
+
+    /// <summary>The number of this run on the day in which it began. The count of flights may begin anew with the server's answer.</summary>
+    int flight;
     SoundHandle counting;
 
     static PlayManager Battle => PlayManager.ins;
@@ -146,14 +150,20 @@ public sealed class UIChallengeResult : Component
 
     static long ShownScore => (long)Math.Round(Battle.mgrUI.status.dirScore);
 
-    /// <summary>The score at the end, as the server has counted it.</summary>
-    long FinalScore => run.ChallengeData?.GetBattleData(run.Side).CurScore ?? run.FinalScore;
+    /// <summary>
+    /// The day's score at the end, as the server has counted it. If a new day has begun since the run did, its record is empty
+    /// again.
+    /// </summary>
+    long FinalScore => Math.Max(run.FinalScore, run.ChallengeData?.GetBattleData(run.Side).CurScore ?? 0);
 
     IEnumerable<LeagueStageFlown> Stages =>
         run.ComboList.Select((it, i) => new LeagueStageFlown(i, it[0], it[1], i == run.ComboList.Count - 1));
 
-    static string FlightWords =>
-        NetworkManager.ins.userData.ChallengeData.GetSeasonData(PLAY_DATA.ins.PLAY_SIDE).DailyPlayCount switch
+    static int FlightsToday =>
+        NetworkManager.ins.userData.ChallengeData.GetSeasonData(PLAY_DATA.ins.PLAY_SIDE).DailyPlayCount;
+
+    string FlightWords =>
+        Math.Max(flight, FlightsToday) switch
         {
             2 => "SM_Ingame_Challenge_2ndScore",
             3 => "SM_Ingame_Challenge_3rdScore",
@@ -161,7 +171,7 @@ public sealed class UIChallengeResult : Component
             _ => "SM_Ingame_Challenge_1stScore",
         };
 
-    static string InWords(long score) => Utility.Fill(Text.Strings(FlightWords), $"{score:#,0}");
+    string InWords(long score) => Utility.Fill(Text.Strings(FlightWords), $"{score:#,0}");
 
     void SetBgBlur()
     {

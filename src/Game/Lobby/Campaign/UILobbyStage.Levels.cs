@@ -44,7 +44,7 @@ public sealed partial class UILobbyStage
         int level = Array.IndexOf(m_LODListBtns, button) + 1;
         OnClickLODListParentBg();
         if (level > m_LODMax)
-            LobbyManager.ins.uiTooltip.Refuse(WhyClosed(m_Side, level));
+            LobbyManager.ins.uiTooltip.Refuse(CampaignWay.WhyClosed(ChapterOf(m_Side, level)));
         if (level > m_LODMax || level == m_LOD || !StageCheck(m_CampaignIndex, level, m_Side))
             return;
         int last = PLAY_DATA.ins.END_STAGE_ID.GetValueOrDefault((m_CampaignIndex, m_Side, level), -1);
@@ -84,15 +84,6 @@ public sealed partial class UILobbyStage
 
     STAGE_GROUP_DATA? ChapterOf(SideType side, int level) =>
         PLAY_DATA.ins.dataStageGroup.m_Dic[m_CampaignIndex].Find(it => it.SideType == side && it.LevelType == level);
-
-    string WhyClosed(SideType side, int level)
-    {
-        var group = ChapterOf(side, level);
-        return group is null ? Text.Strings(PLAY_DATA.SM_RaderMoveNot)
-            : NetworkManager.ins.userData.Level < group.UnlockAccountLv
-                ? Utility.Fill(Text.Strings(PLAY_DATA.SM_ShopPackLevelNot), group.UnlockAccountLv)
-            : Utility.GetString(group.StageGroupID, PLAY_DATA.ins.strStageGroup);
-    }
 
     void SetLodBtn()
     {

@@ -123,7 +123,7 @@ public sealed partial class UILobbyStage : UILobbyPopupBase
         int last = GetLastLod(m_CampaignIndex, other, ref now);
         if (!StageCheck(m_CampaignIndex, now, other))
         {
-            LobbyManager.ins.uiTooltip.Refuse(WhyClosed(other, now));
+            LobbyManager.ins.uiTooltip.Refuse(CampaignWay.WhyClosed(ChapterOf(other, now)));
             return;
         }
         (m_LODMax, m_LODOpen) = (last, now);

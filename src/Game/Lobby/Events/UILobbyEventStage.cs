@@ -6,6 +6,9 @@ namespace Vimra.Game;
 public sealed partial class UILobbyEventStage : UILobbyPopupBase
 {
     public Text txtEventTitle;
+
+    /// <summary>The side whose ships fly the event.</summary>
+    public Image imgSide;
     public UIEventStageDateTime uiEventTime;
     public UIReuseGrid gridStage;
     public UIEventStageTitleBtn btnStageTitle;
@@ -135,6 +138,7 @@ public sealed partial class UILobbyEventStage : UILobbyPopupBase
     {
         LobbyManager.ins.uiSideChange.SetSide(group.SideType);
         txtEventTitle.Value = Utility.GetString(group.StringId, PLAY_DATA.ins.strEventStageGroup, isName: true);
+        imgSide.Sprite = LobbyManager.ins.uiSprites.GetPlayLobbySpriteFormAndClassMark(1, group.SideType);
         UIEventStageBonusAW.Fill(bonusAWs, group.ShipBonusGroupId);
         SetLevels(state, group);
         Open(PLAY_DATA.ins.dataEventStage.dic.GetValueOrDefault(wanted)?.LevelType ?? openLevel, wanted);

@@ -7,6 +7,9 @@ public sealed class UILobbyEventStageGroup : UILobbyPopupBase
 {
     public SpriteImageLoader imgLoader;
     public Text txtEventTitle;
+
+    /// <summary>The side whose ships fly the event.</summary>
+    public Image imgSide;
     public Text txtDesc;
     public UIEventStageDateTime uiEventTime;
     public Text txtEventPoint;
@@ -74,6 +77,7 @@ public sealed class UILobbyEventStageGroup : UILobbyPopupBase
         isKnown = true;
         LobbyManager.ins.uiSideChange.SetSide(group.SideType);
         txtEventTitle.Value = Utility.GetString(group.StringId, data.strEventStageGroup, isName: true);
+        imgSide.Sprite = LobbyManager.ins.uiSprites.GetPlayLobbySpriteFormAndClassMark(1, group.SideType);
         txtDesc.Value = Utility.GetString(group.StringId, data.strEventStageGroup);
         txtDesc.SetActive(!IsOver);
         imgLoader.Load(ResourceManager.TEXTURE_LOBBY_PATH, group.Image, imgLoader.Rect.Height, null);

@@ -121,7 +121,7 @@ public sealed partial class UILobbyShop : IShopCounter, ILobbyNews
 
     static string MarkOf(P_MailData.P_MailExtraSubscribe day)
     {
-        string today = NetworkManager.ins.GetCurrentTime().ToString("yyyy-MM-dd", CultureInfo.InvariantCulture);
+        string today = NetworkManager.ins.GetToday().ToString("yyyy-MM-dd", CultureInfo.InvariantCulture);
         return $"{today}{NetworkManager.ins.UserID}shop{day.RecordID}";
     }
 
