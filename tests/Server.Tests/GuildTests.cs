@@ -614,6 +614,22 @@ public sealed class GuildTests : ServerTest
     }
 
     [Fact]
+    public void A_lent_ship_stays_lent_at_its_new_grade()
+    {
+        Prepare(static visit =>
+        {
+            Shipyard.Train(visit.Data.ShipList["11"], int.MaxValue);
+            visit.Give(RewardType.Item, 2101, 100);
+        });
+        LogInRich();
+        Found(SideType.LightSide);
+        Ask<S2C_GuildShipShare>(new C2S_GuildShipShare { ShipID = "11" });
+        Assert.Equal("12", Ask<S2C_ShipGradeUp>(new C2S_ShipGradeUp { GroupID = 1 })!.ShipData!.RecordID);
+        Assert.Equal("12", Ask<S2C_GuildData>(new C2S_GuildData())!.ShareShip!.ShipID);
+        Assert.True(Ask<S2C_GuildMember>(new C2S_GuildMember())!.Member.Single().IsShare);
+    }
+
+    [Fact]
     public void Who_comes_back_has_taken_his_gifts_already()
     {
         LogIn("bea");
