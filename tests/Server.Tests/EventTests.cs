@@ -183,6 +183,8 @@ public sealed class EventTests : ServerTest
         RestartServer();
         LogIn();
         running = Hub.userData.MissionEventList.Values.Single();
+        // Gifts can still be taken when the missions have ended.
+        Server.Clock = () => running.EndRewardDate.AddSeconds(-1);
         request.MissionList[running.EventID] = [.. Enumerable.Range(0, running.MissionList.Count)];
         var reply = Ask<S2C_MissionEventReward>(request)!;
         Assert.All(reply.MissionEventList.Single().MissionList, static it => Assert.True(it.Rewarded));

@@ -210,6 +210,33 @@ public sealed class GuildTests : ServerTest
     }
 
     [Fact]
+    public void The_gifts_of_a_guild_can_be_earned_again_in_its_next_week()
+    {
+        LogInRich();
+        Found(SideType.LightSide);
+        var take = new C2S_GuildQuestReward { RewardIds = [1] };
+        foreach (int day in new[] { 0, 7 })
+        {
+            Server.Dispose();
+            Prepare(
+                static visit =>
+                {
+                    var (guild, me) = visit.MyGuild();
+                    GuildQuestAnswers.QuestsOf(guild, me, visit);
+                    guild.Data.GQPoint = 15;
+                },
+                daysAgo: -day
+            );
+            RestartServer();
+            Server.Clock = () => Now.AddDays(day);
+            LogIn();
+            Assert.Equal((true, false), (Take(), Take()));
+        }
+
+        bool Take() => Ask<S2C_GuildQuestReward>(take) is not null;
+    }
+
+    [Fact]
     public void The_guild_of_a_deleted_master_goes_to_the_next_in_rank()
     {
         LogInRich();
@@ -504,6 +531,42 @@ public sealed class GuildTests : ServerTest
         var gift = new C2S_GuildItemGive { UserID = bea, ItemID = "2101" };
         Assert.Equal(isTaken, Ask<S2C_GuilditemGive>(gift) is not null);
         Assert.Equal(isTaken ? "" : nameof(Result.SE_GuildMaxGivePerDay), Box.Text);
+    }
+
+    [Fact]
+    public void The_own_wish_comes_first_then_the_newest_and_nobody_gets_more_than_he_has_asked_for()
+    {
+        LogIn("bea");
+        string bea = Hub.UserID!;
+        LogIn("cy");
+        string cy = Hub.UserID!;
+        Prepare(visit =>
+        {
+            var guild = GuildAnswers.Found(visit, "Sea Gulls", SideType.LightSide, GuildJoinType.Immediate);
+            foreach (string id in new[] { bea, cy })
+            {
+                GuildAnswers.Admit(visit, guild, visit.FindAccount(id)!, GuildMemberType.Pawn);
+                visit.Keep(visit.FindAccount(id)!);
+            }
+            foreach (var (id, hours) in new[] { (bea, 2), (cy, 1), (visit.Data._id, 3) })
+                guild.Wishes[id] = new()
+                {
+                    Item = 2101,
+                    Wanted = 1,
+                    Since = Now.AddHours(-hours),
+                };
+            guild.Wishes[cy].Givers.Add(bea);
+            visit.Give(RewardType.Item, 2101, 5);
+        });
+        RestartServer();
+        LogIn();
+        Assert.Equal(
+            [Hub.UserID!, cy, bea],
+            Ask<S2C_GuildWantedItem>(new C2S_GuildWantedItem())!.List.Select(static it => it.ItemID)
+        );
+        Assert.Null(Ask<S2C_GuilditemGive>(new C2S_GuildItemGive { UserID = cy, ItemID = "2101" }));
+        Assert.Equal(nameof(Result.SE_GuildSupportFullNot), Box.Text);
+        Assert.NotNull(Ask<S2C_GuilditemGive>(new C2S_GuildItemGive { UserID = bea, ItemID = "2101" }));
     }
 
     [Fact]
