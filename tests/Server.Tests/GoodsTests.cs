@@ -76,6 +76,19 @@ public class GoodsTests : ServerTest
         });
 
     [Fact]
+    public void Salvage_brings_something_else_while_there_is_no_special_errand() =>
+        Prepare(visit =>
+        {
+            int group = Tables
+                .dataReward.dicGroup.First(static it =>
+                    it.Value.Exists(static line => line.RewardType == RewardType.SpecialScout)
+                )
+                .Key;
+            for (int i = 0; i < 400; i++)
+                Assert.NotEmpty(visit.Draw(group));
+        });
+
+    [Fact]
     public void Ten_cases_hold_a_ship_for_certain_and_cost_ten_times_the_price()
     {
         Prepare(static visit => visit.Give(RewardType.Cash, 0, 1200));

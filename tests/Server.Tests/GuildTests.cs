@@ -648,6 +648,16 @@ public sealed class GuildTests : ServerTest
     }
 
     [Fact]
+    public void The_list_of_guilds_knows_a_leader_by_the_new_name()
+    {
+        LogInRich();
+        Found(SideType.LightSide);
+        Ask<S2C_Name>(new C2S_Name { Name = "Ann" });
+        LogIn("bea");
+        Assert.Equal("Ann", Ask<S2C_GuildList>(new C2S_GuildList())!.GuildList.Single().Master);
+    }
+
+    [Fact]
     public void A_lent_ship_earns_only_while_there_is_a_guild_and_loses_nothing()
     {
         LogIn("bea");

@@ -524,6 +524,10 @@ public sealed class DisplayTests : BattleRig
         PLAY_DATA.ins.Flight = flight;
         Begin();
         Assert.Equal(2, Display.change.idx_auto);
+        // Somebody else has logged in on this computer.
+        NetworkManager.ins.userData._id = "beginner";
+        Begin();
+        Assert.Equal(0, Display.change.idx_auto);
     }
 
     [Fact]
