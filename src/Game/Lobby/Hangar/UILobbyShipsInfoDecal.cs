@@ -1,3 +1,4 @@
+using System.Numerics;
 using Vimra.Engine;
 
 namespace Vimra.Game;
@@ -151,6 +152,10 @@ public sealed class UILobbyShipsInfoDecal : UILobbyShipsPage
 public sealed class UIItemDecal : UIReuseScrollViewCell<SHIP_DECAL_DATA>
 {
     public SpriteImageLoader m_ImgLoader;
+
+    // The place of the picture, so that the painted wings are in sight: ships of Vigil have them nearer to the nose.
+    public Vector2 posOfSolace;
+    public Vector2 posOfVigil;
     public Text txtName;
 
     /// <summary>The stats that the paint raises.</summary>
@@ -179,6 +184,10 @@ public sealed class UIItemDecal : UIReuseScrollViewCell<SHIP_DECAL_DATA>
             m_Data.StatCode.Zip(m_Data.StatValue).Where(static it => it.First != StatCode.NONE).Select(StatText)
         );
         m_ImgLoader.LoadDecal(m_Data);
+        m_ImgLoader.Rect.Anchored =
+            data.dataShip.GetShipDataToGroupID(m_Data.shipGroupId)?.type_side == SideType.DarkSide
+                ? posOfVigil
+                : posOfSolace;
         txtName.Value = Utility.GetString(m_Data.StringId, data.strShipDecal, isName: true);
         txtStat.Value = stats.Length > 0 ? stats : how;
         txtLock.Value = how;
