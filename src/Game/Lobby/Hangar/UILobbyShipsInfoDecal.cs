@@ -1,4 +1,3 @@
-using System.Numerics;
 using Vimra.Engine;
 
 namespace Vimra.Game;
@@ -151,11 +150,7 @@ public sealed class UILobbyShipsInfoDecal : UILobbyShipsPage
 /// <summary>A paint in the list, with marks if it is chosen, applied, new or locked.</summary>
 public sealed class UIItemDecal : UIReuseScrollViewCell<SHIP_DECAL_DATA>
 {
-    public SpriteImageLoader m_ImgLoader;
-
-    // The place of the picture, so that the painted wings are in sight: ships of Vigil have them nearer to the nose.
-    public Vector2 posOfSolace;
-    public Vector2 posOfVigil;
+    public PaintPicture m_ImgLoader;
     public Text txtName;
 
     /// <summary>The stats that the paint raises.</summary>
@@ -183,11 +178,7 @@ public sealed class UIItemDecal : UIReuseScrollViewCell<SHIP_DECAL_DATA>
             " · ",
             m_Data.StatCode.Zip(m_Data.StatValue).Where(static it => it.First != StatCode.NONE).Select(StatText)
         );
-        m_ImgLoader.LoadDecal(m_Data);
-        m_ImgLoader.Rect.Anchored =
-            data.dataShip.GetShipDataToGroupID(m_Data.shipGroupId)?.type_side == SideType.DarkSide
-                ? posOfVigil
-                : posOfSolace;
+        m_ImgLoader.Show(m_Data);
         txtName.Value = Utility.GetString(m_Data.StringId, data.strShipDecal, isName: true);
         txtStat.Value = stats.Length > 0 ? stats : how;
         txtLock.Value = how;
