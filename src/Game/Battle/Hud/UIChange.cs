@@ -220,6 +220,12 @@ public sealed partial class UIChange : Component, IBattleWidget
     public void InitSetAuto()
     {
         time_skill = time_tag = 0;
+        // Older versions stored one choice for all players. The first one who flies takes it over.
+        if (HasFullDisplay && Preferences.Has(GAME_PLAY_AUTO))
+        {
+            Preferences.Set(AutoKey, Preferences.GetInt(AutoKey, Preferences.GetInt(GAME_PLAY_AUTO)));
+            Preferences.Delete(GAME_PLAY_AUTO);
+        }
         int last = Preferences.GetInt(AutoKey);
         SetAuto(last is >= 0 and < AutoModes ? last : 0);
     }
