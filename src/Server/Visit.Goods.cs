@@ -61,8 +61,20 @@ sealed partial class Visit
         return sums;
     }
 
-    /// <summary>Draws a reward from a group, by the weights of its lines, and gives it.</summary>
-    public List<P_RewardedData> Draw(int group) => Roll(group) is { } it ? Give(it) : [];
+    /// <summary>
+    /// Draws a reward from a group, by the weights of its lines, and gives it. If it is a special errand and there is none to
+    /// offer, another reward is drawn.
+    /// </summary>
+    public List<P_RewardedData> Draw(int group)
+    {
+        if (Roll(group) is not { } drawn)
+            return [];
+        var given = Give(drawn);
+        if (given.Count > 0 || drawn.Type != RewardType.SpecialScout)
+            return given;
+        var others = Tables.dataReward.dicGroup[group].FindAll(static it => it.RewardType != RewardType.SpecialScout);
+        return Roll(others) is { } other ? Give(other) : [];
+    }
 
     public List<P_RewardedData> Give(P_RewardData it) => Give(it.Type, Utility.ToId(it.RecordID), it.Stack);
 

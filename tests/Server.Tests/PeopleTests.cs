@@ -289,10 +289,13 @@ public sealed class PeopleTests : ServerTest
         me.Data.SocialPoint = held;
         var friend = accounts.All().First(static it => it.PilotID > 0);
         friend.Friends.Add(me.Data._id);
-        for (int day = 0; day < 40; day++)
+        for (int day = 0; day < 100; day++)
             CompanyAnswers.Live(new Visit(accounts, friend, Now.AddDays(day)), new Random(day));
         Assert.Equal(getsPoints, me.Mails.Exists(static it => it.MailType == "Friend_Point"));
-        Assert.Contains(me.Mails, static it => it.MailType == "GM_MSG");
+        // Nobody writes the same words twice in a row.
+        string[] letters = [.. me.Mails.Where(static it => it.MailType == "GM_MSG").Select(static it => it.Message)];
+        Assert.NotEmpty(letters);
+        Assert.All(letters.Zip(letters.Skip(1)), static it => Assert.NotEqual(it.First, it.Second));
     }
 
     [Theory]

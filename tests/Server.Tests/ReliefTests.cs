@@ -136,13 +136,12 @@ public class ReliefTests : ServerTest
         Ask<S2C_PlanetSupportMissionStart>(
             new C2S_PlanetSupportMissionStart { RecordID = "1", MissionRecordID = mission }
         );
-        Server.Clock = static () => Now.AddHours(3);
-        var request = new C2S_PlanetSupportMissionReward
-        {
-            RecordID = "1",
-            MissionRecordID = mission,
-            Cost = true,
-        };
+        int seconds = Tables.dataPlanetSupportMission.dic[Utility.ToId(mission)].MissionCount;
+        var request = new C2S_PlanetSupportMissionReward { RecordID = "1", MissionRecordID = mission };
+        Server.Clock = () => Now.AddSeconds(seconds - 1);
+        Assert.Null(Ask<S2C_PlanetSupportMissionReward>(request));
+        Server.Clock = () => Now.AddSeconds(seconds);
+        request.Cost = true;
         Assert.Null(Ask<S2C_PlanetSupportMissionReward>(request)!.Pay);
     }
 
@@ -286,6 +285,14 @@ public class ReliefTests : ServerTest
             ShipGroupIDList = [ship.ShipGroupId],
         };
         var planet = Ask<S2C_PlanetSupportStart>(start)!.PlanetData!;
+        Assert.All(
+            planet.MissionList.Select(static it => it.RecordID).Concat(planet.MissionPool),
+            it =>
+                Assert.Contains(
+                    Tables.dataPlanetSupportMission.dic[Utility.ToId(it)].Side,
+                    new[] { SideType.All, side }
+                )
+        );
         // Ships that only stand there earn gifts, but are no help.
         if (hasHelped)
             Ask<S2C_PlanetSupportMissionReward>(

@@ -33,6 +33,8 @@ public class ScoutTests : ServerTest
         LogInFarOn();
         Assert.Equal("1001", Ask<S2C_Scout>(sent)!.ShipList[0].ScoutRecordID);
         Assert.Null(Ask<S2C_Scout>(sent));
+        Assert.Null(Ask<S2C_Scout>(new C2S_Scout { RecordID = "1005", ShipList = ["11", "21"] }));
+        Assert.Equal(nameof(Result.SE_NotFoundShip), Box.Text);
         Assert.Null(Ask<S2C_StageStart>(new C2S_StageStart { RecordID = "111001", ShipList = Squad("11") }));
         Assert.Null(Ask<S2C_ScoutReward>(new C2S_ScoutReward { RecordID = "1001", Cost = 2 }));
         Assert.Equal(nameof(Result.SE_MismatchCost), Box.Text);
@@ -83,6 +85,25 @@ public class ScoutTests : ServerTest
         );
         Assert.NotEmpty(back.ExRewardedList);
         Assert.Null(Ask<S2C_ScoutReward>(take));
+    }
+
+    [Fact]
+    public void An_errand_that_is_called_back_ends_well_with_a_full_hold_and_purse()
+    {
+        Prepare(static visit =>
+            (visit.Data.Level, visit.Data.Money, visit.Data.InventorySlot) = (
+                20,
+                Currency.Of(RewardType.Money)!.Most,
+                0
+            )
+        );
+        LogIn();
+        Ask<S2C_Scout>(new C2S_Scout { RecordID = "1001", ShipList = ["11"] });
+        long purse = Hub.userData.Money;
+        var back = Ask<S2C_ScoutReward>(new C2S_ScoutReward { RecordID = "1001", Cost = 3 })!;
+        Assert.Null(back.ShipList[0].ScoutRecordID);
+        Assert.Equal($"{purse}", back.RewardedList[0].Object);
+        Assert.NotEmpty(back.ExRewardedList);
     }
 
     [Theory]

@@ -71,7 +71,7 @@ public sealed partial class NetworkManager
     Action? TakeSkip(List<P_RewardedData> rewards)
     {
         int level = userData.Level;
-        Screens.Tell(ScreenCall.LevelUpComing);
+        TellLevelComing(rewards);
         SetRewardData(rewards, battleSkip: true);
         return userData.Level == level ? null : static () => Screens.Tell(ScreenCall.LevelUp);
     }

@@ -26,7 +26,7 @@ public sealed partial class NetworkManager
         int level = userData.Level;
         bool isLevelUp = value.Exists(it => it.Type == RewardType.Exp && Experience(it).Level is { } to && to != level);
         if (isLevelUp && !battleSkip)
-            Screens.Tell(ScreenCall.LevelUpComing);
+            TellLevelComing(value);
         foreach (var it in value)
             Credit(it);
         if (is_top)
@@ -77,6 +77,16 @@ public sealed partial class NetworkManager
         SetRewardData(packet.DropItemRewardedList);
         foreach (var rewards in new[] { packet.MissionRewardedList, packet.ExRewardedList, packet.ProbeRewardedList })
             Partner<IBattleReport>.Found?.AddShips(rewards ?? []);
+    }
+
+    /// <summary>Lets screens note the account before these rewards, which may bring a new level.</summary>
+    void TellLevelComing(List<P_RewardedData> rewards)
+    {
+        var fuel = rewards.FindAll(static it => it.Type == RewardType.PlayToken);
+        // The price of a flight is credited before, with the total at the end of the reply: that has the level's fuel in it.
+        if (fuel is [.., var last] && Json.TryRead(last.Object, out PlayTokenReward now))
+            CurrentPlayToken = Math.Min(CurrentPlayToken, now.PlayToken - fuel.Sum(static it => it.Stack));
+        Screens.Tell(ScreenCall.LevelUpComing);
     }
 
     void Credit(P_RewardedData it)

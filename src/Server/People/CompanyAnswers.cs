@@ -201,7 +201,12 @@ static class CompanyAnswers
             var letter = visit.MailTo(friend, "GM_MSG", P_RewardData.Of(RewardType.Money, 0, 100 * dice.Next(5, 20)));
             (letter.Sender, letter.Message) = (
                 name,
-                Words(visit.Account, PilotTopic.Letter, dice, [.. friend.Mails.Select(static it => it.Message)])
+                Words(
+                    visit.Account,
+                    PilotTopic.Letter,
+                    dice,
+                    [.. friend.Mails.Select(static it => it.Message).Reverse()]
+                )
             );
         }
         // With all the points that an account can hold, mails pile up, and each flight with a friend begins with a warning.

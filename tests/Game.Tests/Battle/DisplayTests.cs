@@ -524,6 +524,15 @@ public sealed class DisplayTests : BattleRig
         PLAY_DATA.ins.Flight = flight;
         Begin();
         Assert.Equal(2, Display.change.idx_auto);
+        // Somebody else has logged in on this computer.
+        NetworkManager.ins.userData._id = "beginner";
+        Begin();
+        Assert.Equal(0, Display.change.idx_auto);
+        // Older versions stored one choice for all players.
+        NetworkManager.ins.userData._id = "old";
+        Preferences.Set(UIChange.GAME_PLAY_AUTO, 1);
+        Begin();
+        Assert.Equal(1, Display.change.idx_auto);
     }
 
     [Fact]

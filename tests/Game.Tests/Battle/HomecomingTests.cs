@@ -186,6 +186,47 @@ public sealed class HomecomingTests : BattleRig
     }
 
     [Fact]
+    public void A_new_level_tells_how_much_fuel_it_has_brought()
+    {
+        var server = new ScriptedServer();
+        (NetworkConnector.ins.Post, NetworkConnector.ins.IsReachable) = (server.Post, static _ => true);
+        int level = NetworkManager.ins.userData.Level;
+        NetworkManager.ins.CurrentPlayToken = 60;
+        Begin();
+        Battle.mgrWave.GameClear();
+        Until(() => server.Got.Count > 0, "The server isn't told.");
+        var reply = FirstClear((STAGE_DATA)Data.COMMON_STAGE_DATA!);
+        // The server tells totals as they are at the end, also with the price of the flight.
+        string fuel = Json.Write(new PlayTokenReward { PlayToken = 75 });
+        reply.Pay = new() { Type = RewardType.PlayToken, Object = fuel };
+        reply.RewardedList =
+        [
+            new()
+            {
+                Type = RewardType.Exp,
+                Stack = 60,
+                Object = Json.Write(new Dictionary<string, string> { ["Level"] = $"{level + 1}", ["Exp"] = "0" }),
+            },
+            new()
+            {
+                Type = RewardType.PlayToken,
+                Stack = 20,
+                Object = fuel,
+            },
+        ];
+        server.Agree(reply);
+        var result = Battle.mgrUI.uiresult;
+        Until(() => result.btnReuslt.Node.IsShown, "There is no way on from the figures.");
+        result.ClickResultOk();
+        var popup = Battle.mgrUI.uiLevelUpPopup;
+        Until(() => popup.IsOpen, "The level isn't celebrated.");
+        Assert.Equal(
+            (true, "55", "75"),
+            (popup.fuel.txtPre.Node.IsShown, popup.fuel.txtPre.Value, popup.fuel.txtAfter.Value)
+        );
+    }
+
+    [Fact]
     public void A_reply_may_come_when_the_player_has_left()
     {
         var server = new ScriptedServer();

@@ -172,6 +172,25 @@ public sealed class ScoutPageTests : PageTest
     }
 
     [Theory]
+    [InlineData("", true)]
+    [InlineData("purse", true)]
+    [InlineData("hold", false)]
+    public void Ships_that_are_back_wait_only_for_room_in_the_hold(string full, bool isPaid)
+    {
+        Send("2:-1");
+        if (full == "hold")
+            Hub.userData.InventorySlot = 0;
+        if (full == "purse")
+            (Hub.userData.Money, Hub.userData.Cash) = (Currency.Of(RewardType.Money)!.Most, 1_000_000_000);
+        page.Show(SideType.LightSide);
+        Answer(new S2C_FriendList());
+        Row(2).ClickAction();
+        // More room is offered instead.
+        Assert.Equal((isPaid ? 1 : 0, !isPaid), (AllSent<C2S_ScoutReward>().Length, Box.IsOpen));
+        Assert.Equal(UILobbyScout.SCOUT_STATE.Complete, Row(2).m_Data.State);
+    }
+
+    [Theory]
     [InlineData("3:60", false)]
     [InlineData("3:-1", true)]
     [InlineData("7:-1", false)] // the player has no ship of that side any more

@@ -283,6 +283,19 @@ public sealed class ShipPageTests : PageTest
     }
 
     [Fact]
+    public void The_question_whether_to_build_a_ship_names_it()
+    {
+        Tables["ShipString"] = "id,Name_US\n1,Tern\n2,Gannet\n3,Adze";
+        Data.strShip.Init("US");
+        Words["SM_STGet"] = "Build the {0}?";
+        Hub.userData.ShipList.Remove("31");
+        Hub.userData.ItemList["t"] = new() { RecordID = "0", Stack = 1 };
+        hangar.Show();
+        Assert.False(hangar.OnChangeSelect_ShipID(31));
+        Assert.Equal("Build the Adze?", Lobby.popup.txt.Value);
+    }
+
+    [Fact]
     public void Nothing_can_be_done_for_another_players_ships()
     {
         var host = new P_UserVisitData { Name = "Wren", FlagShip = "12" };

@@ -18,7 +18,10 @@ public sealed class ShipSelectTests : PageTest
             ("StageGroupData", "StageGroupID,CampaignID,SideType,LevelType,EraType\n111,1,1,1,1"),
             ("StageData", "Id,StageGroupID,MapId,NeedPlayToken,Is_Friend,RecommentAP\n111001,111,1,5,1,100"),
             ("MapData", "Id\n1"),
-            ("ChargeData", "Id,ChargeType,ChargeLimitCount,ChargeReward,CoinType,CoinValue1\n1,PlayToken,2,60,Cash,20")
+            (
+                "ChargeData",
+                "Id,ChargeType,ChargeLimitCount,ChargeReward,CoinType,CoinValue1\n1,PlayToken,2,60,Cash,20\n2,EventTicket,2,5,Cash,20"
+            )
         )
     {
         Lobby.partySelect = Make<UILobbyPartySelect>("ships/companions");
@@ -100,6 +103,76 @@ public sealed class ShipSelectTests : PageTest
         Assert.Equal(isKept, presets.IsOpen);
         // The squads for the stage are others.
         Assert.Equal([1, 2, 3, 4], page.Squads.Ships.Take(4));
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Another_preset_opens_when_the_player_has_said_what_becomes_of_the_changed_one(bool isKept)
+    {
+        Hub.ExtraData.SetShipPreset(sortie.SquadKey, 1, [3, 0, 0, 0, 0, 0, 0, 0, 0]);
+        page.Show(sortie);
+        var presets = Lobby.uiShipSelectFullMode;
+        presets.ShowPreset();
+        presets.slots[0].cards[0].btnSel.fncOnClick!(null!);
+        Choose(4);
+        page.choice.ClickOK();
+        presets.tabs.tabs[1].btn.Click.Tell();
+        Assert.Equal((0, "SM_PresetSaveQuestion"), (presets.tabs.Open, Told));
+        if (isKept)
+        {
+            Lobby.popup.ClickOK();
+            Assert.Equal(4, Sent<C2S_ShipPreset>().Preset[0]);
+            Answer(new S2C_ShipPreset());
+            Assert.Equal((0, "SM_PresetSave"), (presets.tabs.Open, Told));
+            Lobby.popup.ClickOK();
+        }
+        else
+            Lobby.popup.ClickCancel();
+        Assert.Equal(1, presets.tabs.Open);
+        // Nothing has changed there, so the way back is free.
+        presets.tabs.tabs[0].btn.Click.Tell();
+        Assert.Equal((0, ""), (presets.tabs.Open, Told));
+        Assert.Equal(isKept ? 1 : 0, AllSent<C2S_ShipPreset>().Length);
+    }
+
+    [Fact]
+    public void A_second_press_starts_no_second_flight()
+    {
+        page.Show(sortie);
+        page.ClickStart();
+        Step(2);
+        // Another squad makes it another request.
+        page.Squads.Fill([1]);
+        page.ClickStart();
+        // Requests go one by one, so a second one would follow now.
+        Server.Refuse("SE_DBError");
+        Step(2);
+        Assert.Single(AllSent<C2S_StageStart>());
+    }
+
+    [Fact]
+    public void A_flight_for_an_event_that_has_ended_is_not_sold()
+    {
+        Hub.dataEventStageRe = new() { EventID = "tide" };
+        Data.dicEventStageGroupData["tide"] = new()
+        {
+            EventID = "tide",
+            EventStageGroupID = "1",
+            EndDate = Now.AddDays(1),
+        };
+        var stage = Data.dataEventStage.dic[4101];
+        stage.MapId = 1;
+        page.Show(new EventSortie(stage));
+        page.Squads.Fill([1]);
+        Hub.CurrentEventTicket = 0;
+        var offer = Lobby.uiCharge.uiLobbyStagePopup;
+        page.ClickStart();
+        Assert.Equal((true, ""), (offer.IsOpen, Told));
+        offer.Hide();
+        (Hub.ServerTime, Hub.SetTime) = (Now.AddDays(2), DateTime.UtcNow);
+        page.ClickStart();
+        Assert.Equal((false, "SM_EventStage_EventEnd"), (offer.IsOpen, Told));
     }
 
     [Fact]

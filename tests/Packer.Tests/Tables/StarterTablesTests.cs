@@ -1,3 +1,4 @@
+using System.Text.RegularExpressions;
 using Vimra.Engine;
 using Vimra.Game;
 using static Vimra.Packer.Tests.CampaignTests;
@@ -5,7 +6,7 @@ using static Vimra.Packer.Tests.CampaignTests;
 namespace Vimra.Packer.Tests;
 
 /// <summary>Reads all tables that the game comes with.</summary>
-public sealed class StarterTablesTests : IDisposable
+public sealed partial class StarterTablesTests : IDisposable
 {
     readonly ContentCheck content = new();
 
@@ -109,6 +110,34 @@ public sealed class StarterTablesTests : IDisposable
         foreach (var ship in Rows(texts["ShipData"]).GroupBy(static it => it["name"], it => gifts[it["leaderbuff_id"]]))
             Assert.Equal(ship.Distinct().Order(), ship);
     }
+
+    [Theory]
+    [InlineData("StageMission")]
+    [InlineData("ShipMission")]
+    [InlineData("Scout")]
+    [InlineData("Quest")]
+    [InlineData("UnlockContents")]
+    [InlineData("PlanetSupport")]
+    [InlineData("Thumbnail")]
+    [InlineData("Item")]
+    public void A_text_names_the_numbers_of_its_row(string table)
+    {
+        var content = TableCheck.Content;
+        var texts = Rows(content[$"{table}String"])
+            .ToDictionary(static it => it.Values.First(), static it => NumbersIn(it.Values.Skip(1)));
+        foreach (var row in Rows(content[$"{table}Data"]))
+        {
+            string id = row.First(static it => it.Key.Equals("StringId", StringComparison.OrdinalIgnoreCase)).Value;
+            Assert.Subset(NumbersIn(row.Values), texts[id]);
+        }
+    }
+
+    /// <summary>The numbers in cells, but not the places for values.</summary>
+    static HashSet<string> NumbersIn(IEnumerable<string> cells) =>
+        [.. Number().Matches(string.Join(' ', cells).Replace("&nbsp;", "")).Select(static it => it.Value)];
+
+    [GeneratedRegex(@"(?<!\{)\d+")]
+    private static partial Regex Number();
 
     /// <summary>A tip that stands behind those for higher levels would wait for them.</summary>
     [Fact]

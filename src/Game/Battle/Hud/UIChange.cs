@@ -10,7 +10,7 @@ namespace Vimra.Game;
 /// </summary>
 public sealed partial class UIChange : Component, IBattleWidget
 {
-    /// <summary>The setting that keeps <see cref="idx_auto"/>.</summary>
+    /// <summary>The beginning of the settings that store <see cref="idx_auto"/>. The id of a player follows.</summary>
     public const string GAME_PLAY_AUTO = "GAME_PLAY_AUTO";
     public const string Special_Activate = "Special_Activate";
     public const string Bonus_Activate = "Bonus_Activate";
@@ -220,7 +220,13 @@ public sealed partial class UIChange : Component, IBattleWidget
     public void InitSetAuto()
     {
         time_skill = time_tag = 0;
-        int last = Preferences.GetInt(GAME_PLAY_AUTO);
+        // Older versions stored one choice for all players. The first one who flies takes it over.
+        if (HasFullDisplay && Preferences.Has(GAME_PLAY_AUTO))
+        {
+            Preferences.Set(AutoKey, Preferences.GetInt(AutoKey, Preferences.GetInt(GAME_PLAY_AUTO)));
+            Preferences.Delete(GAME_PLAY_AUTO);
+        }
+        int last = Preferences.GetInt(AutoKey);
         SetAuto(last is >= 0 and < AutoModes ? last : 0);
     }
 
@@ -327,6 +333,9 @@ public sealed partial class UIChange : Component, IBattleWidget
 
     static bool HasFullDisplay => BattleRules.Now.HasFullDisplay;
 
+    // With another player's choice a beginner's first ship would fly by itself, and the lessons about steering would be left out.
+    static string AutoKey => $"{GAME_PLAY_AUTO}_{NetworkManager.ins?.userData._id}";
+
     static bool IsFilled(int lead) => PLAY_DATA.ins.PLAY_SHIP[lead] > 0 && Play.list_player[lead] != null;
 
     bool IsLeft(int lead) => btnChange[lead].tran.Parent == Play.mgrUI.rectL.Node;
@@ -376,7 +385,7 @@ public sealed partial class UIChange : Component, IBattleWidget
     {
         idx_auto = HasFullDisplay ? mode : 0;
         if (HasFullDisplay)
-            Preferences.Set(GAME_PLAY_AUTO, idx_auto);
+            Preferences.Set(AutoKey, idx_auto);
         var button = Play.mgrUI.status.btnAuto;
         button.rectTran.OrNull()?.SetActive(idx_auto == 2);
         button.objAni.OrNull()?.SetActive(idx_auto != 2);

@@ -47,9 +47,13 @@ public abstract class CollectionScreen : UILobbyPopupBase
         lobby.uiSideChange.SetSide(ship.type_side);
         bgLoader.Load(
             ResourceManager.TEXTURE_LOBBY_PATH,
-            !isOwned ? "img_collection_unseen.png"
-                : ship.type_side == SideType.DarkSide ? "img_collection_dark.png"
-                : "img_collection_light.png",
+            (isOwned, ship.type_side) switch
+            {
+                (true, SideType.DarkSide) => "img_collection_dark.png",
+                (true, _) => "img_collection_light.png",
+                (_, SideType.DarkSide) => "img_collection_unseen_dark.png",
+                _ => "img_collection_unseen.png",
+            },
             SpriteImageLoader.KeepSize,
             null
         );

@@ -36,7 +36,15 @@ public sealed partial class UILobbyShipsInfo
         }
         // The card may be out of date, so CanBuild checks again.
         if (!is_friend && PLAY_DATA.ins.dataShip.dic.TryGetValue(shipID, out var ship) && CanBuild(ship))
-            LobbyManager.ins.popup.ShowSelect(Text.Strings(PLAY_DATA.SM_STGet), () => ShipGet(ship), "SM_Ship_Build");
+        {
+            // Another ship stands behind the question.
+            string name = Utility.GetString(ship.StringId, PLAY_DATA.ins.strShip, isName: true);
+            LobbyManager.ins.popup.ShowSelect(
+                Utility.Fill(Text.Strings(PLAY_DATA.SM_STGet), name),
+                () => ShipGet(ship),
+                "SM_Ship_Build"
+            );
+        }
         return false;
     }
 
