@@ -438,6 +438,17 @@ public sealed class EventTests : ServerTest
             Assert.Equal(running.Total.Base!.Stack, Ask<S2C_ResEventReward>(take)!.RewardList.Single().Stack);
             Assert.Null(Ask<S2C_ResEventReward>(take));
         }
+        // The common progress doesn't go back when the next event of one of them begins.
+        Prepare(visit =>
+        {
+            var other = visit.FindAccount(bea)!;
+            other.Spent = null;
+            visit.Keep(other);
+        });
+        RestartServer();
+        LogIn();
+        var spent = Ask<S2C_ResEvent>(new C2S_ResEvent { ID = 1 })!.Data!;
+        Assert.Equal(0, spent.CntTotal - spent.PreRewardTotal);
     }
 
     [Fact]

@@ -295,6 +295,23 @@ public class FriendTests : ServerTest
     }
 
     [Fact]
+    public void Nobody_is_led_to_a_player_who_has_deleted_the_account()
+    {
+        LogIn("bea");
+        Ask<S2C_Name>(new C2S_Name { Name = "Bea" });
+        Assert.Equal([1, 0], new[] { false, true }.Select(CountOffered));
+
+        int CountOffered(bool isDeleted)
+        {
+            LogIn("bea");
+            if (isDeleted)
+                Ask<S2C_UserDelete>(new C2S_UserDelete { Text = "DELETE", Confirm = "DELETE" });
+            LogIn();
+            return Ask<S2C_RecommendFriendList>(new C2S_RecommendFriendList())!.RecommendFriendList.Count;
+        }
+    }
+
+    [Fact]
     public void A_letter_to_another_player_still_tells_its_sender_when_the_game_was_closed()
     {
         LogIn("bea");

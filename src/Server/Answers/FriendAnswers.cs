@@ -97,6 +97,8 @@ static class FriendAnswers
             .Others()
             .Where(it =>
                 it.Data.Name.Length > 0
+                // Nobody would answer for an account that waits for its deletion.
+                && it.DeletedFrom is null
                 && !account.Friends.Contains(it.Data._id)
                 && !account.Asked.Contains(it.Data._id)
                 && !account.Asking.ContainsKey(it.Data._id)

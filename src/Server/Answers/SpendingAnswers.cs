@@ -114,7 +114,9 @@ static class SpendingAnswers
         }
         if (spent.Day != visit.Today)
             (spent.Counts.CntPerDay, spent.Day) = (0, visit.Today);
-        spent.Counts.CntTotal = spent.Counts.CntPeriod + visit.Others().Sum(it => SpentBy(it, visit));
+        // What others have spent is gone when their next event begins, or with their account. Nobody's progress goes back then.
+        long all = spent.Counts.CntPeriod + visit.Others().Sum(it => SpentBy(it, visit));
+        spent.Counts.CntTotal = Math.Max(spent.Counts.CntTotal, all);
         return spent.Counts;
     }
 
