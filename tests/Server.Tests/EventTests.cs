@@ -403,11 +403,13 @@ public sealed class EventTests : ServerTest
         Settle();
         var running = Tables.consumptionEvent.Running.Single();
         var request = new C2S_ResEventReward { ID = running.ID, Personal = true };
-        // Both full cases open at once.
-        var reply = Ask<S2C_ResEventReward>(request)!;
-        Assert.Equal(2 * running.Personal.Base!.Stack, reply.RewardList.Single().Stack);
-        Tables.consumptionEvent.SetData(reply.ID, reply);
-        Assert.Equal(250 - 2 * running.Personal.PerCnt, Tables.consumptionEvent.GetInfo(running.ID)!.CurCntPersonal);
+        for (int left = 250 - running.Personal.PerCnt; left >= 0; left -= running.Personal.PerCnt)
+        {
+            var reply = Ask<S2C_ResEventReward>(request)!;
+            Assert.Equal(running.Personal.Base!.Stack, reply.RewardList.Single().Stack);
+            Tables.consumptionEvent.SetData(reply.ID, reply);
+            Assert.Equal(left, Tables.consumptionEvent.GetInfo(running.ID)!.CurCntPersonal);
+        }
         Assert.Null(Ask<S2C_ResEventReward>(request));
         request.Personal = false;
         Assert.Null(Ask<S2C_ResEventReward>(request));
@@ -488,7 +490,8 @@ public sealed class EventTests : ServerTest
         var spent = Ask<S2C_ResEvent>(new C2S_ResEvent { ID = 1 })!.Data!;
         Assert.Equal((0, 0, 250), (spent.CntPerDay, spent.CntPeriod, spent.CntPeriod - spent.PreReward));
         var request = new C2S_ResEventReward { ID = 1, Personal = true };
-        Assert.Equal(6000, Ask<S2C_ResEventReward>(request)!.RewardList.Single().Stack);
+        Assert.NotNull(Ask<S2C_ResEventReward>(request));
+        Assert.NotNull(Ask<S2C_ResEventReward>(request));
         Assert.Null(Ask<S2C_ResEventReward>(request));
     }
 

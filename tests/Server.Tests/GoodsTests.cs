@@ -142,14 +142,15 @@ public class GoodsTests : ServerTest
     [InlineData(311, 10, nameof(Result.SE_PacketError))]
     [InlineData(105, 10, nameof(Result.SE_MaxBuyCount))]
     [InlineData(103, 1, nameof(Result.SE_ShortLevel))]
-    [InlineData(211, 1, nameof(Result.SE_ShortLevel))]
+    [InlineData(211, 1, nameof(Result.SE_ShortLevel), 9)]
+    [InlineData(211, 1, "", 10)]
     [InlineData(9999, 1, nameof(Result.SE_DataMismatchShop))]
-    public void The_shop_sells_only_what_it_has_for_the_player(int id, int count, string why)
+    public void The_shop_sells_only_what_it_has_for_the_player(int id, int count, string why, int level = 1)
     {
-        Prepare(static visit => (visit.Data.Cash, visit.Data.Money) = (5000, 500000));
+        Prepare(visit => (visit.Data.Level, visit.Data.Cash, visit.Data.Money) = (level, 5000, 500000));
         LogIn();
-        Assert.Null(Ask<S2C_BuyShop>(new C2S_BuyShop { RecordID = $"{id}", Count = count }));
-        Assert.Equal(why, Box.Text);
+        bool isSold = Ask<S2C_BuyShop>(new C2S_BuyShop { RecordID = $"{id}", Count = count }) is not null;
+        Assert.Equal((why == "", why), (isSold, Box.Text));
     }
 
     [Fact]

@@ -528,6 +528,11 @@ public sealed class DisplayTests : BattleRig
         NetworkManager.ins.userData._id = "beginner";
         Begin();
         Assert.Equal(0, Display.change.idx_auto);
+        // Older versions stored one choice for all players.
+        NetworkManager.ins.userData._id = "old";
+        Preferences.Set(UIChange.GAME_PLAY_AUTO, 1);
+        Begin();
+        Assert.Equal(1, Display.change.idx_auto);
     }
 
     [Fact]

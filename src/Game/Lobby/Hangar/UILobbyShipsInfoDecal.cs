@@ -150,7 +150,7 @@ public sealed class UILobbyShipsInfoDecal : UILobbyShipsPage
 /// <summary>A paint in the list, with marks if it is chosen, applied, new or locked.</summary>
 public sealed class UIItemDecal : UIReuseScrollViewCell<SHIP_DECAL_DATA>
 {
-    public SpriteImageLoader m_ImgLoader;
+    public PaintPicture m_ImgLoader;
     public Text txtName;
 
     /// <summary>The stats that the paint raises.</summary>
@@ -178,7 +178,7 @@ public sealed class UIItemDecal : UIReuseScrollViewCell<SHIP_DECAL_DATA>
             " · ",
             m_Data.StatCode.Zip(m_Data.StatValue).Where(static it => it.First != StatCode.NONE).Select(StatText)
         );
-        m_ImgLoader.LoadDecal(m_Data);
+        m_ImgLoader.Show(m_Data);
         txtName.Value = Utility.GetString(m_Data.StringId, data.strShipDecal, isName: true);
         txtStat.Value = stats.Length > 0 ? stats : how;
         txtLock.Value = how;
