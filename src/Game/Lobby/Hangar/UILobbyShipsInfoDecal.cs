@@ -165,9 +165,7 @@ public sealed class UIItemDecal : UIReuseScrollViewCell<SHIP_DECAL_DATA>
 
     /// <summary>Tells how to get a paint. Once that is done, the paint waits with the missions of its ship.</summary>
     public static string HowToGet(SHIP_DECAL_DATA decal) =>
-        IsEarned(decal)
-            ? Text.Strings("SM_Hanger_PaintEarned")
-            : Utility.GetString(decal.StringId, PLAY_DATA.ins.strShipDecal, isCode: true);
+        IsEarned(decal) ? Text.Strings("SM_Hanger_PaintEarned") : ConditionOf(decal);
 
     public override void ResetData()
     {
@@ -195,15 +193,22 @@ public sealed class UIItemDecal : UIReuseScrollViewCell<SHIP_DECAL_DATA>
         if (!btnLock.IsActive)
             Page.Choose(m_Data);
         else if (IsEarned(m_Data))
+        {
             LobbyManager.ins.uiLobbyShipsInfo.ShowData(
                 UILobbyShipsInfo.ShipsCenterViewMode.Mission,
                 UILobbyShipMissionInfo.MissionTab
             );
+            // There are several missions, and this tells which one has the paint.
+            LobbyManager.ins.uiTooltip.ShowTooltip(ConditionOf(m_Data));
+        }
         else
             LobbyManager.ins.uiTooltip.Refuse(txtLock.Value);
     }
 
     UILobbyShipsInfoDecal Page => GetAbove<UILobbyShipsInfoDecal>()!;
+
+    static string ConditionOf(SHIP_DECAL_DATA decal) =>
+        Utility.GetString(decal.StringId, PLAY_DATA.ins.strShipDecal, isCode: true);
 
     /// <summary>Whether the mission that brings a paint is done, but its reward not collected yet.</summary>
     static bool IsEarned(SHIP_DECAL_DATA decal)
