@@ -104,6 +104,11 @@ public class FriendTests : ServerTest
         Assert.Null(Ask<S2C_VisitUser>(page));
         page.VisitType = C2S_VisitUser.Type.Hanger;
         Assert.NotNull(Ask<S2C_VisitUser>(page));
+        // To its own player the page stays open.
+        LogIn("other");
+        page.VisitType = C2S_VisitUser.Type.User;
+        Assert.NotNull(Ask<S2C_VisitUser>(page));
+        page.VisitType = C2S_VisitUser.Type.Hanger;
         // The hangar is closed by itself.
         LogIn("other");
         Ask<S2C_Option>(new C2S_Option { ProtectHanger = true });

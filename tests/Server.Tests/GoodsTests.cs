@@ -228,6 +228,23 @@ public class GoodsTests : ServerTest
     }
 
     [Theory]
+    [InlineData(HotTimeEventType.BattleRecordEvent, 8)]
+    [InlineData(HotTimeEventType.DailyBattleEvent, 8)]
+    [InlineData(HotTimeEventType.CampaignEvent, 10)]
+    [InlineData(HotTimeEventType.ScoutEvent, 10)]
+    public void A_bonus_for_operations_is_for_records_and_daily_battles(HotTimeEventType flight, int fuel)
+    {
+        var begin = Enumerable
+            .Range(0, 20)
+            .Select(static it => BonusAnswers.Around(Now.AddHours(6 * it))[0])
+            .First(static it => it.EventRecordID == "10")
+            .BeginDate;
+        var accounts = new AccountStore(Path.Combine(Folder, "accounts"));
+        var visit = new Visit(accounts, accounts.LogIn(new C2S_Auth { UserID = "me" }, begin), begin);
+        Assert.Equal(fuel, new Bonuses(visit, flight, SideType.LightSide).Fuel(10));
+    }
+
+    [Theory]
     [InlineData(49, true)]
     [InlineData(50, false)]
     public void Nobody_at_the_last_level_hears_of_more_account_experience(int level, bool isTold)

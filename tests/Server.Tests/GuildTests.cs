@@ -686,6 +686,30 @@ public sealed class GuildTests : ServerTest
         Assert.Null(Ask<S2C_GuildShipShareReward>(take));
     }
 
+    [Theory]
+    [InlineData(9, true)]
+    [InlineData(10, false)]
+    public void Flights_of_a_lent_ship_are_paid_ten_times_a_day(int paid, bool isPaid)
+    {
+        Prepare(visit =>
+        {
+            GuildAnswers.Found(visit, "Sea Gulls", SideType.LightSide, GuildJoinType.Immediate);
+            visit.Account.SharedShip = new()
+            {
+                ShipID = "11",
+                ShareTime = Now,
+                SupCount = 1,
+            };
+            visit.Data.DailyData.GuildShipSupport = paid;
+        });
+        LogIn();
+        Assert.Equal(isPaid, Ask<S2C_GuildShipShareReward>(new C2S_GuildShipShareReward()) is not null);
+        Assert.Equal(isPaid ? "" : nameof(Result.SE_MaxCreditPerDay), Box.Text);
+        // The next day pays what is left.
+        Server.Clock = static () => Now.AddDays(1);
+        Assert.Equal(!isPaid, Ask<S2C_GuildShipShareReward>(new C2S_GuildShipShareReward()) is not null);
+    }
+
     [Fact]
     public void A_lent_ship_stays_lent_at_its_new_grade()
     {

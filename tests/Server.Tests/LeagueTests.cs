@@ -51,6 +51,15 @@ public class LeagueTests : ServerTest
         Assert.InRange(Hub.userData.GameRecordList[8], 1, 1000);
     }
 
+    [Fact]
+    public void The_pilots_page_tells_the_best_place_of_all_seasons() =>
+        Prepare(static visit =>
+        {
+            foreach (int place in new[] { 5, 3, 7 })
+                visit.NoteBest(GameRecord.LightRank, place);
+            Assert.Equal(3, visit.Data.GameRecordList[(int)GameRecord.LightRank]);
+        });
+
     [Theory]
     [InlineData(ChallengeRankingType.Season, "bea me")]
     [InlineData(ChallengeRankingType.SeasonGroup, "me")]

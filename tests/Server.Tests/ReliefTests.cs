@@ -6,6 +6,33 @@ namespace Vimra.Server.Tests;
 public class ReliefTests : ServerTest
 {
     [Fact]
+    public void Gifts_left_on_a_planet_come_by_mail_also_after_a_clock_that_was_days_ahead()
+    {
+        LogInFarOn();
+        Ask<S2C_PlanetSupportStart>(
+            new C2S_PlanetSupportStart
+            {
+                RecordID = "1",
+                Side = SideType.LightSide,
+                ShipGroupIDList = [1],
+            }
+        );
+        Server.Clock = () => Now.AddDays(12);
+        LogIn();
+        RestartServer();
+        LogIn();
+        Ask<S2C_PlanetSupportRefresh>(new C2S_PlanetSupportRefresh { RecordID = "1" });
+        Server.Clock = () => Now.AddDays(20);
+        Assert.NotNull(Ask<S2C_PlanetSupportReward>(new C2S_PlanetSupportReward { RecordIDList = ["1"] }));
+        Server.Clock = () => Now.AddDays(22);
+        Ask<S2C_PlanetSupportCheck>(new C2S_PlanetSupportCheck());
+        Assert.Contains(
+            Ask<S2C_MailList>(new C2S_MailList())!.MailList,
+            static it => it.MailType == "PlanetSupport_InitializeReward"
+        );
+    }
+
+    [Fact]
     public void A_planet_gets_its_ships_and_asks_for_help()
     {
         Prepare(static visit => visit.Give(RewardType.Item, 3101, 5));

@@ -97,7 +97,7 @@ static class FriendAnswers
             .Others()
             .Where(it =>
                 it.Data.Name.Length > 0
-                // Nobody would answer for an account that waits for its deletion.
+                // Accounts that wait for their deletion answer no requests.
                 && it.DeletedFrom is null
                 && !account.Friends.Contains(it.Data._id)
                 && !account.Asked.Contains(it.Data._id)

@@ -112,7 +112,7 @@ static class SpendingAnswers
         }
         if (spent.Day != visit.Today)
             (spent.Counts.CntPerDay, spent.Day) = (0, visit.Today);
-        // What others have spent is gone when their next event begins, or with their account. Nobody's progress goes back then.
+        // The sum falls when the next event of another player begins, or with a deleted account. The progress stays then.
         long all = spent.Counts.CntPeriod + visit.Others().Sum(it => SpentBy(it, visit));
         spent.Counts.CntTotal = Math.Max(spent.Counts.CntTotal, all);
         return spent.Counts;
