@@ -62,8 +62,8 @@ sealed partial class Visit
     }
 
     /// <summary>
-    /// Draws a reward from a group, by the weights of its lines, and gives it. While there is no errand to offer, the other lines
-    /// are drawn from.
+    /// Draws a reward from a group, by the weights of its lines, and gives it. If it is a special errand and there is none to
+    /// offer, another reward is drawn.
     /// </summary>
     public List<P_RewardedData> Draw(int group)
     {

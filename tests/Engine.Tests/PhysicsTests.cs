@@ -44,6 +44,18 @@ public class PhysicsTests : EngineTest
     }
 
     [Fact]
+    public void A_body_that_changes_its_layer_is_found_there_alone()
+    {
+        int friends = Layers.Mask("friends");
+        var body = Body<SphereCollider>(0, 0, 10);
+        Assert.Equal((true, false), (IsFound(enemies), IsFound(friends)));
+        body.Node.Layer = Layers.Number("friends");
+        Assert.Equal((false, true), (IsFound(enemies), IsFound(friends)));
+
+        static bool IsFound(int layers) => Physics.Ray(Vector3.Zero, Vector3.UnitZ, 100, layers, out _);
+    }
+
+    [Fact]
     public void A_ray_misses_what_it_starts_in_what_is_hidden_other_layers_and_triggers()
     {
         var around = Body<SphereCollider>(0, 0, 0, it => it.Radius = 2);

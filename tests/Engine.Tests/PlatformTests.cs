@@ -27,6 +27,9 @@ public sealed class PlatformTests : EngineTest
         Preferences.Set("name", "Zoë \"한\"");
         Preferences.Set("gone", 1);
         Preferences.Delete("gone");
+        Preferences.Set("seen gone", 1);
+        Preferences.DeleteAll("gone");
+        Assert.False(Preferences.Has("seen gone"));
         Step();
         Preferences.Open(file);
         Assert.Equal(
@@ -41,6 +44,7 @@ public sealed class PlatformTests : EngineTest
         File.WriteAllText(file, "{\"volume\": \"0.");
         Preferences.Open(file);
         Assert.Equal((5, true), (Preferences.GetInt("count", 5), Preferences.WereLost));
+        Assert.True(File.Exists(file + ".damaged"));
         Preferences.Set("count", 6);
         Step();
         Preferences.Open(file);

@@ -23,6 +23,21 @@ public class WaitingTests : EngineTest
         Assert.Equal((5, false), (it.Steps, routine.IsRunning));
     }
 
+    [Theory]
+    [InlineData(340, 20)]
+    [InlineData(20, 340)]
+    public void A_tween_turns_the_short_way_round(float from, float to)
+    {
+        it.Node.LocalEuler = new(0, from, 0);
+        Tween.Rotate(it, new(0, to, 0), 0.2f);
+        for (int i = 0; i < 20; i++)
+        {
+            Step();
+            Assert.InRange(MathF.Abs(it.Node.LocalEuler.Y - 180), 159, 181);
+        }
+        Assert.Equal(to, it.Node.LocalEuler.Y, 0.01f);
+    }
+
     [Fact]
     public void Waiting_for_what_has_ended_costs_no_frame()
     {

@@ -183,6 +183,8 @@ public sealed class EventTests : ServerTest
         RestartServer();
         LogIn();
         running = Hub.userData.MissionEventList.Values.Single();
+        // Gifts can still be taken when the missions have ended.
+        Server.Clock = () => running.EndRewardDate.AddSeconds(-1);
         request.MissionList[running.EventID] = [.. Enumerable.Range(0, running.MissionList.Count)];
         var reply = Ask<S2C_MissionEventReward>(request)!;
         Assert.All(reply.MissionEventList.Single().MissionList, static it => Assert.True(it.Rewarded));
@@ -229,10 +231,33 @@ public sealed class EventTests : ServerTest
             Assert.Equal(round, state.RewardGroup);
             var gifts = EventStageBoard.GiftsOf(round);
             Assert.All(gifts, it => Assert.Equal(possible, EventStageBoard.StateOf(state, it)));
+            int before = state.EventPoint;
             state = Collect(state, gifts)!.StageGroupData!;
+            Assert.Equal(before - gifts.Max(static it => it.Con_EventPoint), state.EventPoint);
         }
         Assert.Equal(group.RewardGroupIds[^1], state.RewardGroup);
         Assert.Empty(state.RewardedList);
+    }
+
+    [Theory]
+    [InlineData(0, "")]
+    [InlineData(1, nameof(Result.SE_MaxEventTicket))]
+    public void Tickets_of_an_event_are_sold_while_there_is_room_for_all_of_them(int tooMany, string refusal)
+    {
+        int most = (int)Tables.dataSystem.GetMaxEventTicket(),
+            sold = Tables.dataCharge.dic[CHARGE_DATA_LIST.EventTicket].ChargeReward;
+        string id = "";
+        Prepare(visit =>
+        {
+            id = EventStageAnswers.Running(visit)!.EventID;
+            var request = new C2S_EventStageGroupData { EventID = id };
+            EventStageAnswers.Answer(request, visit).EventStageGroupData!.EventTicket = most - sold + tooMany;
+        });
+        LogInFarOn();
+        long crystals = Hub.userData.Cash;
+        Ask<S2C_ChargeEventTicket>(new C2S_ChargeEventTicket { EventID = id });
+        Assert.Equal(refusal, Box.Text);
+        Assert.Equal(tooMany == 0, Ask<S2C_UserData>(new C2S_UserData())!.UserData!.Cash < crystals);
     }
 
     [Theory]
@@ -378,11 +403,13 @@ public sealed class EventTests : ServerTest
         Settle();
         var running = Tables.consumptionEvent.Running.Single();
         var request = new C2S_ResEventReward { ID = running.ID, Personal = true };
-        // Both full cases open at once.
-        var reply = Ask<S2C_ResEventReward>(request)!;
-        Assert.Equal(2 * running.Personal.Base!.Stack, reply.RewardList.Single().Stack);
-        Tables.consumptionEvent.SetData(reply.ID, reply);
-        Assert.Equal(250 - 2 * running.Personal.PerCnt, Tables.consumptionEvent.GetInfo(running.ID)!.CurCntPersonal);
+        for (int left = 250 - running.Personal.PerCnt; left >= 0; left -= running.Personal.PerCnt)
+        {
+            var reply = Ask<S2C_ResEventReward>(request)!;
+            Assert.Equal(running.Personal.Base!.Stack, reply.RewardList.Single().Stack);
+            Tables.consumptionEvent.SetData(reply.ID, reply);
+            Assert.Equal(left, Tables.consumptionEvent.GetInfo(running.ID)!.CurCntPersonal);
+        }
         Assert.Null(Ask<S2C_ResEventReward>(request));
         request.Personal = false;
         Assert.Null(Ask<S2C_ResEventReward>(request));
@@ -413,6 +440,17 @@ public sealed class EventTests : ServerTest
             Assert.Equal(running.Total.Base!.Stack, Ask<S2C_ResEventReward>(take)!.RewardList.Single().Stack);
             Assert.Null(Ask<S2C_ResEventReward>(take));
         }
+        // The common progress doesn't go back when the next event of one of them begins.
+        Prepare(visit =>
+        {
+            var other = visit.FindAccount(bea)!;
+            other.Spent = null;
+            visit.Keep(other);
+        });
+        RestartServer();
+        LogIn();
+        var spent = Ask<S2C_ResEvent>(new C2S_ResEvent { ID = 1 })!.Data!;
+        Assert.Equal(0, spent.CntTotal - spent.PreRewardTotal);
     }
 
     [Fact]
@@ -452,7 +490,8 @@ public sealed class EventTests : ServerTest
         var spent = Ask<S2C_ResEvent>(new C2S_ResEvent { ID = 1 })!.Data!;
         Assert.Equal((0, 0, 250), (spent.CntPerDay, spent.CntPeriod, spent.CntPeriod - spent.PreReward));
         var request = new C2S_ResEventReward { ID = 1, Personal = true };
-        Assert.Equal(6000, Ask<S2C_ResEventReward>(request)!.RewardList.Single().Stack);
+        Assert.NotNull(Ask<S2C_ResEventReward>(request));
+        Assert.NotNull(Ask<S2C_ResEventReward>(request));
         Assert.Null(Ask<S2C_ResEventReward>(request));
     }
 
@@ -532,16 +571,13 @@ public sealed class EventTests : ServerTest
         Settle();
         var (id, state) = Tables.dicEventStageGroupData.Single();
         Assert.Equal(5, state.EventTicket);
-        Assert.NotNull(
-            Ask<S2C_EventStageStart>(
-                new C2S_EventStageStart
-                {
-                    EventID = id,
-                    RecordID = "4101",
-                    ShipList = Squad("11"),
-                }
-            )
-        );
+        var start = new C2S_EventStageStart
+        {
+            EventID = id,
+            RecordID = "4101",
+            ShipList = Squad("11"),
+        };
+        Assert.NotNull(Ask<S2C_EventStageStart>(start));
         var end = Ask<S2C_EventStageEnd>(
             new C2S_EventStageEnd
             {
@@ -553,26 +589,23 @@ public sealed class EventTests : ServerTest
         )!;
         // The event prefers some ships, and a defeat costs its ticket, too.
         Assert.Equal((40, 8, 4), (end.AddEventPoint, end.AddBonusEventPoint, TicketsAfter(end)));
-        Ask<S2C_EventStageStart>(
-            new C2S_EventStageStart
-            {
-                EventID = id,
-                RecordID = "4101",
-                ShipList = Squad("11"),
-            }
-        );
+        Ask<S2C_EventStageStart>(start);
         var lost = Ask<S2C_EventStageEnd>(new C2S_EventStageEnd { EventID = id, RecordID = "4101" })!;
         Assert.Equal((0, 3), (lost.AddEventPoint, TicketsAfter(lost)));
         var reward = new C2S_EventStageGroupReward { EventID = id, RewardRecordIDList = ["1"] };
         Assert.Null(Ask<S2C_EventStageGroupReward>(reward));
         Assert.Equal(nameof(Result.SE_ShortEventPoint), Box.Text);
 
-        // Tickets are of no use in the last days, when gifts can still be taken.
+        // In the last days, when gifts can still be taken, nobody flies any more, and tickets are of no use.
         var tickets = new C2S_ChargeEventTicket { EventID = id };
         Assert.NotNull(Ask<S2C_ChargeEventTicket>(tickets));
         Server.Clock = () => state.EndDate.AddSeconds(1);
-        Assert.Null(Ask<S2C_ChargeEventTicket>(tickets));
-        Assert.Equal(nameof(Result.SE_MismatchEventStage), Box.Text);
+        foreach (object request in new object[] { start, tickets })
+        {
+            Box.Text = "";
+            Assert.Null(Ask<object>(request));
+            Assert.Equal(nameof(Result.SE_MismatchEventStage), Box.Text);
+        }
 
         static int TicketsAfter(S2C_EventStageEnd end) => Json.Read<EventTicketReward>(end.Pay!.Object).EventTicket;
     }

@@ -104,6 +104,11 @@ public class FriendTests : ServerTest
         Assert.Null(Ask<S2C_VisitUser>(page));
         page.VisitType = C2S_VisitUser.Type.Hanger;
         Assert.NotNull(Ask<S2C_VisitUser>(page));
+        // To its own player the page stays open.
+        LogIn("other");
+        page.VisitType = C2S_VisitUser.Type.User;
+        Assert.NotNull(Ask<S2C_VisitUser>(page));
+        page.VisitType = C2S_VisitUser.Type.Hanger;
         // The hangar is closed by itself.
         LogIn("other");
         Ask<S2C_Option>(new C2S_Option { ProtectHanger = true });
@@ -287,6 +292,23 @@ public class FriendTests : ServerTest
         Assert.Equal((1, 1), (list.StageCoolList!.Count, list.ScoutCoolList!.Count));
         Server.Clock = static () => Now.AddHours(3);
         Assert.NotNull(Ask<S2C_StageStart>(battle));
+    }
+
+    [Fact]
+    public void Nobody_is_led_to_a_player_who_has_deleted_the_account()
+    {
+        LogIn("bea");
+        Ask<S2C_Name>(new C2S_Name { Name = "Bea" });
+        Assert.Equal([1, 0], new[] { false, true }.Select(CountOffered));
+
+        int CountOffered(bool isDeleted)
+        {
+            LogIn("bea");
+            if (isDeleted)
+                Ask<S2C_UserDelete>(new C2S_UserDelete { Text = "DELETE", Confirm = "DELETE" });
+            LogIn();
+            return Ask<S2C_RecommendFriendList>(new C2S_RecommendFriendList())!.RecommendFriendList.Count;
+        }
     }
 
     [Fact]

@@ -63,6 +63,18 @@ public sealed class GiftTests : ServerTest
         Assert.True(Agrees(request));
     }
 
+    [Theory]
+    [InlineData(8, true)]
+    [InlineData(7, false)]
+    public void A_task_of_the_collection_waits_for_its_level(int level, bool isPaid)
+    {
+        GiftFor("grades of two ships").DoAllBut(0);
+        visit.Data.ShipList["12"].RecordID = "13";
+        visit.Data.ShipList["5"].RecordID = "53";
+        visit.Data.Level = level;
+        Assert.Equal(isPaid, Agrees(new C2S_CollectionMissionReward { RecordIDList = ["3"] }));
+    }
+
     /// <summary>The request for a gift, and a method that does all for it but the given number.</summary>
     (object Request, Action<int> DoAllBut) GiftFor(string what)
     {

@@ -142,14 +142,15 @@ public class GoodsTests : ServerTest
     [InlineData(311, 10, nameof(Result.SE_PacketError))]
     [InlineData(105, 10, nameof(Result.SE_MaxBuyCount))]
     [InlineData(103, 1, nameof(Result.SE_ShortLevel))]
-    [InlineData(211, 1, nameof(Result.SE_ShortLevel))]
+    [InlineData(211, 1, nameof(Result.SE_ShortLevel), 9)]
+    [InlineData(211, 1, "", 10)]
     [InlineData(9999, 1, nameof(Result.SE_DataMismatchShop))]
-    public void The_shop_sells_only_what_it_has_for_the_player(int id, int count, string why)
+    public void The_shop_sells_only_what_it_has_for_the_player(int id, int count, string why, int level = 1)
     {
-        Prepare(static visit => (visit.Data.Cash, visit.Data.Money) = (5000, 500000));
+        Prepare(visit => (visit.Data.Level, visit.Data.Cash, visit.Data.Money) = (level, 5000, 500000));
         LogIn();
-        Assert.Null(Ask<S2C_BuyShop>(new C2S_BuyShop { RecordID = $"{id}", Count = count }));
-        Assert.Equal(why, Box.Text);
+        bool isSold = Ask<S2C_BuyShop>(new C2S_BuyShop { RecordID = $"{id}", Count = count }) is not null;
+        Assert.Equal((why == "", why), (isSold, Box.Text));
     }
 
     [Fact]
@@ -224,6 +225,23 @@ public class GoodsTests : ServerTest
         Assert.Equal(money > 1 ? stage.Reward_Credit : null, credits.Orig?.Stack);
         Assert.Equal((int)MathF.Ceiling(stage.NeedPlayToken * fuel), end.Pay!.Stack);
         Assert.Equal(fuel < 1 ? [] : [(code, size)], end.EventInfoList.Select(it => (it.Key, (int)it.Value)));
+    }
+
+    [Theory]
+    [InlineData(HotTimeEventType.BattleRecordEvent, 8)]
+    [InlineData(HotTimeEventType.DailyBattleEvent, 8)]
+    [InlineData(HotTimeEventType.CampaignEvent, 10)]
+    [InlineData(HotTimeEventType.ScoutEvent, 10)]
+    public void A_bonus_for_operations_is_for_records_and_daily_battles(HotTimeEventType flight, int fuel)
+    {
+        var begin = Enumerable
+            .Range(0, 20)
+            .Select(static it => BonusAnswers.Around(Now.AddHours(6 * it))[0])
+            .First(static it => it.EventRecordID == "10")
+            .BeginDate;
+        var accounts = new AccountStore(Path.Combine(Folder, "accounts"));
+        var visit = new Visit(accounts, accounts.LogIn(new C2S_Auth { UserID = "me" }, begin), begin);
+        Assert.Equal(fuel, new Bonuses(visit, flight, SideType.LightSide).Fuel(10));
     }
 
     [Theory]

@@ -210,6 +210,33 @@ public sealed class GuildTests : ServerTest
     }
 
     [Fact]
+    public void The_gifts_of_a_guild_can_be_earned_again_in_its_next_week()
+    {
+        LogInRich();
+        Found(SideType.LightSide);
+        var take = new C2S_GuildQuestReward { RewardIds = [1] };
+        foreach (int day in new[] { 0, 7 })
+        {
+            Server.Dispose();
+            Prepare(
+                static visit =>
+                {
+                    var (guild, me) = visit.MyGuild();
+                    GuildQuestAnswers.QuestsOf(guild, me, visit);
+                    guild.Data.GQPoint = 15;
+                },
+                daysAgo: -day
+            );
+            RestartServer();
+            Server.Clock = () => Now.AddDays(day);
+            LogIn();
+            Assert.Equal((true, false), (Take(), Take()));
+        }
+
+        bool Take() => Ask<S2C_GuildQuestReward>(take) is not null;
+    }
+
+    [Fact]
     public void The_guild_of_a_deleted_master_goes_to_the_next_in_rank()
     {
         LogInRich();
@@ -507,6 +534,42 @@ public sealed class GuildTests : ServerTest
     }
 
     [Fact]
+    public void The_own_wish_comes_first_then_the_newest_and_nobody_gets_more_than_he_has_asked_for()
+    {
+        LogIn("bea");
+        string bea = Hub.UserID!;
+        LogIn("cy");
+        string cy = Hub.UserID!;
+        Prepare(visit =>
+        {
+            var guild = GuildAnswers.Found(visit, "Sea Gulls", SideType.LightSide, GuildJoinType.Immediate);
+            foreach (string id in new[] { bea, cy })
+            {
+                GuildAnswers.Admit(visit, guild, visit.FindAccount(id)!, GuildMemberType.Pawn);
+                visit.Keep(visit.FindAccount(id)!);
+            }
+            foreach (var (id, hours) in new[] { (bea, 2), (cy, 1), (visit.Data._id, 3) })
+                guild.Wishes[id] = new()
+                {
+                    Item = 2101,
+                    Wanted = 1,
+                    Since = Now.AddHours(-hours),
+                };
+            guild.Wishes[cy].Givers.Add(bea);
+            visit.Give(RewardType.Item, 2101, 5);
+        });
+        RestartServer();
+        LogIn();
+        Assert.Equal(
+            [Hub.UserID!, cy, bea],
+            Ask<S2C_GuildWantedItem>(new C2S_GuildWantedItem())!.List.Select(static it => it.ItemID)
+        );
+        Assert.Null(Ask<S2C_GuilditemGive>(new C2S_GuildItemGive { UserID = cy, ItemID = "2101" }));
+        Assert.Equal(nameof(Result.SE_GuildSupportFullNot), Box.Text);
+        Assert.NotNull(Ask<S2C_GuilditemGive>(new C2S_GuildItemGive { UserID = bea, ItemID = "2101" }));
+    }
+
+    [Fact]
     public void A_wish_is_on_the_list_until_it_is_taken_back_or_too_old()
     {
         const string Tape = "2101";
@@ -621,6 +684,46 @@ public sealed class GuildTests : ServerTest
         Server.Clock = static () => Now.AddDays(3).AddHours(1);
         Assert.NotNull(Ask<S2C_GuildShipShareReward>(take));
         Assert.Null(Ask<S2C_GuildShipShareReward>(take));
+    }
+
+    [Theory]
+    [InlineData(9, true)]
+    [InlineData(10, false)]
+    public void Flights_of_a_lent_ship_are_paid_ten_times_a_day(int paid, bool isPaid)
+    {
+        Prepare(visit =>
+        {
+            GuildAnswers.Found(visit, "Sea Gulls", SideType.LightSide, GuildJoinType.Immediate);
+            visit.Account.SharedShip = new()
+            {
+                ShipID = "11",
+                ShareTime = Now,
+                SupCount = 1,
+            };
+            visit.Data.DailyData.GuildShipSupport = paid;
+        });
+        LogIn();
+        Assert.Equal(isPaid, Ask<S2C_GuildShipShareReward>(new C2S_GuildShipShareReward()) is not null);
+        Assert.Equal(isPaid ? "" : nameof(Result.SE_MaxCreditPerDay), Box.Text);
+        // The next day pays what is left.
+        Server.Clock = static () => Now.AddDays(1);
+        Assert.Equal(!isPaid, Ask<S2C_GuildShipShareReward>(new C2S_GuildShipShareReward()) is not null);
+    }
+
+    [Fact]
+    public void A_lent_ship_stays_lent_at_its_new_grade()
+    {
+        Prepare(static visit =>
+        {
+            Shipyard.Train(visit.Data.ShipList["11"], int.MaxValue);
+            visit.Give(RewardType.Item, 2101, 100);
+        });
+        LogInRich();
+        Found(SideType.LightSide);
+        Ask<S2C_GuildShipShare>(new C2S_GuildShipShare { ShipID = "11" });
+        Assert.Equal("12", Ask<S2C_ShipGradeUp>(new C2S_ShipGradeUp { GroupID = 1 })!.ShipData!.RecordID);
+        Assert.Equal("12", Ask<S2C_GuildData>(new C2S_GuildData())!.ShareShip!.ShipID);
+        Assert.True(Ask<S2C_GuildMember>(new C2S_GuildMember())!.Member.Single().IsShare);
     }
 
     [Fact]

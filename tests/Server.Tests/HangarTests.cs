@@ -48,6 +48,40 @@ public class HangarTests : ServerTest
     }
 
     [Fact]
+    public void A_side_is_as_strong_as_its_best_three_ships_and_what_it_once_was_stays()
+    {
+        Prepare(static visit =>
+        {
+            visit.Give(RewardType.Ship, 41, 1);
+            Shipyard.Train(visit.Data.ShipList["21"], int.MaxValue);
+        });
+        LogIn();
+        var before = Power();
+        Assert.Equal(before.Best, before.Now);
+        Assert.Equal(before.Now, before.Highest);
+        Ask<S2C_ShipInit>(new C2S_ShipInit { RecordID = "21" });
+        var after = Power();
+        Assert.Equal(after.Best, after.Now);
+        Assert.True(after.Now < before.Now);
+        Assert.Equal(before.Highest, after.Highest);
+
+        (int Best, int Now, int Highest) Power()
+        {
+            var data = Ask<S2C_UserData>(new C2S_UserData())!.UserData!;
+            var powers = data
+                .ShipList.Values.Where(it =>
+                    Tables.dataShip.dic[Utility.ToId(it.RecordID)].type_side == SideType.LightSide
+                )
+                .Select(static it => it.AP);
+            return (
+                (int)powers.OrderDescending().Take(3).Sum(),
+                data.BoardData.GetScore(BoardType.AP, SideType.LightSide),
+                data.BoardData.GetScore(BoardType.MaxAP, SideType.LightSide)
+            );
+        }
+    }
+
+    [Fact]
     public void A_new_grade_is_a_new_ship_in_the_old_ones_place()
     {
         var ship = Enter();

@@ -51,6 +51,44 @@ public class LeagueTests : ServerTest
         Assert.InRange(Hub.userData.GameRecordList[8], 1, 1000);
     }
 
+    [Fact]
+    public void The_pilots_page_tells_the_best_place_of_all_seasons() =>
+        Prepare(static visit =>
+        {
+            foreach (int place in new[] { 5, 3, 7 })
+                visit.NoteBest(GameRecord.LightRank, place);
+            Assert.Equal(3, visit.Data.GameRecordList[(int)GameRecord.LightRank]);
+        });
+
+    [Theory]
+    [InlineData(ChallengeRankingType.Season, "bea me")]
+    [InlineData(ChallengeRankingType.SeasonGroup, "me")]
+    public void A_ranking_has_the_best_in_front_and_that_of_a_league_only_its_own(
+        ChallengeRankingType type,
+        string names
+    )
+    {
+        LogIn("bea");
+        string bea = Hub.UserID!;
+        Prepare(visit =>
+        {
+            var other = visit.Of(visit.FindAccount(bea)!);
+            foreach (var (who, name, league) in new[] { (visit, "me", 0), (other, "bea", 1) })
+            {
+                LeagueAnswers.Answer(new C2S_ChallengeSystemData(), who);
+                who.Data.Name = name;
+                var season = who.Data.ChallengeData.LightSeason;
+                (season.LeagueType, season.Score) = (league, BoardAnswers.Packed(1000 + league));
+            }
+            visit.Keep(other.Account);
+        });
+        RestartServer();
+        LogInFarOn();
+        var ranking = Ask<S2C_ChallengeRanking>(new C2S_ChallengeRanking { Type = type, Side = SideType.LightSide })!;
+        Assert.Equal(names, string.Join(' ', ranking.RankingList.Select(static it => it.Name)));
+        Assert.Equal(ranking.RankingList.Count, ranking.MyRankingData!.Ranking);
+    }
+
     /// <summary>
     /// The combo asks for shares of what a stage is worth without any league: with less, no kill would bring it on.
     /// </summary>

@@ -543,6 +543,29 @@ public class LoginTests : ServerTest
     }
 
     [Fact]
+    public void Events_and_the_month_last_as_long_as_ever_after_a_clock_that_was_days_ahead()
+    {
+        LogInFarOn();
+        Hub.SendLobby();
+        Settle();
+        var ends = Ends();
+        Server.Clock = () => Now.AddDays(12);
+        LogIn();
+        RestartServer();
+        foreach (int day in new[] { 1, 2 })
+        {
+            Server.Clock = () => Now.AddDays(day);
+            LogIn();
+        }
+        Hub.SendLobby();
+        Settle();
+        Assert.Equal(ends, Ends());
+
+        (DateTime, DateTime) Ends() =>
+            (PLAY_DATA.ins.GetEventStageGroupData()!.EndDate, Hub.userData.AttendList["1"].EndDate);
+    }
+
+    [Fact]
     public void No_event_runs_twice_after_the_clock_has_gone_back_beyond_the_first_login()
     {
         Server.Clock = () => Now.AddMinutes(1);

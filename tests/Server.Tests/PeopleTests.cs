@@ -256,6 +256,27 @@ public sealed class PeopleTests : ServerTest
             ];
     }
 
+    [Fact]
+    public void Friends_send_one_mail_a_day_also_to_a_player_who_deletes_them()
+    {
+        var accounts = new AccountStore(Path.Combine(Folder, "accounts"));
+        People.Arrive(accounts, Now);
+        var me = accounts.LogIn(new C2S_Auth { UserID = "me" }, Now);
+        var friend = accounts.All().First(static it => it.PilotID > 0);
+        friend.Friends.Add(me.Data._id);
+        for (int day = 0; day < 2; day++)
+        {
+            int got = 0;
+            for (int visits = 0; visits < 20; visits++)
+            {
+                CompanyAnswers.Live(new Visit(accounts, friend, Now.AddDays(day)), new Random(visits));
+                got += me.Mails.Count;
+                me.Mails.Clear();
+            }
+            Assert.Equal(1, got);
+        }
+    }
+
     // The mail box would fill with points that nobody can take, and its red dot would never go.
     [Theory]
     [InlineData(0, true)]

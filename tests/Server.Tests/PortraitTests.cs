@@ -54,6 +54,15 @@ public class PortraitTests : ServerTest
     }
 
     [Fact]
+    public void Nobody_wears_a_face_that_is_not_earned()
+    {
+        LogIn();
+        Assert.NotNull(Ask<S2C_Thumbnail>(new C2S_Thumbnail { Thumbnail = faces[1] }));
+        Assert.Null(Ask<S2C_Thumbnail>(new C2S_Thumbnail { Thumbnail = Cup }));
+        Assert.Equal(faces[1], Ask<S2C_UserData>(new C2S_UserData())!.UserData!.Thumbnail);
+    }
+
+    [Fact]
     public void Who_passes_by_has_the_face_of_the_ships_pilot()
     {
         Tables.strShip.Init("US");

@@ -6,6 +6,33 @@ namespace Vimra.Server.Tests;
 public class ReliefTests : ServerTest
 {
     [Fact]
+    public void Gifts_left_on_a_planet_come_by_mail_also_after_a_clock_that_was_days_ahead()
+    {
+        LogInFarOn();
+        Ask<S2C_PlanetSupportStart>(
+            new C2S_PlanetSupportStart
+            {
+                RecordID = "1",
+                Side = SideType.LightSide,
+                ShipGroupIDList = [1],
+            }
+        );
+        Server.Clock = () => Now.AddDays(12);
+        LogIn();
+        RestartServer();
+        LogIn();
+        Ask<S2C_PlanetSupportRefresh>(new C2S_PlanetSupportRefresh { RecordID = "1" });
+        Server.Clock = () => Now.AddDays(20);
+        Assert.NotNull(Ask<S2C_PlanetSupportReward>(new C2S_PlanetSupportReward { RecordIDList = ["1"] }));
+        Server.Clock = () => Now.AddDays(22);
+        Ask<S2C_PlanetSupportCheck>(new C2S_PlanetSupportCheck());
+        Assert.Contains(
+            Ask<S2C_MailList>(new C2S_MailList())!.MailList,
+            static it => it.MailType == "PlanetSupport_InitializeReward"
+        );
+    }
+
+    [Fact]
     public void A_planet_gets_its_ships_and_asks_for_help()
     {
         Prepare(static visit => visit.Give(RewardType.Item, 3101, 5));
@@ -136,13 +163,12 @@ public class ReliefTests : ServerTest
         Ask<S2C_PlanetSupportMissionStart>(
             new C2S_PlanetSupportMissionStart { RecordID = "1", MissionRecordID = mission }
         );
-        Server.Clock = static () => Now.AddHours(3);
-        var request = new C2S_PlanetSupportMissionReward
-        {
-            RecordID = "1",
-            MissionRecordID = mission,
-            Cost = true,
-        };
+        int seconds = Tables.dataPlanetSupportMission.dic[Utility.ToId(mission)].MissionCount;
+        var request = new C2S_PlanetSupportMissionReward { RecordID = "1", MissionRecordID = mission };
+        Server.Clock = () => Now.AddSeconds(seconds - 1);
+        Assert.Null(Ask<S2C_PlanetSupportMissionReward>(request));
+        Server.Clock = () => Now.AddSeconds(seconds);
+        request.Cost = true;
         Assert.Null(Ask<S2C_PlanetSupportMissionReward>(request)!.Pay);
     }
 
@@ -286,6 +312,14 @@ public class ReliefTests : ServerTest
             ShipGroupIDList = [ship.ShipGroupId],
         };
         var planet = Ask<S2C_PlanetSupportStart>(start)!.PlanetData!;
+        Assert.All(
+            planet.MissionList.Select(static it => it.RecordID).Concat(planet.MissionPool),
+            it =>
+                Assert.Contains(
+                    Tables.dataPlanetSupportMission.dic[Utility.ToId(it)].Side,
+                    new[] { SideType.All, side }
+                )
+        );
         // Ships that only stand there earn gifts, but are no help.
         if (hasHelped)
             Ask<S2C_PlanetSupportMissionReward>(

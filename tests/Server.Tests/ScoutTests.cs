@@ -33,6 +33,8 @@ public class ScoutTests : ServerTest
         LogInFarOn();
         Assert.Equal("1001", Ask<S2C_Scout>(sent)!.ShipList[0].ScoutRecordID);
         Assert.Null(Ask<S2C_Scout>(sent));
+        Assert.Null(Ask<S2C_Scout>(new C2S_Scout { RecordID = "1005", ShipList = ["11", "21"] }));
+        Assert.Equal(nameof(Result.SE_NotFoundShip), Box.Text);
         Assert.Null(Ask<S2C_StageStart>(new C2S_StageStart { RecordID = "111001", ShipList = Squad("11") }));
         Assert.Null(Ask<S2C_ScoutReward>(new C2S_ScoutReward { RecordID = "1001", Cost = 2 }));
         Assert.Equal(nameof(Result.SE_MismatchCost), Box.Text);

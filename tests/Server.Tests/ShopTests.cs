@@ -98,6 +98,7 @@ public class ShopTests : ServerTest
     [InlineData(304, "2027-12-01 12:00", "2027-12-31 12:00", 1)]
     [InlineData(304, "2027-12-31 12:00", "2028-01-01 04:00", 2)]
     [InlineData(304, "2027-12-31 12:00", "2028-12-31 12:00", 2)]
+    [InlineData(304, "2028-01-31 12:00", "2028-02-01 04:00", 2)]
     [InlineData(201, "2027-12-31 12:00", "2029-01-01 12:00", 0)]
     public void Limits_start_anew_with_their_period(int id, string bought, string then, int left)
     {

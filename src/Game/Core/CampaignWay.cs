@@ -21,8 +21,8 @@ public static class CampaignWay
     }
 
     /// <summary>
-    /// The same for both sides: the other one, if only that has stages left or only its chapter has been begun. A later campaign
-    /// that the player has opened on the first side comes before a begun chapter of the other.
+    /// The chapter where the campaign goes on, on either side: on the first one, unless only the other has stages left or a chapter
+    /// that has been begun. A later campaign that is open on the first side comes before a begun chapter of the other.
     /// </summary>
     public static STAGE_GROUP_DATA? ChapterOfBoth(SideType first)
     {

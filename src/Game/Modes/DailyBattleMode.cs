@@ -36,6 +36,7 @@ public sealed class DailyBattleMode
         return new StageEntryFacts
         {
             IsUnlocked = Utility.IsUnLockDailyBattleStage(stage.Id) && Utility.IsLicense(group.Side, stage.Era),
+            WhyOver = DAILY_BATTLE_STAGE_DATA_LIST.IsDayLock(group, Hub.GetToday()) ? "" : "SE_MismatchWeekDay",
             // Lost battles have used up an entry, too.
             IsKnown = today.GetDailyBattlePlayCount(id) > 0,
             EnterCount = group.EnterCount,

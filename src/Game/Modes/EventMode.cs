@@ -34,6 +34,7 @@ public sealed class EventMode
         return new StageEntryFacts
         {
             IsUnlocked = Utility.IsUnLockEventStage(stage.Id),
+            WhyOver = Data.GetEventStageGroupData()?.EndDate <= Hub.GetCurrentTime() ? "SM_EventStage_EventEnd" : "",
             IsKnown = today.GetEventStagePlayCount(id) > 0,
             EnterCount = stage.EnterCount,
             Played = today.GetEventStagePlayCount(id),

@@ -176,15 +176,15 @@ static class EventStageAnswers
         if (visit.Account.EventStages is not { } state || state.EventID != id)
             visit.Account.EventStages = state = new P_EventStageGroupData
             {
-                BeginDate = running.BeginDate,
-                EndDate = running.EndDate,
-                EndRewardDate = running.EndRewardDate,
                 EventID = running.EventID,
                 EventStageGroupID = $"{group.GroupId}",
                 EventTicket = MostTickets,
                 NextEventTicketTime = visit.Now,
                 RewardGroup = group.RewardGroupIds.FirstOrDefault(),
             };
+        // After the machine's clock was ahead, stored dates have moved back with it.
+        (state.BeginDate, state.EndDate) = (running.BeginDate, running.EndDate);
+        state.EndRewardDate = running.EndRewardDate;
         visit.Refill(
             ref state.EventTicket,
             ref state.NextEventTicketTime,

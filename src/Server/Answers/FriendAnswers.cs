@@ -97,6 +97,8 @@ static class FriendAnswers
             .Others()
             .Where(it =>
                 it.Data.Name.Length > 0
+                // Accounts that wait for their deletion answer no requests.
+                && it.DeletedFrom is null
                 && !account.Friends.Contains(it.Data._id)
                 && !account.Asked.Contains(it.Data._id)
                 && !account.Asking.ContainsKey(it.Data._id)

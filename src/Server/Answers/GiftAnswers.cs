@@ -153,7 +153,12 @@ static class GiftAnswers
             if (isOpen && calendar!.EndDate <= visit.Now)
                 visit.Data.AttendList.Remove($"{row.Id}");
             else if (isOpen)
+            {
+                // After the machine's clock was ahead, stored dates have moved back with it.
+                if (row.AttendCode == ATTEND_DATA_LIST.AttendCode.MonthlyAttend)
+                    calendar!.EndDate = visit.Month.AddMonths(1);
                 continue;
+            }
             DateTime? end = row.AttendCode switch
             {
                 ATTEND_DATA_LIST.AttendCode.MonthlyAttend => visit.Month.AddMonths(1),

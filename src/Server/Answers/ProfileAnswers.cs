@@ -19,7 +19,6 @@ static class ProfileAnswers
             // The first name doesn't count as a change.
             data.NameChange += data.Name.Length > 0 ? 1 : 0;
             data.Name = name;
-            visit.Account.Guild?.Data.Master = name;
         }
         return new S2C_Name
         {

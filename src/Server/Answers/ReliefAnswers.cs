@@ -124,7 +124,7 @@ static class ReliefAnswers
     {
         if (Row(planet.RecordID) is not { } row)
             return [];
-        planet.Mine(planet.EndDate, row.MaxStack);
+        planet.Mine(EndOf(visit, visit.Data.PlanetSupportData.SeasonNO), row.MaxStack);
         if (visit.Account.SavedRelief.Remove(planet.RecordID, out var saved))
             planet.MiningStack += (int)(saved / (planet.MiningEndDate - planet.MiningBeginDate));
         return Mined(planet, row);
@@ -156,11 +156,15 @@ static class ReliefAnswers
             SeasonEndDate = visit.Month.AddMonths(1),
         };
 
+    /// <summary>
+    /// The end of a season. The dates stored with its planets are too early if the machine's clock was ahead meanwhile.
+    /// </summary>
+    static DateTime EndOf(Visit visit, int season) => visit.Month.AddMonths(season - Calendar(visit).SeasonNO + 1);
+
     /// <summary>Whether the player's side was not behind when the season ended.</summary>
     static bool IsHeld(Visit visit, int season, P_PlanetSupportData.PlanetData planet)
     {
-        var end = visit.Month.AddMonths(season - Calendar(visit).SeasonNO + 1);
-        var all = Global(visit, planet.RecordID, season, end);
+        var all = Global(visit, planet.RecordID, season, EndOf(visit, season));
         return planet.Side == SideType.LightSide
             ? all.LightSidePoint >= all.DarkSidePoint
             : all.DarkSidePoint >= all.LightSidePoint;

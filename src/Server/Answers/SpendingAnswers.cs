@@ -40,7 +40,6 @@ static class SpendingAnswers
         };
     }
 
-    /// <summary>Opens all full cases at once: who was away for months finds dozens.</summary>
     public static S2C_ResEventReward Answer(C2S_ResEventReward request, Visit visit)
     {
         var running = Running(visit);
@@ -48,12 +47,11 @@ static class SpendingAnswers
         var spent = State(visit);
         var rule = request.Personal ? running!.Personal : running!.Total;
         long open = request.Personal ? spent.CntPeriod - spent.PreReward : spent.CntTotal - spent.PreRewardTotal;
-        int full = (int)(open / rule.PerCnt);
-        Refusal.Unless(full > 0, Result.SE_AlreadyRewarded);
+        Refusal.Unless(open >= rule.PerCnt, Result.SE_AlreadyRewarded);
         if (request.Personal)
-            spent.PreReward += full * rule.PerCnt;
+            spent.PreReward += rule.PerCnt;
         else
-            spent.PreRewardTotal += full * rule.PerCnt;
+            spent.PreRewardTotal += rule.PerCnt;
         var gift = rule.Base!;
         return new S2C_ResEventReward
         {
@@ -64,7 +62,7 @@ static class SpendingAnswers
             CntTotal = spent.CntTotal,
             PreReward = spent.PreReward,
             PreRewardTotal = spent.PreRewardTotal,
-            RewardList = visit.GiveWhole(gift.Type, Utility.ToId(gift.RecordID), (long)gift.Stack * full),
+            RewardList = visit.Give(gift.Type, Utility.ToId(gift.RecordID), gift.Stack),
         };
     }
 
@@ -114,7 +112,9 @@ static class SpendingAnswers
         }
         if (spent.Day != visit.Today)
             (spent.Counts.CntPerDay, spent.Day) = (0, visit.Today);
-        spent.Counts.CntTotal = spent.Counts.CntPeriod + visit.Others().Sum(it => SpentBy(it, visit));
+        // The sum falls when the next event of another player begins, or with a deleted account. The progress stays then.
+        long all = spent.Counts.CntPeriod + visit.Others().Sum(it => SpentBy(it, visit));
+        spent.Counts.CntTotal = Math.Max(spent.Counts.CntTotal, all);
         return spent.Counts;
     }
 

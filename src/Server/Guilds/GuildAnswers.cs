@@ -19,7 +19,7 @@ static class GuildAnswers
                         && it.Data.Name.Contains(request.Name, StringComparison.OrdinalIgnoreCase)
                     )
                     .Take(30)
-                    .Select(static it => it.Data),
+                    .Select(it => DataOf(it, visit)),
             ],
         };
 
@@ -172,7 +172,7 @@ static class GuildAnswers
         // The notice of the game's own guilds comes in the player's language.
         if (guild.HouseNotice > 0)
             guild.Data.Notice = Utility.GetString(guild.HouseNotice, Tables.strGuildTalk);
-        (reply.GuildData, reply.Grade, reply.Contrib) = (guild.Data, me.Grade, me.Contrib);
+        (reply.GuildData, reply.Grade, reply.Contrib) = (DataOf(guild, visit), me.Grade, me.Contrib);
         (reply.QPoint, reply.QRewarded) = (me.QuestPoints, me.Rewarded);
         reply.WantCool = me.WishAgain;
         reply.ShareShip = visit.Account.SharedShip;
@@ -208,6 +208,13 @@ static class GuildAnswers
         visit.Account.Guild = guild;
         Admit(visit, guild, visit.Account, GuildMemberType.King);
         return guild;
+    }
+
+    /// <summary>The guild's data with the present name of its master, who may have changed it.</summary>
+    static P_GuildData DataOf(Guild guild, Visit visit)
+    {
+        guild.Data.Master = visit.FindAccount(guild.Data.GuildID)?.Data.Name ?? guild.Data.Master;
+        return guild.Data;
     }
 
     internal static IEnumerable<Guild> All(Visit visit) =>

@@ -189,9 +189,13 @@ static class CompanyAnswers
     static void ThinkOf(Visit visit, Account friend, Random dice)
     {
         string name = visit.Data.Name;
-        var today = friend.Mails.FindAll(it => it.Sender == name && Visit.DayOf(it.Date) == visit.Today);
-        if (today.Count > 0)
+        // The friend may have deleted today's mail.
+        if (
+            visit.Account.MailDays.GetValueOrDefault(friend.Data._id) == visit.Today
+            || friend.Mails.Exists(it => it.Sender == name && Visit.DayOf(it.Date) == visit.Today)
+        )
             return;
+        int before = friend.Mails.Count;
         if (dice.Next(LetterVisits) == 0)
         {
             var letter = visit.MailTo(friend, "GM_MSG", P_RewardData.Of(RewardType.Money, 0, 100 * dice.Next(5, 20)));
@@ -209,6 +213,8 @@ static class CompanyAnswers
         else if (dice.Next(2) == 0 && friend.Data.SocialPoint < Tables.dataSystem.GetMaxFriendPoint() / 2)
             visit.MailTo(friend, "Friend_Point", P_RewardData.Of(RewardType.SocialPoint, 0, PointsAsGift)).Sender =
                 name;
+        if (friend.Mails.Count > before)
+            visit.Account.MailDays[friend.Data._id] = visit.Today;
     }
 
     /// <summary>
@@ -264,4 +270,7 @@ sealed partial class Account
 {
     /// <summary>The plans of one of the game's own pilots.</summary>
     public List<PilotPlan> Plans = [];
+
+    /// <summary>By a friend's id, the day on which one of the game's own pilots last sent them points or a letter.</summary>
+    public OrderedDictionary<string, DateTime> MailDays = [];
 }

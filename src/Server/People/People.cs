@@ -48,7 +48,7 @@ static class People
     }
 
     /// <summary>
-    /// The days for which a pilot flies and gives on a visit: with no player there for months, they have done so all the same.
+    /// The number of days whose flights and gifts a pilot makes up for on a visit, because pilots go on while no player is there.
     /// One day without a visit is a pause, as pilots make now and then.
     /// </summary>
     internal static int DaysOf(Visit visit) =>

@@ -528,6 +528,11 @@ public sealed class DisplayTests : BattleRig
         NetworkManager.ins.userData._id = "beginner";
         Begin();
         Assert.Equal(0, Display.change.idx_auto);
+        // Older versions stored one choice for all players.
+        NetworkManager.ins.userData._id = "old";
+        Preferences.Set(UIChange.GAME_PLAY_AUTO, 1);
+        Begin();
+        Assert.Equal(1, Display.change.idx_auto);
     }
 
     [Fact]
@@ -592,5 +597,30 @@ public sealed class DisplayTests : BattleRig
                 0,
                 false
             );
+    }
+
+    [Theory]
+    [InlineData(7.5f, "8", 0.25f)]
+    [InlineData(0.4f, "1", 0.96f)]
+    [InlineData(0, "", 1)]
+    public void A_lead_that_rests_tells_the_seconds_until_it_can_come(float left, string told, float share)
+    {
+        Begin();
+        var button = Battle.mgrUI.change.btnChange[1];
+        button.ShowCoolTime(left, 10);
+        var seconds = button.m_TextCoolTime;
+        Assert.Equal(told, button.m_CoolTimeParentAniObj.IsActive ? seconds.Value : "");
+        Assert.Equal(share, button.m_ImgCoolTimeGage.Fill, 0.001f);
+    }
+
+    [Theory]
+    [InlineData(1, "2/3")]
+    [InlineData(4, "0/3")]
+    public void A_boss_tells_how_many_of_its_parts_are_left(int destroyed, string told)
+    {
+        Begin();
+        var bar = Battle.mgrUI.uiBoss;
+        bar.UpdateMission(new WAVE_MISSION_DATA { Id = 1, Count = 3 }, destroyed);
+        Assert.Equal(told, bar.txtMissionCnt.Value);
     }
 }

@@ -120,4 +120,22 @@ public sealed class LandmarkTests : BattleRig
         }
         Assert.Equal(count, came);
     }
+
+    [Fact]
+    public void Each_landmark_of_a_kind_that_is_seen_counts()
+    {
+        Begin();
+        var (lands, search) = (Battle.mgrLand, Battle.mgrUI.m_UIResearch);
+        lands.SetCreateResearchRaderStartBtn(isCheck: false);
+        var land = lands.m_ShowLand!;
+        var kind = land.m_Data!;
+        for (int seen = 1; seen <= 2; seen++)
+        {
+            search.Hide();
+            land.m_Data = kind;
+            search.SetResearch(land);
+            search.SetSuccess();
+            Assert.Equal(seen, Battle.ProbList[$"{kind.Id}"]);
+        }
+    }
 }

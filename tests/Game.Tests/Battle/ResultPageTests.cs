@@ -211,7 +211,7 @@ public sealed class ResultPageTests : BattleRig
     {
         Begin();
         End(new S2C_StageEnd { RewardedList = [new() { Type = RewardType.ShipExp, Stack = 24 }] }, isWon: false);
-        Assert.Equal("Your ships learn from it: 24 experience.", Result.txtLostExp.Value);
+        Assert.Equal("Each ship gains 24 experience.", Result.txtLostExp.Value);
     }
 
     /// <summary>

@@ -53,6 +53,24 @@ public sealed class RetryTests : BattleRig
     }
 
     [Theory]
+    [InlineData(PLAYMODE.DAILY_BATTLE, "SE_MismatchWeekDay")]
+    [InlineData(PLAYMODE.EVENT_STAGE, "SM_EventStage_EventEnd")]
+    public void A_stage_that_has_closed_during_the_flight_says_so(PLAYMODE mode, string reason)
+    {
+        SampleBattle.Choose(SampleBattle.Names.First(it => it.StartsWith($"{mode}:")));
+        NetworkManager.ins.dataEventStageRe = new() { EventID = "1" };
+        ins.dicEventStageGroupData["1"] = new() { EndDate = NetworkManager.ins.GetCurrentTime().AddDays(7) };
+        var (start, reasons) = (NetworkManager.ins.Clock(), new HashSet<string>());
+        for (int day = 0; day < 8; day++)
+        {
+            var now = start.AddDays(day);
+            NetworkManager.ins.Clock = () => now;
+            reasons.Add(RetryCheck.Of(mode, ins.STAGE_ID)!.WhyOver);
+        }
+        Assert.Equal(["", reason], reasons.Order());
+    }
+
+    [Theory]
     [InlineData(PLAYMODE.CAMPAIGN, RewardType.PlayToken)]
     [InlineData(PLAYMODE.BATTLE_RECORD, RewardType.PlayToken)]
     [InlineData(PLAYMODE.DAILY_BATTLE, RewardType.PlayToken)]

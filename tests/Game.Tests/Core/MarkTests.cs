@@ -50,6 +50,16 @@ public class MarkTests : NetTest
     }
 
     [Fact]
+    public void An_account_of_the_same_id_on_another_server_takes_no_marks_away()
+    {
+        LessonMarks.Add(3);
+        NetworkManager.Screens.Tell(ScreenCall.LogOut);
+        Hub.SendAuth(null!, "ada", "https://example.com/Game");
+        LogIn("ada", daysLater: 8);
+        Assert.True(LessonMarks.Has(3));
+    }
+
+    [Fact]
     public void What_the_menu_has_not_told_yet_waits_for_the_next_start()
     {
         Hub.userGuildNews = new() { Key = "SM_Guild_Deport" };

@@ -148,6 +148,9 @@ public sealed class CampaignPageTests : LobbyRig
         if (isOpen)
             Hub.userData.StageGroupStateList["112"] = new();
         NetworkManager.Screens.Tell(ScreenCall.Goods);
+        // Until the player has looked at it, the campaign opens as before.
+        page.ShowStage(1, SideType.LightSide);
+        Assert.Equal(111, page.m_StageGroupData!.StageGroupID);
         ChooseLevel(2);
         Assert.Equal(told is null ? 112 : 111, page.m_StageGroupData!.StageGroupID);
         Assert.Equal(
@@ -188,6 +191,7 @@ public sealed class CampaignPageTests : LobbyRig
         Step(5);
         var cards = choice.Node.GetAllBelow<UICampaignSelectItem>();
         Assert.Equal([true, false], cards.Select(static it => it.IsOpen));
+        Assert.Equal([3, 2, 0, 0, 0], cards[0].places.Select(static it => it.uiStars.Count));
         cards[1].ClickLockPlane();
         Assert.Equal((Utility.GetString(211, Data.strStageGroup), true), (Told, choice.IsOpen));
         cards[0].ClickCampaign();

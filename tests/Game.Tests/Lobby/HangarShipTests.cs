@@ -187,7 +187,7 @@ public sealed class HangarShipTests : ScreenTest
               <ScrollView>
                 <UIReuseGrid name="grid">
                   <UIItemDecal name="cell">
-                    <SpriteImageLoader name="m_ImgLoader" with="Image"/>
+                    <PaintPicture name="m_ImgLoader" with="Image"/>
                     <Text name="txtName txtStat txtLock"/>
                     <Node name="btnLock objApply objSelect objNew"/>
                   </UIItemDecal>

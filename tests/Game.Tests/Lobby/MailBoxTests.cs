@@ -33,10 +33,6 @@ public sealed class MailBoxTests : PopupTest
         Assert.Equal("9000000001 9000000010 9000000100", Order(1, MailOrder.Oldest));
         Assert.Equal("9000000001 9000000010 9000000100", Order(1, MailOrder.Expiring));
         Assert.Equal("5", Order(2, MailOrder.Newest));
-        // An emptied letter of the league isn't marked as read until the league has told the season.
-        read.Read = false;
-        read.Rewarded = true;
-        Assert.Equal("9000000010 9000000001 9000000100", Order(1, MailOrder.Newest));
         // A gift bears the hour in which it was given, and may arrive after younger letters.
         (old.Date, young.Date) = (Hub.GetCurrentTime(), Hub.GetCurrentTime().AddHours(-12));
         Assert.Equal("9000000001 9000000010 9000000100", Order(1, MailOrder.Newest));

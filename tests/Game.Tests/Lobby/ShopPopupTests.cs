@@ -166,7 +166,7 @@ public class ShopPopupTests : PopupTest
         Assert.True(page.btnGetAll.btn.IsInteractable);
         now = now.AddMinutes(2);
         Pass(61);
-        Assert.Equal(("", false), (page.txtDesc.Value, page.btnGetAll.btn.IsInteractable));
+        Assert.Equal(("SM_Event_Ended", false), (page.txtDesc.Value, page.btnGetAll.btn.IsInteractable));
     }
 
     [Fact]

@@ -498,4 +498,22 @@ public sealed class SocialPageTests : PageTest
         Answer(new S2C_FriendList());
         Assert.Equal(("SM_FirendRequestSend", ""), (Told, page.inputInviter.Value));
     }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_letter_keeps_its_credits_while_the_purse_is_full(bool isFull)
+    {
+        Hub.userData.Money = isFull ? int.MaxValue : 0;
+        UIPostItem.Collect(
+            new()
+            {
+                MailID = "3",
+                MailType = "GM_MSG",
+                RewardList = [P_RewardData.Of(RewardType.Money, 0, 5)],
+            }
+        );
+        Assert.Equal(isFull ? 0 : 1, AllSent<C2S_RewardMail>().Length);
+        Assert.Equal(isFull ? Currency.Of(RewardType.Money)!.FullForReward : "", Box.IsOpen ? Box.Text : "");
+    }
 }

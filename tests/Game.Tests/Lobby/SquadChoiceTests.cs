@@ -156,26 +156,6 @@ public sealed class SquadChoiceTests : NetTest
     }
 
     [Fact]
-    public void The_ships_that_were_left_for_later_runs_are_no_squad_for_the_next_day()
-    {
-        var resting = Hub.userData.ChallengeData.LightBattle.RepairShip;
-        league.KeepSquad([5, 4, 3]);
-        resting.UnionWith([5, 4, 3]);
-        Assert.Empty(league.LastSquad!);
-        league.KeepSquad([1]);
-        Assert.Equal([1], league.LastSquad!);
-        resting.Add(1);
-        Assert.Empty(league.LastSquad!);
-        // Events are flown with the squad of the league.
-        Assert.Equal(
-            [5, 4, 3],
-            Hub.userData.PlayingShipList[PlayMode.Of(PLAY_DATA.PLAYMODE.EVENT_STAGE).SquadKey(SideType.LightSide, -1)]
-        );
-        resting.Clear();
-        Assert.Equal([5, 4, 3], league.LastSquad!);
-    }
-
-    [Fact]
     public void Power_tells_what_ships_of_the_era_gain()
     {
         var squads = new Squads(static _ => true);

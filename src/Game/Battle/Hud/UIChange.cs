@@ -10,7 +10,7 @@ namespace Vimra.Game;
 /// </summary>
 public sealed partial class UIChange : Component, IBattleWidget
 {
-    /// <summary>The settings that keep <see cref="idx_auto"/>, each with the id of a player behind it.</summary>
+    /// <summary>The beginning of the settings that store <see cref="idx_auto"/>. The id of a player follows.</summary>
     public const string GAME_PLAY_AUTO = "GAME_PLAY_AUTO";
     public const string Special_Activate = "Special_Activate";
     public const string Bonus_Activate = "Bonus_Activate";
@@ -220,6 +220,12 @@ public sealed partial class UIChange : Component, IBattleWidget
     public void InitSetAuto()
     {
         time_skill = time_tag = 0;
+        // Older versions stored one choice for all players. The first one who flies takes it over.
+        if (HasFullDisplay && Preferences.Has(GAME_PLAY_AUTO))
+        {
+            Preferences.Set(AutoKey, Preferences.GetInt(AutoKey, Preferences.GetInt(GAME_PLAY_AUTO)));
+            Preferences.Delete(GAME_PLAY_AUTO);
+        }
         int last = Preferences.GetInt(AutoKey);
         SetAuto(last is >= 0 and < AutoModes ? last : 0);
     }

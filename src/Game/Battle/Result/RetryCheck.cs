@@ -12,6 +12,11 @@ public static class RetryCheck
     /// <summary>The reasons why another entry isn't possible now, as names of texts; none if it is.</summary>
     public static IEnumerable<string> Reasons(StageEntryFacts entry, P_UserData account)
     {
+        if (entry.WhyOver.Length > 0)
+        {
+            yield return entry.WhyOver;
+            yield break;
+        }
         if (Utility.IsInventoryFull(account))
             yield return "SM_StageReplayNotInven";
         if (!entry.HasFuel)

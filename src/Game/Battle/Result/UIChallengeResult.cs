@@ -139,7 +139,9 @@ public sealed class UIChallengeResult : Component
 
     S2C_ChallengeEnd run = new();
 
-    /// <summary>The number of this run on the day in which it began. The count of flights may begin anew with the server's answer.</summary>
+    /// <summary>
+    /// The number of this run on the day in which it began. The count of flights may begin anew with the server's answer.
+    /// </summary>
     int flight;
     SoundHandle counting;
 

@@ -468,7 +468,7 @@ public sealed partial class UIGameResult : Component, IBattleWidget
     void ShowHangar()
     {
         bool canImprove = Data.IsServed && OfferBetter(btnHangar, needsPower: IsTooWeak);
-        // Who loses the very first flights owns nothing for the ships yet, but the hangar's guide gives him a flight log.
+        // After the very first flights a player owns nothing for the ships yet, but the hangar's guide gives a flight log.
         bool hasPresent =
             Data.IsServed && Partner<IPractice>.Found?.HasPresent(TUTORIAL_DATA_LIST.TutorialStartPage.Hanger) == true;
         // The hangar shows the lead of this flight, because the present is for the ship on show.

@@ -26,7 +26,7 @@ public sealed class LocalDataSave
         if (m_IsInit || PLAY_DATA.ins.IS_GUEST || NetworkManager.ins is not { userData._id.Length: > 0 } hub)
             return;
         string userName = NameOf(hub);
-        bool isAnew = ForgetDeleted(hub.userData);
+        bool isAnew = ForgetDeleted(userName, hub.userData);
         foreach (var kind in Kinds.Append(playTime))
             kind.Load(userName, isAnew);
         m_AccumulatedTimeData!.DailyResetSave();
@@ -56,10 +56,11 @@ public sealed class LocalDataSave
     /// Deletes the marks of the player's last account if this is a later one: both have the same id. Otherwise a player who begins
     /// anew would get no lessons and no offers for beginners.
     /// </summary>
+    /// <param name="userName">The name under which the data are stored: on another server the player has another account.</param>
     /// <returns>Whether this is a later account.</returns>
-    static bool ForgetDeleted(P_UserData account)
+    static bool ForgetDeleted(string userName, P_UserData account)
     {
-        string key = $"{account._id}_Begun",
+        string key = $"{userName}_Begun",
             begun = account.CreateDate.ToString("s", CultureInfo.InvariantCulture);
         bool isAnew = string.CompareOrdinal(Preferences.GetString(key, begun), begun) < 0;
         if (isAnew)

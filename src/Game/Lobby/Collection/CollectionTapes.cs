@@ -36,15 +36,17 @@ public sealed class CollectionTapes : Component
         sliderDataDrive.SetRange(0, Math.Max(1, next?.TapeDriveItemCount ?? 1), next is null ? 1 : held);
     }
 
-    /// <summary>Opens the description of the tapes, which tells where they are found, or the hangar with the new ship.</summary>
-    public void ClickDataDrive()
+    /// <summary>Opens the description of the tapes, which tells where they are found.</summary>
+    public void ClickDataDrive() => LobbyManager.ins.uiLobbyItemPopup.ShowItemIndex(item);
+
+    /// <summary>Leads to more tapes, or to the hangar if they are enough for a new ship.</summary>
+    public void ClickFind()
     {
-        var lobby = LobbyManager.ins;
         if (yard == SideType.All)
-            lobby.uiLobbyItemPopup.ShowItemIndex(item);
+            ClickDataDrive();
         else
             PLAY_DATA.ins.RaderMove(
-                new(RADER_DATA_LIST.RaderCode.HangerMoveSide, $"{(int)yard}", "", lobby.uiTop.CURRENT_POPUP)
+                new(RADER_DATA_LIST.RaderCode.HangerMoveSide, $"{(int)yard}", "", LobbyManager.ins.uiTop.CURRENT_POPUP)
             );
     }
 

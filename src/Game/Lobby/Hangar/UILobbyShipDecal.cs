@@ -10,7 +10,7 @@ public sealed class UILobbyShipDecal : Component
 {
     /// <summary>One button for each paint. Its objAni is the lock.</summary>
     public ButtonObject[] btns;
-    public SpriteImageLoader[] imgDecals;
+    public PaintPicture[] imgDecals;
 
     /// <summary>Shown under the chosen paint.</summary>
     public Image[] imgLine;
@@ -38,7 +38,7 @@ public sealed class UILobbyShipDecal : Component
             if (i >= listData.Length)
                 continue;
             btns[i].objAni!.SetActive(!IsOwned(listData[i]));
-            imgDecals[i].LoadDecal(listData[i]);
+            imgDecals[i].Show(listData[i]);
         }
         RefreshSelect();
     }

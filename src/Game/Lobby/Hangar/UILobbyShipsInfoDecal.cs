@@ -150,7 +150,7 @@ public sealed class UILobbyShipsInfoDecal : UILobbyShipsPage
 /// <summary>A paint in the list, with marks if it is chosen, applied, new or locked.</summary>
 public sealed class UIItemDecal : UIReuseScrollViewCell<SHIP_DECAL_DATA>
 {
-    public SpriteImageLoader m_ImgLoader;
+    public PaintPicture m_ImgLoader;
     public Text txtName;
 
     /// <summary>The stats that the paint raises.</summary>
@@ -165,9 +165,7 @@ public sealed class UIItemDecal : UIReuseScrollViewCell<SHIP_DECAL_DATA>
 
     /// <summary>Tells how to get a paint. Once that is done, the paint waits with the missions of its ship.</summary>
     public static string HowToGet(SHIP_DECAL_DATA decal) =>
-        IsEarned(decal)
-            ? Text.Strings("SM_Hanger_PaintEarned")
-            : Utility.GetString(decal.StringId, PLAY_DATA.ins.strShipDecal, isCode: true);
+        IsEarned(decal) ? Text.Strings("SM_Hanger_PaintEarned") : ConditionOf(decal);
 
     public override void ResetData()
     {
@@ -178,7 +176,7 @@ public sealed class UIItemDecal : UIReuseScrollViewCell<SHIP_DECAL_DATA>
             " · ",
             m_Data.StatCode.Zip(m_Data.StatValue).Where(static it => it.First != StatCode.NONE).Select(StatText)
         );
-        m_ImgLoader.LoadDecal(m_Data);
+        m_ImgLoader.Show(m_Data);
         txtName.Value = Utility.GetString(m_Data.StringId, data.strShipDecal, isName: true);
         txtStat.Value = stats.Length > 0 ? stats : how;
         txtLock.Value = how;
@@ -195,15 +193,22 @@ public sealed class UIItemDecal : UIReuseScrollViewCell<SHIP_DECAL_DATA>
         if (!btnLock.IsActive)
             Page.Choose(m_Data);
         else if (IsEarned(m_Data))
+        {
             LobbyManager.ins.uiLobbyShipsInfo.ShowData(
                 UILobbyShipsInfo.ShipsCenterViewMode.Mission,
                 UILobbyShipMissionInfo.MissionTab
             );
+            // There are several missions, and this tells which one has the paint.
+            LobbyManager.ins.uiTooltip.ShowTooltip(ConditionOf(m_Data));
+        }
         else
             LobbyManager.ins.uiTooltip.Refuse(txtLock.Value);
     }
 
     UILobbyShipsInfoDecal Page => GetAbove<UILobbyShipsInfoDecal>()!;
+
+    static string ConditionOf(SHIP_DECAL_DATA decal) =>
+        Utility.GetString(decal.StringId, PLAY_DATA.ins.strShipDecal, isCode: true);
 
     /// <summary>Whether the mission that brings a paint is done, but its reward not collected yet.</summary>
     static bool IsEarned(SHIP_DECAL_DATA decal)

@@ -76,7 +76,7 @@ public sealed class UILobbyMemberShip : UILobbyPopupBase
         if (shopData is null || !IsOpen)
             return;
         var held = Purchase.HeldOf(shopData);
-        txtDesc.Value = "";
+        txtDesc.Value = Text.Strings("SM_Event_Ended");
         if (held is not null)
         {
             var left = held.EndDate - NetworkManager.ins.GetCurrentTime();

@@ -13,7 +13,7 @@ public sealed class UILuckyBoxAskPopup : UIPopupBase
     public Text txtTitle;
     public Text txtName;
 
-    /// <summary>What the cases hold for certain, or that the player has all their ships.</summary>
+    /// <summary>Tells what is certain, or that the player has all ships of the cases.</summary>
     public Text txtConfirm;
     public UIItemRow rewards;
 

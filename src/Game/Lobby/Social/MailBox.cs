@@ -76,8 +76,7 @@ public static class MailBox
     /// <summary>Letters that haven't been read or emptied come first.</summary>
     static int Compare(P_MailData a, P_MailData b, MailOrder order)
     {
-        // Letters of the league count as unread until the league has told the season, also when they are empty.
-        int found = (a.Read || a.Rewarded).CompareTo(b.Read || b.Rewarded);
+        int found = a.Read.CompareTo(b.Read);
         if (found == 0)
             found = a.Rewarded.CompareTo(b.Rewarded);
         if (found == 0 && order == MailOrder.Expiring)

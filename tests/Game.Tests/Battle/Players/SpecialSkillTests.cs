@@ -1,3 +1,5 @@
+using Vimra.Engine;
+
 namespace Vimra.Game.Tests;
 
 public sealed class SpecialSkillTests : BattleRig
@@ -67,5 +69,37 @@ public sealed class SpecialSkillTests : BattleRig
         Assert.True(shot.IsShown);
         Lead.SetSkill(Lead.data_ship.vimra_skill);
         Until(() => !shot.IsShown, "It flies on.", 2);
+    }
+
+    [Fact]
+    public void Each_use_takes_one_slot_and_the_next_has_to_wait_for_some_seconds()
+    {
+        Begin();
+        PLAY_DATA.ins.dicOption![PLAY_DATA.OP_KEY.NO_DAMAGE_IS] = 1;
+        Battle.m_ShipNoramlSkillsStop = true;
+        Until(static () => !Lead.is_intro, "It doesn't arrive.");
+        var (gauge, change) = (Battle.m_PlayerSpecialSkill, Battle.mgrUI.change);
+        // More than three uses don't fit into the gauge.
+        gauge.AddVimra(1000);
+        gauge.AddVimra(1000);
+        Assert.InRange(gauge.m_Vimra, 300, 303);
+        (gauge.m_PrintVimra, gauge.m_Count) = (300, 3);
+        for (int left = 2; left > 0; left--)
+        {
+            change.ClickVimra();
+            Until(() => gauge.m_Count == left, "It takes no slot.", 5);
+            double fired = Time.Now;
+            Until(
+                () =>
+                {
+                    if (!gauge.IsShotSkill())
+                        change.ClickVimra();
+                    return gauge.IsShotSkill();
+                },
+                "It is never ready again."
+            );
+            Assert.Equal(left, gauge.m_Count);
+            Assert.Equal(PLAY_DATA.ins.dataSystem.GetValue("SPCoolTime", 0) / 1000, Time.Now - fired, 0.1);
+        }
     }
 }

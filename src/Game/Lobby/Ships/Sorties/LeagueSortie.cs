@@ -29,24 +29,8 @@ public sealed class LeagueSortie(SideType side) : Sortie
     public override DateTime? SeasonEnd => NetworkManager.ins.ChallengeSystemData.SeasonEndDate;
     public override WindowsName Home => WindowsName.Lobby_Challenge_League;
 
-    /// <summary>
-    /// The squad of the day's first run. While ships of it are resting, the last one without them; empty if there is none.
-    /// </summary>
-    public override int[]? LastSquad =>
-        base.LastSquad is not { } first || !first.Any(IsResting) ? base.LastSquad
-        : Account.PlayingShipList.GetValueOrDefault(LaterKey) is { } later && !later.Any(IsResting) ? later
-        : [];
-
-    /// <summary>
-    /// Later runs of a day have only the ships that are left. The next day, and events, begin with the first squad again.
-    /// </summary>
-    public override void KeepSquad(int[] ships)
-    {
-        if (Leagues.GetBattleData(side).RepairShip.Count == 0)
-            base.KeepSquad(ships);
-        else
-            Account.PlayingShipList[LaterKey] = Utility.GroupsOf(ships);
-    }
+    /// <summary>The last squad, or none if one of its ships is resting.</summary>
+    public override int[]? LastSquad => base.LastSquad is { } last && last.Any(IsResting) ? [] : base.LastSquad;
 
     public override bool IsResting(int group) => Leagues.GetBattleData(side).RepairShip.Contains(group);
 
@@ -67,8 +51,6 @@ public sealed class LeagueSortie(SideType side) : Sortie
         Data.dataMap.dic.GetValueOrDefault(
             Data.dataChallengeBattleListData.m_Dic.Values.FirstOrDefault(it => it.Side == side)?.MapId ?? -1
         );
-
-    string LaterKey => P_UserData.GetPlayingShipKey((int)playMode, side, 1);
 
     string Level => Utility.GetString(FirstLevelName + Data.m_ChallengeLod, Data.strUI);
 
