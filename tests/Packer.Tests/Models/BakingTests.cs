@@ -54,6 +54,34 @@ public sealed class BakingTests : IDisposable
         );
     }
 
+    /// <summary>What faces one way of a closed form has as much room as what faces the other way.</summary>
+    [Theory]
+    [InlineData("Carillon")]
+    [InlineData("Cog")]
+    [InlineData("Halite")]
+    [InlineData("Footman")]
+    public void Hoops_wheels_blocks_and_wings_have_no_slit(string name)
+    {
+        var recipe = ModelRecipe.All.Single(it => it.Name == name);
+        var model = GlbReader.Read(GlbWriter.Write(ShipBuilder.Build(recipe, draft: true)));
+        Assert.All(
+            model.Nodes.Where(static it => it.Mesh >= 0 && it.Name != "far"),
+            node =>
+            {
+                var mesh = model.Meshes[node.Mesh];
+                Vector3[] faces =
+                [
+                    .. mesh
+                        .Indices.Select(corner => mesh.Vertices[corner].Position)
+                        .Chunk(3)
+                        .Select(static it => Vector3.Cross(it[1] - it[0], it[2] - it[0])),
+                ];
+                float open = faces.Aggregate(Vector3.Add).Length() / faces.Sum(static it => it.Length());
+                Assert.True(open < 0.0005f, $"{node.Name} is open: {open}");
+            }
+        );
+    }
+
     [Fact]
     public void What_simple_programs_write_is_baked_too()
     {
