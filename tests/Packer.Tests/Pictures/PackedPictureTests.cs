@@ -32,6 +32,22 @@ public sealed class PackedPictureTests
         );
     }
 
+    [Fact]
+    public void Each_large_drawing_shows_something()
+    {
+        string folder = Path.Combine(Home.Content, "pictures");
+        Assert.Empty(
+            Directory
+                .EnumerateFiles(folder, "*.svg", SearchOption.AllDirectories)
+                .Select(file => VectorSprites.NameOf(file, folder))
+                .Where(static name =>
+                {
+                    using var picture = SKBitmap.Decode(Read($"pictures/{name}.png"));
+                    return !Shows(picture, picture.Width, picture.Height);
+                })
+        );
+    }
+
     [Theory]
     [InlineData("pilots", 320)]
     [InlineData("ships", 296)]
