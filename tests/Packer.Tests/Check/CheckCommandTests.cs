@@ -38,7 +38,13 @@ public sealed class CheckCommandTests : IDisposable
             ("ui/options/option.xml", "sprite=\"icon/music\"", "sprite=\"icon/muzak\"", "icon/muzak"),
             ("ui/options/option.xml", "SM_Menu_Options", "SM_Menu_Optionen", "there is no text \"SM_Menu_Optionen\""),
             ("ui/league/notice.xml", "<Move path=\"btnLockPlane\" alpha=\"0:1\"/>", "", "does not put it back"),
-            ("ui/sprites.xml", "\"icon_star_01\"", "\"icon_star_09\"", "names the picture \"icon_star_01\""),
+            // A slip in "ui/sprites.xml" would be hidden by other tests, because names of sprites stay known.
+            (
+                "tables/DailyBattleGroupData.csv",
+                "icon_daily_credits",
+                "icon_daily_credit",
+                "names the picture \"icon_daily_credit\""
+            ),
             (
                 "sprites/places.xml",
                 "\"scout_tidewall\"",
