@@ -36,15 +36,15 @@ public sealed class PackedPictureTests
     public void Each_large_drawing_shows_something()
     {
         string folder = Path.Combine(Home.Content, "pictures");
-        Assert.Empty(
+        Assert.DoesNotContain(
             Directory
                 .EnumerateFiles(folder, "*.svg", SearchOption.AllDirectories)
-                .Select(file => VectorSprites.NameOf(file, folder))
-                .Where(static name =>
-                {
-                    using var picture = SKBitmap.Decode(Read($"pictures/{name}.png"));
-                    return !Shows(picture, picture.Width, picture.Height);
-                })
+                .Select(file => VectorSprites.NameOf(file, folder)),
+            static name =>
+            {
+                using var picture = SKBitmap.Decode(Read($"pictures/{name}.png"));
+                return !Shows(picture, picture.Width, picture.Height);
+            }
         );
     }
 
