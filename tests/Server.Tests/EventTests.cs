@@ -420,8 +420,7 @@ public sealed class EventTests : ServerTest
     [Fact]
     public void What_all_have_spent_together_pays_each_of_them()
     {
-        LogIn("bea");
-        string bea = Hub.UserID!;
+        string bea = LogInAs("bea");
         Prepare(visit =>
         {
             visit.Count(QUEST_DATA_LIST.CODE.PTConsume, 5_000);

@@ -11,8 +11,7 @@ public class FriendTests : ServerTest
         LogIn("other");
         Ask<S2C_Name>(new C2S_Name { Name = "Bea" });
         string bea = Hub.UserID!;
-        LogIn();
-        string me = Hub.UserID!;
+        string me = LogInAs();
         Ask<S2C_Name>(new C2S_Name { Name = "Ada" });
         Assert.Equal(bea, Ask<S2C_SearchFriend>(new C2S_SearchFriend { Name = "bea" })!.UserData!._id);
         Ask<S2C_AskFriend>(new C2S_AskFriend { UserID = bea });
@@ -81,8 +80,7 @@ public class FriendTests : ServerTest
     {
         int room = (int)Tables.dataSystem.GetValue("FriendRequestCount", 0);
         Prepare(visit => visit.Account.Asked.AddRange(Enumerable.Range(1, room - 1).Select(static it => $"p{it}")));
-        LogIn();
-        string me = Hub.UserID!;
+        string me = LogInAs();
         LogIn("other");
         Assert.NotNull(Ask<S2C_AskFriend>(new C2S_AskFriend { UserID = me }));
         LogIn("third");
@@ -93,8 +91,7 @@ public class FriendTests : ServerTest
     [Fact]
     public void Whoever_wants_no_visitors_still_has_a_card_in_the_rankings()
     {
-        LogIn("other");
-        string bea = Hub.UserID!;
+        string bea = LogInAs("other");
         Ask<S2C_Option>(new C2S_Option { ProtectUser = true });
         LogIn();
         var card = Ask<S2C_VisitUser>(new C2S_VisitUser { UserID = bea })!.UserData!;
@@ -121,10 +118,8 @@ public class FriendTests : ServerTest
     [Fact]
     public void Two_who_ask_each_other_become_friends_once()
     {
-        LogIn("other");
-        string bea = Hub.UserID!;
-        LogIn();
-        string me = Hub.UserID!;
+        string bea = LogInAs("other");
+        string me = LogInAs();
         Ask<S2C_AskFriend>(new C2S_AskFriend { UserID = bea });
         LogIn("other");
         Ask<S2C_AskFriend>(new C2S_AskFriend { UserID = me });
@@ -138,10 +133,8 @@ public class FriendTests : ServerTest
     [Fact]
     public void Two_become_friends_only_while_both_have_room()
     {
-        LogIn("other");
-        string bea = Hub.UserID!;
-        LogIn();
-        string me = Hub.UserID!;
+        string bea = LogInAs("other");
+        string me = LogInAs();
         Ask<S2C_AskFriend>(new C2S_AskFriend { UserID = bea });
         LogIn("other");
         Ask<S2C_AskFriend>(new C2S_AskFriend { UserID = me });
@@ -163,10 +156,8 @@ public class FriendTests : ServerTest
     [Fact]
     public void Who_was_refused_can_ask_again()
     {
-        LogIn("other");
-        string bea = Hub.UserID!;
-        LogIn();
-        string me = Hub.UserID!;
+        string bea = LogInAs("other");
+        string me = LogInAs();
         var ask = new C2S_AskFriend { UserID = bea };
         Assert.NotNull(Ask<S2C_AskFriend>(ask));
         Assert.Null(Ask<S2C_AskFriend>(ask));
@@ -210,17 +201,14 @@ public class FriendTests : ServerTest
     [Fact]
     public void News_of_friends_last_until_they_are_seen_and_a_friendship_ends_for_both()
     {
-        LogIn("other");
-        string bea = Hub.UserID!;
-        LogIn();
-        string me = Hub.UserID!;
+        string bea = LogInAs("other");
+        string me = LogInAs();
         Hub.SendAskFriend(bea);
         Settle();
         LogIn("other");
         Hub.SendAnswerFriend(me, true);
         Settle();
-        LogIn("third");
-        string cy = Hub.UserID!;
+        string cy = LogInAs("third");
         Hub.SendAskFriend(me);
         Settle();
         LogIn();
@@ -249,8 +237,7 @@ public class FriendTests : ServerTest
     [Fact]
     public void A_companion_tires_of_battles_and_of_scouts_each_by_itself()
     {
-        LogIn("other");
-        string bea = Hub.UserID!;
+        string bea = LogInAs("other");
         Prepare(visit =>
         {
             visit.Data.Level = 20;
@@ -314,8 +301,7 @@ public class FriendTests : ServerTest
     [Fact]
     public void A_letter_to_another_player_still_tells_its_sender_when_the_game_was_closed()
     {
-        LogIn("bea");
-        string bea = Hub.UserID!;
+        string bea = LogInAs("bea");
         Prepare(visit => visit.MailTo(visit.FindAccount(bea)!, "Friend_Point").Sender = "Ann");
         RestartServer();
         LogIn("bea");
@@ -328,8 +314,7 @@ public class FriendTests : ServerTest
     [InlineData(EPartyType.Guild, Result.SE_InvalidGuildMember)]
     public void Nobody_flies_along_who_does_not_belong_to_the_player(EPartyType type, Result why)
     {
-        LogIn("other");
-        string stranger = Hub.UserID!;
+        string stranger = LogInAs("other");
         LogIn();
         var start = new C2S_StageStart
         {

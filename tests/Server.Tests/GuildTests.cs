@@ -111,8 +111,7 @@ public sealed class GuildTests : ServerTest
         string refusal
     )
     {
-        LogIn("bea");
-        string bea = Hub.UserID!;
+        string bea = LogInAs("bea");
         Prepare(visit =>
         {
             GuildAnswers.Found(visit, "Sea Gulls", SideType.LightSide, GuildJoinType.Immediate);
@@ -476,10 +475,8 @@ public sealed class GuildTests : ServerTest
         bool isAllowed
     )
     {
-        LogIn("bea");
-        string bea = Hub.UserID!;
-        LogIn("cy");
-        string cy = Hub.UserID!;
+        string bea = LogInAs("bea");
+        string cy = LogInAs("cy");
         Prepare(visit =>
         {
             var guild = GuildAnswers.Found(visit, "Sea Gulls", SideType.LightSide, GuildJoinType.Immediate);
@@ -510,8 +507,7 @@ public sealed class GuildTests : ServerTest
     [InlineData(10, false)]
     public void A_member_gives_the_others_ten_things_a_day(int given, bool isTaken)
     {
-        LogIn("bea");
-        string bea = Hub.UserID!;
+        string bea = LogInAs("bea");
         Prepare(visit =>
         {
             var guild = GuildAnswers.Found(visit, "Sea Gulls", SideType.LightSide, GuildJoinType.Immediate);
@@ -536,10 +532,8 @@ public sealed class GuildTests : ServerTest
     [Fact]
     public void The_own_wish_comes_first_then_the_newest_and_nobody_gets_more_than_he_has_asked_for()
     {
-        LogIn("bea");
-        string bea = Hub.UserID!;
-        LogIn("cy");
-        string cy = Hub.UserID!;
+        string bea = LogInAs("bea");
+        string cy = LogInAs("cy");
         Prepare(visit =>
         {
             var guild = GuildAnswers.Found(visit, "Sea Gulls", SideType.LightSide, GuildJoinType.Immediate);
@@ -790,10 +784,8 @@ public sealed class GuildTests : ServerTest
     [InlineData("Sea Gulls")]
     public void A_request_to_join_holds_until_the_player_has_a_guild(string joined)
     {
-        LogIn("bea");
-        string bea = Hub.UserID!;
-        LogIn("cy");
-        string cy = Hub.UserID!;
+        string bea = LogInAs("bea");
+        string cy = LogInAs("cy");
         Prepare(visit =>
         {
             var founder = visit.Of(visit.FindAccount(cy)!);
@@ -952,11 +944,9 @@ public sealed class GuildTests : ServerTest
             (visit.Data.Name, visit.Data.Level) = ("Ada", 10);
             visit.Give(RewardType.Money, 0, 100000);
         });
-        LogIn("other");
-        string bea = Hub.UserID!;
+        string bea = LogInAs("other");
         Ask<S2C_Name>(new C2S_Name { Name = "Bea" });
-        LogIn();
-        string me = Hub.UserID!;
+        string me = LogInAs();
         var found = new C2S_GuildCreate
         {
             Name = "Sea Gulls",
@@ -1010,8 +1000,7 @@ public sealed class GuildTests : ServerTest
             visit.Data.Level = 10;
             visit.Give(RewardType.Money, 0, 100000);
         });
-        LogIn("other");
-        string other = Hub.UserID!;
+        string other = LogInAs("other");
         LogIn();
         Ask<S2C_GuildCreate>(
             new C2S_GuildCreate

@@ -68,8 +68,7 @@ public class LeagueTests : ServerTest
         string names
     )
     {
-        LogIn("bea");
-        string bea = Hub.UserID!;
+        string bea = LogInAs("bea");
         Prepare(visit =>
         {
             var other = visit.Of(visit.FindAccount(bea)!);

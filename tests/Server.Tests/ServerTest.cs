@@ -80,6 +80,13 @@ public abstract class ServerTest : IDisposable
         return screen.IsDone;
     }
 
+    /// <summary>Logs in a player and returns the id of their account.</summary>
+    protected string LogInAs(string id = "me")
+    {
+        LogIn(id);
+        return Hub.UserID!;
+    }
+
     /// <summary>Logs in a player for whom everything is open.</summary>
     protected void LogInFarOn()
     {
