@@ -27,12 +27,15 @@ public sealed class LeagueTests : BattleRig
         var squad = Battle.list_player;
         Assert.Equal("Harbour round", Battle.mgrUI.status.statusModeFront.txtDefenceShip.Value);
         Battle.m_DestroyTotalCount = 7;
+        // As after a great one.
+        (Battle.mgrBoss.id_mission, Battle.mgrBoss.id_point) = (7, 3);
         Lead.data.hp = Lead.data.hpmax * 0.08f;
         Battle.mgrWave.NextWaveGameEnd(WaveManager.GameResult.Succese, 0, false, false);
         Until(() => server.Got.Count > 0, "The server hears nothing.");
         server.Agree(new S2C_ChallengeUpdate { NextStage = next.Id, StepLevel = 1 });
         Until(static () => Battle.is_play, "The next stage never begins.");
         Assert.Equal((next, 0), (Data.COMMON_STAGE_DATA, Battle.m_DestroyTotalCount));
+        Assert.Equal((-1, -1), (Battle.mgrBoss.id_mission, Battle.mgrBoss.id_point));
         Assert.Same(squad, Battle.list_player);
         Assert.True(Battle.mgrUI.panelEffect.IS_SHOW_WARNING, "Nobody sees that the hull is still low.");
         Assert.Equal(next.MapId, Battle.mgrLand.m_MapData!.Id);
@@ -111,6 +114,7 @@ public sealed class LeagueTests : BattleRig
         OpenLeague();
         var display = Battle.mgrUI.status;
         Assert.Equal((33, 21), (display.m_ChallengeTime, display.m_ChallengeShuttleCount));
+        Assert.Equal($"{(int)(21 / display.m_ChallengeShuttleMax * 100)}%", display.m_ChallengeShuttleGageText.Value);
         Assert.Equal(300, Battle.m_PlayerSpecialSkill.m_Vimra);
         Assert.Equal((Battle.list_player[1], 50), (Lead, Lead.data.hp));
         Assert.Equal([false, true, false], Battle.list_player.Select(static it => it!.IsShown));

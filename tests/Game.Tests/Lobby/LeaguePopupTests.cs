@@ -196,6 +196,28 @@ public sealed class LeaguePopupTests : PageTest
         Assert.Equal((ChallengeRankingType.SeasonGroup, SideType.LightSide), (sent.Type, sent.Side));
     }
 
+    [Theory]
+    [InlineData(900, "16814")]
+    [InlineData(300, "16813")]
+    public void The_players_own_line_tells_the_score_of_today_unless_it_is_the_best_one(int today, string words)
+    {
+        var screen = Join<UILobbyChallenge>("league/challenge");
+        Hub.userData.ShipList["11"] = new();
+        Leagues.LightBattle.CurScore = today;
+        screen.ChallengeShow(SideType.LightSide);
+        var own = new P_RankingData
+        {
+            UserID = "me",
+            Ranking = 2,
+            Score = 900,
+        };
+        Answer(new S2C_ChallengeRanking { Side = SideType.LightSide, MyRankingData = own });
+        Assert.Equal(
+            Utility.Fill(Data.setUI.GetUIString(int.Parse(words)), $"{today:#,0}"),
+            screen.leaguePage.myRanking.txtGuildName.Value
+        );
+    }
+
     [Fact]
     public void The_letters_of_a_season_come_before_its_ranking()
     {

@@ -482,6 +482,25 @@ public sealed class SocialPageTests : PageTest
     }
 
     [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Nobody_is_left_before_a_ranking_that_does_not_come(bool isOfLeague)
+    {
+        var page = Join<UILobbyRankingBoard>("social/board");
+        page.Show(
+            Data.dataRankBoard.dic.Values.First(it =>
+                UILobbyRankingBoard.TypeOf(it) == BoardType.Challenge == isOfLeague
+            ),
+            SideType.LightSide
+        );
+        Step();
+        Assert.True(page.IsOpen);
+        Server.Refuse("SE_DBError");
+        Step(2);
+        Assert.False(page.IsOpen);
+    }
+
+    [Theory]
     [InlineData("", "", 0)]
     [InlineData(" me ", "SM_MyNickNameSearchNot", 0)]
     [InlineData(" bea ", "", 1)]
