@@ -79,10 +79,13 @@ public sealed class PackedPictureTests
     {
         var large = ShipPictures
             .LargeNames.AsParallel()
-            .Select(static it => (Name: it, Picture: SKBitmap.Decode(Read($"pictures/decalship/{it}.png"))));
+            .Select(static it => (Name: it, Picture: SKBitmap.Decode(Read($"pictures/decalship/{it}.png"))))
+            .ToArray();
         Assert.Empty(
             Sheet("ships").Concat(large).Where(static it => !IsWhole(it.Picture)).Select(static it => it.Name)
         );
+        // Hulls are never black, only some joints are. Among enemies there are black ones.
+        Assert.Empty(large.Where(static it => BlackShare(it.Picture) > 0.01).Select(static it => it.Name));
     }
 
     /// <summary>Whether a picture has its size, and more than one colour: its brightness varies by some percent.</summary>
@@ -101,6 +104,12 @@ public sealed class PackedPictureTests
             }
         return (picture.Width, picture.Height) == (width, height)
             && squares / count - sum / count * (sum / count) > 0.05 * 0.05;
+    }
+
+    static double BlackShare(SKBitmap picture)
+    {
+        byte[][] solid = [.. picture.Bytes.Chunk(4).Where(static it => it[3] > 128)];
+        return (double)solid.Count(static it => Math.Max(it[0], Math.Max(it[1], it[2])) < 16) / solid.Length;
     }
 
     static bool IsWhole(SKBitmap picture)
