@@ -5,18 +5,20 @@ namespace Vimra.Server.Tests;
 /// <summary>Planets in need, and their seasons.</summary>
 public class ReliefTests : ServerTest
 {
+    /// <summary>The request that sends groups of ships to a planet.</summary>
+    static C2S_PlanetSupportStart ShipsTo(string planet, SideType side, params int[] groups) =>
+        new()
+        {
+            RecordID = planet,
+            Side = side,
+            ShipGroupIDList = [.. groups],
+        };
+
     [Fact]
     public void Gifts_left_on_a_planet_come_by_mail_also_after_a_clock_that_was_days_ahead()
     {
         LogInFarOn();
-        Ask<S2C_PlanetSupportStart>(
-            new C2S_PlanetSupportStart
-            {
-                RecordID = "1",
-                Side = SideType.LightSide,
-                ShipGroupIDList = [1],
-            }
-        );
+        Ask<S2C_PlanetSupportStart>(ShipsTo("1", SideType.LightSide, 1));
         Server.Clock = () => Now.AddDays(12);
         LogIn();
         RestartServer();
@@ -37,12 +39,7 @@ public class ReliefTests : ServerTest
     {
         Prepare(static visit => visit.Give(RewardType.Item, 3101, 5));
         LogInFarOn();
-        var start = new C2S_PlanetSupportStart
-        {
-            RecordID = "1",
-            Side = SideType.LightSide,
-            ShipGroupIDList = [1, 2],
-        };
+        var start = ShipsTo("1", SideType.LightSide, 1, 2);
         var planet = Ask<S2C_PlanetSupportStart>(start)!.PlanetData!;
         // Two ships of the first grade, each at level 1.
         Assert.Equal((2, 12), (planet.MissionList.Count, planet.Point));
@@ -71,14 +68,7 @@ public class ReliefTests : ServerTest
     {
         Prepare(visit => visit.Data.Level = level);
         LogIn();
-        Ask<S2C_PlanetSupportStart>(
-            new C2S_PlanetSupportStart
-            {
-                RecordID = planet,
-                Side = SideType.LightSide,
-                ShipGroupIDList = [ship],
-            }
-        );
+        Ask<S2C_PlanetSupportStart>(ShipsTo(planet, SideType.LightSide, ship));
         Assert.Equal(refusal, Box.Text);
     }
 
@@ -120,12 +110,7 @@ public class ReliefTests : ServerTest
     {
         Prepare(static visit => visit.Give(RewardType.Cash, 0, 100));
         LogInFarOn();
-        var start = new C2S_PlanetSupportStart
-        {
-            RecordID = "1",
-            Side = SideType.LightSide,
-            ShipGroupIDList = [1],
-        };
+        var start = ShipsTo("1", SideType.LightSide, 1);
         var planet = Ask<S2C_PlanetSupportStart>(start)!.PlanetData!;
         var period = planet.MiningEndDate - Now;
         var later = Now.AddDays(14);
@@ -148,12 +133,7 @@ public class ReliefTests : ServerTest
     public void A_mission_that_ends_while_the_player_pays_costs_nothing()
     {
         LogInFarOn();
-        var start = new C2S_PlanetSupportStart
-        {
-            RecordID = "1",
-            Side = SideType.LightSide,
-            ShipGroupIDList = [1],
-        };
+        var start = ShipsTo("1", SideType.LightSide, 1);
         string mission = Ask<S2C_PlanetSupportStart>(start)!
             .PlanetData!.MissionList.Select(static it => it.RecordID)
             .First(it =>
@@ -177,12 +157,7 @@ public class ReliefTests : ServerTest
     {
         Prepare(static visit => visit.Data.Cash = 1000);
         LogInFarOn();
-        var start = new C2S_PlanetSupportStart
-        {
-            RecordID = "1",
-            Side = SideType.LightSide,
-            ShipGroupIDList = [1],
-        };
+        var start = ShipsTo("1", SideType.LightSide, 1);
         var planet = Ask<S2C_PlanetSupportStart>(start)!.PlanetData!;
         int steps = Tables.dataPlanetSupportLevel.dic[1].LevelUpCount;
         for (int done = 1; done <= steps; done++)
@@ -220,15 +195,7 @@ public class ReliefTests : ServerTest
         {
             visit.Give(RewardType.Item, 3101, owned);
             visit.Data.Level = 20;
-            ReliefAnswers.Answer(
-                new C2S_PlanetSupportStart
-                {
-                    RecordID = "1",
-                    Side = SideType.LightSide,
-                    ShipGroupIDList = [1],
-                },
-                visit
-            );
+            ReliefAnswers.Answer(ShipsTo("1", SideType.LightSide, 1), visit);
             visit.Data.PlanetSupportData.PlanetList["1"].MissionList = [new() { RecordID = "102" }];
         });
         LogIn();
@@ -256,12 +223,7 @@ public class ReliefTests : ServerTest
         Prepare(static visit =>
         {
             visit.Data.Level = 20;
-            var start = new C2S_PlanetSupportStart
-            {
-                RecordID = Planet,
-                Side = SideType.LightSide,
-                ShipGroupIDList = [1],
-            };
+            var start = ShipsTo(Planet, SideType.LightSide, 1);
             ReliefAnswers.Answer(start, visit).PlanetData!.MissionList = [new() { RecordID = Battle }];
         });
         LogIn();
@@ -305,12 +267,7 @@ public class ReliefTests : ServerTest
             visit.Give(RewardType.Ship, ship.id, 1);
         });
         LogInFarOn();
-        var start = new C2S_PlanetSupportStart
-        {
-            RecordID = id,
-            Side = side,
-            ShipGroupIDList = [ship.ShipGroupId],
-        };
+        var start = ShipsTo(id, side, ship.ShipGroupId);
         var planet = Ask<S2C_PlanetSupportStart>(start)!.PlanetData!;
         Assert.All(
             planet.MissionList.Select(static it => it.RecordID).Concat(planet.MissionPool),
