@@ -8,7 +8,8 @@ namespace Vimra.Server;
 /// Finds the methods that answer requests. A feature is a static class of its own whose name ends in "Answers". Its methods
 /// <c>Answer</c> take the record of a request, <c>Begin</c> prepares a new account, <c>NewDay</c> runs before the first request
 /// of a day, <c>After</c> after every answer, <c>End</c> before an account is deleted, and <c>Count</c> learns what the player
-/// has done. <c>Live</c> runs when one of the game's own pilots comes online.
+/// has done. <c>TurnBack</c> runs after the clock was ahead, when all stored dates have moved back with it. <c>Live</c> runs when
+/// one of the game's own pilots comes online.
 /// </summary>
 static class Answers
 {
@@ -45,6 +46,8 @@ static class Answers
     public static void After(Visit visit) => All(nameof(After), visit);
 
     public static void End(Visit visit) => All(nameof(End), visit);
+
+    public static void TurnBack(Visit visit) => All(nameof(TurnBack), visit);
 
     /// <summary>Lets one of the game's own pilots act in all features. A refusal only ends the part of one feature.</summary>
     public static void Live(Visit visit, Random dice)

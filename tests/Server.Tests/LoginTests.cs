@@ -547,6 +547,7 @@ public class LoginTests : ServerTest
     {
         LogInFarOn();
         Hub.SendLobby();
+        Hub.SendPlanetSupportStart("1", [1], SideType.LightSide, static () => { });
         Settle();
         var ends = Ends();
         Server.Clock = () => Now.AddDays(12);
@@ -561,8 +562,45 @@ public class LoginTests : ServerTest
         Settle();
         Assert.Equal(ends, Ends());
 
-        (DateTime, DateTime) Ends() =>
-            (PLAY_DATA.ins.GetEventStageGroupData()!.EndDate, Hub.userData.AttendList["1"].EndDate);
+        (DateTime, DateTime, DateTime, DateTime) Ends() =>
+            (
+                PLAY_DATA.ins.GetEventStageGroupData()!.EndDate,
+                Hub.userData.MissionEventList.Values.Single().EndDate,
+                Hub.userData.AttendList["1"].EndDate,
+                Hub.userData.PlanetSupportData.PlanetList["1"].MiningEndDate
+            );
+    }
+
+    /// <summary>The cases give the hours by which the clock was ahead, and the hour of the day at which it is put right.</summary>
+    [Theory]
+    [InlineData(24, 12)]
+    [InlineData(24, 2)]
+    [InlineData(7 * 24, 12)]
+    [InlineData(30 * 24, 12)]
+    public void An_account_that_was_made_while_the_clock_was_ahead_is_as_one_of_today(int ahead, int hour)
+    {
+        var time = Now.Date.AddHours(hour + ahead);
+        Server.Clock = () => time;
+        LogIn();
+        time = Now.Date.AddHours(hour);
+        for (int day = 0; day < 30; day++, time = time.AddDays(1))
+            Assert.Equal(PlanOf("twin"), PlanOf("me"));
+
+        string PlanOf(string id)
+        {
+            Assert.True(LogIn(id));
+            var account = Hub.userData;
+            return string.Join(
+                '\n',
+                [
+                    $"{time} relief {account.PlanetSupportData.SeasonNO}",
+                    .. account.AttendList.Values.Select(static it => $"calendar {it.RecordID} {it.NextReceiveDate}"),
+                    .. account.MissionEventList.Values.Select(static it =>
+                        $"event {it.EventRecordID} {it.BeginDate} {it.EndRewardDate}"
+                    ),
+                ]
+            );
+        }
     }
 
     [Fact]

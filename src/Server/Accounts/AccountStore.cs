@@ -152,6 +152,11 @@ sealed class AccountStore(string folder) : IDisposable
             // The length of an open battle is unknown now. With an hour its report is still accepted.
             if (entry.Account.Battle is not null)
                 entry.Account.Start = now.AddHours(-1);
+            // The day that the account has seen last is today. Only a clock that was hours ahead may have begun the next one early,
+            // which doesn't begin a second time.
+            if (entry.Account.Day > Visit.DayOf(now) && (seen >= now.AddDays(1) || account.Data.CreateDate > now))
+                entry.Account.Day = Visit.DayOf(now);
+            Answers.TurnBack(new Visit(this, entry.Account, now));
             Keep(entry.Account);
         }
     }

@@ -1,5 +1,6 @@
 using Vimra.Engine;
 using Vimra.Game;
+using static Vimra.Game.ATTEND_DATA_LIST;
 
 namespace Vimra.Server;
 
@@ -13,6 +14,21 @@ static class GiftAnswers
     {
         OpenCalendars(visit);
         visit.Push(RenewalType.RenewalAttendList, visit.Data.AttendList);
+    }
+
+    /// <summary>Gives the calendars their own ends again, and lets the next gifts come with the next day.</summary>
+    public static void TurnBack(Visit visit)
+    {
+        var nextDay = visit.Account.Day > visit.Today ? visit.Tomorrow.AddDays(1) : visit.Tomorrow;
+        foreach (var calendar in visit.Data.AttendList.Values)
+        {
+            if (calendar.NextReceiveDate > nextDay)
+                calendar.NextReceiveDate = nextDay;
+            var kind = Tables.dataAttend.m_Dic.GetValueOrDefault(Utility.ToId(calendar.RecordID))?.AttendCode;
+            if (kind is AttendCode.MonthlyAttend or AttendCode.EventAttend)
+                calendar.EndDate = EndOf(kind.Value, visit) ?? visit.Now;
+        }
+        OpenCalendars(visit);
     }
 
     /// <summary>Takes a day of a calendar. Its gift comes by mail.</summary>
@@ -153,24 +169,14 @@ static class GiftAnswers
             if (isOpen && calendar!.EndDate <= visit.Now)
                 visit.Data.AttendList.Remove($"{row.Id}");
             else if (isOpen)
-            {
-                // After the machine's clock was ahead, stored dates have moved back with it.
-                if (row.AttendCode == ATTEND_DATA_LIST.AttendCode.MonthlyAttend)
-                    calendar!.EndDate = visit.Month.AddMonths(1);
                 continue;
-            }
-            DateTime? end = row.AttendCode switch
+            var end = row.AttendCode switch
             {
-                ATTEND_DATA_LIST.AttendCode.MonthlyAttend => visit.Month.AddMonths(1),
-                ATTEND_DATA_LIST.AttendCode.NewUser when !isOpen => visit.Now.AddYears(10),
-                ATTEND_DATA_LIST.AttendCode.ReturnUser
+                AttendCode.NewUser when !isOpen => visit.Now.AddYears(10),
+                AttendCode.ReturnUser
                     when visit.LastDay != default && visit.Today - visit.LastDay >= TimeSpan.FromDays(Absence) =>
                     visit.Now.AddDays(WelcomeDays),
-                ATTEND_DATA_LIST.AttendCode.EventAttend
-                    when visit.EventBegin.AddDays(EventDay) is var begin
-                        && begin <= visit.Now
-                        && visit.Now < begin.AddDays(EventDays) => begin.AddDays(EventDays),
-                _ => null,
+                _ => EndOf(row.AttendCode, visit),
             };
             if (end is { } until)
                 visit.Data.AttendList[$"{row.Id}"] = new P_AttendData
@@ -182,6 +188,18 @@ static class GiftAnswers
                 };
         }
     }
+
+    /// <summary>The end of the month's calendar, or of that with the events; null for others, and while it isn't open.</summary>
+    static DateTime? EndOf(AttendCode calendar, Visit visit) =>
+        calendar switch
+        {
+            AttendCode.MonthlyAttend => visit.Month.AddMonths(1),
+            AttendCode.EventAttend
+                when visit.EventBegin.AddDays(EventDay) is var begin
+                    && begin <= visit.Now
+                    && visit.Now < begin.AddDays(EventDays) => begin.AddDays(EventDays),
+            _ => null,
+        };
 }
 
 sealed partial class Visit

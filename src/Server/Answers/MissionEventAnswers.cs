@@ -11,6 +11,19 @@ static class MissionEventAnswers
 
     public static void NewDay(Visit visit) => Renew(visit);
 
+    /// <summary>Gives the events the days again that they have in the player's calendar.</summary>
+    public static void TurnBack(Visit visit)
+    {
+        foreach (var running in visit.Data.MissionEventList.Values)
+            if (Tables.dataEvent.dic.TryGetValue(Utility.ToId(running.EventRecordID), out var row))
+            {
+                var today = Begin(row, visit);
+                running.BeginDate = today.BeginDate;
+                (running.EndDate, running.EndRewardDate) = (today.EndDate, today.EndRewardDate);
+            }
+        Renew(visit);
+    }
+
     public static void Count(Visit visit, QUEST_DATA_LIST.CODE what, int count)
     {
         // A flight that began in time still counts if the event ends before it.
@@ -101,11 +114,14 @@ static class MissionEventAnswers
     static void Tell(Visit visit) =>
         visit.Push(RenewalType.RenewalMissionEventList, visit.Data.MissionEventList.Values);
 
-    /// <summary>Drops events that are over and begins those that are due.</summary>
+    /// <summary>Drops events that don't run today, and begins those that are due.</summary>
     static void Renew(Visit visit)
     {
-        var all = visit.Data.MissionEventList;
-        string[] over = [.. all.Values.Where(it => it.EndRewardDate <= visit.Now).Select(static it => it.EventID)];
+        var (all, now) = (visit.Data.MissionEventList, visit.Now);
+        string[] over =
+        [
+            .. all.Values.Where(it => it.BeginDate > now || it.EndRewardDate <= now).Select(static it => it.EventID),
+        ];
         foreach (string id in over)
             all.Remove(id);
         if (over.Length > 0)
@@ -116,8 +132,8 @@ static class MissionEventAnswers
                 row.type == EVENT_DATA_LIST.EVENT_TYPE.MissionType
                 && all.Values.All(it => it.EventRecordID != $"{row.Id}")
                 && Begin(row, visit) is var next
-                && next.BeginDate <= visit.Now
-                && visit.Now < next.EndDate
+                && next.BeginDate <= now
+                && now < next.EndDate
             )
             {
                 all.Add(next.EventID, next);
@@ -143,7 +159,8 @@ static class MissionEventAnswers
             BeginDate = begin,
             EndDate = end,
             EndRewardDate = end.AddDays(days),
-            EventID = $"m{begin:yyyyMMdd}",
+            // With the row: the day on which another event once began can come again after the clock has gone back.
+            EventID = $"m{row.Id}-{begin:yyyyMMdd}",
             EventRecordID = $"{row.Id}",
             MissionList = [.. missions.Select(static it => new P_MissionData { RecordID = $"{it.Id}" })],
         };

@@ -38,6 +38,25 @@ static class ReliefAnswers
             ReliefMissionAnswers.Help(visit, planet);
     }
 
+    /// <summary>
+    /// Lets a season that began by the wrong clock go on as the present one. The next gifts take as long as ever: only one end of
+    /// that time may have moved.
+    /// </summary>
+    public static void TurnBack(Visit visit)
+    {
+        var (mine, season) = (visit.Data.PlanetSupportData, Calendar(visit).SeasonNO);
+        mine.SeasonNO = Math.Min(mine.SeasonNO, season);
+        if (visit.Account.LastRelief?.SeasonNO >= season)
+            visit.Account.LastRelief = null;
+        foreach (var planet in mine.PlanetList.Values)
+            if (Row(planet.RecordID) is { } row)
+            {
+                if (planet.MiningBeginDate > visit.Now)
+                    planet.MiningBeginDate = visit.Now;
+                planet.MiningEndDate = planet.MiningBeginDate + PeriodOf(planet, row);
+            }
+    }
+
     public static S2C_PlanetSupportSystemData Answer(C2S_PlanetSupportSystemData request, Visit visit) =>
         new() { PlanetSupportSystemData = Calendar(visit), PlanetGlobalList = Globals(visit, "") };
 
