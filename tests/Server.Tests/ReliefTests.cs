@@ -223,7 +223,9 @@ public class ReliefTests : ServerTest
         Prepare(static visit =>
         {
             visit.Data.Level = 20;
-            var start = ShipsTo(Planet, SideType.LightSide, 1);
+            foreach (var ship in visit.Data.ShipList.Values)
+                Shipyard.Train(ship, int.MaxValue);
+            var start = ShipsTo(Planet, SideType.LightSide, 1, 2);
             ReliefAnswers.Answer(start, visit).PlanetData!.MissionList = [new() { RecordID = Battle }];
         });
         LogIn();
@@ -242,11 +244,20 @@ public class ReliefTests : ServerTest
             Clear = true,
             playTime = 300,
         };
-        Assert.Equal(1, Ask<S2C_PlanetSupportMissionStageEnd>(end)!.PlanetData!.MissionClear);
+        var planet = Ask<S2C_PlanetSupportMissionStageEnd>(end)!.PlanetData!;
+        Assert.Equal(1, planet.MissionClear);
         // The planet was helped in a season that is over, so it pays nothing any more.
         Assert.Null(Ask<S2C_PlanetSupportReward>(new C2S_PlanetSupportReward { RecordIDList = [Planet] }));
         Ask<S2C_PlanetSupportCheck>(new C2S_PlanetSupportCheck());
         Assert.Empty(Hub.userData.PlanetSupportData.PlanetList);
+        // The store was full, and the time that the battle has saved brings more.
+        var row = Tables.dataPlanetSupport.dic[1];
+        int saved = Tables.dataPlanetSupportMission.dic[103].Stack,
+            more = (int)(saved / (planet.MiningEndDate - planet.MiningBeginDate).TotalSeconds);
+        var left = Ask<S2C_MailList>(new C2S_MailList())!
+            .MailList.Single(static it => it.MailType == "PlanetSupport_InitializeReward");
+        Assert.True(more > 0);
+        Assert.Equal((row.MaxStack + more) * row.Stack1, left.RewardList[0].Stack);
     }
 
     [Theory]

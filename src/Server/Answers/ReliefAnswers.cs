@@ -283,18 +283,16 @@ static class ReliefAnswers
 
     /// <summary>
     /// Lets the next gifts come earlier by the time that missions have saved. With a full store, the rest waits until the player
-    /// has taken the gifts.
+    /// has taken the gifts, or until they come by mail because the season is over.
     /// </summary>
     static void UseSaved(Visit visit, P_PlanetSupportData.PlanetData planet, PLANET_SUPPORT_DATA row)
     {
         if (!visit.Account.SavedRelief.Remove(planet.RecordID, out var saved))
             return;
         Shift(-saved);
-        // The gifts of a season that is over come by mail.
-        if (IsOver(visit))
-            return;
-        planet.Mine(visit.Now, row.MaxStack);
-        var rest = visit.Now - planet.MiningBeginDate;
+        var until = IsOver(visit) ? EndOf(visit, visit.Data.PlanetSupportData.SeasonNO) : visit.Now;
+        planet.Mine(until, row.MaxStack);
+        var rest = until - planet.MiningBeginDate;
         if (planet.MiningStack < row.MaxStack || rest <= TimeSpan.Zero)
             return;
         rest = rest < saved ? rest : saved;
