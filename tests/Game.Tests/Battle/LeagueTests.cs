@@ -252,6 +252,39 @@ public sealed class LeagueTests : BattleRig
         Until(static () => Battle.mgrUI.uiresult.btnRewardOk.Any(static it => it.Node.IsShown), "There is no way on.");
     }
 
+    /// <summary>The cases give the day's flights that the account counts before the end of the third one, and after it.</summary>
+    [Theory]
+    [InlineData(2, 3)]
+    [InlineData(2, 0)] // a new day has begun since the last stage
+    [InlineData(0, 0)] // or before it
+    public void A_flight_has_the_number_of_the_day_in_which_it_began(int before, int after)
+    {
+        NetworkManager.ins.userData.ChallengeData = new()
+        {
+            LightBattle = new() { ShipData = [new() { Round = 1 }, new() { Round = 2 }] },
+            LightSeason = new() { DailyPlayCount = before },
+        };
+        OpenLeague();
+        Battle.mgrIntro.ChallengeStageEnd(false);
+        Until(() => server.Got.Count > 0, "The server hears nothing.");
+        server.Agree(
+            new S2C_ChallengeEnd
+            {
+                Side = SideType.LightSide,
+                ChallengeData = new() { LightSeason = new() { DailyPlayCount = after } },
+                ComboList =
+                [
+                    [Data.dataChallengeBattleListData.m_Dic.GetAt(0).Key, 1],
+                ],
+                FinalScore = 4321,
+            }
+        );
+        var end = Battle.mgrUI.uiresult.m_UIChallengeResult;
+        Until(() => end.m_Result, "The result doesn't come.");
+        end.CountSkip();
+        Assert.Equal("Third flight 4,321", end.m_ChallengeRoundScoreText.Value);
+    }
+
     /// <summary>The cases give the seconds that are left of 100, and the points that are reached of 200.</summary>
     [Theory]
     [InlineData(100, 0, "100%", 0, "0%")]

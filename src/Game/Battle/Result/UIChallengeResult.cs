@@ -58,7 +58,7 @@ public sealed class UIChallengeResult : Component
     /// <summary>Shows that the run is over. The server is told when the show of the end has been seen.</summary>
     public void ShowChallengeEnd()
     {
-        flight = FlightsToday + 1;
+        flight = 1 + Math.Max(FlightsToday, LastRound);
         SetActive(true);
         m_ChallengeEnd.SetActive(true);
         m_ChallengeResult.SetActive(false);
@@ -139,9 +139,7 @@ public sealed class UIChallengeResult : Component
 
     S2C_ChallengeEnd run = new();
 
-    /// <summary>
-    /// The number of this run on the day in which it began. The count of flights may begin anew with the server's answer.
-    /// </summary>
+    /// <summary>The number of this run on the day in which it began.</summary>
     int flight;
     SoundHandle counting;
 
@@ -161,8 +159,17 @@ public sealed class UIChallengeResult : Component
     IEnumerable<LeagueStageFlown> Stages =>
         run.ComboList.Select((it, i) => new LeagueStageFlown(i, it[0], it[1], i == run.ComboList.Count - 1));
 
-    static int FlightsToday =>
-        NetworkManager.ins.userData.ChallengeData.GetSeasonData(PLAY_DATA.ins.PLAY_SIDE).DailyPlayCount;
+    static P_ChallengeData Leagues => NetworkManager.ins.userData.ChallengeData;
+
+    /// <summary>The count of flights. It begins anew with a day, also while a run goes on.</summary>
+    static int FlightsToday => Leagues.GetSeasonData(PLAY_DATA.ins.PLAY_SIDE).DailyPlayCount;
+
+    /// <summary>
+    /// The number of the last flight in the day's record, which stays until the run has ended. Flights that were given up in their
+    /// first stage aren't in it.
+    /// </summary>
+    static int LastRound =>
+        Leagues.GetBattleData(PLAY_DATA.ins.PLAY_SIDE).ShipData.Select(static it => it.Round).DefaultIfEmpty().Max();
 
     string FlightWords =>
         Math.Max(flight, FlightsToday) switch
