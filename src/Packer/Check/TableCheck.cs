@@ -230,7 +230,10 @@ public sealed class TableCheck(IReadOnlyDictionary<string, string> texts)
             ["loadingimages"] = name =>
                 File.Exists(Path.Combine(Home.Content, "pictures", "loadingimages", name + ".xml")),
             ["battlerecord"] = name => PictureCut.Exists($"pictures/battlerecord/{name}.png"),
-            ["dailybattle"] = name => PictureCut.Exists($"pictures/dailybattle/{name}.png"),
+            // The list has a part of a picture, and the page of the battle a whole one.
+            ["dailybattle"] = name =>
+                PictureCut.Exists($"pictures/dailybattle/{name}.png")
+                && File.Exists(Path.Combine(Home.Content, "pictures", "lobby_big", $"img_bg_{name}.xml")),
             ["shop"] = name => PictureCut.Exists($"pictures/shop/{name}"),
             ["images"] = name => PictureCut.Exists($"packages/images/{name}"),
             ["paths"] = paths.Contains,

@@ -104,6 +104,18 @@ public sealed class OperationPageTests : LobbyRig
     }
 
     [Fact]
+    public void Each_daily_battle_of_each_side_has_a_picture_of_its_own()
+    {
+        var page = Enter<UILobbyDailyBattleList>();
+        var pictures = new HashSet<string>();
+        foreach (var group in Data.dataDailyBattleGroup.dic.Values)
+        {
+            page.Show(group);
+            Assert.True(pictures.Add(page.ground.bgLoader.strImg), $"{group.Img} looks like another one.");
+        }
+    }
+
+    [Fact]
     public void A_daily_battle_is_sent_at_a_cleared_level_only_and_its_entries_can_be_bought_back()
     {
         // A Thursday, on which credits are to be had.

@@ -52,7 +52,7 @@ public sealed class UILobbyDailyBattleList : UILobbyPopupBase
         groupData = group;
         LobbyManager.ins.uiSideChange.SetSide(group.Side);
         base.Show();
-        ground.Load($"img_bg_{group.Type}.png");
+        ground.Load($"img_bg_{group.Img}.png");
         txtTitle2.Value = Utility.GetString(group.StringId, data.strDailyBattleGroup, isName: true);
         imgSide.Sprite = LobbyManager.ins.uiSprites.GetPlayLobbySpriteFormAndClassMark(1, group.Side);
         var levels = data
