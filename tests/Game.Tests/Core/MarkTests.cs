@@ -40,12 +40,21 @@ public class MarkTests : NetTest
     [Theory]
     [InlineData(0, true)]
     [InlineData(8, false)]
-    public void Whoever_deletes_an_account_begins_anew_without_its_marks(int daysLater, bool areKept)
+    // Older versions didn't note when an account had begun. A new one has no name yet.
+    [InlineData(0, true, UserStateType.Normal)]
+    [InlineData(8, false, UserStateType.New)]
+    public void Whoever_deletes_an_account_begins_anew_without_its_marks(
+        int daysLater,
+        bool areKept,
+        UserStateType? sinceOlderVersion = null
+    )
     {
         Marks.m_PostData!.Save();
         LessonMarks.Add(3);
         NetworkManager.Screens.Tell(ScreenCall.LogOut);
-        LogIn("ada", daysLater);
+        if (sinceOlderVersion is not null)
+            Preferences.Delete("ada_Begun");
+        LogIn("ada", daysLater, sinceOlderVersion ?? UserStateType.Normal);
         Assert.Equal((areKept, areKept), (LessonMarks.Has(3), !Marks.m_PostData!.IsAlram()));
     }
 
@@ -202,11 +211,12 @@ public class MarkTests : NetTest
         Assert.False(battles.IsNew());
     }
 
-    void LogIn(string id, int daysLater = 0)
+    void LogIn(string id, int daysLater = 0, UserStateType state = default)
     {
         Hub.userData = new P_UserData
         {
             _id = id,
+            UserState = state,
             OptionLanguageCode = "EN",
             CreateDate = evening.AddDays(daysLater),
         };

@@ -62,7 +62,10 @@ public sealed class LocalDataSave
     {
         string key = $"{userName}_Begun",
             begun = account.CreateDate.ToString("s", CultureInfo.InvariantCulture);
-        bool isAnew = string.CompareOrdinal(Preferences.GetString(key, begun), begun) < 0;
+        bool isAnew = Preferences.Has(key)
+            ? string.CompareOrdinal(Preferences.GetString(key), begun) < 0
+            // Older versions didn't note when the last account had begun. A new one has no name yet.
+            : userName == account._id && account.UserState == UserStateType.New;
         if (isAnew)
             Preferences.DeleteAll(account._id);
         Preferences.Set(key, begun);
