@@ -1,3 +1,4 @@
+using Vimra.Engine;
 using static Vimra.Game.PLAY_DATA;
 
 namespace Vimra.Game.Tests;
@@ -113,6 +114,34 @@ public sealed class RetryTests : BattleRig
             return;
         result.ClickRewardRetry();
         Assert.True(result.RetryTooltip.obj.IsActive);
+    }
+
+    /// <summary>The cases are the languages by their order.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    [InlineData(2)]
+    public void The_box_with_the_reason_fits_its_text(int language)
+    {
+        Preferences.Set(LANGUAGE, language * 0.01f);
+        ins.ReloadStrings();
+        SampleBattle.Choose(SampleBattle.Names.First(static it => it.StartsWith("DAILY_BATTLE:")));
+        // On Saturdays all of them are open. No flight is left, but more can be bought.
+        NetworkManager.ins.Clock = static () => new DateTime(2027, 3, 13, 12, 0, 0, DateTimeKind.Utc);
+        var account = NetworkManager.ins.userData;
+        account.InventorySlot = 999;
+        foreach (int group in ins.dataDailyBattleGroup.dic.Keys)
+            account.DailyData.DailyBattlePlayList[$"{group}"] = 9;
+        Begin();
+        var result = Battle.mgrUI.uiresult;
+        result.ShowInitObject();
+        result.ShowNetwork(new S2C_DailyBattleEnd());
+        result.ClickRewardRetry();
+        Step();
+        var (box, text) = (result.RetryTooltip.rect, result.RetryTooltip.txt);
+        Assert.Equal(Vimra.Engine.Text.Strings("SM_StageReplayBuyEnter"), text.Value);
+        Assert.InRange(box.Width - text.Filled.Width, 30, 50);
+        Assert.InRange(box.Height - text.Filled.Height, 30, 50);
     }
 
     [Theory]

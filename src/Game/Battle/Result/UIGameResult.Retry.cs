@@ -58,7 +58,8 @@ public sealed partial class UIGameResult
             return;
         var text = RetryTooltip.txt;
         text.Value = string.Join('\n', RetryCheck.Reasons(entry, Account).Select(Text.Strings));
-        RetryTooltip.rect.Size = new Vector2(text.PreferredWidth + 40, text.PreferredHeight + 24);
+        float width = Math.Min(text.PreferredWidth, text.Rect.Width);
+        RetryTooltip.rect.Size = new Vector2(width + 40, text.PreferredHeight + 24);
         foreach (var it in btnRewardRetry)
         {
             if (it.Get<PriceTag>() is { } price)
