@@ -600,8 +600,10 @@ public class GoodsTests : ServerTest
     [Theory]
     [InlineData(false, new[] { 0.25, -0.25, 0.5, 24 }, new[] { 1, 2, 3, 1 })]
     [InlineData(true, new[] { 0.25, -0.25, 0.5, 24 }, new[] { 1, 2, 3, 1 })]
-    // The clock was a day ahead, or a week.
-    [InlineData(true, new[] { 23.75, -0.5, 0.5 }, new[] { 1, 2, 1 })]
+    // The clock had a wrong time zone.
+    [InlineData(true, new[] { 9, -0.5, 0.5, 24 }, new[] { 1, 2, 3, 1 })]
+    // It was a day ahead, or a week.
+    [InlineData(true, new[] { 22.5, -0.5, 0.5 }, new[] { 1, 2, 1 })]
     [InlineData(true, new[] { 7 * 24 + 10, -0.25, 0.5 }, new[] { 1, 2, 1 })]
     [InlineData(true, new[] { 10, 7 * 24 - 0.25, 11, 12 }, new[] { 1, 1, 2, 3 })]
     public void A_day_begins_once_although_the_clock_goes_back(bool logsInEachTime, double[] hours, int[] bought)

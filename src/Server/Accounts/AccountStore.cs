@@ -152,9 +152,9 @@ sealed class AccountStore(string folder) : IDisposable
             // The length of an open battle is unknown now. With an hour its report is still accepted.
             if (entry.Account.Battle is not null)
                 entry.Account.Start = now.AddHours(-1);
-            // The day that the account has seen last is today. Only a clock that was hours ahead may have begun the next one early,
-            // which doesn't begin a second time.
-            if (entry.Account.Day > Visit.DayOf(now) && (seen >= now.AddDays(1) || account.Data.CreateDate > now))
+            // The day that the account has seen last is today. Only a clock with a wrong time zone has begun the next one early, and
+            // that doesn't begin a second time.
+            if (entry.Account.Day > Visit.DayOf(now) && (seen > now + widestZone || account.Data.CreateDate > now))
                 entry.Account.Day = Visit.DayOf(now);
             Answers.TurnBack(new Visit(this, entry.Account, now));
             Keep(entry.Account);
@@ -275,6 +275,9 @@ sealed class AccountStore(string folder) : IDisposable
             }
         }
     }
+
+    // The most by which a clock is ahead because of a wrong time zone.
+    static readonly TimeSpan widestZone = TimeSpan.FromHours(14);
 
     // Days in which a player can have a deleted account back.
     const int DaysToReturn = 7;
