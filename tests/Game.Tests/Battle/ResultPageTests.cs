@@ -148,6 +148,12 @@ public sealed class ResultPageTests : BattleRig
         Assert.Equal(["12,345", "34", "2", "6"], Result.aryTxtResultValue[1..].Select(static it => it.Value));
         Assert.Equal(Vimra.Engine.Text.Strings("50020"), Result.txtScoreCombo.Value);
         Assert.Equal([false, true, false], Result.objAceCardTxts.Select(static it => it.IsActive));
+        Assert.Equal(
+            ins.PLAY_SHIP,
+            Result.rectResultCardParents.Select(static it =>
+                it.Node.GetAllBelow<UILobbyShipCard>().Single(static it => it.Node.IsActive).shipdata!.id
+            )
+        );
     }
 
     /// <summary>The cases give how hard the stage is for each squad; 4 is hard.</summary>
