@@ -258,7 +258,9 @@ public sealed class StoryTests : BattleRig
         // Guns of the squad can hit the enemies of the second task, too.
         Battle.m_ShipNoramlSkillsStop = true;
         Until(static () => Battle.mgrUI.status.epicEvent.CheckEnd(), "The task never ends.", 120);
-        Assert.True(Battle.mgrUI.status.epicEvent.isFail);
+        var screen = Battle.mgrUI.status.epicEvent;
+        var secondsLeft = task == 1 ? screen.light01.txtCount : screen.dark01.txtCount;
+        Assert.Equal((true, "00"), (screen.isFail, secondsLeft.Value));
     }
 
     /// <summary>Only a shot that has locked on takes all that is left of the enemy.</summary>
