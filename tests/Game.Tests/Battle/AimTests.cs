@@ -127,10 +127,15 @@ public sealed class AimTests : BattleRig
     }
 
     [Fact]
-    public void Hits_on_the_target_show_at_its_crosshair()
+    public void Each_hit_on_the_target_shows_at_its_crosshair()
     {
         Begin();
-        Until(static () => Aim.uiDamage is { Node.IsShown: true }, "No hit has shown.");
+        Foes.Make(0, 300);
+        for (int hit = 0; hit < 3; hit++)
+        {
+            Until(static () => Aim.uiDamage is { Node.IsShown: true }, "No hit shows.", 1);
+            Until(static () => Aim.uiDamage is { Node.IsShown: false }, "The hit stays.", 1);
+        }
     }
 
     [Fact]
