@@ -134,6 +134,23 @@ public sealed class QuestTests : PageTest
     }
 
     [Theory]
+    [InlineData("Ship,31")]
+    [InlineData("BoostCard,5")]
+    public void A_press_on_a_gift_for_power_tells_more_about_it(string gift)
+    {
+        Load(FourShips.Item1, FourShips.Item2, Data.dataShip);
+        Load("BoostCardData", "Id,BoostGroup,Grade\n5,1,1", Data.dataBoostCard);
+        Load("APRewardData", $"Id,SideType,AP,RewardType,RecordId,Stack\n1,1,10,{gift},1", Data.dataAPRewards);
+        Lobby.uiPopupShipDetail = Make<UIPopupShipDetail>("hangar/facts");
+        Lobby.uiBoostCardSkillDetailPopup = Make<UIBoostCardSkillDetailPopup>("popup/boost-card-skill-detail");
+        var page = Page<UILobbyAPRewards>("quests/power");
+        page.Show(SideType.LightSide);
+        page.grid.CellListData.Cast<UILobbyAPRewardItem>().First(static it => it.Index == 0).btnDetail.btn.Click.Tell();
+        bool isShip = gift.StartsWith("Ship");
+        Assert.Equal((isShip, !isShip), (Lobby.uiPopupShipDetail.IsOpen, Lobby.uiBoostCardSkillDetailPopup.IsOpen));
+    }
+
+    [Theory]
     [InlineData(true)]
     [InlineData(false)]
     public void Whoever_leaves_before_the_answer_still_sees_what_he_has_got(bool leaves)
