@@ -5,6 +5,9 @@ namespace Vimra.Drawing.Tests;
 /// <summary>Things on the graphics chip, and the window that they belong to.</summary>
 public class GpuTests : DrawingTest
 {
+    // Only who draws also frees what has gone.
+    public GpuTests() => Look(Color.Black);
+
     [Fact]
     public void What_an_earlier_window_had_takes_nothing_from_the_next_one()
     {
@@ -15,5 +18,17 @@ public class GpuTests : DrawingTest
         old.Dispose();
         Draw();
         Assert.True(Gpu.Gl.IsTexture(number));
+    }
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(4)]
+    public void A_picture_that_has_gone_leaves_nothing_behind(int samples)
+    {
+        Draw();
+        long before = Gpu.PictureBytes;
+        new RenderTarget(64, 64, samples: samples).Dispose();
+        Draw();
+        Assert.Equal(before, Gpu.PictureBytes);
     }
 }
