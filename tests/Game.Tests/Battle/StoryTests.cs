@@ -263,22 +263,34 @@ public sealed class StoryTests : BattleRig
         Assert.Equal((true, "00"), (screen.isFail, secondsLeft.Value));
     }
 
-    /// <summary>Only a shot that has locked on takes all that is left of the enemy.</summary>
+    /// <summary>
+    /// Only a shot that has locked on takes all that is left of the enemy. The ring locks on while the lead stays behind the
+    /// enemy, again and again.
+    /// </summary>
     [Theory]
     [InlineData(true, 2)]
     [InlineData(false, 1)]
-    public void A_shot_with_a_lock_brings_the_next_one_to_the_gate(bool isLocked, int order)
+    public void A_shot_with_a_lock_brings_the_next_one_to_the_gate(bool isBehind, int order)
     {
         BeginTask(2);
         Battle.mgrUI.change.idx_auto = 0;
         Battle.m_ShipNoramlSkillsStop = true;
         var task = Battle.mgrUI.status.epicEvent;
         Until(() => task.dark01.enemy != null && Battle.is_play, "Nobody comes.", 20);
-        Pass(3);
-        task.dark01.is_lock = isLocked;
+        if (isBehind)
+            foreach (bool isLocked in (bool[])[true, false, true])
+                Until(() => IsLocked() == isLocked, $"The ring never {(isLocked ? "locks on" : "lets go")}.", 20);
+        else
+            Pass(3);
         task.dark01.ClickShot();
         Pass(4);
         Assert.Equal(order, task.EnemyOrder);
+
+        bool IsLocked()
+        {
+            Lead.tran.Position = Lead.tran.Position with { X = task.dark01.enemy!.tran.Position.X };
+            return task.dark01.is_lock;
+        }
     }
 
     /// <summary>A film before the fight, seen to its end, skipped while it plays, or missing.</summary>
