@@ -61,6 +61,20 @@ public sealed class SortieTests : SortieTest
     [InlineData("14", "campaign")]
     public void A_bonus_doubles_credits_unless_it_speaks_of_items(string bonus, string mode)
     {
+        Tables.strTimeEvent.Init("US");
+        string text = Utility.GetString(Tables.dataTimeEvent.dic[Utility.ToId(bonus)].stringId, Tables.strTimeEvent);
+        Assert.Equal(!text.Contains("items"), RaiseOf(static it => it.Money, bonus, mode) == 2);
+    }
+
+    [Theory]
+    [InlineData("record")]
+    [InlineData("daily")]
+    public void A_bonus_for_operations_raises_experience_by_half(string mode) =>
+        Assert.Equal(1.5, RaiseOf(static it => it.Exp, "12", mode));
+
+    /// <summary>How many times as much a flight brings while a bonus runs.</summary>
+    double RaiseOf(Func<P_UserData, double> held, string bonus, string mode)
+    {
         Prepare(static visit =>
         {
             visit.Data.Level = 20;
@@ -71,18 +85,16 @@ public sealed class SortieTests : SortieTest
             .Range(0, 20)
             .Select(static it => BonusAnswers.Around(Now.AddHours(6 * it))[0])
             .First(it => it.EventRecordID == bonus);
-        Tables.strTimeEvent.Init("US");
-        string text = Utility.GetString(Tables.dataTimeEvent.dic[Utility.ToId(bonus)].stringId, Tables.strTimeEvent);
-        Assert.Equal(!text.Contains("items"), CreditsAt(turn.BeginDate) == 2 * CreditsAt(turn.EndDate));
+        return GainAt(turn.BeginDate) / GainAt(turn.EndDate);
 
-        long CreditsAt(DateTime time)
+        double GainAt(DateTime time)
         {
             Server.Clock = () => time;
             LogIn();
             new Node("Entry").Add<Entry>();
-            long before = Hub.userData.Money;
+            double before = held(Hub.userData);
             FlyStage(mode, isWon: true);
-            return Hub.userData.Money - before;
+            return held(Hub.userData) - before;
         }
     }
 
