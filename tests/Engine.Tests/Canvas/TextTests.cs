@@ -24,6 +24,8 @@ public class TextTests : CanvasTest
         Assert.True(text.PreferredWidth > width * 3);
         text.HasMarks = true;
         Assert.Equal(width, text.PreferredWidth, 1);
+        text.Value = "<size=20>Hangar</size>Hangar";
+        Assert.Equal(width * 3, text.PreferredWidth, 1);
         text.Value = Markup.Plain("<b>");
         Assert.True(text.PreferredWidth > 40);
     }
