@@ -61,8 +61,26 @@ public class SpaceTests : DrawingTest
         }
     }
 
-    bool IsLit() =>
-        Enumerable
-            .Range(0, Size * Size)
-            .Any(it => !At(it % Size / (float)Size, it / Size / (float)Size).StartsWith("000000"));
+    [Fact]
+    public void There_are_stars_on_all_sides()
+    {
+        var camera = Look(Color.Black);
+        (camera.Clear, camera.Orthographic, camera.FieldOfView) = (ClearMode.Sky, 0, 60);
+        var space = new Node("space").Add<Space>();
+        (space.Deep, space.Gas, space.Ember) = (default, default, default);
+        var axes = new[] { Vector3.UnitX, Vector3.UnitY, Vector3.UnitZ };
+        foreach (var side in axes.Concat(axes.Select(Vector3.Negate)))
+        {
+            camera.Node.LookAt(camera.Node.Position + side);
+            Draw();
+            // Counts pixels whose red is at least 16.
+            Assert.True(Count(static it => it[0] != '0') > Size * Size / 8, $"{side}");
+        }
+    }
+
+    bool IsLit() => Count(static it => !it.StartsWith("000000")) > 0;
+
+    /// <summary>The number of pixels with certain colours.</summary>
+    int Count(Func<string, bool> isSo) =>
+        Enumerable.Range(0, Size * Size).Count(it => isSo(At(it % Size / (float)Size, it / Size / (float)Size)));
 }
