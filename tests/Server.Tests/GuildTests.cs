@@ -711,13 +711,15 @@ public sealed class GuildTests : ServerTest
         {
             Shipyard.Train(visit.Data.ShipList["11"], int.MaxValue);
             visit.Give(RewardType.Item, 2101, 100);
+            visit.Data.FlagShip = "21";
         });
         LogInRich();
         Found(SideType.LightSide);
         Ask<S2C_GuildShipShare>(new C2S_GuildShipShare { ShipID = "11" });
         Assert.Equal("12", Ask<S2C_ShipGradeUp>(new C2S_ShipGradeUp { GroupID = 1 })!.ShipData!.RecordID);
         Assert.Equal("12", Ask<S2C_GuildData>(new C2S_GuildData())!.ShareShip!.ShipID);
-        Assert.True(Ask<S2C_GuildMember>(new C2S_GuildMember())!.Member.Single().IsShare);
+        var card = Ask<S2C_GuildMember>(new C2S_GuildMember())!.Member.Single();
+        Assert.Equal((true, "12"), (card.IsShare, card.FlagShip!.RecordID));
     }
 
     [Fact]
