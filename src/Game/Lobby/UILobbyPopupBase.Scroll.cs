@@ -82,7 +82,7 @@ public abstract partial class UILobbyPopupBase
             return;
         scroll.Change.Add(OnChangeScroll);
         scroll.DragStart.Add(_ => StopSnapping());
-        scroll.DragEnd.Add(_ => MovePosition(0));
+        scroll.DragEnd.Add(_ => MovePosition(MathF.Abs(scroll.Velocity.Y)));
         MoveUpdate(0);
     }
 
