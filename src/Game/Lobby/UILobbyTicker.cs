@@ -3,8 +3,8 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>
-/// The line of the main menu through which messages move. The server's messages repeat until they expire; after each round of
-/// them comes one message about a player's find, shown once.
+/// The line of the main menu through which messages move. The server's messages take turns until they expire. Messages
+/// about players' finds wait until then, and each is shown once.
 /// </summary>
 public sealed class UILobbyTicker : Component
 {
@@ -84,17 +84,11 @@ public sealed class UILobbyTicker : Component
         for (int turn = 0; ; turn++)
         {
             alerts.RemoveAll(static it => it.EndDate < NetworkManager.ins.GetCurrentTime());
-            // Finds don't wait for the server's messages to expire, which can take days.
-            string text = turn < alerts.Count ? NetworkManager.TextOf(alerts[turn]) : NextFind();
-            if (turn >= alerts.Count)
-                turn = -1;
-            if (text.Length > 0)
-            {
-                Pass(text);
-                yield return Wait.Seconds(Turn);
-            }
-            else if (alerts.Count == 0)
+            string text = alerts.Count > 0 ? NetworkManager.TextOf(alerts[turn % alerts.Count]) : NextFind();
+            if (text.Length == 0)
                 break;
+            Pass(text);
+            yield return Wait.Seconds(Turn);
         }
         Tween.Cancel(cvSystemGacha.Node);
         Tween.Alpha(cvSystemGacha, 0, Fading, done: () => cvSystemGacha.SetActive(false));

@@ -65,7 +65,7 @@ public sealed class TickerTests : PopupTest
         };
 
     [Fact]
-    public void The_servers_messages_take_turns_until_they_are_over_and_between_them_come_the_finds_of_players()
+    public void The_servers_messages_take_turns_until_they_are_over_and_the_finds_of_players_wait_for_that()
     {
         Receive(
             RenewalType.RenewalSystemMessageList,
@@ -88,7 +88,7 @@ public sealed class TickerTests : PopupTest
             }
         );
         var told = new List<string?>();
-        for (int turn = 0; turn < 6; turn++)
+        for (int turn = 0; turn < 7; turn++)
         {
             Pass(1);
             told.Add(Told);
@@ -96,7 +96,7 @@ public sealed class TickerTests : PopupTest
             if (turn == 3)
                 Hub.Clock = () => now.AddSeconds(700);
         }
-        Assert.Equal(["first", "second", "me: T-1 Tern", "first", "Ann: Quick hands", null], told);
+        Assert.Equal(["first", "second", "first", "second", "me: T-1 Tern", "Ann: Quick hands", null], told);
 
         Receive(
             RenewalType.RenewalSystemChatList,
