@@ -200,9 +200,8 @@ public partial class LobbyManager : Component
     {
         if (!m_IsInint || !uiLobby.obj.IsActive)
             return false;
-        if (uiLobby.ClickLoopMotion())
-            return true;
-        popup.ShowSelect(Text.Strings("SM_GameEnd"), App.Quit, "SM_Btn_Quit");
+        if (!uiLobby.isLoop)
+            popup.ShowSelect(Text.Strings("SM_GameEnd"), App.Quit, "SM_Btn_Quit");
         return true;
     }
 }

@@ -4,11 +4,14 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>
-/// The part of the main menu that hides it after a while without input, so that only the ship is seen. The next press or move of
-/// the mouse shows it again.
+/// The part of the main menu that hides it after a while without input, so that only the ship is seen. The next press shows it
+/// again.
 /// </summary>
 public sealed partial class UILobby
 {
+    /// <summary>Whether the menu is hidden.</summary>
+    public bool isLoop { get; private set; }
+
     /// <summary>Lets the ship rise while the player holds a finger on the hangar.</summary>
     public void PressBtnBack(bool value)
     {
@@ -55,32 +58,29 @@ public sealed partial class UILobby
         LobbyManager.ins.shipIntro.Wander();
     }
 
-    /// <summary>Shows the menu again. Returns false if it wasn't hidden.</summary>
-    public bool ClickLoopMotion()
+    /// <summary>Shows the menu again.</summary>
+    public void ClickLoopMotion()
     {
-        if (!isLoop)
-            return false;
         EndLoop();
         LobbyManager.ins.shipIntro.GoHome();
         ResetLoopWait();
         UpdateData();
-        return true;
     }
 
     protected override void OnUpdate()
     {
         RefreshTimes();
-        // A mouse comes before its press, so the menu is there again in time for that.
         bool isMoved = Input.Pointer != pointer;
         pointer = Input.Pointer;
-        if ((isMoved || Input.TouchBegan) && obj.IsActive && !ClickLoopMotion())
+        if (!obj.IsActive || !isMoved && !Input.TouchBegan)
+            return;
+        if (!isLoop)
             ResetLoopWait();
+        else if (Input.TouchBegan)
+            ClickLoopMotion();
     }
 
     Vector2 pointer;
-
-    // Whether the menu is hidden.
-    bool isLoop;
 
     // Whether a finger is on the hangar, and whether a popup covers the menu.
     bool isHeld;

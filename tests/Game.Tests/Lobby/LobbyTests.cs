@@ -307,6 +307,8 @@ public sealed class LobbyTests : ScreenTest
         Step(3 * 64);
         Assert.False(menu.TakesPresses);
         Assert.True(BackKey.Press());
+        Assert.False(menu.TakesPresses);
+        Tap(lobby.Node);
         Assert.True(menu.TakesPresses);
     }
 
