@@ -18,17 +18,19 @@ public sealed partial class UILobby
     public Node objEvents;
     public UIEventBanner eventBanner;
 
-    /// <summary>The button for running bonuses, with the time left until the first of them ends.</summary>
+    /// <summary>The button for running bonuses; hidden if there are none.</summary>
     public UILobbyButton btnHotTimeEvent;
 
     /// <summary>Opens the screen of a button, or tells why it is locked.</summary>
     public void Open(UILobbyButton button)
     {
         var lobby = LobbyManager.ins;
-        if (button.sound > 0)
+        if (button.sound > 0 && (button.IsOpen || button.contents == UNLOCK_CONTENTS.Scout))
             SoundManager.Instance.OrNull()?.PlayPress(button.sound);
         if (button.IsOpen)
             lobby.uiTop.Arrive(() => (lobby.Find(button.first) ?? lobby.Find(button.window)!).ShowFrom(button));
+        else if (button.sound > 0)
+            lobby.uiTooltip.ShowTooltip(WhyClosed(button));
         else
             lobby.uiTooltip.Refuse(WhyClosed(button));
     }
@@ -52,16 +54,13 @@ public sealed partial class UILobby
     List<UILobbyButton> buttons = [];
     bool isEtcUpDown;
 
-    // The moment at which the time shown for the bonuses changes.
-    DateTime bonusUntil;
-
     /// <summary>Updates the buttons whose state has changed because time has passed.</summary>
     void RefreshTimes()
     {
         if (!obj.IsActive)
             return;
         var now = NetworkManager.ins.GetCurrentTime();
-        bool isDue = bonusUntil <= now;
+        bool isDue = false;
         foreach (var button in buttons)
             if (button.Sign.Until <= now)
             {
@@ -71,14 +70,14 @@ public sealed partial class UILobby
             else
                 button.ShowClock(now);
         if (isDue)
-            ShowRows(now);
+            ShowRows();
     }
 
     void RefreshButtons()
     {
         foreach (var button in buttons)
             Refresh(button);
-        ShowRows(NetworkManager.ins.GetCurrentTime());
+        ShowRows();
     }
 
     static void Refresh(UILobbyButton button)
@@ -94,23 +93,11 @@ public sealed partial class UILobby
         }
     }
 
-    void ShowRows(DateTime now)
+    void ShowRows()
     {
-        ShowBonus(now);
+        btnHotTimeEvent.obj.SetActive(PLAY_DATA.ins.hotTimeEvent.IsLobbyEventLabel());
         ShowEvents();
         ShowFoldedNews();
-    }
-
-    void ShowBonus(DateTime now)
-    {
-        var running = PLAY_DATA.ins.hotTimeEvent.GetEventData().FindAll(static it => it.isStartEvent);
-        btnHotTimeEvent.obj.SetActive(running.Count > 0);
-        bonusUntil = DateTime.MaxValue;
-        if (running.Count == 0)
-            return;
-        var left = running.Min(static it => it.endTime) - now;
-        btnHotTimeEvent.txtState!.Value = Utility.RemainShortString(left);
-        bonusUntil = now + Utility.RemainShortSame(left);
     }
 
     void ShowEvents()

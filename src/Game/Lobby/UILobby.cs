@@ -10,12 +10,12 @@ public sealed partial class UILobby : Component
     public Group group;
     public Image imgMark;
     public Text txtFlagShip;
-    public Text txtAP;
-
-    /// <summary>The name of the chapter where the campaign continues.</summary>
-    public Text txtStage;
+    public Text txtPilot;
     public Text txtID;
     public Text txtLV;
+
+    /// <summary>The experience, and that of the next level.</summary>
+    public Text txtExp;
     public Image imgExp;
     public Image imgCampaign;
     public ProfileImage profileThumbnail;
@@ -51,36 +51,27 @@ public sealed partial class UILobby : Component
     {
         var account = NetworkManager.ins.userData;
         txtID.Value = account.Name.Length > 0 ? account.Name : account._id;
-        // A new player is being asked for a name, and the account's number would only disturb.
-        txtID.SetActive(account.Name.Length > 0);
-        // The guild's skills raise the power, but its data comes only after the menu has opened.
-        txtAP.Value = $"{Utility.FlagShip?.Own.AP:#,0}";
         string level = Utility.Fill(Text.Strings("SM_Level"), account.Level);
         txtLV.Value = $"{level} · {Utility.GetGuildName(account.GuildName)}";
+        int next = PLAY_DATA.ins.lvAccount.dic.GetValueOrDefault(account.Level)?.NeedExp ?? 0;
         // At the last level the bar is full.
-        imgExp.Fill =
-            PLAY_DATA.ins.lvAccount.dic.TryGetValue(account.Level, out var row) && row.NeedExp > 0
-                ? Math.Clamp(account.Exp / (float)row.NeedExp, 0, 1)
-                : 1;
+        imgExp.Fill = next > 0 ? Math.Clamp(account.Exp / (float)next, 0, 1) : 1;
+        txtExp.Value = next > 0 ? $"{account.Exp:#,0} / {next:#,0}" : "";
         if (PLAY_DATA.ins.dataThumbnail.dic.TryGetValue(Utility.ToId(account.Thumbnail), out var portrait))
             profileThumbnail.SetProfile(PLAY_DATA.ins.dataProfilePilot.GetThumb(portrait.Resource), true);
     }
 
-    /// <summary>Shows the flagship in the hangar, with its name and the mark of its side.</summary>
+    /// <summary>Shows the flagship in the hangar, with its name, its pilot and the mark of its side.</summary>
     public void ShowFlagShip()
     {
         if (Utility.FlagShip is not var (_, ship))
             return;
         txtFlagShip.Value = Utility.GetString(ship.StringId, PLAY_DATA.ins.strShip, isName: true);
+        txtPilot.Value = Utility.GetString(ship.StringId, PLAY_DATA.ins.strShip, isCode: true);
         imgMark.Sprite = LobbyManager.ins.uiSprites.GetPlayLobbySpriteFormAndClassMark(ship.Era_Type, ship.type_side);
         imgCampaign.Sprite = Sprite.Find(
             ship.type_side == SideType.DarkSide ? "button-dawn-vigil" : "button-dawn-solace"
         );
-        var next = CampaignWay.ChapterOfBoth(ship.type_side);
-        txtStage.Value =
-            next is null || next.SideType == ship.type_side
-                ? Utility.GetString(next?.StringId ?? 0, PLAY_DATA.ins.strStageGroup, isName: true)
-                : Utility.GetChapterName(next);
         ShowLobbyShipIntro(ship);
     }
 

@@ -15,8 +15,6 @@ public class UILobbyButton : ButtonObject
     public Node? contentsOpen;
     public Node? contentsLock;
 
-    /// <summary>The account level that unlocks the feature, beside the lock.</summary>
-    public Text? txtLock;
     public UNLOCK_CONTENTS contents;
 
     /// <summary>The window that the button opens.</summary>
@@ -54,11 +52,6 @@ public class UILobbyButton : ButtonObject
     {
         obj.SetActive(!isLock || !IsOnlyOpen && (IsUnlocked || PLAY_DATA.ins.ContentsView(contents)));
         contentsLock.OrNull()?.SetActive(isLock);
-        txtLock
-            .OrNull()
-            ?.Value = PLAY_DATA.ins.LevelThatOpens(contents) is > 0 and var level
-                ? Utility.Fill(Text.Strings("SM_Level"), level)
-                : Text.Strings("SM_Menu_Later");
         contentsOpen.OrNull()?.SetActive(!isLock);
         isScaleAnimation_new = !isLock;
         isClosed = isLock;

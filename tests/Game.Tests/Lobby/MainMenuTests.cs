@@ -10,19 +10,6 @@ public sealed class MainMenuTests : LobbyRig
         Lobby.uiLobby.Node.GetAllBelow<UILobbyButton>().First(it => it.window == window);
 
     [Fact]
-    public void The_menu_names_the_chapter_where_the_campaign_goes_on()
-    {
-        Clear(111003);
-        Enter<UILobbyStage>();
-        Assert.Equal(Utility.GetString(111, Data.strStageGroup, isName: true), Lobby.uiLobby.txtStage.Value);
-        Clear(111010);
-        Hub.userData.StageGroupStateList["121"] = new();
-        Lobby.uiTop.MoveLobbyMain();
-        // Only the other side has stages left.
-        Assert.Equal(Utility.GetChapterName(Data.dataStageGroup.m_GroupDic[121]), Lobby.uiLobby.txtStage.Value);
-    }
-
-    [Fact]
     public void Operations_that_a_stage_has_opened_are_marked_until_the_player_has_looked_at_them()
     {
         Clear(111009);

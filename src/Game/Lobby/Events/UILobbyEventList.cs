@@ -13,12 +13,10 @@ public sealed class UILobbyEventList : UILobbyPopupBase
         get
         {
             var events = PLAY_DATA.ins.eventShortcutList;
-            if (events.Running.Count == 0)
-                return new() { IsOver = true };
             var all = events.GetAlram();
             return new()
             {
-                HasNews = events.IsAnyNew || all.IsAny,
+                HasNews = all.IsAny,
                 Text =
                     events.IsAnyNew ? Text.Strings("SM_Lobby_NewEvent")
                     : all.CanTake ? Text.Strings("SM_Lobby_GetReward")

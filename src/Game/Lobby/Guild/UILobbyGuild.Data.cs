@@ -5,7 +5,7 @@ namespace Vimra.Game;
 // The data on the guild's screen. It is requested again every few seconds, because other members change it, too.
 public sealed partial class UILobbyGuild : ILobbyNews
 {
-    int ILobbyNews.Order => 1;
+    int ILobbyNews.Order => 40;
 
     bool ILobbyNews.IsEvent => false;
 

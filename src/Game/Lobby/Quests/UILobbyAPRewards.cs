@@ -23,11 +23,11 @@ public sealed class UILobbyAPRewards : UILobbyPopupBase
     public Image imgMoveMyPos;
     public UILobbyShipCardListAlign Align;
 
+    /// <summary>The menu leads here only while a gift can be taken.</summary>
     public override MenuSign Sign =>
-        new()
-        {
-            HasNews = PowerRoad.Next(SideType.LightSide) is not null || PowerRoad.Next(SideType.DarkSide) is not null,
-        };
+        PowerRoad.Next(SideType.LightSide) is null && PowerRoad.Next(SideType.DarkSide) is null
+            ? new() { IsOver = true }
+            : new() { HasNews = true };
 
     public override void Init()
     {
