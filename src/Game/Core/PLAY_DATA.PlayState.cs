@@ -105,9 +105,6 @@ public partial class PLAY_DATA
     public bool IS_REPLAY;
     public bool IS_PLAY_LOBBY_INTRO;
 
-    /// <summary>The amounts that the lobby has shown last. After a flight it counts on from there.</summary>
-    public (long Fuel, long Money) m_ShownGoods;
-
     // The furthest open stage, if it was the one that was started; 0 otherwise.
     public int PLAY_START_LAST_STAGE;
     public int PLAY_START_LAST_EVENT_STAGE;

@@ -26,10 +26,9 @@ public sealed partial class UILobbyTop : Component
 
     public void Init()
     {
-        var (fuel, credits) = PLAY_DATA.ins.m_ShownGoods;
-        tokens = new(txtToken, txtTokenGain, static it => Short("MaxCurrency_Fuel", it)) { Shown = fuel };
+        tokens = new(txtToken, txtTokenGain, static it => Short("MaxCurrency_Fuel", it));
         cash = new(txtCash, txtCashGain, static it => Short("MaxCurrency_Crystal", it)) { Counts = false };
-        money = new(txtMoney, txtMoneyGain, static it => Short("MaxCurrency_Credit", it)) { Shown = credits };
+        money = new(txtMoney, txtMoneyGain, static it => Short("MaxCurrency_Credit", it));
         RefreshTop(true);
         ChangeBottom(false);
         BackKey.Add(0, TakeBackKey);
@@ -46,11 +45,15 @@ public sealed partial class UILobbyTop : Component
     {
         var account = NetworkManager.ins.userData;
         txtTokenMax.Value = $"/{Short("MaxCurrency_Fuel", Most)}";
+        bool isMore =
+            NetworkManager.ins.CurrentPlayToken > tokens.Shown
+            || account.Cash > cash.Shown
+            || account.Money > money.Shown;
         float longest = Math.Max(
             tokens.Go(NetworkManager.ins.CurrentPlayToken, !isInit),
             Math.Max(cash.Go(account.Cash, !isInit), money.Go(account.Money, !isInit))
         );
-        Settle(longest, isSilent: isInit);
+        Settle(longest, isSilent: isInit || !isMore);
         ShowRefills();
     }
 
@@ -88,19 +91,10 @@ public sealed partial class UILobbyTop : Component
 
     protected override void OnUpdate() => UpdatePrintTokenTime();
 
-    protected override void OnDestroyed()
-    {
-        BackKey.Remove(TakeBackKey);
-        if (tokens is not null && PLAY_DATA.ins != null)
-            PLAY_DATA.ins.m_ShownGoods = (tokens.Shown, money.Shown);
-    }
+    protected override void OnDestroyed() => BackKey.Remove(TakeBackKey);
 
     const int CountSound = 90044;
     const float GainStays = 0.2f;
-
-    // Seconds in which the sounds of a press and of its reward come first, and seconds that a reward is heard.
-    const float SoundWaits = 0.25f;
-    const float RewardSounds = 1;
 
     Figure tokens;
     Figure cash;
@@ -129,16 +123,15 @@ public sealed partial class UILobbyTop : Component
             return;
         CancelCall(EndSound);
         CancelCall(HideGoodsFX);
-        if (!isSilent && m_AudioObjectCash.OrNull() is null && !IsPending(StartSound))
-            After(SoundWaits, StartSound);
+        if (!isSilent && m_AudioObjectCash.OrNull() is null)
+            StartSound();
         After(counting, EndSound);
         After(counting + GainStays, HideGoodsFX);
     }
 
-    /// <summary>Plays the sound of counting, unless a reward or a purchase is heard.</summary>
     void StartSound()
     {
-        if (SoundManager.Instance.OrNull() is not { Silence: > RewardSounds } sounds)
+        if (SoundManager.Instance.OrNull() is not { } sounds)
             return;
         m_AudioObjectCash = sounds.UIPlayShotSound(default, 1, CountSound, Node, isAutoHide: false);
         m_AudioObjectCash.OrNull()?.SetLoop(true);
@@ -146,7 +139,6 @@ public sealed partial class UILobbyTop : Component
 
     void EndSound()
     {
-        CancelCall(StartSound);
         m_AudioObjectCash.OrNull()?.FadeOut(0.1f);
         m_AudioObjectCash = default;
     }
@@ -222,7 +214,7 @@ public sealed partial class UILobbyTop : Component
         public bool Counts { get; init; } = true;
 
         public long Target { get; private set; }
-        public long Shown { get; set; }
+        public long Shown { get; private set; }
 
         /// <returns>The seconds that the number takes to count up.</returns>
         public float Go(long target, bool tellsGain)

@@ -108,7 +108,6 @@ public sealed partial class NetworkManager
         DailyBattle = reply.DailyBattle;
         CurrentPlayToken = userData.PlayToken;
         SetServerTime(reply.UtcNow);
-        PLAY_DATA.ins.m_ShownGoods = default;
         PLAY_DATA.ins.LoadMarks();
         PLAY_DATA.ins.dataShip.CheckGroupIndex(userData);
         PLAY_DATA.ins.dataTotalAPValue.Reset(userData);

@@ -179,7 +179,7 @@ public partial class SoundManager
     {
         float level = Heard(m_SoundVal) * volume;
         // The same sound twice at once would only be louder.
-        if (level <= 0 || clip is null || clip == lastOnScreen && Silence < EchoSeconds)
+        if (level <= 0 || clip is null || clip == lastOnScreen && Time.RealNow - answeredAt < EchoSeconds)
             return;
         lastOnScreen = clip;
         if (clip.Name is "SE_Skill_Fire" or "SE_Warning_Boss")
@@ -203,9 +203,6 @@ public partial class SoundManager
 
     /// <summary>Tells by ear that a press does nothing.</summary>
     public void RefusePress() => UIPlaySound("SE_Ui_Locked");
-
-    /// <summary>Seconds since the screen has made another sound than those of presses.</summary>
-    public double Silence => Time.RealNow - answeredAt;
 
     public void StopUISound() => m_UISource.Stop();
 
