@@ -35,12 +35,7 @@ public sealed class UILobbyEtcMenu : UILobbyPopupBase
             LobbyManager.ins.uiLobby.Open(way);
     }
 
-    public void ClickLogout() =>
-        LobbyManager.ins.popup.ShowSelect(
-            Text.Strings("SM_LogOut_Popup"),
-            NetworkConnector.ins.ReLogin,
-            "SM_Btn_LogOut"
-        );
+    public void ClickLogout() => NetworkConnector.ins.ReLogin();
 
     /// <summary>Moves the menu to the right with the finger. A press without a move closes it.</summary>
     public void ClickSlide(bool value)
