@@ -48,6 +48,7 @@ public sealed class UILobbySideSelect : UILobbyPopupBase
     public void Show(ShowPage page)
     {
         base.Show();
+        LobbyManager.ins.uiTop.HideTop();
         showPage = page;
         campaign.Hide();
         battleRecord.Hide();

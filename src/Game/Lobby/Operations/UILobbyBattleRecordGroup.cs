@@ -26,6 +26,7 @@ public sealed class UILobbyBattleRecordGroup : UILobbyPopupBase
     public override void Show() => Show(tabData ?? PLAY_DATA.ins.dataBattleRecordTab.m_Dic.Values.First());
 
     public void Show(BATTLE_RECORD_TAB_DATA tab)
+        LobbyManager.ins.uiTop.HideTop();
     {
         tabData = tab;
         LobbyManager.ins.uiSideChange.SetSide(tab.sideType);

@@ -43,6 +43,8 @@ public sealed class UILobbyBattleRecordMenu : UILobbyPopupBase, ISideScreen
         sideType = side;
         LobbyManager.ins.uiSideChange.SetSide(side);
         base.Show();
+        LobbyManager.ins.uiTop.HideTop();
+        list.Forget();
         imgSide.Sprite = LobbyManager.ins.uiSprites.GetPlayLobbySpriteFormAndClassMark(1, side);
         RefreshDay();
         list.cardList.PlayIntro();
