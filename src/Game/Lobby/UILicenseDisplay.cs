@@ -45,7 +45,10 @@ public sealed class UILicenseDisplayItem : Component
     {
         bool isHeld = NetworkManager.ins.userData.LicenseList.Contains($"{licence.Id}"),
             isWaiting = !isHeld && LICENSE_DATA_LIST.IsConditionCheck(licence);
-        imgEra.Sprite = LobbyManager.ins.uiSprites.GetSpriteSideMark(licence.EraType, licence.SideType);
+        var sprites = LobbyManager.ins.uiSprites;
+        imgEra.Sprite = isHeld
+            ? Sprite.Find(licence.Icon) ?? sprites.GetSpriteSideMark(licence.EraType, licence.SideType)
+            : sprites.GetSpriteSideMark_W(licence.EraType, licence.SideType);
         imgEra.Alpha = isHeld || isWaiting ? 1 : ClosedAlpha;
         objSelect.SetActive(isWaiting);
         return isWaiting;
