@@ -25,7 +25,7 @@ public partial class LobbyManager
     public readonly Dictionary<EVENT_DATA_LIST.EVENT_TYPE, ShortcutPlace> EventPlaces = [];
 
     public ShortcutPlace? PlaceOf(Shortcut to) =>
-        to.Code != RaderCode.EventMove || to.Number == 0 ? Places.GetValueOrDefault(to.Code)
+        to.Code != RaderCode.EventMove ? Places.GetValueOrDefault(to.Code)
         : to.Event is { } row ? EventPlaces.GetValueOrDefault(row.type)
         : null;
 }
@@ -49,10 +49,7 @@ public partial class PLAY_DATA
         if (LobbyManager.ins is not { } lobby)
             return false;
         var place = lobby.PlaceOf(to);
-        string why =
-            WhyClosed(to.Code, to.Value) is { Length: > 0 } closed ? closed
-            : place is null ? Text.Strings(SM_RaderMoveNot)
-            : place.WhyNot(to);
+        string why = place is null || IsClosed(to) ? Text.Strings(SM_RaderMoveNot) : place.WhyNot(to);
         if (why.Length > 0)
         {
             lobby.uiTooltip.Refuse(why);
@@ -92,7 +89,7 @@ public partial class PLAY_DATA
             value = FurthestStage(value, curradervalue);
             if (value.Length == 0)
             {
-                LobbyManager.ins.uiTooltip.Refuse(WhyNoStage(raderdata.RaderValue[0]));
+                LobbyManager.ins.uiTooltip.Refuse(Text.Strings(SM_RaderMoveNot));
                 return false;
             }
         }
@@ -102,15 +99,17 @@ public partial class PLAY_DATA
         return RaderMove(new(code, value, curradervalue, nowwindow, islock, shipselct), saveclosefnc);
     }
 
-    /// <summary>Tells why a way to closed stages doesn't lead anywhere yet.</summary>
-    static string WhyNoStage(string stages)
-    {
-        int first = Utility.ToId(stages.Split('_')[0]),
-            chapter = ins.dataStage.dic.GetValueOrDefault(first)?.StageGroupID ?? 0;
-        return NetworkManager.ins.userData.StageGroupStateList.ContainsKey($"{chapter}")
-            ? Text.Strings("SM_StageBefore_Not")
-            : CampaignWay.WhyClosed(ins.dataStageGroup.m_GroupDic.GetValueOrDefault(chapter));
-    }
+    /// <summary>Whether the player hasn't unlocked yet where a shortcut leads.</summary>
+    bool IsClosed(Shortcut to) =>
+        !ContentsOpen(to.Code, to.Value)
+        || to.Code switch
+        {
+            RaderCode.StageMove or RaderCode.Campaign_List => to.IsLock
+                || to.Number > 0 && to.Value != to.Current && !Utility.IsUnLockStage(to.Number),
+            RaderCode.EpicStageGroupMove or RaderCode.BattleRecordMove_List or RaderCode.DailyBattleMove_List =>
+                to.IsLock,
+            _ => false,
+        };
 
     /// <summary>Whether the content behind a shortcut is unlocked.</summary>
     public bool ContentsOpen(RaderCode rdCode, string RaderValue) => ClosedContents(rdCode, RaderValue) is null;

@@ -510,7 +510,6 @@ public sealed class LobbyTests : ScreenTest
     }
 
     [Theory]
-    [InlineData(0, true)] // all of them
     [InlineData(1, true)]
     [InlineData(2, false)] // its kind has no screen yet
     [InlineData(3, false)] // no such event
@@ -518,10 +517,7 @@ public sealed class LobbyTests : ScreenTest
     {
         data.dataEvent.dic[1] = new() { Id = 1, type = EVENT_DATA_LIST.EVENT_TYPE.PickUPType };
         data.dataEvent.dic[2] = new() { Id = 2, type = EVENT_DATA_LIST.EVENT_TYPE.ConsumeType };
-        lobby.Places[RaderCode.EventMove] = lobby.EventPlaces[EVENT_DATA_LIST.EVENT_TYPE.PickUPType] = new()
-        {
-            Open = _ => Shop.Show(),
-        };
+        lobby.EventPlaces[EVENT_DATA_LIST.EVENT_TYPE.PickUPType] = new() { Open = _ => Shop.Show() };
         Item.Show();
         Assert.Equal(arrives, data.RaderMove(new(RaderCode.EventMove, $"{id}", "", WindowsName.Lobby_Item)));
         Assert.Equal(arrives ? "shop" : "item", Seen);
@@ -787,12 +783,12 @@ public sealed class LobbyTests : ScreenTest
     public void A_story_that_is_not_open_counts_as_closed_whatever_the_screen_says(string story, bool isOpen)
     {
         hub.userData.EpicStageGroupList["7"] = new();
-        Shortcut? taken = null;
-        lobby.Places[RaderCode.EpicStageGroupMove] = new() { Open = to => taken = to };
+        lobby.Places[RaderCode.EpicStageGroupMove] = new() { Open = _ => Quest.Show() };
+        Item.Show();
         var row = new RADER_DATA { RaderType = RADER_DATA.Jumps };
         (row.RaderCode[0], row.RaderValue[0]) = (RaderCode.EpicStageGroupMove, story);
-        data.RaderMove(row, "", WindowsName.None, static (_, _) => { }, islock: isOpen);
-        Assert.Equal(!isOpen, taken!.IsLock);
+        Assert.Equal(isOpen, data.RaderMove(row, "", WindowsName.None, islock: isOpen));
+        Assert.Equal(isOpen ? "quest" : "item", Seen);
     }
 
     [Theory]

@@ -20,13 +20,12 @@ public sealed class ShortcutTests : LobbyRig
         (RaderCode.BattleRecordMove_List, "21101", "Lobby_BattleRecord_Stage 21101"),
         (RaderCode.BattleRecordMove_List, "21201", "Lobby_BattleRecord_Group 12"),
         (RaderCode.DailyBattleMove, "2", "Lobby_DailyBattle DarkSide"),
-        (RaderCode.DailyBattleMove_List, "1", "Lobby_DailyBattleList 3101"),
+        (RaderCode.DailyBattleMove_List, "1", "Lobby_DailyBattleList 0"),
         (RaderCode.DailyBattleMove_List, "2", "closed"),
         (RaderCode.EpicMove, "2", "Lobby_Epic 2"),
         (RaderCode.EpicStageGroupMove, "3", "Lobby_Epic 3"),
         (RaderCode.EpicStageGroupMove, "4", "closed"),
         (RaderCode.ShopMove, "1", "Lobby_Shop 1"),
-        (RaderCode.LevelPackMove, "0", "Lobby_Shop 2"),
         (RaderCode.MileageShopMove, "0", "Lobby_LuckyShop"),
         (RaderCode.SupplyMove, "0", "Lobby_SuppliesSelect"),
         (RaderCode.InventoryMove, "0", "Lobby_Item 1"),
@@ -34,18 +33,15 @@ public sealed class ShortcutTests : LobbyRig
         (RaderCode.ScoutMove, "2", "Lobby_Scout DarkSide"),
         (RaderCode.QuestMove, "1", "Lobby_Quest 1"),
         (RaderCode.APRewardMove, "0", "Lobby_APReward LightSide"),
-        (RaderCode.CollectionMove, "2", "Lobby_Collection DarkSide"),
+        (RaderCode.CollectionMove, "2", "Lobby_Collection LightSide"),
         (RaderCode.CollectionMissionMove, "0", "Lobby_CollectionMission DarkSide"),
         (RaderCode.HangerMove, "0", "Lobby_Hanger_Detail 91"),
         (RaderCode.HangerMoveSide, "2", "Lobby_Hanger_Detail 161"),
         (RaderCode.HangerGradeMove, "0", "Lobby_Hanger_GradeUp 91"),
-        (RaderCode.HangerSkillMove, "0", "Lobby_Hanger_Skills 91"),
-        (RaderCode.HangerPartsMove, "0", "Lobby_Hanger_Parts 91"),
         (RaderCode.ChallengeMove, "0", "Lobby_Challenge"),
         (RaderCode.FriendMove, "0", "Lobby_Friend FRIENDS"),
         (RaderCode.GuildMove, "0", "Lobby_GuildList"),
         (RaderCode.MyInfoMove, "0", "Lobby_MyInfo"),
-        (RaderCode.EventMove, "0", "Lobby_EventList"),
         (RaderCode.PlanetSupportMove, "0", "Lobby_PlanetSupport"),
     ];
 
@@ -67,21 +63,6 @@ public sealed class ShortcutTests : LobbyRig
             ways.Select(static it => $"{it.Way} {it.To}: {it.Place}"),
             ways.Select(static it => $"{it.Way} {it.To}: {Follow(it.Way, it.To)}")
         );
-
-    [Theory]
-    [InlineData("221001_221002", "Earn the Afterglow licence of Vigil first.")]
-    [InlineData("121002", "Clear the flight before it first.")]
-    public void A_way_to_closed_stages_tells_how_they_open(string stages, string told)
-    {
-        var row = new RADER_DATA
-        {
-            RaderType = RADER_DATA.Jumps,
-            RaderCode = [RaderCode.StageMove],
-            RaderValue = [stages],
-        };
-        Data.RaderMove(row, "", BeforWindow.WindowsName.None);
-        Assert.Equal(told, Told);
-    }
 
     [Fact]
     public void Whoever_goes_on_from_a_place_comes_back_to_it_as_it_was()
@@ -105,7 +86,7 @@ public sealed class ShortcutTests : LobbyRig
     {
         Lobby.uiTop.MoveLobbyMain();
         Lobby.uiTooltip.Hide();
-        Data.RaderMove(new(way, to, "", BeforWindow.WindowsName.None));
+        Data.RaderMove(new(way, to, "", BeforWindow.WindowsName.None, new UIRaderListData(way, to).m_IsLock));
         Step();
         return !Lobby.uiLobby.obj.IsActive ? string.Join(' ', Here().Split(' ').Take(2))
             : Told.Length > 0 ? "closed"

@@ -39,7 +39,6 @@ public sealed partial class UILobbyStage : UILobbyPopupBase
         var places = LobbyManager.ins.Places;
         places[RADER_DATA_LIST.RaderCode.StageMove] = places[RADER_DATA_LIST.RaderCode.Campaign_List] = new()
         {
-            WhyNot = static to => to.IsLock ? Text.Strings("SM_StageBefore_Not") : "",
             // 0 stands for the player's next stage, on the shortcut's side if it has one.
             Open = to =>
                 ShowStageSelect(

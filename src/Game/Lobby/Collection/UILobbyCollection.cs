@@ -29,7 +29,10 @@ public sealed class UILobbyCollection : UILobbyPopupBase
         tabs.Change.Add(tab => SetTab((CollectionType)tab));
         grid.Made = it => ((UICollectionGroupItem)it).m_OnClick = OnClickItem;
         NetworkManager.Screens.Join(ScreenCall.Alarms, this, RefreshUI);
-        LobbyManager.ins.Places[RADER_DATA_LIST.RaderCode.CollectionMove] = new() { Open = to => Show(to.Side) };
+        LobbyManager.ins.Places[RADER_DATA_LIST.RaderCode.CollectionMove] = new()
+        {
+            Open = _ => Show(SideType.LightSide),
+        };
     }
 
     public override void Show() => Show(Utility.FlagShip?.Row.type_side ?? SideType.LightSide);

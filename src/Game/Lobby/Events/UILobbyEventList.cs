@@ -42,8 +42,6 @@ public sealed class UILobbyEventList : UILobbyPopupBase
             }
         )
             NetworkManager.Screens.Join(call, this, () => Refresh(keepsPlace: true));
-        // Shortcuts without a certain event open this list.
-        LobbyManager.ins.Places[RaderCode.EventMove] = new() { Open = _ => Show() };
     }
 
     public override void Show()

@@ -39,8 +39,15 @@ public sealed class UILobbyEventMission : UILobbyPopupBase
         NetworkManager.Screens.Join(ScreenCall.MissionEvents, this, Refresh);
         LobbyManager.ins.EventPlaces[EVENT_DATA_LIST.EVENT_TYPE.MissionType] = new()
         {
-            WhyNot = static to => Find(to) is null ? Text.Strings("SM_Event_MoveNot") : "",
-            Open = to => Show(Find(to)!),
+            // An event that has ended has only a message left.
+            IsPopup = static to => Find(to) is null,
+            Open = to =>
+            {
+                if (Find(to) is { } running)
+                    Show(running);
+                else
+                    LobbyManager.ins.popup.Show(Text.Strings("SM_EventEnd"), null);
+            },
         };
     }
 

@@ -136,13 +136,7 @@ public sealed class UILobbyShipMissionInfo : UILobbyShipsPage
     /// meaning.
     /// </summary>
     static int Pilot(RaderCode place, SHIP_DATA ship) =>
-        place
-            is RaderCode.StageMove
-                or RaderCode.Campaign_List
-                or RaderCode.HangerMove
-                or RaderCode.HangerGradeMove
-                or RaderCode.HangerSkillMove
-                or RaderCode.HangerPartsMove
+        place is RaderCode.StageMove or RaderCode.Campaign_List or RaderCode.HangerMove or RaderCode.HangerGradeMove
             ? ship.id
             : -1;
 

@@ -11,8 +11,6 @@ public sealed partial class UILobbyShipsInfo
         var places = LobbyManager.ins.Places;
         places[RaderCode.HangerMove] = PageOf(ShipsCenterViewMode.Info);
         places[RaderCode.HangerGradeMove] = PageOf(ShipsCenterViewMode.Grade);
-        places[RaderCode.HangerSkillMove] = PageOf(ShipsCenterViewMode.Skill);
-        places[RaderCode.HangerPartsMove] = PageOf(ShipsCenterViewMode.Parts);
         places[RaderCode.HangerMoveSide] = new()
         {
             WhyNot = static to => to.Number == 0 || !Utility.IsShowShipEmpty((SideType)to.Number) ? "" : NoWay,

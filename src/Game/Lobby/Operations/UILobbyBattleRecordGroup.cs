@@ -15,10 +15,6 @@ public sealed class UILobbyBattleRecordGroup : UILobbyPopupBase
         grid.Made = it => ((UIBattleRecordGroupItem)it).m_ClickItem = OnClickStageList;
         LobbyManager.ins.Places[RADER_DATA_LIST.RaderCode.BattleRecordMove_List] = new()
         {
-            WhyNot = static to =>
-                UILobbyBattleRecordStage.Find(to.Number) is var (_, tab) && !BATTLE_RECORD_TAB_DATA_LIST.IsOpen(tab)
-                    ? new UIBattleRecordListData(tab).WhyClosed
-                    : "",
             Open = to => ShowBattleRecoredIndex(to.Number),
         };
     }

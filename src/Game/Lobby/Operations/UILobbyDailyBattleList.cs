@@ -33,10 +33,6 @@ public sealed class UILobbyDailyBattleList : UILobbyPopupBase
         NetworkManager.Screens.Join(ScreenCall.NewDay, this, () => LeaveIfClosed());
         LobbyManager.ins.Places[RADER_DATA_LIST.RaderCode.DailyBattleMove_List] = new()
         {
-            WhyNot = static to =>
-                PLAY_DATA.ins.dataDailyBattleGroup.dic.TryGetValue(to.Number, out var group)
-                    ? UILobbyDailyBattle.WhyClosed(group)
-                    : "",
             Open = to => Show(PLAY_DATA.ins.dataDailyBattleGroup.dic.GetValueOrDefault(to.Number)),
         };
     }

@@ -31,7 +31,6 @@ public sealed class UILobbyEpic : UILobbyPopupBase, ISideScreen
         UILobbySideSelect.Join(RADER_DATA_LIST.RaderCode.EpicMove, this);
         LobbyManager.ins.Places[RADER_DATA_LIST.RaderCode.EpicStageGroupMove] = new()
         {
-            WhyNot = static to => WhyClosed(to.Number),
             Open = to => ShowGroup(to.Number),
         };
     }
@@ -135,14 +134,6 @@ public sealed class UILobbyEpic : UILobbyPopupBase, ISideScreen
 
     static List<EPIC_STAGE_GROUP_DATA> GroupsOf(SideType side) =>
         [.. PLAY_DATA.ins.dataEpicGroup.dic.Values.Where(it => it.Side_Type == side)];
-
-    /// <summary>Why a battle can't be opened yet; empty if it can.</summary>
-    static string WhyClosed(int groupId) =>
-        PLAY_DATA.ins.dataEpicStage.dic.Values.Where(it => it.StageGroupID == groupId).MinBy(static it => it.LevelType)
-            is { } first
-        && PlayMode.Of(PLAY_DATA.PLAYMODE.EPIC).EntryTo(first.Id) is { IsUnlocked: false }
-            ? UIEpicMissionItem.WhyClosed(first)
-            : "";
 
     void ActiveHotTimeEvent() =>
         btnHotTimeEvent.SetActive(PLAY_DATA.ins.hotTimeEvent.IsSideEventLabel(HotTimeEventType.EpicEvent, nowViewSide));

@@ -179,11 +179,8 @@ public sealed partial class UILobbyShop : IShopCounter, ILobbyNews
         places[RADER_DATA_LIST.RaderCode.LevelPackMove] = new()
         {
             WhyNot = static _ => UILevelPackCheck.Current is null ? Text.Strings(PLAY_DATA.SM_RaderMoveNot) : "",
-            Open = _ =>
-            {
-                Open(ShopTabType.Package);
-                GoodsPopups.Open(UILevelPackCheck.Current!);
-            },
+            IsPopup = static _ => true,
+            Open = static _ => GoodsPopups.Open(UILevelPackCheck.Current!),
         };
         var events = LobbyManager.ins.EventPlaces;
         events[EVENT_DATA_LIST.EVENT_TYPE.PickUPType] = new()
