@@ -229,7 +229,17 @@ public sealed partial class UILobbyTop
     /// </summary>
     bool IsStepInside(UILobbyPopupBase? left) =>
         PLAY_DATA.ins.m_BeforWindowList is [.., var last]
-        && (left.OrNull() is { HasStepInside: true } || last.LedTo != WindowsName.None && last.LedTo != CURRENT_POPUP);
+        && (
+            left.OrNull() is { HasStepInside: true } && !HasLedToItself(left, last)
+            || last.LedTo != WindowsName.None && last.LedTo != CURRENT_POPUP
+        );
+
+    /// <summary>
+    /// Whether a shortcut has led from one page of a screen to another, so that back returns to the first. The relief goes back page
+    /// by page all the same.
+    /// </summary>
+    bool HasLedToItself(UILobbyPopupBase? left, BeforWindow last) =>
+        left is not UILobbyPlanetSupport && LobbyManager.ins.Find(last.m_Window) == left && last.LedTo == CURRENT_POPUP;
 
     void ShowMain()
     {

@@ -67,6 +67,8 @@ public sealed class UILobbyAccumulatedTimeReward : UILobbyPopupBase
 
     public void ClickRewardAll() => Claim([.. gifts.Where(IsReady).Select(static it => it.Id)]);
 
+    protected override void HideNext() => LobbyManager.ins.Find<UILobbyEventList>()?.Show();
+
     protected override void OnUpdate()
     {
         if (IsOpen && (int)Time.Now != second)

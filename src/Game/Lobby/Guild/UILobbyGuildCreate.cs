@@ -49,8 +49,6 @@ public sealed class UILobbyGuildCreate : UILobbyPopupBase
 
     public UIGuildOpenConfirmPopup confirm;
 
-    public override bool HasStepInside => page == UIGuildCreateType.InfoSelect;
-
     public override void Init()
     {
         base.Init();
@@ -91,14 +89,6 @@ public sealed class UILobbyGuildCreate : UILobbyPopupBase
         Open(page);
         if (page != UIGuildCreateType.SideSelect)
             ShowSide(sideType, seconds: 0);
-    }
-
-    public override bool Back(bool isHome)
-    {
-        if (isHome || !HasStepInside)
-            return base.Back(isHome);
-        ShowSideSelect();
-        return false;
     }
 
     public override void Hide()

@@ -33,7 +33,7 @@ public sealed class UILobbyShipViewControl : Component
     {
         if (
             Node.IsActive
-            || Hangar.HasStepInside
+            || Hangar.m_Mode != UILobbyShipsInfo.ShipsCenterViewMode.Info
             || !PLAY_DATA.ins.dataShip.dic.TryGetValue(Hangar.m_ShipSelect, out var ship)
         )
             return;

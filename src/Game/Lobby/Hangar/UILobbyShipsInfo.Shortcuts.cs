@@ -46,5 +46,6 @@ public sealed partial class UILobbyShipsInfo
         );
         SetStartMode(mode);
         Show();
+        goal = mode;
     }
 }

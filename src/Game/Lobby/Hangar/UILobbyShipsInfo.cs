@@ -56,7 +56,7 @@ public sealed partial class UILobbyShipsInfo : UILobbyPopupBase
 
     public override IReadOnlyList<WindowsName> Windows => [.. windows, WindowsName.Lobby_Hangar_Friend];
 
-    public override bool HasStepInside => m_Mode != ShipsCenterViewMode.Info;
+    public override bool HasStepInside => m_Mode != ShipsCenterViewMode.Info && m_Mode != goal;
 
     /// <summary>A dot if any ship can be upgraded.</summary>
     public override MenuSign Sign => new() { HasNews = PLAY_DATA.ins.alram.IsShipUpgrade() };
@@ -259,6 +259,9 @@ public sealed partial class UILobbyShipsInfo : UILobbyPopupBase
     SideType m_StartSideType;
     int startShip = None;
 
+    // The page to which a shortcut has led. Back leaves the hangar from there.
+    ShipsCenterViewMode goal;
+
     const float CountSeconds = 0.35f;
 
     UILobbyShipsPage? OpenPage => pages.GetValueOrDefault(m_Mode);
@@ -274,6 +277,7 @@ public sealed partial class UILobbyShipsInfo : UILobbyPopupBase
         RefreshShipList();
         var mode = m_StartMode;
         (startShip, m_StartSideType, m_StartMode) = (None, SideType.All, ShipsCenterViewMode.Info);
+        goal = ShipsCenterViewMode.Info;
         ShowData(mode);
         if (!is_friend)
             return;
