@@ -26,17 +26,7 @@ public sealed class UILobbyGuildList : UILobbyPopupBase
 
     public override void ShowFrom(UILobbyButton button) => ShowList();
 
-    /// <summary>Shows the list as the player left it, with new data.</summary>
-    public override void Restore(BeforWindow from)
-    {
-        if (data.Count == 0 || PLAY_DATA.ins.pGuildData is not null)
-        {
-            ShowList();
-            return;
-        }
-        base.Show();
-        NetworkManager.ins.SendGuildList(searched, Renew);
-    }
+    public override void Restore(BeforWindow from) => ShowList();
 
     /// <summary>Opens the player's guild, or the list of guilds if the player has none.</summary>
     public void ShowList()
@@ -124,9 +114,6 @@ public sealed class UILobbyGuildList : UILobbyPopupBase
     ];
 
     List<P_GuildBase> data = [];
-
-    /// <summary>The name that was searched for; empty for the guilds that the server recommends.</summary>
-    string searched = "";
     DateTime refreshDateTime;
     bool hasRefreshed;
 
@@ -142,14 +129,6 @@ public sealed class UILobbyGuildList : UILobbyPopupBase
                     LobbyManager.ins.uiTop.Arrive(ShowList);
             });
         return IsOpen && !NetworkManager.ins.IsGuildMember;
-    }
-
-    void Renew(S2C_GuildList reply)
-    {
-        if (!IsChoosing())
-            return;
-        data = reply.GuildList;
-        SetList(keepsPlace: true);
     }
 
     void Take(S2C_GuildList reply, string name)
@@ -168,13 +147,13 @@ public sealed class UILobbyGuildList : UILobbyPopupBase
             refreshDateTime = NetworkManager
                 .ins.GetCurrentTime()
                 .AddSeconds(PLAY_DATA.ins.dataSystem.GetValue("GuildRefreshCoolTime", 5));
-        (data, searched) = (reply.GuildList, name);
+        data = reply.GuildList;
         txtGuildNone.Value = Text.Strings("SM_Guild_JoinNot");
         SetList();
         grid.PlayIntro();
     }
 
-    void SetList(bool keepsPlace = false) =>
+    void SetList() =>
         grid.ChangeItem(
             data.OrderBy(it =>
                     sortDropDown.curSel switch
@@ -186,8 +165,7 @@ public sealed class UILobbyGuildList : UILobbyPopupBase
                         _ => it.SideType == SideType.DarkSide ? 0 : 1,
                     }
                 )
-                .ThenBy(static it => it.Name, StringComparer.Ordinal),
-            keepsPlace
+                .ThenBy(static it => it.Name, StringComparer.Ordinal)
         );
 
     void OnClickJoin(P_GuildBase guild) =>

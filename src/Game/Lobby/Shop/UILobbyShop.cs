@@ -47,21 +47,24 @@ public sealed partial class UILobbyShop : UILobbyPopupBase
     public override void Show() => Show(ShopTabType.LuckyBox);
 
     /// <param name="value">The id of the tab.</param>
-    /// <param name="shopid">The id of the goods to scroll to; 0 for the first ones.</param>
-    /// <param name="keepsPlace">Whether the list keeps its position, because the player comes back to it.</param>
-    public void Show(int value, int shopid = 0, bool keepsPlace = false)
+    /// <param name="shopid">The id of the goods to scroll to; 0 or -1 for the first ones.</param>
+    public void Show(int value, int shopid = 0)
     {
-        Open(value, shopid, keepsPlace);
+        PLAY_DATA.ins.shopPackageRelatedPrintCheck.SetAllInfo();
+        base.Show();
+        SetTab(value);
+        int place = Goods.ToList().FindIndex(it => it.Id == shopid);
+        if (place > 0)
+            Grid!.SetPosition(place);
         PLAY_DATA.ins.shopPackageRelatedPrintCheck.ShowPopup(UNLOCK_CONTENTS.Shop);
     }
 
-    public override void Restore(BeforWindow from) =>
-        Show(from.args is [int tab, ..] ? tab : ShopTabType.LuckyBox, keepsPlace: true);
+    public override void Restore(BeforWindow from) => Show(from.args is [int tab, ..] ? tab : ShopTabType.LuckyBox, -1);
 
     public override void BackAddBeforeWindow() =>
         PLAY_DATA.ins.AddBeforeWindowMove(new BeforWindow(CURRENT_POPUP, curTab));
 
-    public void SetTab(int value, bool keepsPlace = false)
+    public void SetTab(int value)
     {
         curTab = value;
         rectTabContent.Open = Array.FindIndex(rectTabContent.tabs, it => it.idx == value);
@@ -69,7 +72,7 @@ public sealed partial class UILobbyShop : UILobbyPopupBase
             grid.GetAbove<ScrollView>()!.SetActive(grid == Grid);
         objGachaTicket.SetActive(value == ShopTabType.LuckyBox);
         objReward.SetActive(value == ShopTabType.Crystal);
-        Grid.OrNull()?.ChangeItem(Goods, keepsPlace);
+        Grid.OrNull()?.ChangeItem(Goods);
         Grid.OrNull()?.PlayIntro();
         ShowFigures();
     }
@@ -81,17 +84,6 @@ public sealed partial class UILobbyShop : UILobbyPopupBase
         );
 
     public void ClickReward() => Partner<UILobbyShopCrystalPurchaseRewardPopup>.Found!.Show();
-
-    /// <summary>Opens the shop without an offer in front of it.</summary>
-    void Open(int value, int shopid = 0, bool keepsPlace = false)
-    {
-        PLAY_DATA.ins.shopPackageRelatedPrintCheck.SetAllInfo();
-        base.Show();
-        SetTab(value, keepsPlace);
-        int place = Goods.ToList().FindIndex(it => it.Id == shopid);
-        if (place > 0)
-            Grid!.SetPosition(place);
-    }
 
     IReadOnlyList<SHOP_DATA> Goods => PLAY_DATA.ins.shopPackageRelatedPrintCheck.GoodsOf(curTab);
 

@@ -50,12 +50,6 @@ public sealed partial class UIFriend : UILobbyPopupBase
 
     public override void Show() => Open(UIFriendTabMode.FRIENDS);
 
-    public override void Restore(BeforWindow from) =>
-        Show(from.args is [UIFriendTabMode tab, ..] ? tab : UIFriendTabMode.FRIENDS);
-
-    public override void BackAddBeforeWindow() =>
-        PLAY_DATA.ins.AddBeforeWindowMove(new BeforWindow(CURRENT_POPUP, curTab));
-
     public override void Hide()
     {
         CancelCalls();
@@ -131,11 +125,6 @@ public sealed partial class UIFriend : UILobbyPopupBase
     void Open(UIFriendTabMode tab)
     {
         sortDropDown.Select(0);
-        Show(tab);
-    }
-
-    void Show(UIFriendTabMode tab)
-    {
         base.Show();
         hasSuggestions = false;
         tabs.Open = (int)tab;
