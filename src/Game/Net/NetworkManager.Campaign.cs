@@ -25,7 +25,7 @@ public sealed partial class NetworkManager
                 PLAY_DATA.ins.alram.SetAlarm();
                 done();
                 if (reply.RewardedData is { } reward)
-                    ShowShips([reward], () => ShowRewardData([reward]));
+                    ShowRewardData([reward]);
             }
         );
 

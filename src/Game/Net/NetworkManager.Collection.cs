@@ -41,7 +41,7 @@ public sealed partial class NetworkManager
     void TakeFromCollection(List<P_RewardedData> rewards)
     {
         SetRewardData(rewards);
-        ShowShips(rewards, () => ShowRewardData(rewards));
+        ShowRewardData(rewards);
         PLAY_DATA.ins.alram.SetAlarm();
     }
 }

@@ -88,15 +88,9 @@ public sealed partial class NetworkManager
         {
             PLAY_DATA.ins.dicEventStageGroupData[reply.EventID] = group;
             SetRewardData(reply.RewardedList);
-            ShowShips(
-                reply.RewardedList,
-                () =>
-                {
-                    ShowRewardData(reply.RewardedList);
-                    // The board's own messages come after the rewards.
-                    Screens.Tell(ScreenCall.EventStages);
-                }
-            );
+            ShowRewardData(reply.RewardedList);
+            // The board's own messages come after the rewards.
+            Screens.Tell(ScreenCall.EventStages);
         }
         PLAY_DATA.ins.alram.SetAlarm();
     }

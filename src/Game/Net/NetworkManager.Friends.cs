@@ -118,7 +118,7 @@ public sealed partial class NetworkManager
                 SetRewardData(reply.Rewarded);
                 Friends.inviteRewardList = reply.InviteReward;
                 Screens.Tell(ScreenCall.Friends);
-                ShowShips(reply.Rewarded, () => ShowRewardData(reply.Rewarded));
+                ShowRewardData(reply.Rewarded);
             }
         );
 

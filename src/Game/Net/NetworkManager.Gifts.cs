@@ -61,6 +61,6 @@ public sealed partial class NetworkManager
     void TakeGift(List<P_RewardedData> rewards)
     {
         SetRewardData(rewards);
-        ShowShips(rewards, () => ShowRewardData(rewards));
+        ShowRewardData(rewards);
     }
 }

@@ -47,7 +47,7 @@ public sealed partial class NetworkManager
                 PLAY_DATA.ins.pGuildData?.QRewarded = reply.QRewarded;
                 SetRewardData(reply.RewardList);
                 done();
-                ShowShips(reply.RewardList, () => ShowRewardData(reply.RewardList));
+                ShowRewardData(reply.RewardList);
                 SendGuild();
             }
         );

@@ -40,10 +40,7 @@ public sealed partial class NetworkManager
                 all.AcheivementRewardedList = reply.AcheivementRewardedList;
                 SetRewardData(reply.RewardedList);
                 SetRewardData(reply.MemberShipRewardedList);
-                ShowShips(
-                    [.. reply.RewardedList, .. reply.MemberShipRewardedList],
-                    () => ShowRewardData(reply.RewardedList, reply.MemberShipRewardedList)
-                );
+                ShowRewardData(reply.RewardedList, reply.MemberShipRewardedList);
                 done();
                 RefreshQeustLobby();
             }

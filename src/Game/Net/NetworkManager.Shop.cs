@@ -80,14 +80,8 @@ public sealed partial class NetworkManager
                 ExtraData.AlwaysEventHistory = reply.AlwaysEventHistory;
                 SetRewardData(reply.RewardedList);
                 Screens.Tell(ScreenCall.Banners);
-                ShowShips(
-                    reply.RewardedList,
-                    () =>
-                    {
-                        ShowRewardData(reply.RewardedList);
-                        done?.Invoke();
-                    }
-                );
+                ShowRewardData(reply.RewardedList);
+                done?.Invoke();
             }
         );
 
@@ -119,7 +113,7 @@ public sealed partial class NetworkManager
         userData.ShopData = shop ?? userData.ShopData;
         SetRewardData(rewards);
         Screens.Tell(ScreenCall.Shop);
-        ShowShips(rewards, () => ShowRewardData(rewards));
+        ShowRewardData(rewards);
     }
 
     static string? TicketOf(GachaTicketType type) =>

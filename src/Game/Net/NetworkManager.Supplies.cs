@@ -46,14 +46,8 @@ public sealed partial class NetworkManager
                 SetRewardData(reply.Pay, false);
                 SetRewardData(reply.RewardedList);
                 TakeSupplies(reply.SuppliesGroupData);
-                ShowShips(
-                    reply.RewardedList,
-                    () =>
-                    {
-                        ShowRewardData(reply.RewardedList);
-                        done?.Invoke();
-                    }
-                );
+                ShowRewardData(reply.RewardedList);
+                done?.Invoke();
             }
         );
 

@@ -168,7 +168,7 @@ public sealed class UIConsumptionEvent : Component
     {
         (var won, pRewarededs) = (pRewarededs, null);
         InputLock.Release(this);
-        NetworkManager.ins.ShowShips(won, () => NetworkManager.ins.ShowRewardData(won));
+        NetworkManager.ins.ShowRewardData(won);
         Tween.Cancel(group.Node);
         Tween.Alpha(group, 1, 0.3f);
         RefreshData();

@@ -109,14 +109,8 @@ public sealed class UILobbyGuildShop : UILobbyGuildPage
                 reply =>
                 {
                     SetNeworkData(reply, pShopData?.ResetCount ?? 0);
-                    NetworkManager.ins.ShowShips(
-                        reply.RewardedList,
-                        () =>
-                        {
-                            NetworkManager.ins.ShowRewardData(reply.RewardedList);
-                            SuppliesDeal.TellBought(goods, cell.ware);
-                        }
-                    );
+                    NetworkManager.ins.ShowRewardData(reply.RewardedList);
+                    SuppliesDeal.TellBought(goods, cell.ware);
                 }
             );
         }

@@ -41,14 +41,10 @@ public sealed partial class UILobbyShop : IShopCounter, ILobbyNews
                 follow
             );
         else
-            NetworkManager.ins.ShowShips(
-                reply.RewardedList,
-                () =>
-                {
-                    NetworkManager.ins.ShowRewardData(reply.RewardedList);
-                    LobbyManager.ins.uiRewardPopup.fncOK = follow;
-                }
-            );
+        {
+            NetworkManager.ins.ShowRewardData(reply.RewardedList);
+            LobbyManager.ins.uiRewardPopup.fncOK = follow;
+        }
     }
 
     public bool ShowNext(Action closed) =>
