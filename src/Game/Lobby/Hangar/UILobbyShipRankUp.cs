@@ -3,12 +3,13 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>
-/// Presents a ship's new grade: the ship appears before the sun, its new star rises, and then the improvements are listed. The
-/// first press skips the animation, the next one closes the popup.
+/// Presents a ship's new grade: the ship appears before the sun, and its card tells what it is. The next press lets its new star
+/// rise and lists the improvements, and the one after that closes the popup.
 /// </summary>
 [One]
 public sealed class UILobbyShipRankUp : ShipStagePopup
 {
+    public UILobbyShipUpgradeEffect card;
     public Text txtShipName;
     public Text txtPilotName;
     public Text txtGrade;
@@ -26,7 +27,7 @@ public sealed class UILobbyShipRankUp : ShipStagePopup
     /// <summary>Lists what the new grade has unlocked.</summary>
     public UIReuseGrid grid;
 
-    /// <summary>All texts. They appear when the ship has arrived.</summary>
+    /// <summary>All texts about the grade. They appear after the card.</summary>
     public Animator words;
 
     /// <param name="before">The ship's values before the new grade.</param>
@@ -58,10 +59,22 @@ public sealed class UILobbyShipRankUp : ShipStagePopup
         }
         grid.ChangeItem(GradeNews.Of(row, ship));
         words.Node.SetActive(false);
-        stage.Show(row, isOriginal: false, "Grade", ShowWords, row.GetUpgradeCutScene());
+        card.SetUpgrade(row, tapes: 0);
+        stage.Show(row, isOriginal: false, "Grade", card.ShowStarEffect, row.GetUpgradeCutScene());
     }
 
-    protected override bool HasArrived => words.Node.IsActive;
+    protected override bool HasArrived => card.Node.IsActive || words.Node.IsActive;
+
+    protected override void Next()
+    {
+        if (words.Node.IsActive)
+        {
+            Hide();
+            return;
+        }
+        card.SetActive(false);
+        ShowWords();
+    }
 
     // The sound of grade 2, the lowest that a ship can rise to. Those of the other grades follow it.
     const int SecondGradeSound = 90122;
