@@ -84,10 +84,10 @@ public sealed partial class LobbyShips
 
     /// <summary>How far back and how close the camera may go in the current view, as Z behind its pivot.</summary>
     public (float Farthest, float Closest) Reach =>
-        (
-            OrElse(profileShip?.camera_depth, hangar.showSide == SideType.DarkSide ? -38 : -34),
-            OrElse(profileShip?.m_cam_M, -16)
-        );
+        (hangar.showSide == SideType.DarkSide ? -38 : -34, OrElse(profileShip?.m_cam_M, -10));
+
+    /// <summary>Where the camera begins in the current view, as Z behind its pivot.</summary>
+    public float Depth => OrElse(profileShip?.camera_depth, Reach.Farthest);
 
     /// <summary>
     /// Turns the camera around the ship. The hall is long but narrow, so from the side the camera looks down from above, through

@@ -49,7 +49,7 @@ public sealed class UILobbyShipViewControl : Component
         viewGraph.SetShipGraph(ship, isSet: true);
         imgLoaderViewPilot.ShowPilot(ship);
         lobby.lobbyShips.MoveHangarView();
-        depth = lobby.lobbyShips.Reach.Farthest;
+        depth = lobby.lobbyShips.Depth;
         music = SoundManager.m_BGMVal;
         SoundManager.Instance.OrNull()?.SetBGMVolume(music.Value * QuietMusic);
     }
