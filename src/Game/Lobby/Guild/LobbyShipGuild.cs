@@ -44,9 +44,6 @@ public sealed class LobbyShipGuild : Component
         objDark.SetActive(isShow && sideType == SideType.DarkSide);
     }
 
-    /// <summary>Whether other members lend more ships than there are places.</summary>
-    public bool HasMore => Lent.Length > Stands.Length;
-
     /// <summary>Puts the ships of other members on the places, as many as there are, and shows everybody's present rank.</summary>
     public void SetMember()
     {
@@ -62,17 +59,9 @@ public sealed class LobbyShipGuild : Component
         {
             bool isTaken = i < lent.Length;
             if (isTaken)
-                Bring(i, lent[(first + i) % lent.Length]);
+                Bring(i, lent[i]);
             Stands[i].Node.SetActive(isTaken);
         }
-    }
-
-    /// <summary>Shows the next ships (1) or the previous ones (-1). After the last one the first follows.</summary>
-    public void Turn(int way)
-    {
-        int count = Math.Max(1, Lent.Length);
-        first = (first + way * Stands.Length % count + count) % count;
-        SetMember();
     }
 
     /// <summary>Called when the player leaves the guild's rooms. Removes the ships and unloads the hall.</summary>
@@ -80,7 +69,7 @@ public sealed class LobbyShipGuild : Component
     {
         if (!IsEntered)
             return;
-        (IsEntered, first) = (false, 0);
+        IsEntered = false;
         StopRoutines();
         foreach (var stand in (LobbyShipObject[])[.. ships_light, .. ships_dark])
             stand.RemoveModel();
@@ -134,9 +123,6 @@ public sealed class LobbyShipGuild : Component
     readonly Dictionary<LobbyShipObject, string> standing = [];
     UIObjectTxt2 uiMemberName;
     SideType sideType;
-
-    // The index in Lent of the member whose ship has the first place.
-    int first;
 
     /// <summary>The other members who lend a ship.</summary>
     static GuildMemberData[] Lent =>

@@ -118,7 +118,6 @@ public sealed partial class UILobbyGuild : ILobbyNews
         SetAlram();
         if (home.IsActive)
             LobbyManager.ins.lobbyShips.guild.SetMember();
-        AWScroll.SetActive(!isClosing && LobbyManager.ins.lobbyShips.guild.HasMore);
     }
 
     void RefreshMemeberCount(P_GuildData guild) => txtPersonCount.Value = $"{guild.MembCnt:#,0}/{guild.MaxMembCnt:#,0}";
@@ -154,7 +153,6 @@ public sealed partial class UILobbyGuild : ILobbyNews
         objButtons.SetActive(!isClosing);
         objMyInfo.SetActive(!isClosing);
         txtNoneAWShare.SetActive(!isClosing && PLAY_DATA.ins.pGuildData!.ShareShip is not { ShipID.Length: > 0 });
-        AWScroll.SetActive(!isClosing && LobbyManager.ins.lobbyShips.guild.HasMore);
         btnCancel.SetActive(isClosing && PLAY_DATA.ins.MyGuildRank is { Is_Disperse: true });
         if (isClosing && setting.IsOpen)
             setting.Hide();

@@ -67,9 +67,6 @@ public sealed partial class UILobbyGuild : UILobbyPopupBase
     /// <summary>Shown in place of the player's ship if none is lent.</summary>
     public Text txtNoneAWShare;
 
-    /// <summary>The buttons that show more ships, if members lend more than there are places.</summary>
-    public Node AWScroll;
-
     // Two features that don't exist yet. The platform's settings decide whether their buttons are shown.
     public ButtonObject btnStage;
     public ButtonObject btnBattle;
@@ -191,10 +188,6 @@ public sealed partial class UILobbyGuild : UILobbyPopupBase
 
     public void ClickLater() => LobbyManager.ins.popup.Show(Text.Strings("SM_GuildStageBattleNot"), null);
 
-    public void ClickNextShips() => TurnShips(1);
-
-    public void ClickShipsBefore() => TurnShips(-1);
-
     public void ClickNotice() => SetNotice(!isNoticeDetail);
 
     /// <summary>Tells where the guild gains experience.</summary>
@@ -256,12 +249,6 @@ public sealed partial class UILobbyGuild : UILobbyPopupBase
         {
             staysInside = false;
         }
-    }
-
-    static void TurnShips(int way)
-    {
-        Crossfade.Begin();
-        LobbyManager.ins.lobbyShips.guild.Turn(way);
     }
 
     void ClosePage()
