@@ -135,10 +135,6 @@ public sealed class OperationTests : ServerTest
         });
         LogIn();
         var stage = Tables.dataDailyBattleStage.dicEraGroup[era][3][0];
-        Assert.Equal(
-            era == 1 || isLicensed,
-            PlayMode.Of(PLAY_DATA.PLAYMODE.DAILY_BATTLE).EntryTo(stage.Id)!.IsUnlocked
-        );
         Ask<S2C_DailyBattleStart>(
             new C2S_DailyBattleStart { RecordID = $"{stage.Id}", ShipList = [ship, .. new string[8]] }
         );

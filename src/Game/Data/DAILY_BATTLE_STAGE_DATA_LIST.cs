@@ -38,12 +38,10 @@ public sealed class DAILY_BATTLE_STAGE_DATA_LIST : DataClassParent
             dicUnlockStage.Add(opener, [.. stages.Select(stage => stage.Id)]);
     }
 
-    /// <summary>
-    /// Whether the group can be flown on a day of the game. The name says the opposite; false means locked.
-    /// </summary>
-    public static bool IsDayLock(DAILY_BATTLE_GROUP_DATA group, DateTime today)
+    /// <summary>Whether the group can be flown on a day. The name says the opposite; false means locked.</summary>
+    public static bool IsDayLock(DAILY_BATTLE_GROUP_DATA group, DateTime now)
     {
-        int day = ((int)today.DayOfWeek + 6) % 7;
+        int day = ((int)now.DayOfWeek + 6) % 7;
         return day < group.IsOpenDay.Length && group.IsOpenDay[day];
     }
 }

@@ -35,8 +35,8 @@ public sealed class DailyBattleMode
         var today = Hub.userData.DailyData;
         return new StageEntryFacts
         {
-            IsUnlocked = Utility.IsUnLockDailyBattleStage(stage.Id) && Utility.IsLicense(group.Side, stage.Era),
-            WhyOver = DAILY_BATTLE_STAGE_DATA_LIST.IsDayLock(group, Hub.GetToday()) ? "" : "SE_MismatchWeekDay",
+            IsUnlocked = Utility.IsUnLockDailyBattleStage(stage.Id),
+            WhyOver = DAILY_BATTLE_STAGE_DATA_LIST.IsDayLock(group, Hub.GetCurrentTime()) ? "" : "SE_MismatchWeekDay",
             // Lost battles have used up an entry, too.
             IsKnown = today.GetDailyBattlePlayCount(id) > 0,
             EnterCount = group.EnterCount,

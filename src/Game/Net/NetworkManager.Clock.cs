@@ -11,7 +11,7 @@ public sealed partial class NetworkManager
     /// <summary>The server's time now, computed from the last one that it has sent.</summary>
     public DateTime GetCurrentTime() => SetTime == default ? Clock() : ServerTime + (Clock() - SetTime);
 
-    /// <summary>The game's day, by which days of the week count. It begins some hours after midnight.</summary>
+    /// <summary>The game's day. It begins some hours after midnight.</summary>
     public DateTime GetToday() =>
         GetCurrentTime().AddHours(-PLAY_DATA.ins.dataSystem.GetValue("DailyResetTime", 0)).Date;
 

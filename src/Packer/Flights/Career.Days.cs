@@ -49,7 +49,7 @@ sealed partial class Career
             var group = Tables.dataDailyBattleGroup.dic[stages[0].StageGroupID];
             if (
                 group.Side != Tables.PLAY_SIDE
-                || !DAILY_BATTLE_STAGE_DATA_LIST.IsDayLock(group, Visit.DayOf(now))
+                || !DAILY_BATTLE_STAGE_DATA_LIST.IsDayLock(group, now)
                 || !Tables.ContentsOpen(group.Content, Data)
                 || stages.FindLast(it => it.RecommentAP <= power) is not { } best
             )

@@ -92,7 +92,7 @@ static class DailyBattleAnswers
     static void CheckEntry(Visit visit, DAILY_BATTLE_STAGE_DATA stage, DAILY_BATTLE_GROUP_DATA group)
     {
         Refusal.Unless(Tables.ContentsOpen(group.Content, visit.Data), Result.SE_NotOpenedStageGroup);
-        Refusal.Unless(DAILY_BATTLE_STAGE_DATA_LIST.IsDayLock(group, visit.Today), Result.SE_MismatchWeekDay);
+        Refusal.Unless(DAILY_BATTLE_STAGE_DATA_LIST.IsDayLock(group, visit.Now), Result.SE_MismatchWeekDay);
         Refusal.Unless(
             Of(visit, group).GetEraData(stage.Era).StageID >= stage.UnlockStage,
             Result.SE_NotPrevStageClear

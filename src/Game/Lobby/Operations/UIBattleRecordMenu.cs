@@ -56,7 +56,7 @@ public sealed class UIBattleRecordListData(BATTLE_RECORD_TAB_DATA tab)
                 .Select(static it => PlayMode.Of(PLAY_DATA.PLAYMODE.EPIC).EntryTo(it.Id)),
             BattleRecordType.DailyBattle => Data
                 .dataDailyBattleGroup.dicSide.GetValueOrDefault(tab.sideType, [])
-                .Where(static it => DAILY_BATTLE_STAGE_DATA_LIST.IsDayLock(it, NetworkManager.ins.GetToday()))
+                .Where(static it => DAILY_BATTLE_STAGE_DATA_LIST.IsDayLock(it, NetworkManager.ins.GetCurrentTime()))
                 .Select(static it => Data.dataDailyBattleStage.dicGroup.GetValueOrDefault(it.GroupId)?[0])
                 .Select(static it => PlayMode.Of(PLAY_DATA.PLAYMODE.DAILY_BATTLE).EntryTo(it?.Id ?? 0)),
             _ => Data

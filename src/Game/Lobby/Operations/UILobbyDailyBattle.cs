@@ -9,22 +9,22 @@ public sealed class UILobbyDailyBattle : UILobbyPopupBase, ISideScreen
     public UIReuseGrid grid;
 
     /// <summary>The name of a day of the week, from 0 for Monday.</summary>
-    public static string NameOf(int day) => Text.Strings(days[day % days.Length]);
+    public static string NameOf(int day) => Text.Strings(days[day]);
 
     /// <summary>The day of the week, from 0 for Monday.</summary>
-    public static int Today => ((int)NetworkManager.ins.GetToday().DayOfWeek + 6) % 7;
+    public static int Today => ((int)NetworkManager.ins.GetCurrentTime().DayOfWeek + 6) % 7;
 
     /// <summary>
-    /// Why a daily battle is locked: the player's level, or the next day on which it is open; empty if it is open.
+    /// Why a daily battle is locked: the player's level, or the days on which it is open; empty if it is open.
     /// </summary>
     public static string WhyClosed(DAILY_BATTLE_GROUP_DATA group)
     {
         if (!PLAY_DATA.ins.ContentsOpen(group.Content))
             return PLAY_DATA.WhyClosed(group.Content);
-        int wait = Array.FindIndex([.. group.IsOpenDay[Today..], .. group.IsOpenDay[..Today]], static it => it);
-        return wait == 0 ? ""
-            : wait < 0 ? Text.Strings(PLAY_DATA.SM_RaderMoveNot)
-            : Utility.Fill(Text.Strings("SM_DailyBattleEnter"), NameOf(Today + wait));
+        if (group.IsOpenDay[Today])
+            return "";
+        var open = group.IsOpenDay.Index().Where(static it => it.Item).Select(static it => NameOf(it.Index));
+        return Utility.Fill(Text.Strings("SM_DailyBattleEnter"), string.Join('/', open));
     }
 
     public override void Init()
@@ -80,9 +80,7 @@ public sealed class UILobbyDailyBattle : UILobbyPopupBase, ISideScreen
     static void ClickItem(UIDailyBattleItem cell)
     {
         var (lobby, group) = (LobbyManager.ins, cell.m_Data);
-        if (cell.WhyClosed.Length > 0)
-            lobby.uiTooltip.Refuse(cell.WhyClosed);
-        else
+        if (cell.WhyClosed.Length == 0)
             lobby.uiTop.Arrive(() => lobby.Find<UILobbyDailyBattleList>()!.Show(group));
     }
 }
@@ -121,7 +119,7 @@ public sealed class UIDailyBattleItem : UIReuseScrollViewCell<DAILY_BATTLE_GROUP
         txtDesc.Value = Utility.GetString(group.StringId, data.strDailyBattleGroup);
         int left = group.EnterCount - NetworkManager.ins.userData.DailyData.GetDailyBattlePlayCount($"{group.GroupId}");
         txtEnterCount.SetActive(isOpen);
-        txtEnterCount.Value = Utility.Fill(Text.Strings("SM_EnterCount"), Math.Max(0, left));
+        txtEnterCount.Value = $"{Math.Max(0, left)}/{group.EnterCount}";
         txtEnterCount.Color = left > 0 ? Color.Accent : Color.Named("danger");
         objLock.SetActive(!isOpen);
         txtLock.Value = WhyClosed;
