@@ -40,6 +40,14 @@ public sealed class PriceTag : Component
         txtOld.Value = Shown(before);
     }
 
+    /// <summary>Leaves only the verb, while nothing is chosen that has a price.</summary>
+    public void Clear()
+    {
+        imgPrice.SetActive(false);
+        txtOld.OrNull()?.SetActive(false);
+        txtPrice.Value = "";
+    }
+
     /// <summary>How much of a currency the player has.</summary>
     public static long BalanceOf(RewardType coinType)
     {

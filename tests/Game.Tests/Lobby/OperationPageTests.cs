@@ -33,13 +33,11 @@ public sealed class OperationPageTests : LobbyRig
             led.Add($"{type}: {(menu.IsOpen ? Told : Lobby.uiTop.CURRENT_POPUP)}");
             Lobby.uiTop.MoveLobbyMain();
         }
-        string level = Utility.GetString(3, Data.strBattleRecordTab, isCode: true),
-            stage = Utility.Fill(Text.Strings("SM_BattleRecord_Unlock"), $"Solace {Utility.GetLodName(2)} 3");
         Assert.Equal(
             [
                 "EliteShip: Lobby_BattleRecord_Stage",
-                $"Defence: {stage}",
-                $"Battleship: {level}",
+                $"Defence: {Utility.GetString(2, Data.strBattleRecordTab, isCode: true)}",
+                $"Battleship: {Utility.GetString(3, Data.strBattleRecordTab, isCode: true)}",
                 "Epic: Lobby_Epic",
                 "DailyBattle: Lobby_DailyBattle",
             ],
@@ -129,8 +127,11 @@ public sealed class OperationPageTests : LobbyRig
         var group = Data.dataDailyBattleGroup.dic[1];
         page.Show(group);
         page.BackAddBeforeWindow();
-        // It begins with the highest level that is open.
-        Assert.Equal(3103, Data.m_BeforWindowList[^1].args[0]);
+        // The player has to choose a level first.
+        Assert.Equal(0, Data.m_BeforWindowList[^1].args[0]);
+        page.ClickQuickBattle();
+        Assert.Equal((false, ""), (page.uiDailyBattleSkipItemUse.IsOpen, Told));
+        page.Show(group, 3103);
         page.ClickQuickBattle();
         Assert.Equal(Text.Strings("SM_DailyBattle_CT_StageClear"), Told);
 
@@ -143,7 +144,7 @@ public sealed class OperationPageTests : LobbyRig
             (RenewalType.RenewalDailyData, new P_DailyData { DailyBattlePlayList = new() { ["1"] = 2 } })
         );
         Step(2);
-        Assert.Equal((317100, Left(0)), (Hub.userData.Money, page.txtEnterCount.Value));
+        Assert.Equal((317100, "0/2"), (Hub.userData.Money, page.txtEnterCount.Value));
         page.uiDailyBattleSkipRewardPopup.Hide();
 
         page.ClickStartBattle();

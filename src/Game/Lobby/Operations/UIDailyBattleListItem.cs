@@ -100,9 +100,7 @@ public sealed class UIDailyBattleListItem : UIReuseScrollViewCell<UIDailyBattleL
 
     public void ClickItem()
     {
-        if (m_Data.IsLevelLock)
-            LobbyManager.ins.uiTooltip.Refuse(objLock.txt.Value);
-        else
+        if (!m_Data.IsLevelLock)
             fncClick?.Invoke(m_Data);
     }
 

@@ -62,6 +62,10 @@ public sealed partial class UILobbyBattleRecordStage : UILobbyPopupBase
     public override void Restore(BeforWindow from)
     {
         if (from.args is [int id, ..] && Find(id) is var (stage, tab))
+    /// <summary>Opens the main menu instead if the battles have come back since the flight began.</summary>
+    public override bool ReturnFromBattle() =>
+        !(Find(PLAY_DATA.ins.STAGE_ID) is var (_, tab) && HasReset(tab.TabId)) && base.ReturnFromBattle();
+
             Show(tab, stage);
         else
             Show();
@@ -81,6 +85,10 @@ public sealed partial class UILobbyBattleRecordStage : UILobbyPopupBase
 
     protected override void HideNext() =>
         LobbyManager.ins.Find<UILobbyBattleRecordMenu>()?.Show(tabData?.sideType ?? SideType.LightSide);
+
+    /// <summary>Whether a new day has begun for a tab since the server sent its state.</summary>
+    internal static bool HasReset(int tab) =>
+        PLAY_DATA.ins.m_BattleRecordData.GetValueOrDefault(tab)?.NextResetTime <= NetworkManager.ins.GetCurrentTime();
 
     BATTLE_RECORD_TAB_DATA? tabData;
     UIBattleRecordGroupData? groupData;

@@ -30,7 +30,6 @@ public sealed class UILobbyDailyBattleList : UILobbyPopupBase
         NetworkManager.Screens.Join(ScreenCall.Goods, this, Refresh);
         NetworkManager.Screens.Join(ScreenCall.HotTime, this, Refresh);
         NetworkManager.Screens.Join(ScreenCall.Limits, this, Refresh);
-        NetworkManager.Screens.Join(ScreenCall.NewDay, this, () => LeaveIfClosed());
         LobbyManager.ins.Places[RADER_DATA_LIST.RaderCode.DailyBattleMove_List] = new()
         {
             Open = to => Show(PLAY_DATA.ins.dataDailyBattleGroup.dic.GetValueOrDefault(to.Number)),
@@ -39,7 +38,7 @@ public sealed class UILobbyDailyBattleList : UILobbyPopupBase
 
     public override void Show() => Show(groupData);
 
-    /// <param name="selectStageId">The id of the stage to begin with; -1 for the highest unlocked one.</param>
+    /// <param name="selectStageId">The id of the stage that is chosen; -1 for none.</param>
     public void Show(DAILY_BATTLE_GROUP_DATA? group, int selectStageId = -1)
     {
         var data = PLAY_DATA.ins;
@@ -57,15 +56,15 @@ public sealed class UILobbyDailyBattleList : UILobbyPopupBase
             .ThenBy(static it => it.Level)
             .Select(static it => new UIDailyBattleListItemData(it))
             .ToList();
-        var last = levels.Where(static it => !it.IsLevelLock).MaxBy(static it => it.data.Level);
         grid.ChangeItem(levels);
         clickData = null;
-        if ((levels.Find(it => it.data.Id == selectStageId && !it.IsLevelLock) ?? last) is { } first)
-            SetClickData(first);
+        if (levels.Find(it => it.data.Id == selectStageId && !it.IsLevelLock) is { } chosen)
+            SetClickData(chosen);
         else
             Refresh();
-        if (clickData is not null)
-            grid.SetPosition(levels.IndexOf(clickData), isMiddle: true);
+        var first = clickData ?? levels.Where(static it => !it.IsLevelLock).MaxBy(static it => it.data.Level);
+        if (first is not null)
+            grid.SetPosition(levels.IndexOf(first), isMiddle: true);
         grid.PlayIntro();
     }
 
@@ -75,9 +74,12 @@ public sealed class UILobbyDailyBattleList : UILobbyPopupBase
             Show(group, stage);
         else
             Show();
-        // A day may have begun meanwhile.
-        LeaveIfClosed();
     }
+
+    /// <summary>Opens the main menu instead if the daily battles have come back since the flight began.</summary>
+    public override bool ReturnFromBattle() =>
+        !PLAY_DATA.ins.dataBattleRecordTab.m_DailyBattleIDs.Exists(UILobbyBattleRecordStage.HasReset)
+        && base.ReturnFromBattle();
 
     public override void BackAddBeforeWindow() => PLAY_DATA.ins.AddBeforeWindowMove(Here);
 
@@ -110,28 +112,15 @@ public sealed class UILobbyDailyBattleList : UILobbyPopupBase
             ? PLAY_DATA.ins.dataDailyBattleGroup.dic.GetValueOrDefault(row.StageGroupID)
             : null;
 
-    /// <summary>Returns to the battles of the new day if this one isn't open any more.</summary>
-    /// <returns>Whether the screen has closed.</returns>
-    bool LeaveIfClosed()
-    {
-        if (!IsOpen || DAILY_BATTLE_STAGE_DATA_LIST.IsDayLock(groupData!, NetworkManager.ins.GetToday()))
-            return false;
-        LobbyManager.ins.uiTop.Arrive(() => LobbyManager.ins.Find<UILobbyDailyBattle>()!.Show(groupData!.Side));
-        return true;
-    }
-
     /// <summary>Whether the player can fly now.</summary>
-    bool CheckEntry(string whyNot)
-    {
-        if (clickData is not { } level || LeaveIfClosed())
-            return false;
-        return LobbyManager.ins.uiCharge.CheckEntry(
+    bool CheckEntry(string whyNot) =>
+        clickData is { } level
+        && LobbyManager.ins.uiCharge.CheckEntry(
             level.Entry,
             Here,
             () => NetworkManager.ins.SendChargeDailyBattle(groupData!.GroupId, Refresh),
             whyNot
         );
-    }
 
     void ClickStart() =>
         LobbyManager.ins.uiTop.GoOn(() =>
@@ -172,7 +161,7 @@ public sealed class UILobbyDailyBattleList : UILobbyPopupBase
             groupData!.Side,
             (int)groupData.Type,
             [.. rewards],
-            PLAY_DATA.ins.dataReward.HeadingOf(level.data.RewardGroupId),
+            "SM_DailyBattle_Reward",
             isPercent: false,
             level.Name
         );
@@ -184,10 +173,15 @@ public sealed class UILobbyDailyBattleList : UILobbyPopupBase
             return;
         grid.VisibleCellAllUpdate();
         btnBattleStart.btn.IsInteractable = btnQuickBattle.btn.IsInteractable = clickData is not null;
+        var today = NetworkManager.ins.userData.DailyData;
+        int left = Math.Max(0, group.EnterCount - today.GetDailyBattlePlayCount($"{group.GroupId}"));
+        txtEnterCount.Value = $"{left}/{group.EnterCount}";
+        txtEnterCount.Color = left > 0 ? Color.Accent : Color.Named("danger");
         if (clickData is not { Entry: var entry } level)
+        {
+            price.Clear();
             return;
-        txtEnterCount.Value = Utility.Fill(Text.Strings("SM_EnterCount"), entry.EntriesLeft);
-        txtEnterCount.Color = entry.EntriesLeft > 0 ? Color.Accent : Color.Named("danger");
+        }
         quick.SetLook(level.IsClearStage, isClosed: entry.State >= StageEntry.Closed);
         price.SetData(entry.Coin, entry.Price, entry.FullPrice);
         btnBattleStart.GetBelow<Group>()?.Alpha = entry.State < StageEntry.Closed ? 1 : 0.5f;
