@@ -33,13 +33,13 @@ public sealed class UIDailyBattleSkipItemUse : UIPopupBase
             return;
         }
         Show();
-        txtStageLv.Value = level.Name;
+        txtStageLv.Value = Utility.Fill(Text.Strings("SM_Level"), stage.Level);
         txtEnterCount.Value = Utility.Fill(
             Text.Strings("SM_DailyBattleEnterCount"),
             entry.EntriesLeft,
             entry.EnterCount
         );
-        txtDesc.Value = Utility.GetString(stage.StringId, PLAY_DATA.ins.strDailyBattleStage);
+        txtDesc.Value = level.Name;
         txtPower.Value = $"{stage.RecommentAP:#,0}";
         uiRewardExp.ShowExperience(stage.RewardAccountExp);
         uiRewardExp.objEvent.OrNull()?.SetActive(level.HasBonus(HotTimeEventCodeType.AccountEXPUp));

@@ -78,7 +78,7 @@ public sealed class UIDailyBattleSkipRewardPopup : UIPopupBase
         objGuildContrib.SetActive(guildContrib > 0);
         objGoods.SetActive(objCredit.IsActive || objExp.IsActive || guildExp > 0 || guildContrib > 0);
         rewardGuildContirb.txt!.Value = $"{guildContrib:#,0}";
-        gridRewardItem.SetItems(UIItemCellListData.Summed(items).Select(static it => it.Reward));
+        gridRewardItem.SetItems(items);
     }
 
     static void SetGoods(Node part, UIRewardGoods label, Text plus, List<P_RewardedData> goods, RewardType type)

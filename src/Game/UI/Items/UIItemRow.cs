@@ -11,10 +11,15 @@ public sealed class UIItemRow : SharedWidgets<UILobbyItemIcon, P_RewardData>
     /// <summary>Whether the rewards have been received.</summary>
     public bool isComplete;
 
+    /// <summary>Whether the part of a reward that a bonus has added stands beside its number, and isn't in it.</summary>
+    public bool TellsBonus;
+
     protected override void Draw(UILobbyItemIcon widget, P_RewardData row)
     {
         widget.SetBtnClick(Clicked);
-        widget.SetData(row);
+        int bonus = TellsBonus && row is P_RewardedData it ? UIItemCellListData.BonusOf(it) : 0;
+        widget.SetData(row.Type, row.RecordID, row.Stack - bonus);
+        widget.SetOrigin(bonus, isFriend: false);
         widget.SetComplete(isComplete);
     }
 }
