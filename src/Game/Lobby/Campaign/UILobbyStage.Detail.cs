@@ -55,7 +55,7 @@ public sealed partial class UILobbyStage
         m_StageTitle.Value = Utility.GetString(stage.StringId, data.strStage, isName: true);
         m_StageDesc.Value = Utility.GetString(stage.StringId, data.strStage);
         m_StageApValue.Value = $"{stage.RecommentAP:#,0}";
-        txtStageApBg.SetData(new CampaignSortie(stage));
+        txtStageApBg.SetData(stage.RecommentAP, m_Side);
         var stars = StageMission.Fill(
             StageMissions,
             stage,

@@ -213,7 +213,10 @@ public sealed partial class UILobbyEventStage : UILobbyPopupBase
             rows.ElementAtOrDefault(row.stageCount + 1)?.Name ?? ""
         );
         txtStageApValue.Value = $"{stage.RecommentAP:#,0}";
-        txtStageApBgs.SetData(new EventSortie(stage));
+        txtStageApBgs.SetData(
+            stage.RecommentAP,
+            PLAY_DATA.ins.dataEventStageGroup.dic[stage.EventStageGroupID].SideType
+        );
         gridRewadItem.SetItems(PLAY_DATA.ins.dataReward.Preview(stage.RewardGroupId));
         txtReward.SetActive(!PLAY_DATA.ins.dataReward.IsSure(stage.RewardGroupId));
         txtPoints.Value = Utility.Fill(Text.Strings("SM_Event_PlusPoints"), stage.EventPoint);

@@ -89,7 +89,7 @@ public sealed class UIDailyBattleListItem : UIReuseScrollViewCell<UIDailyBattleL
         objLock.SetActive(!isOpen);
         objLock.txt.Value = Utility.GetString(stage.StringId, PLAY_DATA.ins.strDailyBattleStage, isCode: true);
         txtPower.Value = $"{stage.RecommentAP:#,0}";
-        objPower.SetData(new DailyBattleSortie(stage));
+        objPower.SetData(stage.RecommentAP, PLAY_DATA.ins.dataDailyBattleGroup.dic[stage.StageGroupID].Side);
         uiExp.ShowExperience(stage.RewardAccountExp);
         uiExp.objEvent.OrNull()?.SetActive(level.HasBonus(HotTimeEventCodeType.AccountEXPUp));
         btnInfo.objAni!.SetActive(level.HasBonus(HotTimeEventCodeType.RewardUp));

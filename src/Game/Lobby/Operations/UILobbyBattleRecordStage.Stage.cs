@@ -145,7 +145,7 @@ public sealed partial class UILobbyBattleRecordStage
         btnLevel.objBubble.OrNull()?.SetActive(groupData!.m_IsNew);
         stageGroupList.VisibleCellAllUpdate();
         txtRecommendAP.Value = $"{row.RecommentAP:#,0}";
-        objLevel.SetData(new BattleRecordSortie(row));
+        objLevel.SetData(row.RecommentAP, tabData!.sideType);
         txtCredit.txt!.Value = $"{row.Reward_Credit:#,0}";
         txtExp.ShowExperience(row.Reward_Account_Exp);
         txtReward.Value = Text.Strings(PLAY_DATA.ins.dataReward.HeadingOf(row.RewardGroupId));

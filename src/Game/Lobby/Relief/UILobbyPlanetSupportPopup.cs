@@ -157,7 +157,7 @@ public sealed class UILobbyPlanetSupportPopup : UIPopupBase
         txtMissionStage.Value = Utility.GetString(stage.StringId, PLAY_DATA.ins.strPlanetSupportStage, isName: true);
         var sortie = new ReliefSortie(mission.Row);
         txtMissionStageRecommend.Value = $"{sortie.recommendAP:#,0}";
-        txtStageApBg.SetData(sortie);
+        txtStageApBg.SetData(sortie.recommendAP, sortie.sideType);
     }
 
     void ShowItem()
