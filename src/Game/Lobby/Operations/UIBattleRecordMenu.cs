@@ -27,12 +27,8 @@ public sealed class UIBattleRecordListData(BATTLE_RECORD_TAB_DATA tab)
         PLAY_DATA.ins.m_BattleRecordData.GetValueOrDefault(m_TableData.TabId)?.NextResetTime
         > NetworkManager.ins.GetCurrentTime();
 
-    /// <summary>Tells the account level or the campaign's stage that unlocks the operations.</summary>
-    public string WhyClosed =>
-        !BATTLE_RECORD_TAB_DATA_LIST.IsOpen(m_TableData)
-            ? Utility.GetString(m_TableData.StringId, PLAY_DATA.ins.strBattleRecordTab, isCode: true)
-        : FirstStage(m_TableData) is { } first ? new BattlRecordStage(first, m_TableData.TabId).WhyClosed
-        : Utility.GetString(m_TableData.StringId, PLAY_DATA.ins.strBattleRecordTab, isCode: true);
+    /// <summary>Tells what unlocks the operations.</summary>
+    public string WhyClosed => Utility.GetString(m_TableData.StringId, Data.strBattleRecordTab, isCode: true);
 
     /// <summary>The flights left today; null if the number isn't known yet, or nothing is unlocked.</summary>
     public int? EntriesLeft

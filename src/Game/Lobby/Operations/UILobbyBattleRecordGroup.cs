@@ -22,11 +22,11 @@ public sealed class UILobbyBattleRecordGroup : UILobbyPopupBase
     public override void Show() => Show(tabData ?? PLAY_DATA.ins.dataBattleRecordTab.m_Dic.Values.First());
 
     public void Show(BATTLE_RECORD_TAB_DATA tab)
-        LobbyManager.ins.uiTop.HideTop();
     {
         tabData = tab;
         LobbyManager.ins.uiSideChange.SetSide(tab.sideType);
         base.Show();
+        LobbyManager.ins.uiTop.HideTop();
         txtTitle.Value = Utility.GetString(tab.StringId, PLAY_DATA.ins.strBattleRecordTab, isName: true);
         txtDesc.Value = Utility.GetString(tab.StringId, PLAY_DATA.ins.strBattleRecordTab);
         SetList();

@@ -20,11 +20,13 @@ public sealed class UILobbyBattleRecordList : UILobbyPopupBase
         cardList.Made = it => ((UIBattleRecordListItem)it).m_ClickItem = OnClickItem;
     }
 
-    /// <summary>Updates the cards. The chosen one stays, or else the first unlocked one is chosen.</summary>
+    /// <summary>Lets the cards begin with the first one again.</summary>
+    public void Forget() => menu.m_Data = null;
+
+    /// <summary>Updates the cards. The chosen one stays, or else the first one is chosen.</summary>
     public void SetItem(List<UIBattleRecordListData> entries)
     {
-        int last = entries.FindIndex(it => it.m_TableData == menu.m_Data?.m_TableData);
-        int chosen = last >= 0 ? last : Math.Max(0, entries.FindIndex(static it => it.IsOpen));
+        int chosen = Math.Max(0, entries.FindIndex(it => it.m_TableData == menu.m_Data?.m_TableData));
         dataList = entries;
         entries[chosen].m_IsSelect = true;
         cardList.ChangeItem(entries, keepsPlace: true);

@@ -58,6 +58,7 @@ public sealed class UILobbyBattleRecordMenu : UILobbyPopupBase, ISideScreen
             list.Hide();
         else
             list.Show();
+        list.Forget();
         RefreshMenu();
         list.cardList.PlayIntro();
     }
@@ -95,9 +96,7 @@ public sealed class UILobbyBattleRecordMenu : UILobbyPopupBase, ISideScreen
         btnStart.SetActive(list.IsOpen);
         btnList.bgImg!.SpriteName = list.IsOpen ? "icon/operations" : "icon/items";
         if (list.IsOpen && entries.Count > 0)
-            list.SetItem([
-                .. entries.OrderBy(it => Array.FindIndex(menus, menu => menu.m_Type == it.m_TableData.type)),
-            ]);
+            list.SetItem(entries);
     }
 
     static List<UIBattleRecordListData> CreateData(SideType side) =>
