@@ -14,6 +14,9 @@ public sealed partial class UILobbyBattleRecordStage
     public Text txtRecommendAP;
     public StagePower objLevel;
     public StageMission[] StageMissions = [];
+
+    /// <summary>The grounds behind the missions that the last flight has fulfilled.</summary>
+    public Node[] objNowComplete = [];
     public Node objRewardEvent;
     public UIRewardGoods txtCredit;
     public UIRewardGoods txtExp;
@@ -32,7 +35,6 @@ public sealed partial class UILobbyBattleRecordStage
         for (int i = 0; i < btnLevelList.Length; i++)
         {
             var stage = groupData?.GetStage(i + 1);
-            btnLevelList[i].SetActive(stage is not null);
             btnLevelList[i].txt!.Color = stage is { m_IsLock: false } ? Utility.GetLodColor(i + 1) : Color.Named("dim");
             btnLevelList[i].objAni!.SetActive(stage is { m_IsNew: true });
             m_LODListBtnsSelect[i].SetActive(stage is not null && stage == stageData);
@@ -79,8 +81,16 @@ public sealed partial class UILobbyBattleRecordStage
         string whyNot = HasAllStars ? "" : "SM_StageMissionALLClear";
         if (
             entry is not null
-            // Fuel is checked later, when the player has chosen the number of flights.
-            && LobbyManager.ins.uiCharge.CheckEntry(entry with { HasFuel = true }, Here, BuyEntries, whyNot)
+            // Fuel that can be bought is asked for later, when the player has chosen the number of flights.
+            && LobbyManager.ins.uiCharge.CheckEntry(
+                entry with
+                {
+                    HasFuel = entry.HasFuel || entry.CanBuyFuel,
+                },
+                Here,
+                BuyEntries,
+                whyNot
+            )
             && UILobbyMaxValue.CheckMaxPlay(QuickBattle)
         )
             QuickBattle();
@@ -153,16 +163,13 @@ public sealed partial class UILobbyBattleRecordStage
         var fresh = NetworkManager.ins.newBattleRecordStageMission;
         var stars = StageMission.Fill(StageMissions, row, stage.m_pData, fresh.GetValueOrDefault(row.Id));
         fresh.Clear();
-        if (stars.Count > 0)
-            StartRoutine(ShowStars(stars));
+        for (int i = 0; i < StageMissions.Length; i++)
+        {
+            objNowComplete[i].SetActive(stars.Contains(i));
+            if (stars.Contains(i))
+                StageMissions[i].SetNowClear();
+        }
         SetBottomBtn();
-    }
-
-    IEnumerator<Wait> ShowStars(List<int> stars)
-    {
-        objBlank.SetActive(true);
-        yield return Wait.For(StartRoutine(StageMission.LightUp(StageMissions, stars)));
-        objBlank.SetActive(false);
     }
 
     void SetBottomBtn()

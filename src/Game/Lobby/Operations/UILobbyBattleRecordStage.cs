@@ -13,12 +13,8 @@ public sealed partial class UILobbyBattleRecordStage : UILobbyPopupBase
     public Text txtTitle;
     public Text txtTitle2;
 
-    /// <summary>The strip of all battles of this kind. Hidden if there is only one.</summary>
-    public Node objGroupList;
+    /// <summary>The strip of all battles of this kind.</summary>
     public UIReuseGrid stageGroupList;
-
-    /// <summary>Blocks presses while stars light up.</summary>
-    public Node objBlank;
 
     public override void Init()
     {
@@ -36,7 +32,6 @@ public sealed partial class UILobbyBattleRecordStage : UILobbyPopupBase
         tabData = tab;
         LobbyManager.ins.uiSideChange.SetSide(tab.sideType);
         base.Show();
-        objBlank.SetActive(false);
         ClickLevelListParent();
         (groupData, stageData, entry) = (null, null, null);
         SetBottomBtn();
@@ -61,15 +56,15 @@ public sealed partial class UILobbyBattleRecordStage : UILobbyPopupBase
 
     public override void Restore(BeforWindow from)
     {
-        if (from.args is [int id, ..] && Find(id) is var (stage, tab))
-    /// <summary>Opens the main menu instead if the battles have come back since the flight began.</summary>
-    public override bool ReturnFromBattle() =>
-        !(Find(PLAY_DATA.ins.STAGE_ID) is var (_, tab) && HasReset(tab.TabId)) && base.ReturnFromBattle();
-
-            Show(tab, stage);
+        if (from.args is [int id, ..] && Find(id) is var (_, tab))
+            Show(tab);
         else
             Show();
     }
+
+    /// <summary>Opens the main menu instead if the battles have come back since the flight began.</summary>
+    public override bool ReturnFromBattle() =>
+        !(Find(PLAY_DATA.ins.STAGE_ID) is var (_, tab) && HasReset(tab.TabId)) && base.ReturnFromBattle();
 
     public override void BackAddBeforeWindow() => PLAY_DATA.ins.AddBeforeWindowMove(Here);
 
@@ -77,7 +72,6 @@ public sealed partial class UILobbyBattleRecordStage : UILobbyPopupBase
     {
         StopRoutines();
         ClickLevelListParent();
-        objBlank.SetActive(false);
         NetworkManager.ins.newBattleRecordStageMission.Clear();
         HideBack();
         base.Hide();
@@ -86,15 +80,15 @@ public sealed partial class UILobbyBattleRecordStage : UILobbyPopupBase
     protected override void HideNext() =>
         LobbyManager.ins.Find<UILobbyBattleRecordMenu>()?.Show(tabData?.sideType ?? SideType.LightSide);
 
-    /// <summary>Whether a new day has begun for a tab since the server sent its state.</summary>
-    internal static bool HasReset(int tab) =>
-        PLAY_DATA.ins.m_BattleRecordData.GetValueOrDefault(tab)?.NextResetTime <= NetworkManager.ins.GetCurrentTime();
-
     BATTLE_RECORD_TAB_DATA? tabData;
     UIBattleRecordGroupData? groupData;
     BattlRecordStage? stageData;
 
     BeforWindow Here => new(CURRENT_POPUP, stageData?.m_tData.Id ?? 0);
+
+    /// <summary>Whether a new day has begun for a tab since the server sent its state.</summary>
+    internal static bool HasReset(int tab) =>
+        PLAY_DATA.ins.m_BattleRecordData.GetValueOrDefault(tab)?.NextResetTime <= NetworkManager.ins.GetCurrentTime();
 
     internal static (BATTLE_RECORD_STAGE_DATA, BATTLE_RECORD_TAB_DATA)? Find(int id)
     {
@@ -122,7 +116,6 @@ public sealed partial class UILobbyBattleRecordStage : UILobbyPopupBase
             ends[(tab.sideType, tab.type)] = new(wanted.StageGroupID, wanted.LevelType);
         int last = ends.GetValueOrDefault((tab.sideType, tab.type)).m_GroupID;
         m_HideParent.SetActive(true);
-        objGroupList.SetActive(groups.Count > 1);
         stageGroupList.ChangeItem(groups);
         SetGroup(
             groups.Find(it => it.m_TableData.GroupId == last)
