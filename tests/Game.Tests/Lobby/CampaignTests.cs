@@ -96,7 +96,7 @@ public sealed class CampaignTests : PopupTest
         };
         Hub.newEpicStageMission[stage.Id] = [stage.MissionIds[1]];
         var row = Make<UIEpicMissionStageInfo>("operations/epic-level");
-        row.SetData(stage, static () => true);
+        row.SetData(stage);
         Assert.Equal("100", Lit());
         row.StartRoutine(row.LightStars());
         Pass(3);

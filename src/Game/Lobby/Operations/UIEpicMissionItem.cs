@@ -89,7 +89,7 @@ public sealed class UIEpicMissionItem : Component, IPageCard
         {
             stage[i].SetActive(i < stages.Count);
             if (i < stages.Count)
-                stage[i].SetData(stages[i], () => MayEnter(isDetail: true));
+                stage[i].SetData(stages[i]);
         }
         var next = Array.Find(stage, static it => it.Node.IsActive && it.IsOpen && !it.IsClear);
         if (next != null)
@@ -103,8 +103,6 @@ public sealed class UIEpicMissionItem : Component, IPageCard
         txtTicket.Value = Utility.Fill(Text.Strings("SM_EnterCount"), left);
         txtTicket.Color = Color.Named(left > 0 ? "paper" : "danger");
         btnDetailView.Get<ButtonLook>()!.IsClosed = left < 1;
-        foreach (var row in stage)
-            row.SetEntries(left);
     }
 
     void IPageCard.SetAway(float away)
@@ -133,8 +131,16 @@ public sealed class UIEpicMissionItem : Component, IPageCard
     {
         if (away > 0.5f)
             return;
-        if (MayEnter(isDetail: false))
+        var (entry, charge) = (Entry, LobbyManager.ins.uiCharge);
+        if (!entry.IsKnown || entry.EntriesLeft > 0)
             open(this);
+        else if (entry.CanBuyEntries)
+            charge.uiLobbyStagePopup.SetStagePlayCountCharge(
+                entry,
+                () => charge.Charge(entry.Charge!, entry.Charged + 1, SendEpicPlayCharge, NoteWay)
+            );
+        else
+            LobbyManager.ins.popup.Show(Text.Strings("SM_ChargeNot"), null);
     }
 
     public void ClickLockPlane() => LobbyManager.ins.uiTooltip.Refuse(WhyClosed(stageData_Normal!));
@@ -225,15 +231,8 @@ public sealed class UIEpicMissionItem : Component, IPageCard
 
     StageEntryFacts Entry => PlayMode.Of(PLAY_DATA.PLAYMODE.EPIC).EntryTo(stageData_Normal!.Id)!;
 
-    /// <summary>Whether the day has an entry left. If not, this offers more or tells why there are none.</summary>
-    /// <param name="isDetail">Whether the poster is open, and is to be so after a visit to the shop.</param>
-    bool MayEnter(bool isDetail) =>
-        Entry is not { IsKnown: true, EntriesLeft: 0 } entry
-        || LobbyManager.ins.uiCharge.CheckEntry(
-            entry,
-            new(BeforWindow.WindowsName.Lobby_Epic, Data.ID, isDetail),
-            SendEpicPlayCharge
-        );
+    /// <summary>Remembers the way back to this poster from the shop.</summary>
+    void NoteWay() => PLAY_DATA.ins.AddBeforeWindowMove(new(BeforWindow.WindowsName.Lobby_Epic, Data.ID));
 
     void SendEpicPlayCharge() => NetworkManager.ins.SendChargeEpicStage(Data, UpdateCharege);
 

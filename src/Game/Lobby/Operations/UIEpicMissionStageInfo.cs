@@ -26,10 +26,9 @@ public sealed class UIEpicMissionStageInfo : Component
         btnNext.SetActive(true);
     }
 
-    /// <param name="enter">Whether the battle can be entered now. If not, this offers more entries or tells why.</param>
-    public void SetData(EPIC_STAGE_DATA value, Func<bool> enter)
+    public void SetData(EPIC_STAGE_DATA value)
     {
-        (stage, mayEnter) = (value, enter);
+        stage = value;
         var data = PLAY_DATA.ins;
         var mode = PlayMode.Of(PLAY_DATA.PLAYMODE.EPIC);
         var state = mode.Done(stage);
@@ -46,7 +45,6 @@ public sealed class UIEpicMissionStageInfo : Component
         btnLockPlane.SetActive(!isOpen);
         txtLock.Value = UIEpicMissionItem.WhyClosed(stage);
         string[] missions = stage.MissionIds;
-        asked = new string[txtSubMission.Length];
         newStars = StageMission.NewStars(
             stage,
             state,
@@ -56,16 +54,10 @@ public sealed class UIEpicMissionStageInfo : Component
         {
             var mission = data.dataStageMission.m_Dic.GetValueOrDefault(Utility.ToId(missions.ElementAtOrDefault(i)));
             imgSubMissionStar[i].SetActive(mission is not null);
-            int words = Utility.ToId(mission?.StringId);
-            txtSubMission[i].Value = Utility.GetString(words, data.strStageMission, isName: true);
-            asked[i] = Utility.GetString(words, data.strStageMission);
+            txtSubMission[i].Value = Utility.GetString(Utility.ToId(mission?.StringId), data.strStageMission);
             SetStar(i, state?.MissionList.ElementAtOrDefault(i) == true && !newStars.Contains(i));
         }
     }
-
-    /// <summary>Makes the buttons look closed while the day has no entry left.</summary>
-    public void SetEntries(int left) =>
-        btnEnter.Get<ButtonLook>()!.IsClosed = btnNext.Get<ButtonLook>()!.IsClosed = left < 1;
 
     /// <summary>Lights the stars that the last flight has earned.</summary>
     public IEnumerator<Wait> LightStars()
@@ -84,21 +76,12 @@ public sealed class UIEpicMissionStageInfo : Component
         );
     }
 
-    public void ClickStart()
-    {
-        if (mayEnter())
-            LobbyManager.ins.uiTop.GoOn(() => LobbyManager.ins.Find<UILobbyEpicBattleStart>()!.Show(stage!));
-    }
+    public void ClickStart() =>
+        LobbyManager.ins.uiTop.Arrive(() => LobbyManager.ins.Find<UILobbyEpicBattleStart>()!.Show(stage!));
 
     public void ClickLockPlane() => LobbyManager.ins.uiTooltip.Refuse(txtLock.Value);
 
-    /// <summary>Explains the missions, because there is only room for their names.</summary>
-    public void ClickMissions() =>
-        LobbyManager.ins.uiTooltip.ShowTooltip(string.Join('\n', asked.Where(static it => it.Length > 0)));
-
     EPIC_STAGE_DATA? stage;
-    Func<bool> mayEnter = static () => true;
-    string[] asked = [];
 
     /// <summary>The indexes of stars that are still to light up.</summary>
     List<int> newStars = [];

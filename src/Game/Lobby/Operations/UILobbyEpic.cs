@@ -7,6 +7,7 @@ namespace Vimra.Game;
 public sealed class UILobbyEpic : UILobbyPopupBase, ISideScreen
 {
     public Image imgSide;
+    public Text txtSide;
     public ButtonObject btnHotTimeEvent;
     public Group groupMissions;
     public ScrollEpic scrollEpic;
@@ -48,6 +49,13 @@ public sealed class UILobbyEpic : UILobbyPopupBase, ISideScreen
             Show();
     }
 
+    /// <summary>Opens the screen with the open poster of a battle.</summary>
+    public void ShowDetail(int groupId)
+    {
+        ShowGroup(groupId);
+        Open(cards.Current, isAnimation: false);
+    }
+
     /// <param name="wanted">The battle to begin with; null to show newly unlocked ones first.</param>
     void Show(SideType side, EPIC_STAGE_GROUP_DATA? wanted)
     {
@@ -59,6 +67,7 @@ public sealed class UILobbyEpic : UILobbyPopupBase, ISideScreen
         // The posters need the room of the top bar.
         LobbyManager.ins.uiTop.HideTop();
         imgSide.Sprite = LobbyManager.ins.uiSprites.GetPlayLobbySpriteFormAndClassMark(1, side);
+        txtSide.Value = Text.Strings(side == SideType.DarkSide ? "SM_DarkSide" : "SM_LightSide");
         ActiveHotTimeEvent();
         var groups = GroupsOf(side);
         cards.SetCount(groups.Count);
@@ -74,31 +83,23 @@ public sealed class UILobbyEpic : UILobbyPopupBase, ISideScreen
             cards.ComeIn();
     }
 
-    /// <summary>The arguments are the id of the battle, and whether its poster was open.</summary>
     public override void Restore(BeforWindow from)
     {
-        if (from.args is not [int group, bool isDetail, ..])
-        {
+        if (from.args is [int group, ..])
+            ShowGroup(group);
+        else
             Show();
-            return;
-        }
-        ShowGroup(group);
-        if (isDetail)
-            Open(cards.Current, isAnimation: false);
     }
 
     public override void BackAddBeforeWindow() =>
-        PLAY_DATA.ins.AddBeforeWindowMove(
-            new BeforWindow(WindowsName.Lobby_Epic, cards.Current.Data.ID, opened != null)
-        );
+        PLAY_DATA.ins.AddBeforeWindowMove(new BeforWindow(WindowsName.Lobby_Epic, cards.Current.Data.ID));
 
     public override bool ReturnFromBattle()
     {
         var data = PLAY_DATA.ins;
         if (data.DATA_STAGE is not { } stage)
             return false;
-        ShowGroup(stage.StageGroupID);
-        Open(cards.Current, isAnimation: false);
+        Show(data.dataEpicGroup.dic[stage.StageGroupID].Side_Type);
         return true;
     }
 

@@ -117,7 +117,7 @@ public sealed class UILobbyEpicBattleStart : UILobbyPopupBase
         InputLock.HoldUntilAnswered(this, start);
     }
 
-    protected override void HideNext() => LobbyManager.ins.Find<UILobbyEpic>()?.ShowGroup(group?.ID ?? 0);
+    protected override void HideNext() => LobbyManager.ins.Find<UILobbyEpic>()?.ShowDetail(group?.ID ?? 0);
 
     static readonly string[] colMissionLevel = ["good", "warn", "danger"];
 
