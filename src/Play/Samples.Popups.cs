@@ -133,6 +133,8 @@ static partial class Samples
         NetworkManager.ins.userData.Level = 12;
         NetworkManager.ins.userData.LicenseList.Remove("2");
         NetworkManager.ins.userData.StageGroupStateList["111"] = new() { LastStageRecordID = "111005" };
+        PLAY_DATA.ins.Begin(new Flight { Stage = PLAY_DATA.ins.dataStage.dic[111005], Side = SideType.LightSide });
+        popup.CheckShow_afterClearStage();
         popup.CheckShow_afterLvUp(5);
         popup.fncOK = popup.LicenseShow;
         popup.Show();

@@ -65,7 +65,13 @@ public sealed class WordsFitTests : IDisposable
         ("ships/companion-row", "txtShipName", static it => Names(it.strShip).Select(static name => $"{name} 10,000")),
         ("social/chat", "txtTalk", static _ => Sentences("SM_ChattingFriendName")),
         ("social/letter-row", "txtMessage", Letters),
-        ("popup/stage-open", "txtEx", Licences),
+        (
+            "popup/stage-open",
+            "txtEx",
+            static it =>
+                Names(it.strLicense)
+                    .Select(static name => Utility.Fill(Text.Strings(PLAY_DATA.SM_Licence_MoveText), name))
+        ),
     ];
 
     [Theory]
@@ -176,13 +182,6 @@ public sealed class WordsFitTests : IDisposable
         from id in (int[])[13, 15, 16, 17]
         from name in widest
         select Utility.Fill(data.strMailType.dic[id].Value, name);
-
-    /// <summary>The licences that wait for a ship, each with the way to one.</summary>
-    static IEnumerable<string> Licences(PLAY_DATA data) =>
-        from licence in data.strLicense.dic.Values
-        let ship = licence.arr.ElementAtOrDefault(2)
-        where ship is { Length: > 0 }
-        select Utility.Fill(Text.Strings("SM_Licence_NeedsShip"), licence.name, ship);
 
     static IEnumerable<string> Names(params STRING_DATA_LIST[] tables) =>
         tables.SelectMany(static it => it.dic.Values).Select(static it => it.name);

@@ -19,12 +19,6 @@ public sealed class UILobbyLicenseSelect : UILobbyPopupBase
         cards = new(scrollEpic, item_Ori, Gap);
         scrollEpic.Turned.Add(_ => SelectButtion());
         LobbyManager.ins.Places[RADER_DATA_LIST.RaderCode.LicenseMove] = new() { Open = to => Show(to.Number) };
-        LobbyManager
-            .ins.uiStageOpenPopup.OrNull()
-            ?.fncGo = static licence =>
-                PLAY_DATA.ins.RaderMove(
-                    new(RADER_DATA_LIST.RaderCode.LicenseMove, $"{licence.Id}", "", BeforWindow.WindowsName.None)
-                );
     }
 
     /// <summary>Opens with the licence that can be earned now.</summary>

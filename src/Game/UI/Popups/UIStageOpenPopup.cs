@@ -44,7 +44,6 @@ public sealed class UIStageOpenPopup : UIPopupBase
         Note(row =>
             ChapterOf(row) is { } chapter && chapter.Stage.UnlockStage == 0 && chapter.Group.UnlockAccountLv > preLv
         );
-        CheckLicenseUnLock((code, value) => code == UNLOCK_CONTENS_CODE.AccountLv && Utility.ToId(value) > preLv);
     }
 
     /// <summary>Notes what has been waiting for the stage that was just cleared for the first time.</summary>
@@ -61,7 +60,7 @@ public sealed class UIStageOpenPopup : UIPopupBase
                         && chapter.Group.UnlockValue == $"{cleared}"
                 )
         );
-        CheckLicenseUnLock((code, value) => code == UNLOCK_CONTENS_CODE.StageClear && value == $"{cleared}");
+        CheckLicenseUnLock();
     }
 
     public override void Show()
@@ -90,24 +89,19 @@ public sealed class UIStageOpenPopup : UIPopupBase
             : sprites?.GetSpriteSideMark(story!.EraType, story.Side_Type);
     }
 
-    /// <summary>
-    /// Offers the licences that can now be earned, one after the other. If no ship may fly for a licence yet, the text names one.
-    /// </summary>
+    /// <summary>Offers the licence that asks for the stage that was just cleared, if there is one.</summary>
     public void LicenseShow()
     {
-        if (!licences.TryPeek(out var licence))
+        if (dataLicense is not { } licence)
             return;
         Open(isLicence: true);
         var data = PLAY_DATA.ins;
         var mark = UIModelThumbs.Current?.GetSpriteSideMark(licence.EraType, licence.SideType);
         imgSideMark.Sprite = Sprite.Find(licence.Icon) ?? mark;
         imgEraMark.Sprite = mark;
-        int ship = Array.IndexOf(licence.Condition, UNLOCK_CONTENS_CODE.EraShipGet);
-        bool isOpen = LICENSE_DATA_LIST.IsConditionCheck(licence);
         txtEx.Value = Utility.Fill(
-            Text.Strings(isOpen ? PLAY_DATA.SM_Licence_MoveText : "SM_Licence_NeedsShip"),
-            Utility.GetString(licence.String, data.strLicense, isName: true),
-            isOpen ? "" : data.strLicense.dic.GetValueOrDefault(licence.String)?.arr.ElementAtOrDefault(ship)
+            Text.Strings(PLAY_DATA.SM_Licence_MoveText),
+            Utility.GetString(licence.String, data.strLicense, isName: true)
         );
         txtUnlocks.Value = string.Join(
             '\n',
@@ -124,8 +118,7 @@ public sealed class UIStageOpenPopup : UIPopupBase
         base.Hide();
         if (objLicenseUnLock.IsActive)
         {
-            licences.TryDequeue(out _);
-            LicenseShow();
+            dataLicense = null;
             return;
         }
         showList.Dequeue();
@@ -141,10 +134,8 @@ public sealed class UIStageOpenPopup : UIPopupBase
 
     public void ClickGo()
     {
-        if (!IsOpen || !licences.TryPeek(out var licence))
+        if (!IsOpen || dataLicense is not { } licence)
             return;
-        // The screen of this licence shows the others, too.
-        licences.Clear();
         Hide();
         fncGo?.Invoke(licence);
     }
@@ -153,7 +144,7 @@ public sealed class UIStageOpenPopup : UIPopupBase
     const string IconOfOthers = "icon_lobby_achievements";
 
     readonly Queue<UNLOCK_CONTENTS_DATA> showList = [];
-    readonly Queue<LICENSE_DATA> licences = [];
+    LICENSE_DATA? dataLicense;
 
     void Open(bool isLicence)
     {
@@ -175,17 +166,13 @@ public sealed class UIStageOpenPopup : UIPopupBase
             }
     }
 
-    void CheckLicenseUnLock(Func<UNLOCK_CONTENS_CODE, string, bool> isNew)
+    void CheckLicenseUnLock()
     {
-        var earned = NetworkManager.ins.userData.LicenseList;
-        foreach (var licence in PLAY_DATA.ins.dataLicenseData.list)
-            if (
-                !earned.Contains($"{licence.Id}")
-                && licence.Condition.Zip(licence.Value, isNew).Contains(true)
-                && LICENSE_DATA_LIST.IsConditionCheck(licence, withoutShip: true)
-                && !licences.Contains(licence)
-            )
-                licences.Enqueue(licence);
+        var data = PLAY_DATA.ins;
+        bool hasAll = NetworkManager.ins.userData.LicenseList.Count >= data.dataLicenseData.list.Count;
+        dataLicense = hasAll
+            ? null
+            : data.dataLicenseData.GetData(data.PLAY_SIDE, $"{data.STAGE_ID}", UNLOCK_CONTENS_CODE.StageClear);
     }
 
     static (STAGE_DATA Stage, STAGE_GROUP_DATA Group)? ChapterOf(UNLOCK_CONTENTS_DATA row) =>
