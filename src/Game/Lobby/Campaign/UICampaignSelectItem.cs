@@ -94,22 +94,11 @@ public sealed class UICampaignSelectItem : Component, IPageCard
     }
 
     /// <summary>Opens the campaign at the player's last stage.</summary>
-    public void ClickCampaign() =>
-        Open(PLAY_DATA.ins.CUR_END_STAGE_ID.GetValueOrDefault((campainData!.CampaignID, side), -1));
-
-    /// <summary>Opens a stage. If it is locked, the press counts for the whole card.</summary>
-    public void ClickPlace(CampaignPlace place)
-    {
-        if (place.OpenStage > 0)
-            Open(place.OpenStage);
-        else
-            ClickCampaign();
-    }
-
-    void Open(int stage)
+    public void ClickCampaign()
     {
         if (LobbyManager.ins.Find<UILobbyStage>() is not { } screen)
             return;
+        int stage = PLAY_DATA.ins.CUR_END_STAGE_ID.GetValueOrDefault((campainData!.CampaignID, side), -1);
         LobbyManager.ins.uiTop.Arrive(() =>
         {
             if (stage > 0)
@@ -159,7 +148,6 @@ public sealed class UICampaignSelectItem : Component, IPageCard
         {
             var stage = stages.ElementAtOrDefault(begin + i);
             places[i].SetData(stage, isNext: begin + i == next);
-            places[i].Pressed = ClickPlace;
             if (i > 0)
             {
                 ways[i - 1].SetActive(stage is not null);
@@ -176,12 +164,6 @@ public sealed class CampaignPlace : Component
     public Node ring;
     public Text txtName;
     public Stars uiStars;
-    public Action<CampaignPlace>? Pressed;
-
-    /// <summary>The id of the stage; 0 if it is locked.</summary>
-    public int OpenStage { get; private set; }
-
-    public void Click() => Pressed?.Invoke(this);
 
     public void SetData(STAGE_DATA? stage, bool isNext)
     {
@@ -189,7 +171,6 @@ public sealed class CampaignPlace : Component
         if (stage is null)
             return;
         bool isOpen = Utility.IsUnLockStage(stage.Id);
-        OpenStage = isOpen ? stage.Id : 0;
         world.SetData(stage.BGIcon, isOpen);
         ring.SetActive(isNext);
         txtName.Value = Utility.GetString(stage.StringId, PLAY_DATA.ins.strStage, isName: true);
