@@ -131,7 +131,7 @@ public sealed class CampaignPageTests : LobbyRig
             string.Join(
                 ' ',
                 gifts.Select(static it =>
-                    it.btn.Node.IsActive ? "ready"
+                    it.btn.btn is { IsShown: true, IsInteractable: true } ? "ready"
                     : it.objComplete.IsActive ? "taken"
                     : "ahead"
                 )

@@ -6,6 +6,8 @@ namespace Vimra.Game;
 [One]
 public sealed class UIPopupStageGroupReward : UIPopupBase
 {
+    /// <summary>The star of the heading. It tells whether a gift waits.</summary>
+    public Image imgStar;
     public Text txtGroupMissionCount;
     public Text txtGroupMissionMax;
     public StageReward stageReward;
@@ -35,6 +37,10 @@ public sealed class UIPopupStageGroupReward : UIPopupBase
     {
         var stars = StageStars.Of(groupData!);
         stageReward.SetData(stars);
+        imgStar.SpriteName =
+            stars.HasGift ? "icon_box_star_02"
+            : stars.Count >= stars.Steps[^1] ? "icon_box_star_03"
+            : "icon_box_star_01";
         txtGroupMissionCount.Value = $"{stars.Count}";
         txtGroupMissionMax.Value = $"/{stars.Next}";
         for (int i = 0; i < Rewards.Length; i++)
@@ -92,6 +98,8 @@ public sealed class UIPopupStageGroupRewardItem : Component
                 ? Utility.GetEraName(ship.Era_Type, ship.type_side)
                 : UILobbyItemIcon.KindOf(gift, isForMoney: true);
         objComplete.SetActive(state == StageStars.Gift.Taken);
-        btn.SetActive(state == StageStars.Gift.Ready);
+        btn.SetActive(state != StageStars.Gift.Taken);
+        btn.btn.IsInteractable = state == StageStars.Gift.Ready;
+        btn.objAni!.SetActive(state == StageStars.Gift.Ready);
     }
 }
