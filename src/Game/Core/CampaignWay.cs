@@ -20,22 +20,6 @@ public static class CampaignWay
             ?? chapters.FirstOrDefault();
     }
 
-    /// <summary>
-    /// The chapter where the campaign goes on, on either side: on the first one, unless only the other has stages left or a chapter
-    /// that has been begun. A later campaign that is open on the first side comes before a begun chapter of the other.
-    /// </summary>
-    public static STAGE_GROUP_DATA? ChapterOfBoth(SideType first)
-    {
-        var next = ChapterOf(first);
-        return
-            next is not null
-            && ChapterOf(first == SideType.LightSide ? SideType.DarkSide : SideType.LightSide) is { } other
-            && HasMore(other)
-            && (!HasMore(next) || HasBegun(other) && !HasBegun(next) && next.CampaignID <= other.CampaignID)
-            ? other
-            : next;
-    }
-
     /// <summary>The stage where a side's campaign goes on; -1 for none.</summary>
     /// <param name="side">The side; Max for the flagship's.</param>
     /// <param name="era">The era of the campaigns; 0 for all.</param>
@@ -49,15 +33,6 @@ public static class CampaignWay
     /// <summary>Whether a chapter has stages that the player hasn't cleared.</summary>
     public static bool HasMore(STAGE_GROUP_DATA chapter) =>
         StagesOf(chapter).Exists(static it => !Utility.IsClearStage(it.Id));
-
-    /// <summary>Tells how a closed chapter is opened.</summary>
-    public static string WhyClosed(STAGE_GROUP_DATA? chapter) =>
-        chapter is null ? Text.Strings(PLAY_DATA.SM_RaderMoveNot)
-        : NetworkManager.ins.userData.Level < chapter.UnlockAccountLv
-            ? Utility.Fill(Text.Strings(PLAY_DATA.SM_ShopPackLevelNot), chapter.UnlockAccountLv)
-        : Utility.GetString(chapter.StageGroupID, PLAY_DATA.ins.strStageGroup);
-
-    static bool HasBegun(STAGE_GROUP_DATA chapter) => Utility.GetLastStagePre(chapter.StageGroupID) >= 0;
 
     static List<STAGE_DATA> StagesOf(STAGE_GROUP_DATA? chapter) =>
         PLAY_DATA.ins.dataStage.dicGroup.GetValueOrDefault(chapter?.StageGroupID ?? 0, []);

@@ -30,10 +30,6 @@ public static partial class Utility
         return string.Join(" · ", keys.Select(static it => Text.Strings(it)));
     }
 
-    /// <summary>The side and era of a chapter, with its level beyond the first: "Vigil · First Light · Hard".</summary>
-    public static string GetChapterName(STAGE_GROUP_DATA chapter) =>
-        GetEraName(chapter.EraType, chapter.SideType) + (chapter.LevelType > 1 ? $" · {chapter.LevelName}" : "");
-
     public static string GetShipClassIcon(int shipClass) =>
         shipClass switch
         {

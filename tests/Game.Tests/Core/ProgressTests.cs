@@ -59,25 +59,6 @@ public class ProgressTests : NetTest
     }
 
     [Theory]
-    [InlineData("11:112 13:", 11)]
-    [InlineData("11:113 13:", 13)]
-    [InlineData("11:113 12: 13:", 12)]
-    [InlineData("11:113 13:132", 11)]
-    [InlineData("11: 13:131", 13)]
-    [InlineData("11:111 13:131", 11)]
-    [InlineData("11:113 12: 13:131", 13)]
-    [InlineData("11:113 12: 13:132", 12)]
-    [InlineData("11:113 13:131 21:", 21)]
-    public void The_campaign_goes_on_with_the_other_side_if_only_that_has_been_begun_or_has_stages_left(
-        string chapters,
-        int chapter
-    )
-    {
-        Fly(chapters);
-        Assert.Equal(chapter, CampaignWay.ChapterOfBoth(SideType.LightSide)!.StageGroupID);
-    }
-
-    [Theory]
     [InlineData("111_112_113", "", "112")]
     [InlineData("111_112_113", "113", "113")] // the player stands there
     [InlineData("999_111_113", "", "111")]

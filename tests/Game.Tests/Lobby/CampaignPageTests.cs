@@ -139,31 +139,22 @@ public sealed class CampaignPageTests : LobbyRig
     }
 
     [Theory]
-    [InlineData(5, false, "6")]
-    [InlineData(6, false, "")]
-    [InlineData(6, true, null)]
-    public void A_harder_level_opens_or_tells_what_it_waits_for(int account, bool isOpen, string? told)
+    [InlineData(5, false, false)]
+    [InlineData(6, false, false)]
+    [InlineData(6, true, true)]
+    public void A_harder_level_opens_once_it_is_unlocked(int account, bool isBegun, bool isOpen)
     {
         Hub.userData.Level = account;
-        if (isOpen)
+        if (isBegun)
             Hub.userData.StageGroupStateList["112"] = new();
         NetworkManager.Screens.Tell(ScreenCall.Goods);
-        // Until the player has looked at it, the campaign opens as before.
+        // Until the player has chosen it, the campaign opens as before.
         page.ShowStage(1, SideType.LightSide);
         Assert.Equal(111, page.m_StageGroupData!.StageGroupID);
         ChooseLevel(2);
-        Assert.Equal(told is null ? 112 : 111, page.m_StageGroupData!.StageGroupID);
-        Assert.Equal(
-            told switch
-            {
-                null => "",
-                "" => Utility.GetString(112, Data.strStageGroup),
-                _ => Utility.Fill(Text.Strings(PLAY_DATA.SM_ShopPackLevelNot), told),
-            },
-            Told
-        );
+        Assert.Equal((isOpen ? 112 : 111, ""), (page.m_StageGroupData!.StageGroupID, Told));
         // Its stages aren't known yet.
-        Assert.Equal(told is null ? "112" : null, Asked<C2S_StageGroupData>()?.RecordID);
+        Assert.Equal(isOpen ? "112" : null, Asked<C2S_StageGroupData>()?.RecordID);
     }
 
     [Theory]
@@ -174,7 +165,7 @@ public sealed class CampaignPageTests : LobbyRig
         if (isOpen)
             Hub.userData.StageGroupStateList["121"] = new();
         page.OnClickSide();
-        Assert.Equal((isOpen ? 121 : 111, isOpen), (page.m_StageGroupData!.StageGroupID, Told.Length == 0));
+        Assert.Equal((isOpen ? 121 : 111, ""), (page.m_StageGroupData!.StageGroupID, Told));
     }
 
     [Theory]

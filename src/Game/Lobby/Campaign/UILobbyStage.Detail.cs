@@ -68,7 +68,7 @@ public sealed partial class UILobbyStage
         txtReward.SetActive(row.IsClear);
         txtReward.Value = Text.Strings(data.dataReward.HeadingOf(stage.RewardGroupId));
         listReward.SetItems(data.dataReward.Preview(row.IsClear ? stage.RewardGroupId : stage.First_RewardGroupId));
-        if (stars.Count > 0 || newStage is not null || isAllCleared)
+        if (stars.Count > 0 || newStage is not null)
             StartRoutine(Co_NewMissionStar(stars));
         else if (!objBlank.IsActive)
             TellGuide();

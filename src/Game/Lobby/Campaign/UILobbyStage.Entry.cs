@@ -30,8 +30,16 @@ public sealed partial class UILobbyStage
         string whyNot = HasAllStars ? "" : "SM_StageMissionALLClear";
         if (
             entry is not null
-            // Fuel is checked later, when the player has chosen the number of flights.
-            && LobbyManager.ins.uiCharge.CheckEntry(entry with { HasFuel = true }, Here, BuyEntries, whyNot)
+            // Fuel that can be bought is asked for later, when the player has chosen the number of flights.
+            && LobbyManager.ins.uiCharge.CheckEntry(
+                entry with
+                {
+                    HasFuel = entry.HasFuel || entry.CanBuyFuel,
+                },
+                Here,
+                BuyEntries,
+                whyNot
+            )
             && UILobbyMaxValue.CheckMaxPlay(ClickQuickBattle)
         )
             ClickQuickBattle();
@@ -47,6 +55,8 @@ public sealed partial class UILobbyStage
             return;
         bool isFurthest = !row.IsClear && m_StageGrid.MaxCellData > 0 && row == FurthestOpen();
         PLAY_DATA.ins.PLAY_START_LAST_STAGE = isFurthest ? Chosen.Id : 0;
+        // The stage counts as the last one only when its flight begins.
+        PLAY_DATA.ins.SetEndStage(row.m_StageData.StageGroupID, -1);
         int ship = m_ShipSelect;
         LobbyManager.ins.uiTop.GoOn(() => next.Show(new CampaignSortie(row.m_StageData), ship));
     }
@@ -108,11 +118,12 @@ public sealed partial class UILobbyStage
 
     void ActiveHotTimeEvent()
     {
-        objRewardEvent.SetActive(IsActiveHotTimeEvent(HotTimeEventCodeType.RewardUp));
-        m_GoodsMoneyText.objEvent.OrNull()?.SetActive(IsActiveHotTimeEvent(HotTimeEventCodeType.CreditUp));
-        m_GoodsAuccoutExpText.objEvent.OrNull()?.SetActive(IsActiveHotTimeEvent(HotTimeEventCodeType.AccountEXPUp));
-        btnHotTimeEvent.SetActive(
-            PLAY_DATA.ins.hotTimeEvent.IsContentsEventLabel(HotTimeEventType.CampaignEvent, m_Side, m_LOD)
-        );
+        bool rewards = IsActiveHotTimeEvent(HotTimeEventCodeType.RewardUp),
+            credits = IsActiveHotTimeEvent(HotTimeEventCodeType.CreditUp),
+            experience = IsActiveHotTimeEvent(HotTimeEventCodeType.AccountEXPUp);
+        objRewardEvent.SetActive(rewards);
+        m_GoodsMoneyText.objEvent.OrNull()?.SetActive(credits);
+        m_GoodsAuccoutExpText.objEvent.OrNull()?.SetActive(experience);
+        btnHotTimeEvent.SetActive(rewards || credits || experience || entry!.Price != entry.FullPrice);
     }
 }

@@ -43,23 +43,23 @@ public sealed partial class UILobbyStage
     {
         int level = Array.IndexOf(m_LODListBtns, button) + 1;
         OnClickLODListParentBg();
-        if (level > m_LODMax)
-            LobbyManager.ins.uiTooltip.Refuse(CampaignWay.WhyClosed(ChapterOf(m_Side, level)));
         if (level > m_LODMax || level == m_LOD || !StageCheck(m_CampaignIndex, level, m_Side))
             return;
+        m_LODOpen = Math.Max(m_LODOpen, level);
+        PLAY_DATA.ins.SetStageGroupUnLock(m_StageGroupData!);
         int last = PLAY_DATA.ins.END_STAGE_ID.GetValueOrDefault((m_CampaignIndex, m_Side, level), -1);
         Open(m_CampaignIndex, m_Side, level, last > 0 ? last : -1);
     }
 
-    /// <summary>The level at which the player flies a campaign: the highest unlocked one that has been looked at.</summary>
+    /// <summary>The level at which the player flies a campaign: the highest unlocked one that has been chosen before.</summary>
     public static int GetNowLod(int campaign, SideType side) =>
         OpenGroups(campaign, side).TakeWhile(PLAY_DATA.ins.IsStageGroupUnLock).LastOrDefault()?.LevelType ?? 1;
 
-    /// <summary>The highest level that the player has looked at.</summary>
+    /// <summary>The highest level that the player has chosen.</summary>
     int m_LODOpen = 1;
 
     /// <summary>The highest unlocked level of a campaign.</summary>
-    /// <param name="now">Set to the highest unlocked level that the player has looked at.</param>
+    /// <param name="now">Set to the highest unlocked level that the player has chosen.</param>
     static int GetLastLod(int campaign, SideType side, ref int now)
     {
         int last = now = 1;
@@ -81,9 +81,6 @@ public sealed partial class UILobbyStage
             .Where(it => it.SideType == side && stages.ContainsKey(it.StageGroupID))
             .TakeWhile(it => Utility.IsUnLockStage(stages[it.StageGroupID][0].Id));
     }
-
-    STAGE_GROUP_DATA? ChapterOf(SideType side, int level) =>
-        PLAY_DATA.ins.dataStageGroup.m_Dic[m_CampaignIndex].Find(it => it.SideType == side && it.LevelType == level);
 
     void SetLodBtn()
     {

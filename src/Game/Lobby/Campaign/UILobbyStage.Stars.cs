@@ -3,8 +3,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-// The stars of the chapter. After a flight the new stars light up, then the next stage is unlocked. After the last one the player
-// is told where the campaign goes on.
+// The stars of the chapter. After a flight the new stars light up, then the next stage is unlocked.
 public sealed partial class UILobbyStage
 {
     public Text txtMissionCnt;
@@ -20,9 +19,6 @@ public sealed partial class UILobbyStage
     const float MoveUp = 1.5f;
 
     UIStageListData? newStage;
-
-    // Whether the last flight has cleared the chapter's last stage.
-    bool isAllCleared;
 
     // Whether a guide may begin, once the player has seen what the last flight has earned.
     bool isGuideWaiting;
@@ -58,40 +54,7 @@ public sealed partial class UILobbyStage
             yield return Wait.For(StartRoutine(ShowUnLockStage(next)));
         }
         objBlank.SetActive(false);
-        if (isAllCleared)
-            TellNext();
-        else
-            TellGuide();
-    }
-
-    void TellNext()
-    {
-        isAllCleared = false;
-        var next = CampaignWay.ChapterOfBoth(m_Side);
-        bool goesOn = next is not null && CampaignWay.HasMore(next);
-        bool isWhole = !PLAY_DATA.ins.dataStageGroup.m_GroupDic.Values.Any(CampaignWay.HasMore);
-        List<string> words = [Text.Strings(isWhole ? "SM_Stage_CampaignCleared" : "SM_Stage_AllCleared")];
-        if (StageStars.Of(m_StageGroupData!).HasGift)
-            words.Add(Text.Strings("SM_Stage_GiftsWait"));
-        if (goesOn)
-            words.Add(Utility.Fill(Text.Strings("SM_Stage_Next"), Utility.GetChapterName(next!)));
-        if (
-            !(goesOn && next!.SideType == m_Side)
-            && ChapterOf(m_Side, m_LODMax + 1) is { } later
-            && later.UnlockAccountLv > NetworkManager.ins.userData.Level
-        )
-            words.Add(Utility.Fill(Text.Strings("SM_Stage_LevelAt"), later.LevelName, later.UnlockAccountLv));
-        string text = string.Join('\n', words);
-        if (goesOn)
-            LobbyManager.ins.popup.ShowSelect(
-                text,
-                () => ShowStageSelect(CampaignWay.StageIn(next)),
-                TellGuide,
-                Text.Strings("SM_Btn_Move"),
-                Text.Strings("SM_Menu_Later")
-            );
-        else
-            LobbyManager.ins.popup.Show(text, TellGuide);
+        TellGuide();
     }
 
     /// <summary>Scrolls to a stage and shows its unlocking.</summary>

@@ -96,10 +96,7 @@ public sealed partial class UILobbyStage : UILobbyPopupBase
         if (last > 0)
             ShowStageSelect(last);
         else
-        {
-            m_LODMax = GetLastLod(group.CampaignID, group.SideType, ref m_LODOpen);
-            Open(group.CampaignID, group.SideType, group.LevelType, -1);
-        }
+            ShowStage(group.CampaignID, group.SideType);
         return true;
     }
 
@@ -114,17 +111,14 @@ public sealed partial class UILobbyStage : UILobbyPopupBase
         base.Hide();
     }
 
-    /// <summary>Opens the other side's chapter, or tells why it is closed.</summary>
+    /// <summary>Opens the other side's chapter, if it isn't closed.</summary>
     public void OnClickSide()
     {
         var other = m_Side == SideType.LightSide ? SideType.DarkSide : SideType.LightSide;
         int now = 1;
         int last = GetLastLod(m_CampaignIndex, other, ref now);
         if (!StageCheck(m_CampaignIndex, now, other))
-        {
-            LobbyManager.ins.uiTooltip.Refuse(CampaignWay.WhyClosed(ChapterOf(other, now)));
             return;
-        }
         (m_LODMax, m_LODOpen) = (last, now);
         Open(m_CampaignIndex, other, now, -1);
     }
@@ -162,9 +156,6 @@ public sealed partial class UILobbyStage : UILobbyPopupBase
             }
             m_LODMax = GetLastLod(campaign, side, ref m_LODOpen);
         }
-        // A level counts as looked at, whichever way leads to it.
-        m_LODOpen = Math.Max(m_LODOpen, level);
-        PLAY_DATA.ins.SetStageGroupUnLock(m_StageGroupData!);
         // Guides read the side when the screen opens, so it is set before.
         (m_CampaignIndex, m_Side, m_LOD, m_AutoSelect) = (campaign, side, level, stage);
         if (!IsOpen)
@@ -240,7 +231,6 @@ public sealed partial class UILobbyStage : UILobbyPopupBase
         int started = PLAY_DATA.ins.PLAY_START_LAST_STAGE;
         PLAY_DATA.ins.PLAY_START_LAST_STAGE = 0;
         newStage = null;
-        isAllCleared = started > 0 && rows[0].m_StageData.Id == started && rows[0].IsClear;
         int wanted = m_AutoSelect;
         m_AutoSelect = -1;
         int furthest = rows.FindIndex(static it => it.IsOpen);

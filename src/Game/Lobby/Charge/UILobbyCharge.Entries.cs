@@ -35,7 +35,8 @@ public sealed partial class UILobbyCharge
                 break;
             default:
                 // Two reasons can have the same words.
-                LobbyManager.ins.uiTooltip.Refuse(string.Join('\n', WhyClosed(entry).Select(Text.Strings).Distinct()));
+                if (string.Join('\n', WhyClosed(entry).Select(Text.Strings).Distinct()) is { Length: > 0 } why)
+                    LobbyManager.ins.uiTooltip.Refuse(why);
                 break;
         }
         return false;
@@ -45,8 +46,6 @@ public sealed partial class UILobbyCharge
 
     static IEnumerable<string> WhyClosed(StageEntryFacts entry)
     {
-        if (!entry.IsUnlocked)
-            yield return "SM_StageBefore_Not";
         if (entry.State.HasFlag(StageEntry.NoEntries))
             yield return "SM_DailyInitializationNot";
         if (entry.State.HasFlag(StageEntry.NoFuel))
