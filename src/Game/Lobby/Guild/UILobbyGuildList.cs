@@ -20,7 +20,7 @@ public sealed class UILobbyGuildList : UILobbyPopupBase
         grid.Made = it => ((UIGuildItem)it).Chosen = OnClickJoin;
         inputSearch.Limit = (int)PLAY_DATA.ins.dataSystem.GetValue("GuildNameMaxCount", 12);
         inputSearch.Submit.Add(_ => ClickSearch());
-        sortDropDown.AddBtn(orders);
+        sortDropDown.AddBtn(orders, LightFirst);
         sortDropDown.Change.Add(_ => SetList());
     }
 
@@ -55,7 +55,6 @@ public sealed class UILobbyGuildList : UILobbyPopupBase
     public override void Show()
     {
         base.Show();
-        sortDropDown.Select(LightFirst);
         inputSearch.SetQuietly("");
         Ask("");
     }
@@ -149,6 +148,7 @@ public sealed class UILobbyGuildList : UILobbyPopupBase
                 .AddSeconds(PLAY_DATA.ins.dataSystem.GetValue("GuildRefreshCoolTime", 5));
         data = reply.GuildList;
         txtGuildNone.Value = Text.Strings("SM_Guild_JoinNot");
+        sortDropDown.Select(LightFirst);
         SetList();
         grid.PlayIntro();
     }
@@ -187,15 +187,11 @@ public sealed class UIGuildItem : UIReuseScrollViewCell<P_GuildBase>
     public Text txtJoinType;
     public Text txtMemberCount;
     public ButtonObject btnJoin;
-
-    /// <summary>Shown instead of btnJoin if the guild is full.</summary>
-    public Node objFull;
     public Action<P_GuildBase>? Chosen;
 
     public override void ResetData()
     {
-        bool isDark = m_Data.SideType == SideType.DarkSide,
-            isFull = m_Data.MembCnt >= m_Data.MaxMembCnt;
+        bool isDark = m_Data.SideType == SideType.DarkSide;
         objLightSide.SetActive(!isDark);
         objDarkSide.SetActive(isDark);
         objLightBg.SetActive(!isDark);
@@ -209,8 +205,6 @@ public sealed class UIGuildItem : UIReuseScrollViewCell<P_GuildBase>
             m_Data.JoinType == GuildJoinType.Accept ? "SM_Guild_RequestJoin" : "SM_Guild_AutoJoin"
         );
         txtMemberCount.Value = $"{m_Data.MembCnt:#,0}/{m_Data.MaxMembCnt:#,0}";
-        btnJoin.SetActive(!isFull);
-        objFull.SetActive(isFull);
     }
 
     public void OnClick() => Chosen?.Invoke(m_Data);
