@@ -287,8 +287,9 @@ public sealed class GuildPageTests : PageTest
 
     [Theory]
     [InlineData("A", 10, 50_000, "SM_Guild_NameLack")]
-    [InlineData("Wicks & Co", 10, 50_000, "SM_LettersOnly")]
+    [InlineData("Wicks & Co", 10, 50_000, "SM_WordUseNot")]
     [InlineData("Wicks", 9, 50_000, "SM_Guild_AccountLevel")]
+    [InlineData("Wicks", 9, 49_999, "more credits")]
     [InlineData("Wicks", 10, 50_000, "")]
     public void A_guild_is_founded_by_whoever_is_far_enough_and_under_a_name_that_can_be_read(
         string name,
@@ -298,17 +299,16 @@ public sealed class GuildPageTests : PageTest
     )
     {
         (Hub.userData.Level, Hub.userData.Money) = (level, money);
+        Lobby.uiCharge = Make<UILobbyCharge>("charge/charge");
         var page = Page<UILobbyGuildCreate>("guild/create");
         page.Show();
         page.ClickDarkSide();
         page.ClickJoinType(page.btnJoinTypes[(int)GuildJoinType.Accept]);
         page.inputGuildName.SetQuietly(name);
         page.ClickCharge();
-        Assert.Equal((why, why == ""), (Told, page.confirm.IsOpen));
+        Assert.Equal(why, Lobby.uiCharge.uiLobbyStagePopup.IsOpen ? "more credits" : Told);
         if (why != "")
             return;
-        Assert.Empty(Server.Got);
-        page.confirm.ClickOK();
         var sent = Sent<C2S_GuildCreate>();
         Assert.Equal((name, SideType.DarkSide, GuildJoinType.Accept), (sent.Name, sent.Side, sent.JoinType));
     }

@@ -112,7 +112,6 @@ public sealed class WordsFitTests : IDisposable
         ("guild/heir", ["txtName"]),
         ("guild/member", ["txtName"]),
         ("guild/notice", ["txtGuildName", "txtMemeberName"]),
-        ("guild/open-confirm", ["txtGuildName"]),
         ("guild/pilot", ["txtName"]),
         ("guild/setting", ["txtGuildMaster"]),
         ("guild/town", ["txtName", "txtGuildMaster"]),

@@ -47,8 +47,6 @@ public sealed class UILobbyGuildCreate : UILobbyPopupBase
     public ButtonObject btnJoin;
     public ButtonObject btnCancel;
 
-    public UIGuildOpenConfirmPopup confirm;
-
     public override void Init()
     {
         base.Init();
@@ -103,33 +101,27 @@ public sealed class UILobbyGuildCreate : UILobbyPopupBase
 
     public void ClickJoinType(ButtonObject button) => SetJoinType(Array.IndexOf(btnJoinTypes, button));
 
-    /// <summary>
-    /// Checks the name, the level and the money, then asks before founding the guild. The money comes last, so that nobody buys
-    /// some in vain.
-    /// </summary>
+    /// <summary>Founds the guild, or tells what is wrong with its name or missing for it.</summary>
     public void ClickCharge()
     {
         string name = inputGuildName.Value;
         int level = Value("GuildAccountLevel", 10);
         string why =
-            name.Length < Value("GuildNameMinCount", 2) ? Text.Strings("SM_Guild_NameLack")
-            : name.Length > Value("GuildNameMaxCount", 12) ? Text.Strings("SM_Guild_NameExcess")
-            : PLAY_DATA.ins.dataFiltering.BadTextIncludeAfterRemovingSpaces(name) ? Text.Strings("SM_WordUseNot")
-            : Utility.CheckSpecialStringAfterRemovingSpaces(name) || Utility.HangleCheck(name)
-                ? Text.Strings("SM_LettersOnly")
-            : NetworkManager.ins.userData.Level < level ? Utility.Fill(Text.Strings("SM_Guild_AccountLevel"), level)
+            name.Length < Value("GuildNameMinCount", 2) ? "SM_Guild_NameLack"
+            : name.Length > Value("GuildNameMaxCount", 12) ? "SM_Guild_NameExcess"
+            : PLAY_DATA.ins.dataFiltering.BadTextIncludeAfterRemovingSpaces(name)
+            || Utility.CheckSpecialStringAfterRemovingSpaces(name)
+            || Utility.HangleCheck(name)
+                ? "SM_WordUseNot"
             : "";
         if (why.Length > 0)
-            LobbyManager.ins.popup.Show(why, null);
+            LobbyManager.ins.popup.Show(Text.Strings(why), null);
         else if (NetworkManager.ins.userData.Money < Cost)
             Purchase.OfferMore(RewardType.Money);
+        else if (NetworkManager.ins.userData.Level < level)
+            LobbyManager.ins.popup.Show(Utility.Fill(Text.Strings("SM_Guild_AccountLevel"), level), null);
         else
-            confirm.Show(
-                sideType,
-                name,
-                Cost,
-                () => NetworkManager.ins.SendGuildOpen(name, sideType, (GuildJoinType)selectJoinType, ShowResult)
-            );
+            NetworkManager.ins.SendGuildOpen(name, sideType, (GuildJoinType)selectJoinType, ShowResult);
     }
 
     public void ClickConfirm() => LobbyManager.ins.uiTop.Arrive(EnterGuild);
