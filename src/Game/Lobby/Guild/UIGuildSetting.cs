@@ -30,9 +30,7 @@ public sealed class UIGuildSetting : UIPopupBase
     /// <summary>Leaves the guild. The leader must hand it over first.</summary>
     public ButtonObject btnLeave;
 
-    /// <summary>
-    /// The part with btnLeave. For the leader it stands higher, to make room for the button that closes the guild.
-    /// </summary>
+    /// <summary>The part with btnLeave. For editors it stands higher, to make room for btnDissolution.</summary>
     public Rect wayOut;
     public UIGuildLeaderEntrust heirs;
 
@@ -52,8 +50,7 @@ public sealed class UIGuildSetting : UIPopupBase
         if (type != Guild?.JoinType)
             LobbyManager.ins.popup.ShowSelect(
                 Text.Strings("SM_Guild_JoinConditionChange"),
-                () => Change(notice: null, type),
-                "SM_Btn_Change"
+                () => Change(notice: null, type)
             );
     }
 
@@ -92,6 +89,7 @@ public sealed class UIGuildSetting : UIPopupBase
             LobbyManager.ins.popup.Show(Text.Strings("SM_Guild_DisperseNot"), null);
             return;
         }
+        Hide();
         LobbyManager.ins.uiGuildSmallPopup.ShowWarningGuild(
             Text.Strings("SM_Guild_DisperseAutoTitle"),
             Text.Strings("SM_Guild_DisperseAutoDese"),
@@ -108,9 +106,11 @@ public sealed class UIGuildSetting : UIPopupBase
         NetworkManager.Screens.Join(ScreenCall.GuildMembers, this, Refresh);
     }
 
-    // The sheet's height with and without the parts for editors. For all but the leader it is lower by CloseHeight.
+    // The sheet's height with and without the parts for editors.
     const float EditorHeight = 904;
-    const float PlainHeight = 682;
+    const float PlainHeight = 570;
+
+    /// <summary>The height of btnDissolution and the gap above it.</summary>
     const float CloseHeight = 112;
 
     static P_GuildData? Guild => PLAY_DATA.ins.pGuildData?.GuildData;
@@ -124,20 +124,17 @@ public sealed class UIGuildSetting : UIPopupBase
     {
         if (!IsOpen || Guild is not { } guild)
             return;
-        bool isEditor = PLAY_DATA.ins.MyGuildRank is { Is_Option: true };
+        bool isEditor = PLAY_DATA.ins.MyGuildRank is { Is_Manage: true };
         objEidtor.SetActive(isEditor);
         objNonEidtor.SetActive(!isEditor);
         txtNotice.Value = txtNoneEidtNotice.Value = Notice;
         txtGuildMaster.Value = txtNoneEditGuildMaster.Value = guild.Master;
         for (int i = 0; i < objJoinSelects.Length; i++)
             objJoinSelects[i].SetActive(i == (int)guild.JoinType);
-        bool leads = PLAY_DATA.ins.MyGuildRank is { Is_GuildMaster: true };
-        btnLeaderEntrust.SetActive(leads);
-        btnDissolution.SetActive(leads);
-        btnLeave.Get<ButtonLook>()!.IsClosed = leads;
+        btnLeave.Get<ButtonLook>()!.IsClosed = PLAY_DATA.ins.MyGuildRank is { Is_GuildMaster: true };
         btnDissolution.Get<ButtonLook>()!.IsClosed = PLAY_DATA.ins.pGuildMember is { Count: > 1 };
-        sheet.Height = (isEditor ? EditorHeight : PlainHeight) - (leads ? 0 : CloseHeight);
-        wayOut.Anchored = wayOut.Anchored with { Y = leads ? CloseHeight : 0 };
+        sheet.Height = isEditor ? EditorHeight : PlainHeight;
+        wayOut.Anchored = wayOut.Anchored with { Y = isEditor ? CloseHeight : 0 };
         ShowMaster();
     }
 
@@ -175,9 +172,8 @@ public sealed class UIGuildSetting : UIPopupBase
         });
     }
 
-    void Closing()
+    static void Closing()
     {
-        Hide();
         if (Guild is { State: GuildState.Destroy } guild)
             LobbyManager.ins.uiGuildSmallPopup.ShowTime(guild.Period, Text.Strings("SM_Guild_DisperseStart"), "");
     }
