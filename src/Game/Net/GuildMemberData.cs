@@ -8,9 +8,7 @@ public sealed class GuildMemberData(P_GdMemberData member) : UIFriendListData(me
     /// <summary>The power of the ship that the member lends to the guild; 0 if there is none.</summary>
     public int SharedAP => member.IsShare ? AP : 0;
 
-    /// <summary>
-    /// Whether the player may change the member's rank or send the member away. Only members of a lower rank can be managed.
-    /// </summary>
+    /// <summary>Whether the player may manage members, and this is another one. The server decides about each action.</summary>
     public bool IsManageable =>
-        PLAY_DATA.ins is { MyGuildRank.Is_Manage: true, pGuildData: { } mine } && member.Grade > mine.Grade;
+        PLAY_DATA.ins.MyGuildRank is { Is_Manage: true } && member._id != NetworkManager.ins.userData._id;
 }

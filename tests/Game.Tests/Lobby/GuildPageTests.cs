@@ -172,11 +172,11 @@ public sealed class GuildPageTests : PageTest
     }
 
     [Theory]
+    // The cases give the player's rank, the member's, and the one that is chosen. The server decides who may change whose rank.
     [InlineData(GuildMemberType.King, GuildMemberType.Queen, GuildMemberType.Knight, true)]
+    [InlineData(GuildMemberType.Rook, GuildMemberType.King, GuildMemberType.Queen, true)]
     [InlineData(GuildMemberType.Queen, GuildMemberType.Rook, GuildMemberType.Rook, false)]
-    [InlineData(GuildMemberType.Queen, GuildMemberType.Rook, GuildMemberType.Bishop, true)]
-    [InlineData(GuildMemberType.Queen, GuildMemberType.Rook, GuildMemberType.Queen, false)]
-    public void Ranks_are_given_to_members_below_and_only_below_the_own_one(
+    public void Whoever_manages_members_gives_each_other_one_another_rank(
         GuildMemberType own,
         GuildMemberType before,
         GuildMemberType chosen,
@@ -185,10 +185,7 @@ public sealed class GuildPageTests : PageTest
     {
         mine.Grade = own;
         var bea = Member("bea", before);
-        Assert.Equal(
-            [false, false, true],
-            new[] { GuildMemberType.King, own, before }.Select(static it => Member("x", it).IsManageable)
-        );
+        Assert.False(Member(Hub.userData._id, own).IsManageable);
         Lobby.uiGuildMemberPopup.Show(bea);
         var panel = Lobby.uiGuildMemberPopup.memberManager;
         Assert.True(panel.Node.IsActive);

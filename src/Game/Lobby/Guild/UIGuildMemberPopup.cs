@@ -193,27 +193,15 @@ public sealed class UIGuildRank : Component
     public void SetData(GUILD_MEMBER_RANK_DATA row, bool isOwn, bool isChosen)
     {
         rank = row;
-        isClosed = row.Rank - 1 <= (int?)PLAY_DATA.ins.pGuildData?.Grade;
         txt.Value = NameOf(row);
-        txt.Color = Color.Named(isClosed ? "dim" : "paper");
         img.Sprite = UIModelThumbs.Current?.GetUIPlayLobbySprite(row.Icon);
-        img.Color = txtDesc.Color = Color.Named(isClosed ? "dim" : "soft");
         txtDesc.Value = isOwn
             ? Text.Strings("SM_Guild_RankNow")
             : Utility.GetString(row.StringId, PLAY_DATA.ins.strGuildMemberRank);
         objAni.SetActive(isChosen);
     }
 
-    public void OnClick()
-    {
-        if (isClosed)
-            LobbyManager.ins.uiTooltip.Refuse(SYSTEM_UI_STRING.OfError(nameof(Result.SE_InvalidGuildRank)));
-        else
-            Chosen?.Invoke(rank!);
-    }
+    public void OnClick() => Chosen?.Invoke(rank!);
 
     GUILD_MEMBER_RANK_DATA? rank;
-
-    // Members can only give ranks below their own.
-    bool isClosed;
 }
