@@ -56,7 +56,7 @@ public sealed class SocialPageTests : PageTest
         ways.Show(new P_UserSimpleData { _id = "bea", ProtectHanger = true });
         ways.ClickHanger();
         Step();
-        Assert.Equal((nameof(Result.SE_NotAllowedVisitUser), 0), (Told, Server.Got.Count));
+        Assert.Equal(("", 0), (Told, Server.Got.Count));
         ways.Show(new P_UserSimpleData { _id = "bea", ProtectUser = true });
         ways.ClickHanger();
         var sent = Sent<C2S_VisitUser>();

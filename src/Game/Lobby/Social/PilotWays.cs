@@ -35,8 +35,7 @@ public sealed class PilotWays : Component
         string id = user;
         Box.ShowSelect(
             Utility.Fill(Text.Strings("SM_FriendDelete"), userName),
-            () => NetworkManager.ins.SendDeleteFriend(id),
-            "SM_Friend_Remove"
+            () => NetworkManager.ins.SendDeleteFriend(id)
         );
     }
 
@@ -68,9 +67,7 @@ public sealed class PilotWays : Component
 
     void Go(ButtonObject? button, Action<Component, string> visit)
     {
-        if (button.OrNull()?.Get<ButtonLook>().OrNull() is { IsClosed: true })
-            LobbyManager.ins.uiTooltip.Refuse(Text.Strings(nameof(Result.SE_NotAllowedVisitUser)));
-        else
+        if (button.OrNull()?.Get<ButtonLook>().OrNull() is not { IsClosed: true })
             visit(this, user);
     }
 
