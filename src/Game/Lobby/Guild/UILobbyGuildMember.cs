@@ -133,10 +133,10 @@ public sealed class UILobbyGuildMember : UILobbyPopupBase
             NetworkManager.ins.SendGuildMemberData(valueLoading: false)?.IsQuiet = true;
     }
 
-    /// <summary>Shows changes among the members. A new rank is seen where it belongs, as they are sorted by rank then.</summary>
+    /// <summary>Shows changes among the members. When ranks or the number of members change, they are sorted by rank.</summary>
     void FollowMembers()
     {
-        if (Members.Exists(HasNewRank))
+        if (Members.Count != listed.Count || Members.Exists(HasNewRank))
             sortDropDown.Select((int)Order.Grade);
         SetList(keepsPlace: true);
     }
@@ -239,7 +239,7 @@ public sealed class UIGuildMemberItem : UIReuseScrollViewCell<UIFriendListData>
         txtTime.Color = isHere ? Color.Accent : Color.Named("soft");
         objContrib.SetActive(own is not null);
         objPoints.SetActive(own is not null);
-        txtQuestPoint.Write(own?.m_pData.QPoint ?? 0, "#,0");
+        txtQuestPoint.Value = Utility.Fill(Text.Strings("SM_Guild_MissionCon"), own?.m_pData.QPoint ?? 0);
         btnManager.SetActive(own?.IsManageable == true);
         btnInfo.SetActive(isOther && !own!.IsManageable);
         objRequest.SetActive(own is null);
