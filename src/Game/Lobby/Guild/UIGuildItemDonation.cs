@@ -11,7 +11,6 @@ public sealed class UIGuildItemDonation : UIPopupBase
     // Shown for credits, which are given in hundreds.
     public Node objCredits;
     public Text txtCreditCount;
-    public Text txtDnationCreditCount;
     public Slider moneySilder;
 
     // Shown for an item.
@@ -56,7 +55,10 @@ public sealed class UIGuildItemDonation : UIPopupBase
         else if (pData is { } chosen)
             hub.SendGuildDonation(0, chosen.RecordID, amount.Count, Given);
         else if (Credits <= UILobbyGuildDonation.MaxCredit)
+        {
+            Hide();
             hub.SendGuildDonation(Credits, "0", 0, Given);
+        }
         else
         {
             // Others have given credits meanwhile, and the guild can't hold all of these.
@@ -72,11 +74,7 @@ public sealed class UIGuildItemDonation : UIPopupBase
         {
             if (way > 0)
                 LobbyManager.ins.uiTooltip.Refuse(
-                    pData is null
-                        ? UILobbyGuildDonation.WhyNoMore(Credits)
-                        : Text.Strings(
-                            amount.Count < pData.Stack ? "SM_GuildDona_DonationNot" : "SM_GuildDona_Tool_All"
-                        )
+                    pData is null ? UILobbyGuildDonation.WhyNoMore(Credits) : Text.Strings("SM_GuildDona_DonationNot")
                 );
         });
     }
@@ -115,7 +113,6 @@ public sealed class UIGuildItemDonation : UIPopupBase
         txtGuildExp.Value = count > 0 ? $"+{count * exp:#,0}" : "-";
         txtGuildContirb.Value = count > 0 ? $"+{count * contribution:#,0}" : "-";
         txtCreditCount.Value = $"{Credits:#,0}";
-        txtDnationCreditCount.Value = Utility.Fill(Text.Strings("SM_Guild_DonateMost"), $"{maxCredit:#,0}");
         txtCount.Value = $"{amount.Count}";
         btnDonation.Get<ButtonLook>()!.IsClosed = amount.Count == 0;
     }

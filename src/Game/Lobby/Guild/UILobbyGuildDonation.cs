@@ -37,17 +37,14 @@ public sealed class UILobbyGuildDonation : UILobbyGuildPage
     public static string WhyNoMore(int chosen)
     {
         var account = NetworkManager.ins.userData;
-        string[] reasons =
-        [
-            Room - chosen < Step ? "SM_GuildDona_Tool_Max" : "",
-            account.DailyData.GuildDonationMoney + chosen >= Value("GuildCreditDonationMax", 20000)
-                ? "SM_GuildDona_Tool_Fin"
-                : "",
-            account.Money - chosen >= Step ? ""
-            : chosen == 0 ? "SM_GuildDona_Tool_Poor"
-            : "SM_GuildDona_Tool_All",
-        ];
-        return string.Join('\n', reasons.Where(static it => it.Length > 0).Select(Text.Strings));
+        List<string> reasons = [];
+        if (Room - chosen < Step)
+            reasons.Add("SM_GuildDona_Tool_Max");
+        if (account.DailyData.GuildDonationMoney + chosen >= Value("GuildCreditDonationMax", 20000))
+            reasons.Add("SM_GuildDona_Tool_Fin");
+        if (reasons.Count == 0 && account.Money - chosen < Step)
+            reasons.Add(chosen == 0 ? "SM_GuildDona_Tool_CreditCho" : "SM_GuildDona_DonationNot");
+        return string.Join('\n', reasons.Select(Text.Strings));
     }
 
     /// <summary>Credits are given in steps of this size.</summary>
@@ -86,7 +83,7 @@ public sealed class UILobbyGuildDonation : UILobbyGuildPage
             LobbyManager.ins.uiTooltip.Refuse(why);
         else
         {
-            popup.Show(MaxCredit, Given);
+            popup.Show(MaxCredit, CreditGiven);
             popup.ForToday(OnClickDonation);
         }
     }
@@ -101,16 +98,23 @@ public sealed class UILobbyGuildDonation : UILobbyGuildPage
             LobbyManager.ins.popup.Show(Text.Strings("SM_GuildDona_DonationNot"), null);
         else if (PLAY_DATA.ins.dataItem.dic.TryGetValue(Utility.ToId(chosen.RecordID), out var row))
         {
-            popup.Show(chosen, row, Math.Min(ItemsLeft, chosen.Stack), Given);
+            popup.Show(chosen, row, Math.Min(ItemsLeft, chosen.Stack), ItemGiven);
             popup.ForToday(() => OnClickItem(chosen));
         }
     }
 
-    void Given()
+    void CreditGiven()
+    {
+        if (IsOpen)
+            SetCredit();
+    }
+
+    void ItemGiven()
     {
         if (!IsOpen)
             return;
         SetCredit();
+        sortDropDown.Select(0);
         SetItem(keepsPlace: true);
     }
 
