@@ -38,26 +38,26 @@ public sealed class GuildPageTests : PageTest
         );
 
     [Theory]
-    [InlineData(GuildMemberType.King, 2, 2000, "")]
-    [InlineData(GuildMemberType.King, 1, 9000, "SE_ShortGuildLevel")]
-    [InlineData(GuildMemberType.King, 2, 1999, "SE_ShortGuildMoney")]
+    [InlineData(GuildMemberType.King, 2, 2000, true)]
+    [InlineData(GuildMemberType.King, 1, 9000, false)]
+    [InlineData(GuildMemberType.King, 2, 1999, false)]
     [InlineData(GuildMemberType.Queen, 2, 2000, null)]
     public void The_leader_raises_the_shop_once_the_guild_is_large_and_rich_enough(
         GuildMemberType grade,
         int level,
         int money,
-        string? why
+        bool? isRaised
     )
     {
         (mine.Grade, guild.Lev, guild.Money) = (grade, level, money);
         // The way to the shop shines only for whoever can raise it now.
-        Assert.Equal(why == "", GuildNews.IsShopAlram);
-        if (why is null)
+        Assert.Equal(isRaised == true, GuildNews.IsShopAlram);
+        if (isRaised is null)
             return;
-        var raised = 0;
-        Lobby.uiGuildContentPopup.ShowShopUpgrade(GuildNews.Shop!, GuildNews.NextShop!, guild, () => raised++);
+        bool hasRisen = false;
+        Lobby.uiGuildContentPopup.ShowShopUpgrade(GuildNews.Shop!, GuildNews.NextShop!, guild, () => hasRisen = true);
         Lobby.uiGuildContentPopup.ClickOK();
-        Assert.Equal((why == "" ? 1 : 0, why == "" ? "" : SYSTEM_UI_STRING.OfError(why)), (raised, Told));
+        Assert.Equal((isRaised, ""), (hasRisen, Told));
     }
 
     [Fact]

@@ -33,14 +33,14 @@ public sealed class UIGuildContentSmallPopup : UIPopupBase
     public Text txtShopLvDesc;
     public Text txtShopMoneyDesc;
 
-    /// <summary>Looks closed if the action isn't possible, and tells why when pressed.</summary>
+    /// <summary>Looks closed and does nothing if the action isn't possible.</summary>
     public ButtonObject btnOk;
 
     public void ShowSkill(UILobbyGuildSkillData data, Action actOK)
     {
         bool isNoneMoney = data.m_IsNoneMoney;
         Open(objGuildSkill, "SM_GuildSkill_UnlockTitle", "", "SM_GuildSkill_UnlockBtn", actOK);
-        Refuse(isNoneMoney ? "SE_ShortGuildMoney" : "");
+        Look.IsClosed = isNoneMoney;
         imgSkillIcon.Sprite = data.Icon;
         (txtSkillName.Value, txtSkillDesc.Value) = (data.Name, data.Desc);
         txtPrice.Value = $"{data.m_TableData.UnlockCost:#,0}";
@@ -81,27 +81,21 @@ public sealed class UIGuildContentSmallPopup : UIPopupBase
         txtShopUpgradeMoney.Value = $"{guild.Money:#,0}";
         bool hasLevel = Condition(txtShopLvDesc, "SM_GuildShop_UpgradeLv", shopNextData.GuildLv, guild.Lev),
             hasMoney = Condition(txtShopMoneyDesc, "SM_GuildShop_UpgradeCredit", shopNextData.Cost, guild.Money);
-        Refuse(
-            !hasLevel ? "SE_ShortGuildLevel"
-            : !hasMoney ? "SE_ShortGuildMoney"
-            : ""
-        );
+        Look.IsClosed = !hasLevel || !hasMoney;
     }
 
     public void ClickOK()
     {
-        if (whyNot.Length > 0)
-        {
-            LobbyManager.ins.uiTooltip.Refuse(SYSTEM_UI_STRING.OfError(whyNot));
+        if (Look.IsClosed)
             return;
-        }
         var follow = fncOK;
         Hide();
         follow?.Invoke();
     }
 
     Action? fncOK;
-    string whyNot = "";
+
+    ButtonLook Look => btnOk.Get<ButtonLook>()!;
 
     void Open(Node part, string title, string desc, string strOk, Action actOK)
     {
@@ -111,15 +105,8 @@ public sealed class UIGuildContentSmallPopup : UIPopupBase
         txtDesc.Value = desc.Length > 0 ? Text.Strings(desc) : "";
         btnOk.txt!.Value = Text.Strings(strOk);
         fncOK = actOK;
-        Refuse("");
+        Look.IsClosed = false;
         Show();
-    }
-
-    /// <param name="why">The name of the error that the server would answer with; empty if the action is possible.</param>
-    void Refuse(string why)
-    {
-        whyNot = why;
-        btnOk.Get<ButtonLook>()!.IsClosed = why.Length > 0;
     }
 
     /// <returns>Whether the condition is met.</returns>
