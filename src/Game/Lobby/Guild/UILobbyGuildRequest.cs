@@ -61,7 +61,7 @@ public sealed class UILobbyGuildRequest : UILobbyGuildPage
                 item,
                 have,
                 asked: 0,
-                () => NetworkManager.ins.SendGuildSupprotItem(wish.ItemID, wish.RecordID, Take)
+                () => NetworkManager.ins.SendGuildSupprotItem(wish.ItemID, wish.RecordID, TakeFromTop)
             );
     }
 
@@ -71,11 +71,11 @@ public sealed class UILobbyGuildRequest : UILobbyGuildPage
             LobbyManager.ins.uiGuildContentPopup.ShowItem(
                 "SM_GuildSupport_CancelTitle",
                 "SM_GuildSupport_CancelText",
-                "SM_Guild_TakeBack",
+                "SM_Btn_OK",
                 item,
                 Utility.GetItemCount(wish.RecordID),
                 asked: 0,
-                () => NetworkManager.ins.SendGuildRequestCancel(wish.RecordID, Take)
+                () => NetworkManager.ins.SendGuildRequestCancel(wish.RecordID, TakeFromTop)
             );
     }
 
@@ -95,6 +95,13 @@ public sealed class UILobbyGuildRequest : UILobbyGuildPage
         if (isFirst)
             grid.PlayIntro();
         isFirst = false;
+    }
+
+    /// <summary>Shows the list after the player has given something or taken a request back.</summary>
+    void TakeFromTop(List<P_GdWantedItem> list)
+    {
+        if (IsOpen)
+            grid.ChangeItem(list, keepsPlace: false);
     }
 
     void TellFull()
