@@ -607,16 +607,19 @@ public sealed class GuildPageTests : PageTest
         (guild.GQPoint, mine.QRewarded) = (20, [1]);
         var popup = Make<UIGuildQuestRewardPopup>("guild/gifts");
         popup.Show();
-        Assert.Equal("20/35", popup.txtCount.Value);
+        Assert.Equal("20/20", popup.txtCount.Value);
         var rows = popup
             .m_Grid.CellListData.Cast<UIGuildQuestRewardListItem>()
             .Where(static it => it.Index is >= 0 and < 3)
             .OrderBy(static it => it.Index)
             .ToList();
         Assert.Equal(
-            [(false, true), (true, false), (false, false)],
+            [(false, true), (true, false), (true, false)],
             rows.Select(static it => (it.btnReward.Node.IsActive, it.objComplete.IsActive))
         );
+        rows[2].OnClick();
+        Step();
+        Assert.Empty(Server.Got);
         rows[1].OnClick();
         Assert.Equal([2], Sent<C2S_GuildQuestReward>().RewardIds);
     }

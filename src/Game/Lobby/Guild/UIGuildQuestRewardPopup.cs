@@ -55,9 +55,10 @@ public sealed class UIGuildQuestRewardPopup : UIPopupBase
         if (!IsOpen)
             return;
         int points = PLAY_DATA.ins.pGuildData?.GuildData?.GQPoint ?? 0;
-        var next = Steps.Values.FirstOrDefault(it => it.Point > points);
-        txtCount.Value = next is null ? $"{points}" : $"{points}/{next.Point}";
-        txtNextReward.Value = Text.Strings(next is null ? "SM_Guild_GiftsAll" : "SM_Guild_GiftNext");
+        var next = Steps.Values.FirstOrDefault(it => it.Point >= points);
+        txtCount.SetActive(next is not null);
+        txtNextReward.SetActive(next is not null);
+        txtCount.Value = $"{points}/{next?.Point}";
         m_Grid.ChangeItem(Steps.Values, keepsPlace: true);
     }
 }
@@ -75,6 +76,8 @@ public sealed class UIGuildQuestRewardListItem : UIReuseScrollViewCell<GUILD_QUE
     public PolygonGraphic ring;
     public Text m_TitleIdx;
     public UIItemRow m_Grid;
+
+    /// <summary>Collects the gift. It looks closed and does nothing until the gift is reached.</summary>
     public ButtonObject btnReward;
     public Node objComplete;
 
@@ -100,7 +103,9 @@ public sealed class UIGuildQuestRewardListItem : UIReuseScrollViewCell<GUILD_QUE
             : isReached ? "paper"
             : "soft"
         );
-        btnReward.SetActive(isReady);
+        btnReward.SetActive(!isTaken);
+        btnReward.Get<ButtonLook>()!.IsClosed = !isReady;
+        btnReward.objAni.OrNull()?.SetActive(isReady);
         objComplete.SetActive(isTaken);
         var group = steps.GetRewards(m_Data.Id);
         m_Grid.SetItems([
@@ -111,7 +116,11 @@ public sealed class UIGuildQuestRewardListItem : UIReuseScrollViewCell<GUILD_QUE
         ]);
     }
 
-    public void OnClick() => screen!.OnClickRewardItem(m_Data);
+    public void OnClick()
+    {
+        if (!btnReward.Get<ButtonLook>()!.IsClosed)
+            screen!.OnClickRewardItem(m_Data);
+    }
 
     /// <summary>The share of the points between a gift and the one before it that the guild has. Above 1 if it has more.</summary>
     static float WayTo(int place, int points)

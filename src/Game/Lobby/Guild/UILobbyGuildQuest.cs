@@ -16,7 +16,7 @@ public sealed class UILobbyGuildQuest : UILobbyGuildPage
     public GuildQuestCheckPoint[] checkPoint = [];
     public ButtonObject btnGuildQuestAll;
 
-    /// <summary>Covers the screen while rewards are collected one after the other. A press skips that.</summary>
+    /// <summary>Covers the screen while rewards are collected one after the other. Only back skips that.</summary>
     public ButtonObject btnLockPlane;
     public UIGuildQuestRewardPopup gifts;
 
@@ -79,8 +79,6 @@ public sealed class UILobbyGuildQuest : UILobbyGuildPage
     public void OnClickQuestReward() => gifts.Show();
 
     public void OnClickQuestAll() => Claim(Ready);
-
-    public void ClickGetAllSkip() => show.End();
 
     const float CountSeconds = 0.3f;
 
@@ -176,11 +174,10 @@ public sealed class UILobbyGuildQuest : UILobbyGuildPage
     {
         shownPoints = points;
         var (data, steps) = (PLAY_DATA.ins, PLAY_DATA.ins.dataGuildQuestRewardData);
-        txtRewardPoint.Value = $"{points}";
-        var next = steps.m_Dic.Values.FirstOrDefault(it => it.Point > points);
-        txtNextReward.Value = next is null
-            ? Text.Strings("SM_Guild_GiftsAll")
-            : Utility.Fill(Text.Strings("SM_Guild_ToGift"), next.Point - points);
+        var next = steps.m_Dic.Values.FirstOrDefault(it => it.Point >= points);
+        txtRewardPoint.SetActive(next is not null);
+        txtNextReward.SetActive(next is not null);
+        txtRewardPoint.Value = $"{points}/{next?.Point}";
         rewardSlide.SetRange(0, Math.Max(1, steps.GetMaxRewardPoint()), points);
         foreach (var (mark, row) in checkPoint.Zip(steps.m_Dic.Values))
             mark.SetData(row, points, data.pGuildData?.QRewarded.Contains(row.Id) == true);
