@@ -564,8 +564,7 @@ public sealed class GuildPageTests : PageTest
         Answer(mine);
         Server.Got.Clear();
         var wares = shop.grid.CellListData.Cast<UILobbyGuildShopItem>().Where(static it => it.Index >= 0).ToList();
-        wares[1].Clicked!(wares[1]);
-        Assert.Equal(("SM_Guild_ContribLv", false), (Told, Lobby.uiViewPopup.IsOpen));
+        Assert.Equal((true, false), (wares[1].objContribLock.IsActive, wares[1].ware.btn.Node.IsActive));
         Data.pGuildData!.Contrib = 100;
         shop.Refresh();
         wares[1].Clicked!(wares[1]);

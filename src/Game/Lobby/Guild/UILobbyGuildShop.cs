@@ -20,9 +20,6 @@ public sealed class UILobbyGuildShop : UILobbyGuildPage
 
     public override UILobbyGuild.GuildContent Content => UILobbyGuild.GuildContent.Shop;
 
-    /// <summary>The shop takes guild points, so the player's other money is hidden.</summary>
-    public override bool HasMoney => false;
-
     public override void Init()
     {
         base.Init();
@@ -91,11 +88,6 @@ public sealed class UILobbyGuildShop : UILobbyGuildPage
 
     void ClickItem(UILobbyGuildShopItem cell)
     {
-        if (cell.m_Data.needContribLv > 0)
-        {
-            LobbyManager.ins.uiTooltip.Refuse(cell.txtLockContribLv.Value);
-            return;
-        }
         var (place, goods) = (cell.m_Data.index, cell.m_Data.shopData!);
         isAsking = SuppliesDeal.AskToBuy(goods, Buy);
 
@@ -253,7 +245,7 @@ public sealed class UILobbyGuildShopItem : UIReuseScrollViewCell<UILobbyGuildSho
 {
     public UILobbySuppliesItem ware;
 
-    /// <summary>Stands above the price if the player's contribution is too low.</summary>
+    /// <summary>Stands in the price's place if the player's contribution is too low.</summary>
     public Node objContribLock;
     public Text txtLockContribLv;
 
@@ -268,7 +260,7 @@ public sealed class UILobbyGuildShopItem : UIReuseScrollViewCell<UILobbyGuildSho
     public override void ResetData()
     {
         bool isOpen = m_Data.shopData is not null,
-            isLocked = isOpen && m_Data.needContribLv > 0;
+            isLocked = m_Data is { shopData.Purchased: false, needContribLv: > 0 };
         ware.SetActive(isOpen);
         objShopLock.SetActive(!isOpen);
         txtLockShopLv.Value = Utility.Fill(Text.Strings("SM_Guild_ShopLv"), m_Data.needShopLv);
@@ -279,10 +271,8 @@ public sealed class UILobbyGuildShopItem : UIReuseScrollViewCell<UILobbyGuildSho
             ware.UpdateData(m_Data.shopData!);
         if (!isLocked)
             return;
-        ware.btn.Get<ButtonLook>()!.IsClosed = true;
-        // The lock takes the place of what the player has.
-        ware.txtHave.SetActive(false);
-        ware.objSlide.SetData(0);
+        ware.btn.SetActive(false);
+        ware.Label[1].SetActive(false);
     }
 
     protected override void OnCreated() => ware.Clicked = _ => Clicked?.Invoke(this);
