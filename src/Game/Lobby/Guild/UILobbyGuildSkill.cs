@@ -142,6 +142,9 @@ public sealed class UILobbyGuildSkillItem : UIReuseScrollViewCell<UILobbyGuildSk
     public Node objPrice;
     public Text txtLaterPrice;
 
+    /// <summary>Covers a skill that the guild can't unlock yet, and tells why when pressed.</summary>
+    public ButtonObject btn;
+
     public UILobbyGuildSkill? screen;
 
     public override void ResetData()
@@ -175,6 +178,7 @@ public sealed class UILobbyGuildSkillItem : UIReuseScrollViewCell<UILobbyGuildSk
         );
         objSkillApply.SetActive(burns && !asksForMore);
         objPrice.SetActive(isClosed);
+        btn.SetActive(isClosed);
         objLock.SetActive(isClosed || asksForMore);
         objLock.Value = isClosed
             ? Utility.Fill(Text.Strings("SM_GuildSkill_GuildLv"), m_Data.m_TableData.UnlockGuildLv)
@@ -182,4 +186,6 @@ public sealed class UILobbyGuildSkillItem : UIReuseScrollViewCell<UILobbyGuildSk
     }
 
     public void OnClick() => screen!.OnClickSkillUnlock(m_Data);
+
+    public void OnClickItem() => LobbyManager.ins.uiTooltip.Refuse(objLock.Value);
 }
