@@ -37,15 +37,6 @@ public sealed class ClosedButtonTests : PopupTest
     }
 
     [Fact]
-    public void A_lent_ship_has_earned_nothing_yet()
-    {
-        var page = Make<UILobbyGuildShare>("guild/share");
-        page.btnReward[0].Get<ButtonLook>()!.IsClosed = true;
-        page.OnClickReward(page.btnReward[0]);
-        Assert.Equal(("SM_CollectNone", 0), (Told, Server.Got.Count));
-    }
-
-    [Fact]
     public void A_level_of_an_event_opens_after_the_one_before()
     {
         var page = Make<UILobbyEventStage>("events/stages");

@@ -120,8 +120,6 @@ public sealed class UILobbyGuildShare : UILobbyPopupBase
         {
             if (!isShare && GuildShareCredit.IsSupportOver)
                 LobbyManager.ins.popup.Show(Text.Strings("SM_Guild_Share_Dailymax"), null);
-            else
-                LobbyManager.ins.uiTooltip.Refuse(Text.Strings("SM_CollectNone"));
             return;
         }
         NetworkManager.ins.SendGuildShareShipGetReward(
