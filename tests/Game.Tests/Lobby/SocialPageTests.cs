@@ -91,7 +91,7 @@ public sealed class SocialPageTests : PageTest
         var page = Page<UIFriend>("social/friends");
         page.Show();
         Answer(new S2C_FriendList());
-        page.ClickFind();
+        page.tabs.tabs[(int)FRIEND_DATA_LIST.UIFriendTabMode.SEARCH].btn.Click.Tell();
         Answer(new S2C_RecommendFriendList());
         Server.Got.Clear();
         page.inputSearch.SetQuietly(typed);

@@ -23,7 +23,6 @@ public sealed partial class UIFriend : UILobbyPopupBase
     public Node objNone;
     public Text txtNoneTitle;
     public Text txtNone;
-    public ButtonObject btnFind;
 
     public override MenuSign Sign => new() { HasNews = HasNews(0) || HasNews(1) || HasNews(3) };
 
@@ -37,7 +36,11 @@ public sealed partial class UIFriend : UILobbyPopupBase
         });
         sortDropDown.AddBtn(["SM_Friend_LastOnline", "SM_Friend_Nickname", "SM_Friend_AP"]);
         sortDropDown.Change.Add(_ => SetData());
-        inputSearch.Submit.Add(_ => ClickSearch());
+        inputSearch.Submit.Add(it =>
+        {
+            if (it.Length > 0)
+                ClickSearch();
+        });
         inputInviter.Submit.Add(_ => ClickInviter());
         grid.Made = it => ((UIFriendItem)it).Tab = () => curTab;
         NetworkManager.Screens.Join(ScreenCall.Friends, this, Refresh);
@@ -92,12 +95,6 @@ public sealed partial class UIFriend : UILobbyPopupBase
         }
         Suggest();
         btnRefresh.Get<Animator>()!.Play("cw360");
-    }
-
-    public void ClickFind()
-    {
-        tabs.Open = (int)UIFriendTabMode.SEARCH;
-        SetTab(UIFriendTabMode.SEARCH);
     }
 
     protected override void OnUpdate()
@@ -212,7 +209,7 @@ public sealed partial class UIFriend : UILobbyPopupBase
         txtRequestCount.Value = CountOf(rows.Count, (int)PLAY_DATA.ins.dataSystem.GetValue("FriendRequestCount", 20));
         ShowNone(rows.Count == 0);
         for (int i = 0; i < tabs.tabs.Length; i++)
-            tabs.tabs[i].objAni.OrNull()?.SetActive(i != (int)curTab && HasNews(i));
+            tabs.tabs[i].objAni.OrNull()?.SetActive(HasNews(i));
     }
 
     void ShowNone(bool isEmpty)
@@ -220,8 +217,6 @@ public sealed partial class UIFriend : UILobbyPopupBase
         isEmpty &= curTab != UIFriendTabMode.Inivite;
         bool hasFriendsPage = curTab == UIFriendTabMode.FRIENDS;
         objNone.SetActive(isEmpty);
-        btnFind.SetActive(isEmpty && hasFriendsPage);
-        sortDropDown.SetActive(!isEmpty);
         txtNone.SetActive(hasFriendsPage);
         txtNone.Value = Text.Strings("SM_FirendNone");
         txtNoneTitle.Value = Text.Strings(
