@@ -119,9 +119,15 @@ public sealed class SocialPageTests : PageTest
             Data.dataFriend.inviteRewardList.Add(gift.Id);
         var row = Make<UIFriendInviteItem>("social/invite-gift");
         row.UpdateData(gift);
-        Assert.Equal((state == "get", state == "done"), (row.m_BtnGet.Node.IsActive, row.m_ObjComplete.IsActive));
+        Assert.Equal(
+            (state != "get", state == "done"),
+            (row.m_BtnGet.Get<ButtonLook>()!.IsClosed, row.m_ObjComplete.IsActive)
+        );
         row.OnClickGet();
-        Assert.Equal(gift.Id, Sent<C2S_InviteReward>().ID);
+        Step();
+        Assert.Equal(state == "get" ? 1 : 0, Server.Got.Count);
+        if (state == "get")
+            Assert.Equal(gift.Id, Sent<C2S_InviteReward>().ID);
     }
 
     [Fact]

@@ -46,11 +46,7 @@ public sealed partial class UIFriend
         btnInvite.SetActive(isOpen);
         if (!isOpen)
             return;
-        int count = Store.InviteCount;
-        txtInviteCount.Value = Utility.Fill(
-            Text.Strings(count > 0 ? "SM_Friend_Followed" : "SM_Friend_FollowedNone"),
-            count
-        );
+        txtInviteCount.Value = $"{Store.InviteCount}/{PLAY_DATA.ins.dataFriendInvite.maxCount}";
         gridInvite.ChangeItem(PLAY_DATA.ins.dataFriendInvite.dic.Values, keepsPlace: true);
     }
 }
@@ -65,6 +61,8 @@ public sealed class UIFriendInviteItem : UIReuseScrollViewCell<FRIEND_INVITE_DAT
     public UILobbyItemIcon m_Item;
     public Node m_ObjComplete;
     public Text m_TxtTitle;
+
+    /// <summary>Collects the gift. It looks closed and does nothing if there is none to collect.</summary>
     public ButtonObject m_BtnGet;
 
     public override void ResetData()
@@ -78,13 +76,18 @@ public sealed class UIFriendInviteItem : UIReuseScrollViewCell<FRIEND_INVITE_DAT
         m_BG.Color = isReached ? Color.Accent : Color.Named("slate");
         m_TxtCount.Color = Color.Named(isReached ? "night" : "soft");
         m_TxtCount.Value = $"{m_Data.InviteCount}";
-        var reward = P_RewardData.Of(m_Data.RewardType, Utility.ToId(m_Data.RecordId), m_Data.Stack);
-        m_Item.SetData(reward);
-        m_TxtTitle.Value = UILobbyItemIcon.NameOf(reward);
+        m_Item.SetData(P_RewardData.Of(m_Data.RewardType, Utility.ToId(m_Data.RecordId), m_Data.Stack));
+        m_TxtTitle.Value = Utility.Fill(Text.Strings("SM_FirendInviteCount"), m_Data.InviteCount);
         m_RectReward.Alpha = isTaken ? 0.4f : 1;
         m_ObjComplete.SetActive(isTaken);
-        m_BtnGet.SetActive(store.IsReady(m_Data));
+        bool isReady = store.IsReady(m_Data);
+        m_BtnGet.Get<ButtonLook>()!.IsClosed = !isReady;
+        m_BtnGet.objAni.OrNull()?.SetActive(isReady);
     }
 
-    public void OnClickGet() => NetworkManager.ins.SendInviteReward(m_Data.Id);
+    public void OnClickGet()
+    {
+        if (PLAY_DATA.ins.dataFriend.IsReady(m_Data))
+            NetworkManager.ins.SendInviteReward(m_Data.Id);
+    }
 }
