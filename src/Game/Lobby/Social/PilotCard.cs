@@ -27,6 +27,7 @@ public abstract class PilotCard : UIPopupBase
 /// <summary>The popup about a player from the chat.</summary>
 public sealed class UIChattingPartner : PilotCard
 {
+    public Text txtTitle;
     public UILobbyShipCardMini m_ShipCard;
     public Text txtPilot;
     public Text txtShip;
@@ -44,7 +45,7 @@ public sealed class UIChattingPartner : PilotCard
         Get<PilotWays>()!.Show(it);
         m_ShipCard.SetData(it);
         (txtPilot.Value, txtShip.Value, txtAPValue.Value) = (row.PilotName, row.ShipName, row.Power);
-        ShowChat();
+        ShowFriendship();
         Show();
     }
 
@@ -56,11 +57,16 @@ public sealed class UIChattingPartner : PilotCard
             Hide();
             Talk?.Invoke(user._id);
         });
-        NetworkManager.Screens.Join(ScreenCall.Friends, this, ShowChat);
+        NetworkManager.Screens.Join(ScreenCall.Friends, this, ShowFriendship);
     }
 
-    // The player can only write to friends.
-    void ShowChat() => btnChat.SetActive(NetworkManager.ins.dicFriendID.ContainsKey(user._id));
+    void ShowFriendship()
+    {
+        bool isFriend = NetworkManager.ins.dicFriendID.ContainsKey(user._id);
+        txtTitle.Value = Text.Strings(isFriend ? "SM_FriendList" : "SM_FriendRequest");
+        // The player can only write to friends.
+        btnChat.SetActive(isFriend);
+    }
 
     P_UserSimpleData user;
 }
