@@ -71,7 +71,7 @@ static class LoginAnswers
             DailyBattle = visit.Account.DailyBattle,
             ChatChannelNO = visit.Account.ChatChannel,
             ForegroundChatRefreshSec = 5,
-            BackgroundChatRefreshSec = 30,
+            BackgroundChatRefreshSec = 10,
         };
     }
 

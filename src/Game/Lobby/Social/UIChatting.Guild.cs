@@ -34,7 +34,7 @@ public sealed partial class UIChatting
     void WaitForGuild()
     {
         CancelCall(LoopGuildChatData);
-        After(Math.Max(LeastPause, NetworkManager.ins.ForegroundChatRefreshSec), LoopGuildChatData);
+        After(Math.Max(LeastPause, NetworkManager.ins.BackgroundChatRefreshSec), LoopGuildChatData);
     }
 
     /// <summary>
