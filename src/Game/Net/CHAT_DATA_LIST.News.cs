@@ -35,7 +35,7 @@ public sealed partial class CHAT_DATA_LIST
             ),
         ];
 
-    /// <summary>Adds the notices that have begun. The lobby calls it each second.</summary>
+    /// <summary>Adds the notices that have begun, also those that are over. The lobby calls it each second.</summary>
     public void AddSystemMsgData()
     {
         var hub = NetworkManager.ins;
@@ -44,7 +44,7 @@ public sealed partial class CHAT_DATA_LIST
             return;
         (searched, nextNotice) = (hub.systemMsgData, DateTime.MaxValue);
         int before = Version;
-        foreach (var notice in hub.SystemMessages(isFloating: false).Concat(hub.SystemMessages(isFloating: true)))
+        foreach (var notice in hub.systemMsgData.Where(NetworkManager.IsForPlayer))
             if (notice.BeginDate > now)
                 nextNotice = notice.BeginDate < nextNotice ? notice.BeginDate : nextNotice;
             else if (!systemChat.Exists(it => it.GUID == notice.GUID))

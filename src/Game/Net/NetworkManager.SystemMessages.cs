@@ -13,13 +13,12 @@ public sealed partial class NetworkManager
     /// screen.</param>
     public IEnumerable<P_SystemMessageData> SystemMessages(bool isFloating) =>
         systemMsgData
-            .Where(it =>
-                it.Floating == isFloating
-                && it.EndDate >= GetCurrentTime()
-                && Utility.IsPlatform(it.Platform)
-                && TextOf(it).Length > 0
-            )
+            .Where(it => it.Floating == isFloating && it.EndDate >= GetCurrentTime() && IsForPlayer(it))
             .OrderBy(static it => it.Order);
+
+    /// <summary>Whether a notice is for the player's system and has a text that the player can read.</summary>
+    public static bool IsForPlayer(P_SystemMessageData message) =>
+        Utility.IsPlatform(message.Platform) && TextOf(message).Length > 0;
 
     public static string TextOf(P_SystemMessageData message) => Utility.InPlayersLanguage(message.LanguageList) ?? "";
 

@@ -37,7 +37,7 @@ static class NoticeAnswers
 
     /// <summary>
     /// Messages that event stages have opened or closed, or that some goods are cheaper. Only players who can use them get them,
-    /// and only for a few days.
+    /// and only as long as they are true, because the chat lists them even after their end.
     /// </summary>
     static IEnumerable<P_SystemMessageData> Messages(Visit visit)
     {
@@ -46,7 +46,8 @@ static class NoticeAnswers
             && EventStageAnswers.Running(visit) is { } running
         )
         {
-            yield return Message($"event-{running.EventID}", "SM_News_EventOpen", running.BeginDate, days: 2);
+            if (visit.Now <= running.EndDate)
+                yield return Message($"event-{running.EventID}", "SM_News_EventOpen", running.BeginDate, days: 2);
             // Rewards that aren't taken are lost, so this message stays until the player has read it.
             if (EventStageAnswers.HasRewards(visit, running))
             {
@@ -57,7 +58,7 @@ static class NoticeAnswers
             }
         }
         if (Tables.ContentsOpen(UNLOCK_CONTENTS.Shop, visit.Data))
-            foreach (var week in PointShopAnswers.Weeks(visit))
+            foreach (var week in PointShopAnswers.Weeks(visit).Where(it => visit.Now <= it.EndDate))
                 yield return Message($"points-{week.BeginDate:yyyyMMdd}", "SM_News_Points", week.BeginDate, days: 1);
     }
 
