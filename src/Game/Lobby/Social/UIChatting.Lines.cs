@@ -24,13 +24,16 @@ public sealed partial class UIChatting
     }
 
     /// <summary>Rebuilds all rows, for another page, font size or names.</summary>
-    void ShowAnew()
+    /// <param name="keepsPlace">Whether the list stays where it is. Otherwise it begins with the newest line.</param>
+    void ShowAnew(bool keepsPlace = false)
     {
         known.Clear();
         listedVersion = -1;
-        rows = [];
+        if (!keepsPlace)
+            rows = [];
         SetData();
-        grid.PlayIntro();
+        if (!keepsPlace)
+            grid.PlayIntro();
     }
 
     void SetData()

@@ -89,7 +89,7 @@ public sealed partial class UIChatting : UILobbyPopupBase
     public void ClickSend()
     {
         string text = inputSend.Value;
-        if (string.IsNullOrWhiteSpace(text))
+        if (text.Length == 0)
         {
             inputSend.Focus();
             return;
@@ -140,7 +140,7 @@ public sealed partial class UIChatting : UILobbyPopupBase
         if (fontSize != letters)
         {
             fontSize = letters;
-            ShowAnew();
+            ShowAnew(keepsPlace: true);
         }
         var hub = NetworkManager.ins;
         if (isGuild || channel == hub.ChatChannelNO)
@@ -175,6 +175,7 @@ public sealed partial class UIChatting : UILobbyPopupBase
         guildTalk.Enter(PLAY_DATA.ins.pGuildData?.GuildData?.GuildID ?? "");
         base.Show();
         tabs.Open = (int)Tab;
+        LeaveStranger();
         ShowHead();
         ShowAnew();
         if (isGuild)
@@ -182,8 +183,6 @@ public sealed partial class UIChatting : UILobbyPopupBase
             LobbyManager.ins.uiTop.HideTop();
             LoopGuildChatData();
         }
-        else if (Tab == TabType.FRIEND)
-            PickFriend();
         LoopChatData();
     }
 
@@ -206,11 +205,15 @@ public sealed partial class UIChatting : UILobbyPopupBase
     }
 
     /// <summary>Updates the page after a change of the friends: names may have changed, or the friend may be gone.</summary>
-    void ShowFriendsAnew()
+    void ShowFriendsAnew() => ShowAnew(keepsPlace: !LeaveStranger());
+
+    /// <summary>Ends the conversation with somebody who is no friend any more.</summary>
+    bool LeaveStranger()
     {
-        if (!NetworkManager.ins.dicFriendID.ContainsKey(talksTo))
-            talksTo = "";
-        ShowAnew();
+        if (talksTo.Length == 0 || NetworkManager.ins.dicFriendID.ContainsKey(talksTo))
+            return false;
+        talksTo = "";
+        return true;
     }
 
     /// <summary>Shows the head and the foot of the open page.</summary>
