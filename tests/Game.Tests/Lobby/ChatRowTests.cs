@@ -13,15 +13,15 @@ public sealed class ChatRowTests : PopupTest
         Hub.ReceiveFriendList(new S2C_FriendList { FriendList = [new() { _id = "bea", Name = "Bea" }] });
     }
 
-    static P_ChatData Line(string from, string to = "", int minute = 0) =>
+    static P_ChatData Line(string from, string to = "") =>
         new()
         {
-            ID = minute + 1,
+            ID = 1,
             SendUserID = from,
             RecvUserID = to,
             SendUser = to.Length > 0 ? null : new P_UserSimpleData { _id = from, Name = from.ToUpperInvariant() },
             Chat = "<b>{0}</b>",
-            Date = Noon.AddMinutes(minute),
+            Date = Noon,
         };
 
     [Theory]
@@ -59,23 +59,5 @@ public sealed class ChatRowTests : PopupTest
         Text.Strings = static key => key == "SM_Known" ? "{0} has joined" : key;
         Assert.Equal(told, UIChattingListData.Of(new P_GdChatData { Chat = chat }, true).Message);
         Text.Strings = before;
-    }
-
-    [Fact]
-    public void A_head_stands_only_before_the_first_line_of_a_breath()
-    {
-        UIChattingListData[] rows =
-        [
-            .. new[]
-            {
-                Line("bea", minute: 0),
-                Line("bea", minute: 1),
-                Line("cleo", minute: 2),
-                Line("cleo", minute: 20),
-            }.Select(static it => UIChattingListData.Of(it, false)),
-        ];
-        for (int i = 0; i < rows.Length; i++)
-            rows[i].Follow(i > 0 ? rows[i - 1] : null);
-        Assert.Equal([false, true, false, false], rows.Select(static it => it.GoesOn));
     }
 }

@@ -61,11 +61,8 @@ public sealed partial class UIChatting
         listedVersion = version;
         var before = rows;
         rows = [.. Lines().Where(static it => it.Message.Length > 0)];
-        for (int i = rows.Count - 1; i >= 0; i--)
-        {
-            rows[i].Measure(m_HeightItem, fontSize);
-            rows[i].Follow(i + 1 < rows.Count ? rows[i + 1] : null);
-        }
+        foreach (var row in rows)
+            row.Measure(m_HeightItem, fontSize);
         int more = rows.Count - before.Count;
         if (before.Count > 0 && more is > 0 and <= MostRising && rows.Skip(more).SequenceEqual(before))
             for (int i = more - 1; i >= 0; i--)

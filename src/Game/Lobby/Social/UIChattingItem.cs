@@ -37,9 +37,6 @@ public sealed class UIChattingItem : UIReuseScrollViewCell<UIChattingListData>
 /// <summary>A layout for a line: of other players, of the player, or for news.</summary>
 public sealed class ChatForm : Component
 {
-    /// <summary>The picture and the name. Hidden if the line before is from the same player.</summary>
-    public Node? head;
-    public Rect? room;
     public PilotFace? face;
     public Text? txtName;
 
@@ -47,27 +44,26 @@ public sealed class ChatForm : Component
     public Node? objImgChat;
     public Image? objChatBG;
     public Text txtComment;
-    public Text? txtTime;
+
+    /// <summary>The age of the line. The note about a channel has none.</summary>
+    public Text txtTime;
+
+    /// <summary>Marks news.</summary>
+    public Node? objNotice;
 
     public void Show(UIChattingListData row)
     {
         txtComment.FontSize = row.FontSize;
         txtComment.Value = row.Message;
+        txtTime.Value = row.Age;
         if (row.Type == ChatCellType.System)
         {
             txtComment.Rect.Height = row.TextHeight + 1;
+            txtTime.SetActive(!row.IsEnterLine);
+            objNotice!.SetActive(!row.IsEnterLine);
             return;
         }
-        txtTime!.Value = row.Age;
         objChatBG!.Color = row.IsPrivate ? Color.Named("shield").WithAlpha(0.24f) : usual;
-        head!.SetActive(!row.GoesOn);
-        // Without the picture the bubble moves up into its place.
-        room!.OffsetMax = room.OffsetMax with
-        {
-            Y = row.GoesOn ? 8 : -26,
-        };
-        if (row.GoesOn)
-            return;
         var account = NetworkManager.ins.userData;
         face!.Show(row.Type == ChatCellType.Me ? account.Thumbnail : row.User?.Thumbnail ?? "");
         face.Light(row.IsFriend ? Color.Accent : null);

@@ -33,21 +33,12 @@ public sealed class UIChattingListData : ISizedRow
     /// <summary>Whether the line only tells that the player has entered a channel.</summary>
     public bool IsEnterLine { get; private init; }
 
-    /// <summary>Whether the line before is from the same player, so that picture and name are left out.</summary>
-    public bool GoesOn { get; private set; }
-
     public int FontSize { get; private set; }
 
     /// <summary>The height of the text with all its lines.</summary>
     public float TextHeight { get; private set; }
 
-    float ISizedRow.CellSize =>
-        TextHeight
-        + (
-            Type == ChatCellType.System ? NewsRoom
-            : GoesOn ? BubbleRoom
-            : HeadRoom
-        );
+    float ISizedRow.CellSize => TextHeight + (Type == ChatCellType.System ? NewsRoom : HeadRoom);
 
     /// <summary>The row for a line of the channel, of a friend or of the guild.</summary>
     /// <param name="inConversation">Whether only one conversation is listed. Otherwise private lines tell who has written to
@@ -119,26 +110,13 @@ public sealed class UIChattingListData : ISizedRow
         TextHeight = text.HeightIn(Type == ChatCellType.System ? NewsWidth : BubbleWidth);
     }
 
-    /// <param name="before">The row above this one; null if there is none.</param>
-    public void Follow(UIChattingListData? before) =>
-        GoesOn =
-            before is not null
-            && Type != ChatCellType.System
-            && before.Type == Type
-            && before.User?._id == User?._id
-            && before.Name == Name
-            && before.IsPrivate == IsPrivate
-            && Date - before.Date < OneBreath;
-
     TimeWords? age;
 
     // The height that a row needs in addition to its text.
     const float NewsRoom = 28;
-    const float BubbleRoom = 36;
     const float HeadRoom = 70;
     const float BubbleWidth = 416;
-    const float NewsWidth = 600;
-    static readonly TimeSpan OneBreath = TimeSpan.FromMinutes(5);
+    const float NewsWidth = 528;
 
     static string NameOf(P_UserSimpleData? it) =>
         it is null ? ""
