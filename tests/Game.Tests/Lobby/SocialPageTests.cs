@@ -389,9 +389,10 @@ public sealed class SocialPageTests : PageTest
 
     [Theory]
     [InlineData("", "cleo bea")]
-    [InlineData(" BE", "bea")]
-    [InlineData("x", "")]
-    public void A_friend_to_talk_to_is_found_by_a_part_of_the_name(string typed, string expected)
+    [InlineData("bea", "bea")]
+    [InlineData("be", "")]
+    [InlineData("Bea", "")]
+    public void A_friend_to_talk_to_is_found_by_the_whole_name(string typed, string expected)
     {
         Hub.ReceiveFriendList(new S2C_FriendList { FriendList = [Friend("bea", 1), Friend("cleo", 2)] });
         var (sheet, chosen) = (Make<UIChatting>("social/chat").friendSelect, "");

@@ -17,19 +17,30 @@ public sealed class UIChattingFriendSelect : UIPopupBase
     public override void Show()
     {
         base.Show();
+        searched = "";
         inputFriendName.SetQuietly("");
         sortDropDown.Select((int)CompanionOrder.LastOnline);
         SetList();
         grid.PlayIntro();
     }
 
-    public void ClickSearch() => SetList();
+    /// <summary>Shows the one friend with the typed name, or all if none is typed.</summary>
+    public void ClickSearch()
+    {
+        searched = inputFriendName.Value;
+        inputFriendName.SetQuietly("");
+        SetList();
+    }
 
     protected override void CreateList()
     {
         sortDropDown.AddBtn(["SM_Friend_LastOnline", "SM_Friend_AP", "SM_Friend_Nickname"]);
-        sortDropDown.Change.Add(_ => SetList());
-        inputFriendName.Submit.Add(_ => SetList());
+        sortDropDown.Change.Add(_ =>
+        {
+            searched = "";
+            SetList();
+        });
+        inputFriendName.Submit.Add(_ => ClickSearch());
         grid.Made = it => ((FriendSelectListItem)it).m_OnClick = Choose;
         NetworkManager.Screens.Join(ScreenCall.Friends, this, SetList);
     }
@@ -40,16 +51,16 @@ public sealed class UIChattingFriendSelect : UIPopupBase
         base.OnDisabled();
     }
 
+    /// <summary>The name of the friend who alone is listed; empty for all.</summary>
+    string searched = "";
+
     void SetList()
     {
-        string name = inputFriendName.Value.Trim();
         List<FriendSelectListData> friends =
         [
             .. PLAY_DATA
                 .ins.dataFriend.Of(UIFriendTabMode.FRIENDS)
-                .Where(it =>
-                    name.Length == 0 || it.GetUserName().Contains(name, StringComparison.CurrentCultureIgnoreCase)
-                )
+                .Where(it => searched.Length == 0 || it.GetUserName() == searched)
                 .Select(static it => new FriendSelectListData(EPartyType.Friend, it.friendData)),
         ];
         friends.Sort((a, b) => UIFriendListData.Compare(a, b, (CompanionOrder)sortDropDown.curSel));
