@@ -145,11 +145,8 @@ public sealed class SocialPageTests : PageTest
         Answer(new S2C_DeleteAllMail { MailList = Hub.MailList });
         Lobby.popup.Hide();
         // Ships are unpacked one by one, so there is nothing to collect at once.
-        Server.Got.Clear();
         page.Restore(new(BeforWindow.WindowsName.Lobby_Post, 0));
-        page.ClickAllGet();
-        Step();
-        Assert.Equal(("SM_Mail_OneByOne", 0), (Told, Server.Got.Count));
+        Assert.False(page.btnGetAll.btn.IsInteractable);
     }
 
     [Theory]

@@ -57,11 +57,6 @@ public sealed class UIPost : UILobbyPopupBase
     /// <summary>Collects the rewards of all letters that "Collect all" includes.</summary>
     public void ClickAllGet()
     {
-        if (!shown.Exists(MailBox.IsCollectable))
-        {
-            LobbyManager.ins.uiTooltip.Refuse(Text.Strings("SM_Mail_OneByOne"));
-            return;
-        }
         NetworkManager.ins.beforWindowInvenMove = Here;
         NetworkManager.ins.SendRewardAllMail(curTab + 1);
     }
@@ -90,7 +85,7 @@ public sealed class UIPost : UILobbyPopupBase
     /// <summary>Whether the menu shows a dot for the advert's reward. It does so once a day.</summary>
     static bool IsAdvertNew =>
         PLAY_DATA.ins.ContentsOpen(UNLOCK_CONTENTS.Mail_AD)
-        && MailBox.Find(MailBox.AdvertID) is { Rewarded: false }
+        && MailBox.Find(MailBox.AdvertID) is not null
         && Marks?.IsAlram() == true;
 
     void Show(int tab)
@@ -113,49 +108,34 @@ public sealed class UIPost : UILobbyPopupBase
     {
         curTab = tab;
         sortDropDown.Select((int)orders[tab]);
-        shown = MailBox.Of(tab + 1, orders[tab]);
-        grid.ChangeItem(shown.Select(static it => new UIPostData(it)));
+        SetList();
         grid.PlayIntro();
         ShowState();
     }
 
-    /// <summary>
-    /// Updates the list after an answer of the server. Letters keep their places, new ones come before them, but after the advert.
-    /// </summary>
+    /// <summary>Updates the list after an answer of the server, and shows its beginning.</summary>
     void LoadPost()
     {
-        var places = shown
-            .Select(static (it, i) => (it.MailID, i))
-            .ToDictionary(static it => it.MailID, static it => it.i);
-        shown =
-        [
-            .. MailBox
-                .Of(curTab + 1, orders[curTab])
-                .OrderBy(it => MailBox.IsAdvert(it) ? -2 : places.GetValueOrDefault(it.MailID, -1)),
-        ];
-        grid.ChangeItem(shown.Select(static it => new UIPostData(it)), keepsPlace: true);
+        SetList();
         ShowState();
+    }
+
+    void SetList()
+    {
+        shown = MailBox.Of(curTab + 1, orders[curTab]);
+        grid.ChangeItem(shown.Select(static it => new UIPostData(it)));
     }
 
     void ShowState()
     {
         advertItem = MailBox.AdvertItem();
         objNoneMail.SetActive(shown.Count == 0);
-        sortDropDown.SetActive(shown.Count > 0);
         txtMailCount.Value = $"{shown.Count(static it => !MailBox.IsAdvert(it))}";
-        // The button can be pressed even if all letters must be opened one by one. It tells that then.
-        Offer(btnGetAll, MailBox.HasNews(curTab + 1));
-        btnGetAll.Get<ButtonLook>()!.IsClosed = !shown.Exists(MailBox.IsCollectable);
-        Offer(btnDelAll, shown.Exists(MailBox.IsDone));
+        btnGetAll.btn.IsInteractable = shown.Exists(MailBox.IsCollectable);
+        btnDelAll.btn.IsInteractable = shown.Exists(MailBox.IsDone);
         for (int i = 0; i < tabs.tabs.Length; i++)
             tabs.tabs[i].objAni.OrNull()?.SetActive(MailBox.HasNews(i + 1));
         ShowPoints();
-    }
-
-    void Offer(ButtonObject button, bool isOn)
-    {
-        button.SetActive(shown.Count > 0);
-        button.btn.IsInteractable = isOn;
     }
 
     void ShowPoints()
