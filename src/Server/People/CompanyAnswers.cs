@@ -198,7 +198,7 @@ static class CompanyAnswers
         int before = friend.Mails.Count;
         if (dice.Next(LetterVisits) == 0)
         {
-            var letter = visit.MailTo(friend, "GM_MSG", P_RewardData.Of(RewardType.Money, 0, 100 * dice.Next(5, 20)));
+            var letter = visit.MailTo(friend, "GM_MSG");
             (letter.Sender, letter.Message) = (
                 name,
                 Words(
