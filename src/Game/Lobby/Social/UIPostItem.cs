@@ -2,7 +2,9 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>A letter in the mail box. Its reward shines on the row, and a press on the light collects it.</summary>
+/// <summary>
+/// A letter in the mail box. Its reward shines on the row. A press on the picture explains it, and one beside it collects it.
+/// </summary>
 [Needs(typeof(Animator))]
 public sealed class UIPostItem : UIReuseScrollViewCell<UIPostData>
 {
@@ -21,7 +23,7 @@ public sealed class UIPostItem : UIReuseScrollViewCell<UIPostData>
     public UILobbyItemIcon item;
     public Node objNoticeIcon;
 
-    /// <summary>The state of the advert.</summary>
+    /// <summary>"Collect", or the state of the advert.</summary>
     public Text txtGet;
 
     /// <summary>Shown if there is nothing left to collect.</summary>
@@ -51,7 +53,10 @@ public sealed class UIPostItem : UIReuseScrollViewCell<UIPostData>
         if (rewards is [var only])
             item.SetData(only);
         else if (rewards.Count > 1)
+        {
             item.SetItems();
+            item.btn.OrNull()?.SetActive(false);
+        }
         Get<Animator>()!.Play(isLeaving ? "Collected" : "Closed");
         if (leaves)
             CancelCall(Settle);
@@ -69,10 +74,9 @@ public sealed class UIPostItem : UIReuseScrollViewCell<UIPostData>
         objExpireDate.SetActive(MailBox.Expires(m_Data.Mail));
         txtExpireDate.Value = m_Data.TimeLeft;
         txtExpireDate.Color = Color.Named(MailText.IsEndingSoon(m_Data.Mail) ? "warn" : "soft");
-        txtGet.SetActive(isAdvert);
+        txtGet.SetActive(m_Data.Rewards.Count > 0);
+        txtGet.Value = isAdvert ? AdvertState() : Text.Strings("SM_Btn_Receive");
         btnGet.btn.IsInteractable = !isAdvert || !m_Data.Mail.Rewarded;
-        if (isAdvert)
-            txtGet.Value = AdvertState();
     }
 
     public void ClickMore() => Opened?.Invoke(m_Data.Mail);
