@@ -1,3 +1,4 @@
+using Vimra.Engine;
 using static Vimra.Game.MAIL_TYPE_DATA_LIST;
 
 namespace Vimra.Game;
@@ -41,13 +42,28 @@ public static class MailText
     }
 
     /// <summary>The age of a letter as text, like "4 min ago".</summary>
-    public static string Age(P_MailData mail) => LastSeen.Words(mail.Date);
+    public static string Age(P_MailData mail) =>
+        Utility.Fill(
+            Text.Strings(PLAY_DATA.SM_Time_Ago),
+            GetTimeCount(NetworkManager.ins.GetCurrentTime() - mail.Date, isAge: true)
+        );
 
-    /// <summary>The time left as text, like "5 h left"; empty for a letter that doesn't expire.</summary>
+    /// <summary>The time left as text, like "5 h 20 min left"; empty for a letter that doesn't expire.</summary>
     public static string TimeLeft(P_MailData mail) =>
-        MailBox.Expires(mail) ? Utility.TimeLeft(Utility.RemainShortString(Left(mail))) : "";
+        MailBox.Expires(mail) ? Utility.TimeLeft(GetTimeCount(Left(mail), isAge: false)) : "";
 
     public static bool IsEndingSoon(P_MailData mail) => MailBox.Expires(mail) && Left(mail).TotalDays < 1;
+
+    /// <summary>Whole days, or else hours and minutes, or minutes. Only an age is never told in seconds.</summary>
+    static string GetTimeCount(TimeSpan time, bool isAge) =>
+        time switch
+        {
+            { Days: > 0 and var days } => Utility.Fill(Text.Strings("SM_Time_Day_S"), days),
+            { Hours: > 0 and var hours } => Utility.Fill(Text.Strings("SM_Time_HourMin_S"), hours, time.Minutes),
+            { Minutes: > 0 and var minutes } => Utility.Fill(Text.Strings("SM_Time_Min_S"), minutes),
+            _ when isAge => Utility.Fill(Text.Strings("SM_Time_Min_S"), 1),
+            _ => Utility.Fill(Text.Strings("SM_Time_Sec_S"), Math.Max(0, time.Seconds)),
+        };
 
     static TimeSpan Left(P_MailData mail) => mail.ExpireDate - NetworkManager.ins.GetCurrentTime();
 
