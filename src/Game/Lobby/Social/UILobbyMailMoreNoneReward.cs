@@ -11,7 +11,6 @@ public class UILobbyMailMoreNoneReward : UIPopupBase
     public Text txtExpireDate;
     public Text txtMessage;
     public ScrollView scroll;
-    public ButtonObject btnOK;
     public ButtonObject btnDel;
 
     public void Show(P_MailData mail)
@@ -32,8 +31,6 @@ public class UILobbyMailMoreNoneReward : UIPopupBase
         NetworkManager.ins.SendDeleteMail(mailID);
     }
 
-    protected virtual void ClickOK() => Hide();
-
     protected string mailID = "";
 
     /// <summary>Updates the parts that can change while the letter is open.</summary>
@@ -48,7 +45,6 @@ public class UILobbyMailMoreNoneReward : UIPopupBase
         btn!.btn.Click.Add(Hide);
         btnLockPlane!.btn.Click.Add(Hide);
         btnDel.btn.Click.Add(ClickDel);
-        btnOK.btn.Click.Add(() => ClickOK());
         NetworkManager.Screens.Join(ScreenCall.Mails, this, Follow);
         Every(1, Follow);
     }
@@ -71,7 +67,16 @@ public sealed class UILobbyMailMoreReward : UILobbyMailMoreNoneReward
     public ScrollView itemScroll;
     public UIItemRow gifts;
 
-    protected override void ClickOK()
+    /// <summary>Collects the rewards.</summary>
+    public ButtonObject btnOK;
+
+    protected override void CreateList()
+    {
+        base.CreateList();
+        btnOK.btn.Click.Add(ClickOK);
+    }
+
+    void ClickOK()
     {
         Hide();
         // The letter may have been emptied or deleted meanwhile.
