@@ -25,18 +25,18 @@ public sealed class UILobbyRanking : UILobbyPopupBase
         grid.PlayIntro();
     }
 
-    /// <summary>Opens the ranking again that the player has left for a visit.</summary>
+    /// <summary>Opens the ranking again that the player has left for a visit, at its first side.</summary>
     public override void Restore(BeforWindow from)
     {
         Show();
-        if (from.args is [RANKING_BOARD_DATA board, SideType side])
-            Open(board, side);
+        if (from.args is [RANKING_BOARD_DATA board])
+            ClickButton(board);
     }
 
     public override void BackAddBeforeWindow() =>
         PLAY_DATA.ins.AddBeforeWindowMove(
             rankingBoard.OrNull() is { IsOpen: true, Board: { } board }
-                ? new BeforWindow(CURRENT_POPUP, board, rankingBoard.sideType)
+                ? new BeforWindow(CURRENT_POPUP, board)
                 : new BeforWindow(CURRENT_POPUP)
         );
 
@@ -49,17 +49,17 @@ public sealed class UILobbyRanking : UILobbyPopupBase
         return false;
     }
 
-    void ClickButton(RANKING_BOARD_DATA board) => Open(board, UILobbyRankingBoard.SidesOf(board)[0]);
-
-    void Open(RANKING_BOARD_DATA board, SideType side)
+    void ClickButton(RANKING_BOARD_DATA board)
     {
         Crossfade.Begin();
+        LobbyManager.ins.uiTop.HideTop();
         objSelectPage.SetActive(false);
-        rankingBoard.Show(board, side);
+        rankingBoard.Show(board, UILobbyRankingBoard.SidesOf(board)[0]);
     }
 
     void ShowMenu()
     {
+        LobbyManager.ins.uiTop.ShowTop();
         rankingBoard.Hide();
         objSelectPage.SetActive(true);
     }

@@ -27,7 +27,6 @@ public sealed class UILobbyRankingBoard : UILobbyPopupBase
     public UIChallengeUserMorePopup leaguePilot;
 
     public RANKING_BOARD_DATA? Board { get; private set; }
-    public SideType sideType { get; private set; }
 
     /// <summary>The sides for which a ranking exists, in the order of its tabs.</summary>
     public static SideType[] SidesOf(RANKING_BOARD_DATA board) =>
@@ -72,6 +71,7 @@ public sealed class UILobbyRankingBoard : UILobbyPopupBase
     }
 
     readonly Dictionary<(int Board, SideType Side), Known> cache = [];
+    SideType sideType;
     UIRankingItemData? own;
 
     /// <summary>The index of the player's own row in the list; -1 if it isn't there.</summary>
