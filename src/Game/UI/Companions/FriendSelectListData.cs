@@ -14,12 +14,11 @@ public sealed class FriendSelectListData(EPartyType type, P_UserSimpleData user)
     /// <summary>The sign of the companion's rank in the player's own guild; empty for others.</summary>
     public string RankIcon => Member is { } member ? PLAY_DATA.ins.GuildRankOf(member.Grade)?.Icon ?? "" : "";
 
-    /// <summary>The name of the companion's guild. For the player's own guild, the contribution to it.</summary>
+    /// <summary>The name of the companion's guild; empty for none. For the player's own guild, the contribution to it.</summary>
     public string Origin =>
         Member is { } member
             ? $"{Text.Strings("SM_GuildContributeTitle")} {PLAY_DATA.ins.dataGuildContribute.LevelOf(member.Contrib)?.ContributeLevel ?? 0}"
-        : m_PartyType == EPartyType.Recomm ? Text.Strings("SM_Party_Stranger")
-        : Utility.GetGuildName(m_UserSimpleData.GuildName);
+            : m_UserSimpleData.GuildName;
 
     /// <summary>
     /// The time until which the companion rests after flying along; default for none. Strangers rest only after errands.

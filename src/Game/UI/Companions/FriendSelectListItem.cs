@@ -72,11 +72,7 @@ public sealed class FriendSelectListItem : UIReuseScrollViewCell<FriendSelectLis
         objSelect.SetActive(m_Data.m_IsSelect);
         btn.SetActive(!m_Data.m_IsSelect && !isResting);
         btn.btn.IsInteractable = isReady;
-        btn.txt!.Value = Text.Strings(
-            isAllowed || m_Data.Ship is not { } ship ? "SM_Ship_Take"
-            : ship.type_side != side ? "SM_Party_OtherSide"
-            : "SM_Party_NoLicence"
-        );
+        btn.txt!.Value = Text.Strings(isReady ? PLAY_DATA.SM_Friend_Take : PLAY_DATA.SM_Friend_UseNot);
         objCoolTime.SetActive(isResting && !m_Data.m_IsSelect);
         txtCoolTime.Value = Utility.RemainTimeString(left);
         imgShip.Alpha = isReady ? 1 : 0.4f;
