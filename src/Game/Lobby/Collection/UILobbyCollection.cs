@@ -40,18 +40,10 @@ public sealed class UILobbyCollection : UILobbyPopupBase
     /// <summary>Opens with the ships of a side.</summary>
     public void Show(SideType side) => Show(side, CollectionType.Ship);
 
-    public override void Restore(BeforWindow from)
-    {
-        Show(
-            from.args is [SideType side, ..] ? side : Side_Type,
-            from.args is [_, CollectionType tab, ..] ? tab : CollectionType.Ship
-        );
-        if (from.args is [_, _, float place])
-            grid.Place = place;
-    }
+    public override void Restore(BeforWindow from) => Show(from.args is [SideType side, ..] ? side : Side_Type);
 
     public override void BackAddBeforeWindow() =>
-        PLAY_DATA.ins.AddBeforeWindowMove(new BeforWindow(CURRENT_POPUP, Side_Type, tabType, grid.Place));
+        PLAY_DATA.ins.AddBeforeWindowMove(new BeforWindow(CURRENT_POPUP, Side_Type));
 
     /// <summary>Opens the collection as the player left it, after one of its pages closes.</summary>
     /// <param name="side">The side of that page. Used after a battle, when the collection hasn't been open yet.</param>
