@@ -1,6 +1,3 @@
-using static Vimra.Game.BeforWindow;
-using static Vimra.Game.RADER_DATA_LIST;
-
 namespace Vimra.Game.Tests;
 
 /// <summary>What can be taken from the pages of the collection, and where they lead.</summary>
@@ -9,9 +6,9 @@ public sealed class CollectionPageTests : PageTest
     // Item 9 is a box with things by chance. The player has the first two of three ships.
     public CollectionPageTests()
         : base(
-            ("ShipData", "id,type_side,ShipGroupId,Grade\n11,1,1,1\n21,1,2,1\n31,1,3,1\n41,1,4,1"),
+            ("ShipData", "id,type_side,ShipGroupId,Grade\n11,1,1,1\n21,1,2,1\n31,1,3,1"),
             ("ItemData", "Id,MainType,SubType\n8,1,1\n9,5,3"),
-            ("SystemValueData", "Id,Code,Value\n1,InventoryDefaultSlot,9\n2,Default_LuckyBox_Light,70"),
+            ("SystemValueData", "Id,Code,Value\n1,InventoryDefaultSlot,9"),
             (
                 "ShipMissionData",
                 "Id,ShipGroupId,UnlockMissionLevel,MissionCode,MissionCount,RewardType1,RecordId1,Stack1,RewardType2,RecordId2,Stack2\n"
@@ -34,9 +31,7 @@ public sealed class CollectionPageTests : PageTest
                 "BoostCollectionGroupData",
                 "GroupId,SideType,RewardCondition1,RewardType1,RewardCondition2,RewardType2,RewardCondition3,RewardType3\n8,1,1,Cash,2,Cash,3,Cash"
             ),
-            ("BoostCollectionData", "Id,GroupId,BoostGroupId,IsView\n1,8,5,1\n2,8,6,1"),
-            ("ShopData", "Id,TabId,IsSell,RecordId\n71,1,1,201\n72,1,0,202\n73,1,1,202"),
-            ("RewardData", "Id,GroupId,Rate,RewardType,RecordId\n1,201,1,Ship,21\n2,201,1,Item,31\n3,202,1,Ship,31")
+            ("BoostCollectionData", "Id,GroupId,BoostGroupId,IsView\n1,8,5,1\n2,8,6,1")
         )
     {
         var account = Hub.userData;
@@ -107,20 +102,5 @@ public sealed class CollectionPageTests : PageTest
                 ? AllSent<C2S_CollectionGroupReward>().Select(static it => (it.Group, it.RewardID))
                 : AllSent<C2S_BoostCollectionGroupReward>().Select(static it => (it.Group, it.RewardID))
         );
-    }
-
-    // The case with ship 31 is sold twice, but one of the two no more. No case has ship 41.
-    [Theory]
-    [InlineData(21, 71)]
-    [InlineData(31, 73)]
-    [InlineData(41, 70)]
-    public void A_ship_that_is_missing_leads_to_a_case_that_may_hold_it(int ship, int expected)
-    {
-        List<int> opened = [];
-        Lobby.Places[RaderCode.ShopMove] = new() { Open = to => opened.Add(to.Select), IsPopup = static _ => true };
-        var page = Join<UILobbyCollectionShipList>("collection/ship-list");
-        page.ShipData = Data.dataShip.dic[ship];
-        page.ClickShop();
-        Assert.Equal([expected], opened);
     }
 }

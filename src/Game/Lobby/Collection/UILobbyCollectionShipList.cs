@@ -6,9 +6,6 @@ namespace Vimra.Game;
 /// <summary>A group of ships of the collection, with one of them shown large.</summary>
 public sealed class UILobbyCollectionShipList : CollectionScreen
 {
-    // The information on a ship that the player has, and on one that the player doesn't have.
-    public Node objSeen;
-    public CollectionTapes objUnseen;
     public UIDiagram m_ShipGraph;
     public UIStat[] values = [];
     public CollectionSteps steps;
@@ -16,8 +13,8 @@ public sealed class UILobbyCollectionShipList : CollectionScreen
     public ButtonObject btnMission;
     public ButtonObject btnHangar;
 
-    /// <summary>The buttons for a ship that the player doesn't have.</summary>
-    public Node objUnseenFoot;
+    /// <summary>Leads to a case for ships. Shown instead of btnHangar for a ship that the player doesn't have.</summary>
+    public ButtonObject btnShop;
     public UICollectionShipGroupRewardPopup uiCollectionShipGroupRewardPopup;
 
     /// <summary>The group on show; null before the first one.</summary>
@@ -79,6 +76,7 @@ public sealed class UILobbyCollectionShipList : CollectionScreen
         int group = PLAY_DATA.ins.dataShip.dic.GetValueOrDefault(ship)?.ShipGroupId ?? 0;
         ShipData = Array.Find(ships, it => it.ShipGroupId == group) ?? ships.FirstOrDefault();
         base.Show();
+        LobbyManager.ins.uiTop.HideTop();
         steps.SetData(m_Data);
         LobbyManager.ins.uiShipList.SetDataList(LIST_MODE.COLLECTION, m_TranShipListParent, m_Data.SideType);
         if (ShipData is { } first)
@@ -114,22 +112,15 @@ public sealed class UILobbyCollectionShipList : CollectionScreen
     /// <summary>Opens the hangar with the ship on show.</summary>
     public void ClickGoHangar() => GoTo(RADER_DATA_LIST.RaderCode.HangerMove, $"{ShipData?.ShipGroupId}");
 
-    /// <summary>Opens the shop at a case that may hold the ship on show.</summary>
+    /// <summary>Opens the shop at the usual case for ships of this side.</summary>
     public void ClickShop()
     {
-        var data = PLAY_DATA.ins;
         string usual = ShipData?.type_side == SideType.DarkSide ? "Default_LuckyBox_Dark" : "Default_LuckyBox_Light";
-        var cases = data.dataShop.tabDic.GetValueOrDefault(ShopTabType.LuckyBox, []);
         GoTo(
             RADER_DATA_LIST.RaderCode.ShopMove,
             $"{ShopTabType.LuckyBox}",
-            cases.Find(MayHold)?.Id ?? (int)data.dataSystem.GetValue(usual, 0)
+            (int)PLAY_DATA.ins.dataSystem.GetValue(usual, 0)
         );
-
-        bool MayHold(SHOP_DATA box) =>
-            box.IsSell != 0
-            && data.dataReward.dicGroup.GetValueOrDefault(box.RecordId, [])
-                .Exists(it => it.RewardType == RewardType.Ship && it.RecordId == ShipData?.id);
     }
 
     public void OnClickGroupReward() => uiCollectionShipGroupRewardPopup.Show(m_Data!);
@@ -141,9 +132,6 @@ public sealed class UILobbyCollectionShipList : CollectionScreen
     {
         base.SetShip(ship);
         bool isOwned = IsOwned(ship);
-        objSeen.SetActive(isOwned);
-        objUnseen.SetActive(!isOwned);
-        objUnseen.SetData(ship);
         m_ShipGraph.SetShipGraph(ship);
         var account = NetworkManager.ins.userData;
         var value = PLAY_DATA.ins.dataTotalAPValue.UpdateValue(
@@ -153,9 +141,8 @@ public sealed class UILobbyCollectionShipList : CollectionScreen
         );
         foreach (var stat in values)
             stat.SetValue(ship, value);
-        btnMission.SetActive(isOwned);
         btnHangar.SetActive(isOwned);
-        objUnseenFoot.SetActive(!isOwned);
+        btnShop.SetActive(!isOwned);
         ShowNews(ship);
     }
 
