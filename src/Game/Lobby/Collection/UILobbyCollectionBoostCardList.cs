@@ -67,6 +67,7 @@ public sealed class UILobbyCollectionBoostCardList : UILobbyPopupBase
             ResetNew();
         groupData = data.Now;
         base.Show();
+        LobbyManager.ins.uiTop.HideTop();
         ResetDerailView();
         steps.SetData(groupData);
         cardList.SetData(groupData, idx);
@@ -118,10 +119,6 @@ public sealed class UILobbyCollectionBoostCardList : UILobbyPopupBase
 
     void ClickBoostDetailView(bool isAlone)
     {
-        if (isAlone)
-            LobbyManager.ins.uiTop.AddBack(CloseView);
-        else
-            LobbyManager.ins.uiTop.FncBackList_LastestRemove(CloseView);
         btnBoostDetailViewClose.SetActive(isAlone);
         SetView(isAlone, ViewSeconds);
     }
