@@ -69,10 +69,6 @@ public sealed class UICollectionGroupData
         m_GroupShipData is { } ships
         && PLAY_DATA.ins.dataCollectionShip.m_GroupDic[ships.GroupId].Exists(it => it.ShipGroupId == shipGroupId);
 
-    public bool HasCard(int cardGroup) =>
-        m_GroupBoostCardData is { } cards
-        && PLAY_DATA.ins.dataCollectionBoostCard.m_GroupDic[cards.GroupId].Exists(it => it.BoostGroupId == cardGroup);
-
     /// <summary>The ships of the collection: those of the player as they are, the others as they are first obtained.</summary>
     public IEnumerable<SHIP_DATA> Ships =>
         (PLAY_DATA.ins.dataCollectionShip.m_GroupDic.GetValueOrDefault(m_GroupShipData?.GroupId ?? 0) ?? [])

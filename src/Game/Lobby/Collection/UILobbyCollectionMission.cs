@@ -37,7 +37,7 @@ public sealed class UILobbyCollectionMission : UILobbyPopupBase
             .ToList();
         if (ready.Count == 0)
             LobbyManager.ins.uiTooltip.Refuse(Text.Strings("SM_CollectNone"));
-        else if (ready.TrueForAll(static it => UILobbyMaxValue.CheckMaxReward(it.RewardType)) && HasRoom(ready))
+        else if (ready.TrueForAll(static it => UILobbyMaxValue.CheckMaxReward(it.RewardType)))
             NetworkManager.ins.SendCollectionMissionAll([.. ready.Select(static it => $"{it.Id}")]);
     }
 
@@ -93,34 +93,15 @@ public sealed class UILobbyCollectionMission : UILobbyPopupBase
 
     void ClickItem(CollectionMissionItemData it)
     {
-        if (it.m_IsReward && UILobbyMaxValue.CheckMaxReward(it.m_tData.RewardType) && HasRoom([it.m_tData]))
+        if (it.m_IsReward && UILobbyMaxValue.CheckMaxReward(it.m_tData.RewardType))
             NetworkManager.ins.SendCollectionMission($"{it.m_tData.Id}");
     }
 
-    bool HasRoom(List<COL_MISSION_DATA> missions) =>
-        !missions.Exists(static it => it.RewardType == RewardType.Item)
-        || UILobbyMaxValue.CheckInven(UILobbyCharge.GoToItems, new BeforWindow(CURRENT_POPUP));
-
-    /// <summary>Opens the ship or card that is still missing.</summary>
+    /// <summary>Opens the first ship that is still missing.</summary>
     void GoTo(CollectionMissionItemData it)
     {
-        var (alarms, lobby) = (PLAY_DATA.ins.alram, LobbyManager.ins);
-        int slot = Array.FindIndex(it.Wants, static want => !want.IsMet);
-        if (slot < 0)
-            return;
-        var want = it.Wants[slot];
-        if (
-            want.IsCard
-            && alarms.boostGroupList.FirstOrDefault(group => group.HasCard(want.Group)) is { } cards
-            && PLAY_DATA.ins.dataBoostCard.GetBoostCardDataToGroupID(want.Group) is { } card
-        )
-            lobby.uiTop.GoOn(() =>
-                lobby
-                    .Find<UILobbyCollectionBoostCardList>()!
-                    .Show(cards, Utility.GetBoostCardRecordId(want.Group) is > 0 and var best ? best : card.Id)
-            );
-        else if (!want.IsCard && ShipOf(want.Group) is { } ship)
-            lobby.uiTop.GoOn(() => lobby.Find<UILobbyCollectionDetail>()!.Show(ship));
+        if (it.Missing is { } want && ShipOf(want.Group) is { } ship)
+            LobbyManager.ins.uiTop.GoOn(() => LobbyManager.ins.Find<UILobbyCollectionDetail>()!.Show(ship));
     }
 
     /// <summary>The player's ship of a group; if there is none, the ship at its first grade.</summary>
@@ -155,6 +136,9 @@ public sealed record CollectionMissionItemData(COL_MISSION_DATA m_tData, bool m_
                 ),
         ];
 
+    /// <summary>The first ship that the player doesn't have yet at its grade; null if there is none.</summary>
+    public Want? Missing => Array.Find(Wants, static it => !it.IsCard && !it.IsMet);
+
     /// <summary>A ship or card that must have reached a grade.</summary>
     public sealed record Want(COL_MISSION_DATA.CODE Code, int Group, int Grade)
     {
@@ -175,11 +159,13 @@ public sealed class CollectionMissionItem : UIReuseScrollViewCell<CollectionMiss
     public UILobbyItemIcon m_IconReward;
     public Node m_ObjComplete;
     public ButtonObject m_BtnReward;
+
+    /// <summary>Leads to a ship that is still missing.</summary>
     public ButtonObject btnMove;
 
     public Action<CollectionMissionItemData>? m_OnClickReward;
 
-    /// <summary>Called when the player wants to see the ship or card that is still missing.</summary>
+    /// <summary>Called when the player wants to see the ship that is still missing.</summary>
     public Action<CollectionMissionItemData>? Wanted;
 
     public override void ResetData()
@@ -195,7 +181,7 @@ public sealed class CollectionMissionItem : UIReuseScrollViewCell<CollectionMiss
         m_IconReward.SetData(mission.RewardType, mission.RecordId, mission.Stack);
         m_ObjComplete.SetActive(m_Data.m_IsComplete);
         m_BtnReward.SetActive(m_Data.m_IsReward);
-        btnMove.SetActive(!m_Data.m_IsReward && !m_Data.m_IsComplete);
+        btnMove.SetActive(!m_Data.m_IsReward && !m_Data.m_IsComplete && m_Data.Missing is not null);
     }
 
     public void OnClickReward() => m_OnClickReward?.Invoke(m_Data);
@@ -203,7 +189,9 @@ public sealed class CollectionMissionItem : UIReuseScrollViewCell<CollectionMiss
     public void OnClickMove() => Wanted?.Invoke(m_Data);
 }
 
-/// <summary>A ship or card that a mission asks for, with a tick if the player has it.</summary>
+/// <summary>
+/// A ship or card that a mission asks for, with a tick if the player has it. Cards lose theirs with the reward.
+/// </summary>
 public sealed class CollectionWant : Component
 {
     public UILobbyShipCardMini ship;
@@ -228,6 +216,6 @@ public sealed class CollectionWant : Component
             ship.SetGrayMaterial(!isMet);
         }
         Node.Get<Group>()!.Alpha = isMet ? 1 : 0.5f;
-        check.SetActive(isMet);
+        check.SetActive(isMet && !(want.IsCard && isOver));
     }
 }
