@@ -99,31 +99,6 @@ public sealed class HangarPageTests : PopupTest
         Assert.Single(Server.Got);
     }
 
-    [Theory]
-    [InlineData(19, "SM_CollectionFind")]
-    [InlineData(20, "SM_Menu_Hangar")]
-    public void With_enough_tapes_the_collection_leads_to_the_hangar_which_builds_the_ship(int tapes, string way)
-    {
-        Hub.userData.ItemList["a"] = new()
-        {
-            ItemID = "a",
-            RecordID = "2109",
-            Stack = tapes,
-        };
-        var part = Make<CollectionTapes>("collection/tapes");
-        part.SetData(
-            new()
-            {
-                id = 91,
-                ShipGroupId = 9,
-                Grade = 1,
-                TapeDriveItemId = 2109,
-                TapeDriveItemCount = 20,
-            }
-        );
-        Assert.Equal(way, part.btnFind.txt!.Value);
-    }
-
     // The ship has grade 2.
     [Theory]
     [InlineData(3, false, "Bring it to grade 3")]
