@@ -39,6 +39,7 @@ public sealed class UILobbyCollectionShipInfo : CollectionScreen
             return;
         }
         base.Show();
+        LobbyManager.ins.uiTop.HideTop();
         SetShip(ship);
         float top = -rectDetailInfo.Anchored.Y - rectDetailInfo.Height / 2;
         scroll!.Offset = new(0, isMoveGraph ? top - BelowShip : 0);
@@ -66,6 +67,9 @@ public sealed class UILobbyCollectionShipInfo : CollectionScreen
         skills.SetShip(ship, own);
         leaderBuff.SetData(ship);
         m_ShipDetailGraph.SetShipGraph(ship, isClass: false, delay: 0.5f);
+        // The values of ships that the player doesn't have are calculated when they are asked for.
+        if (own is null)
+            PLAY_DATA.ins.dataTotalAPValue.UpdateValue(ship, null, "");
         foreach (var block in subStats)
             block.SetData(ship, own, own?.Level ?? 1, host: null);
     }
