@@ -77,6 +77,9 @@ public sealed class ShipMissionList : Component
 {
     public UIReuseGrid grid;
 
+    /// <summary>Whether rewards wait until the inventory has room.</summary>
+    public bool needsSlots;
+
     /// <summary>The number of missions whose reward has been taken; <see cref="Count"/> is the number of all.</summary>
     public int Paid { get; private set; }
 
@@ -123,12 +126,16 @@ public sealed class ShipMissionList : Component
     /// <summary>Whether there is room for the rewards of missions. If not, this tells the player what is full.</summary>
     /// <param name="here">The window to which the player returns from the inventory.</param>
     public static bool HasRoom(IEnumerable<SHIP_MISSION_DATA> ready, BeforWindow here) =>
-        ready.All(static it =>
-            UILobbyMaxValue.CheckMaxReward(it.rewardType1) && UILobbyMaxValue.CheckMaxReward(it.rewardType2)
-        ) && UILobbyMaxValue.CheckInven(UILobbyCharge.GoToItems, here);
+        CanHold(ready) && UILobbyMaxValue.CheckInven(UILobbyCharge.GoToItems, here);
 
     UILobbyPopupBase screen;
     SHIP_DATA ship;
+
+    /// <summary>Whether the account can hold more of the missions' currencies.</summary>
+    static bool CanHold(IEnumerable<SHIP_MISSION_DATA> ready) =>
+        ready.All(static it =>
+            UILobbyMaxValue.CheckMaxReward(it.rewardType1) && UILobbyMaxValue.CheckMaxReward(it.rewardType2)
+        );
 
     static bool IsRandomBox(SHIP_MISSION_DATA it) =>
         IsBox(it.rewardType1, it.recordId1) || IsBox(it.rewardType2, it.recordId2);
@@ -140,7 +147,7 @@ public sealed class ShipMissionList : Component
 
     void Take(IReadOnlyList<SHIP_MISSION_DATA> ready)
     {
-        if (ready.Count > 0 && HasRoom(ready, new(screen.CURRENT_POPUP, ship.id)))
+        if (ready.Count > 0 && (needsSlots ? HasRoom(ready, new(screen.CURRENT_POPUP, ship.id)) : CanHold(ready)))
             NetworkManager.ins.SendUserShipMissionRewardAll($"{ship.id}", [.. ready.Select(static it => $"{it.id}")]);
     }
 
