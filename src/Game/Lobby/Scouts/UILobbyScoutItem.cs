@@ -120,12 +120,6 @@ public sealed class UILobbyScoutItem : UIReuseScrollViewCell<ScoutErrand>
         }
     }
 
-    protected override void OnCreated()
-    {
-        foreach (var it in rewardItems)
-            it.SetBtnClick(static icon => LobbyManager.ins.ExplainWithPlaces(icon));
-    }
-
     // The brightness of the picture while the ships are away.
     const float FarAway = 0.55f;
 
