@@ -38,14 +38,16 @@ public sealed class UIScoutClearPopup : UIPopupBase
             null
         );
         txtTitle.Value = Text.Strings("SM_Scout_RewardTitle");
-        txtDesc.Value = Utility.GetString(scout.stringID, PLAY_DATA.ins.strScout, isName: true);
+        txtDesc.Value = Text.Strings("SM_Scout_RewardText");
         SetGoods(packet.RewardedList, RewardType.Money, objCredit, rewardCredit, txtRewardCreditPlus);
         SetGoods(packet.RewardedList, RewardType.Exp, objExp, rewardExp, txtRewardExpPlus);
         objGuildExp.SetActive(packet.GuildExp > 0);
         objGuildContrib.SetActive(packet.GuildContrib > 0);
         rewardGuildExp.txt!.Value = $"{packet.GuildExp:#,0}";
         rewardGuildContirb.txt!.Value = $"{packet.GuildContrib:#,0}";
-        objRewardEvent.SetActive(packet.EventInfoList.ContainsKey(nameof(HotTimeEventCodeType.RewardUp)));
+        rewardCredit.objEvent!.SetActive(HasBonus(HotTimeEventCodeType.CreditUp));
+        rewardExp.objEvent!.SetActive(HasBonus(HotTimeEventCodeType.AccountEXPUp));
+        objRewardEvent.SetActive(HasBonus(HotTimeEventCodeType.RewardUp));
         string? companion = packet.PartyUserData?.UserData?.Name;
         txtParty.Value = companion is null ? "" : Utility.Fill(Text.Strings("SM_ScoutCompany"), companion);
         bool isFriend = packet.PartyUserData?.PartyType == EPartyType.Friend;
@@ -62,6 +64,8 @@ public sealed class UIScoutClearPopup : UIPopupBase
         foreach (var cell in gridScoutRewardItem.CellListData)
             ((UIScoutClearItem)cell).ActiveFX();
         SoundManager.Instance.OrNull()?.UIPlaySound(RewardSound);
+
+        bool HasBonus(HotTimeEventCodeType code) => packet.EventInfoList.ContainsKey($"{code}");
     }
 
     public void ClickSCPConfirm()
@@ -70,8 +74,13 @@ public sealed class UIScoutClearPopup : UIPopupBase
             return;
         s2c_scout_packet = null;
         Hide();
-        if (packet.PartyUserData is { UserData: { } user, PartyType: var type } && MayMeet(user, type))
+        if (packet.PartyUserData is not { UserData: { } user, PartyType: var type })
+            return;
+        if (MayMeet(user, type))
             uiFriendAccompanyResult.Show(user, type, packet.SocialPoint?.Stack ?? 0);
+        // They may have sent points.
+        if (type is EPartyType.Friend or EPartyType.Guild)
+            NetworkManager.ins.SendMailList(valueLoading: false);
     }
 
     protected override void ClickBack() => ClickSCPConfirm();
