@@ -90,13 +90,6 @@ public partial class PLAY_DATA
     /// <summary>The stage that is being flown again; -1 for none.</summary>
     public int PLAY_RETRAY_STAGE = -1;
 
-    /// <summary>
-    /// Whether a ship's special skill is shown in full: only the first time each day. Call it once for each use.
-    /// </summary>
-    public bool ShowsSpecial(int ship) => specialsShown.Add((ship, NetworkManager.ins?.GetToday() ?? default));
-
-    readonly HashSet<(int Ship, DateTime Day)> specialsShown = [];
-
     // Values that the lobby keeps from one flight to the next.
 
     /// <summary>Whether the game runs without a server. The lobby only starts test flights then.</summary>

@@ -71,6 +71,15 @@ public abstract class BattleRig : IDisposable
             ship!.data.hp = ship.data.hpmax = 1e9f;
     }
 
+    /// <summary>Shows the lead's special skill in full, while the battle almost stands still.</summary>
+    protected static void ShowSkill()
+    {
+        var message = Battle.mgrUI.skillMSG;
+        message.SetSpecial();
+        message.Show();
+        message.ShowSpecial();
+    }
+
     /// <summary>Flies on for some seconds of the game, which the options make longer than the player's.</summary>
     protected static void Pass(double seconds)
     {

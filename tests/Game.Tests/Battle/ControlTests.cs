@@ -79,11 +79,11 @@ public sealed class ControlTests : BattleRig
     }
 
     [Fact]
-    public void A_finger_that_comes_back_while_a_skill_is_shown_steers_when_it_fires()
+    public void A_finger_that_comes_back_while_a_skill_is_shown_steers_afterwards()
     {
         Start();
         var message = Battle.mgrUI.skillMSG;
-        message.ShowPilotCutIn(Lead.data_ship.id, Lead.data_ship.vimra_skill, null, true);
+        ShowSkill();
         Step(2);
         Touch(InputKind.Down, 0, 0);
         Step(2);

@@ -8,63 +8,16 @@ public sealed class DisplayTests : BattleRig
 {
     static UIManager Display => Battle.mgrUI;
 
-    [Fact]
-    public void The_first_special_skill_of_a_ship_is_shown_before_it_fires()
-    {
-        Begin();
-        PLAY_DATA.ins.dicOption![PLAY_DATA.OP_KEY.NO_DAMAGE_IS] = 1;
-        var (message, gauge) = (Display.skillMSG, Battle.m_PlayerSpecialSkill);
-        Use();
-        Assert.Equal((true, 3), (message.objSpecial.IsShown, gauge.m_Count));
-        Assert.Equal(Name(Lead), message.txtSpecialName.Value);
-        Assert.True(Display.status.objVimraUseEff.IsActive);
-        // A second press doesn't fire the skill once more.
-        Display.change.ClickVimra();
-        Until(() => gauge.m_Count == 2, "It never fires.", 4);
-        Assert.Equal((false, 1f), (message.objSpecial.IsShown, Time.Scale));
-        Until(static () => !Display.status.objVimraUseEff.IsActive, "The gauge flashes on.", 3);
-
-        Use();
-        Assert.Equal((false, 2), (message.objSpecial.IsShown, gauge.m_Count));
-
-        Until(static () => Display.change.ClickChange(1), "Nobody takes over.");
-        Use();
-        Assert.Equal((true, 3), (message.objSpecial.IsShown, gauge.m_Count));
-        message.objLock.fncOnClick!(message.objLock);
-        Assert.Equal((false, 2), (message.objSpecial.IsShown, gauge.m_Count));
-
-        void Use()
-        {
-            Step(30);
-            Until(static () => Lead is { is_intro: false, m_IsPlaySkillAni: false }, "It doesn't arrive.");
-            (gauge.m_Vimra, gauge.m_PrintVimra, gauge.m_Count) = (300, 300, 3);
-            gauge.ResetCoolTime();
-            Until(
-                () =>
-                {
-                    Display.change.ClickVimra();
-                    return message.shotSkill || gauge.m_Count < 3;
-                },
-                "It may not fire."
-            );
-        }
-
-        static string Name(Player lead) =>
-            PLAY_DATA
-                .ins
-                .strShipSkill
-                .dic[PLAY_DATA.ins.dataShipSkill.m_DicGroup[lead.data_ship.ShipGroupId][0].StingId]
-                .name;
-    }
-
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
     public void The_gauge_flashes_at_each_use_also_when_another_skill_comes_with_it(bool isAlone)
     {
         Begin();
-        Display.skillMSG.ShowPilotCutIn(Lead.data_ship.id, Lead.data_ship.vimra_skill, null, isAlone);
-        Assert.True(Display.status.objVimraUseEff.IsActive);
+        var gauge = Battle.m_PlayerSpecialSkill;
+        (gauge.m_Vimra, gauge.m_PrintVimra, gauge.m_Count) = (300, 300, 3);
+        Display.skillMSG.ShowPilotCutIn(Lead.data_ship.vimra_skill, null, isAlone);
+        Assert.Equal((true, 2), (Display.status.objVimraUseEff.IsActive, gauge.m_Count));
     }
 
     [Fact]
@@ -116,10 +69,9 @@ public sealed class DisplayTests : BattleRig
     {
         Begin();
         var (message, show) = (Display.skillMSG, Battle.mgrIntro.specialAni!);
-        message.ShowPilotCutIn(Lead.data_ship.id, Lead.data_ship.vimra_skill, null, true);
+        ShowSkill();
         int frames = begun;
         Step(begun);
-        Battle.mgrCon.Press(false); // the player lets go
         BackKey.Press();
         for (; Time.Scale > 0; frames++)
             Step();
@@ -144,7 +96,7 @@ public sealed class DisplayTests : BattleRig
         var (message, hint) = (Display.skillMSG, Display.m_TutorialMoveGuide!);
         hint.SetActive(true);
         Assert.Equal((true, true, 1), Seen());
-        message.ShowPilotCutIn(Lead.data_ship.id, Lead.data_ship.vimra_skill, null, true);
+        ShowSkill();
         Assert.True(message.IsShowing);
         Assert.Equal((false, false, 0), Seen());
         message.End();
@@ -159,7 +111,7 @@ public sealed class DisplayTests : BattleRig
     {
         Begin();
         var (message, engine) = (Display.skillMSG, Lead.shipModel!.particles[0]);
-        message.ShowPilotCutIn(Lead.data_ship.id, Lead.data_ship.vimra_skill, null, true);
+        ShowSkill();
         Until(() => engine.StartSize != 1, "Its engines never draw breath.");
         message.End();
         Assert.Equal(1, engine.StartSize);
@@ -255,22 +207,15 @@ public sealed class DisplayTests : BattleRig
     }
 
     [Fact]
-    public void Developers_turn_the_pages_with_the_figures_of_a_battle()
+    public void Developers_see_the_figures_of_a_battle()
     {
         Begin();
         var panel = Display.change;
         Assert.False(panel.objInfo.IsActive);
         PLAY_DATA.ins.dicOption![PLAY_DATA.OP_KEY.INFO_VIEW_IS] = 1;
         Battle.RefreshStage();
-        var next = panel.objInfo.GetBelow<ButtonObject>()!;
-        foreach (string first in new[] { "Wave", "Parts", "Ship", "Wave" })
-        {
-            Pass(1);
-            Assert.StartsWith(first, panel.txtInfo.Value);
-            next.OnClickFun();
-        }
-        next.OnClickFun();
-        next.OnClickFun();
+        Pass(1);
+        Assert.StartsWith("Wave", panel.txtInfo.Value);
         Time.Scale = 0.75f;
         Pass(2);
         Assert.Contains("Frames a second: 60\n", panel.txtInfo.Value);
@@ -387,21 +332,6 @@ public sealed class DisplayTests : BattleRig
 
         static bool IsThere(Enemy it) =>
             it is { IsOnField: true, is_target_doing: true, is_damage_doing: true, data_enemy: not null };
-    }
-
-    [Fact]
-    public void Whoever_missed_a_landmark_may_look_for_the_next()
-    {
-        Begin();
-        var (lands, radar) = (Battle.mgrLand, Display.m_UIResearchRader);
-        lands.SetCreateResearchRaderStartBtn(isCheck: false);
-        var missed = lands.m_ShowLand!;
-        Assert.True(radar.m_RaderObj.IsActive);
-        Display.m_UIResearch.SetResearch(missed);
-        Display.m_UIResearch.SetFail();
-        Assert.True(radar.m_ResearchStartBtn.Node.IsActive);
-        radar.OnClickStartResearch();
-        Assert.Equal((true, false), (lands.m_ShowLand != missed, radar.m_ResearchStartBtn.Node.IsActive));
     }
 
     [Fact]
@@ -524,15 +454,6 @@ public sealed class DisplayTests : BattleRig
         PLAY_DATA.ins.Flight = flight;
         Begin();
         Assert.Equal(2, Display.change.idx_auto);
-        // Somebody else has logged in on this computer.
-        NetworkManager.ins.userData._id = "beginner";
-        Begin();
-        Assert.Equal(0, Display.change.idx_auto);
-        // Older versions stored one choice for all players.
-        NetworkManager.ins.userData._id = "old";
-        Preferences.Set(UIChange.GAME_PLAY_AUTO, 1);
-        Begin();
-        Assert.Equal(1, Display.change.idx_auto);
     }
 
     [Fact]

@@ -71,7 +71,7 @@ public sealed class MomentTests : BattleRig
         var show = Battle.mgrIntro.specialAni!;
         var ship = Lead.shipModel!.renderers[0].Node;
         int before = ship.Layer;
-        Battle.mgrUI.skillMSG.ShowPilotCutIn(Lead.data_ship.id, Lead.data_ship.vimra_skill, null, true);
+        ShowSkill();
         Step(40);
         Assert.True(show.darkcam!.Enabled && show.darkcam.material!.Values.GetFloat("_Dark") > 0.5f);
         Assert.Equal((0, 1 << ship.Layer), (show.camBg.Mask & 1 << ship.Layer, show.camStage.Mask));

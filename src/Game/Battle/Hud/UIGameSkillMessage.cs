@@ -3,8 +3,8 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>
-/// Fires the special skill of the lead. When a player uses it for the first time on a day, the battle waits while the ship, its
-/// pilot and the skill's name are shown.
+/// Fires the special skill of the lead. It can also show the ship, its pilot and the skill's name, while the battle almost stands
+/// still.
 /// </summary>
 public sealed class UIGameSkillMessage : Component, IBattleWidget
 {
@@ -34,7 +34,7 @@ public sealed class UIGameSkillMessage : Component, IBattleWidget
     [Fresh]
     public int idxBonus = -1;
 
-    /// <summary>Whether a skill waits until it has been shown.</summary>
+    /// <summary>Whether a skill waits to be fired.</summary>
     [Fresh]
     public bool shotSkill;
 
@@ -49,26 +49,15 @@ public sealed class UIGameSkillMessage : Component, IBattleWidget
         HideAll();
     }
 
-    /// <summary>Fires a skill of the lead: at once, or when it has been shown.</summary>
+    /// <summary>Fires a skill of the lead.</summary>
     /// <param name="idx">The skill.</param>
     /// <param name="valueShip">The target of the skill.</param>
     /// <param name="isSpecial">Whether no bonus skill goes with it.</param>
-    public void ShowPilotCutIn(int shipId, int idx, FieldShip? valueShip, bool isSpecial)
+    public void ShowPilotCutIn(int idx, FieldShip? valueShip, bool isSpecial)
     {
         (idxSkill, ship, shotSkill) = (idx, valueShip, true);
         PlayManager.ins.mgrUI.change.aniVimraBtn.Trigger(isSpecial ? "Special_Activate" : "Bonus_Activate");
-        PlayManager.ins.mgrUI.status.ShotVimra();
-        if (!IsWorthAShow(shipId))
-        {
-            End();
-            return;
-        }
-        SetSpecial();
-        Show();
-        if (isSpecial)
-            ShowSpecial();
-        else
-            ShowBonus();
+        End();
     }
 
     /// <summary>Ends the show, and fires the skill that waits.</summary>
@@ -92,14 +81,13 @@ public sealed class UIGameSkillMessage : Component, IBattleWidget
         if (idxBonus != -1)
             lead.SetSkill(idxBonus, ship.OrNull());
         battle.m_PlayerSpecialSkill.ShotSkill();
+        battle.mgrUI.status.ShotVimra();
         battle.mgrUI.ShowSPSkillPanealEffect();
     }
 
     /// <summary>Forgets the skill that waits, and ends the show.</summary>
     public void Cancel()
     {
-        if (shotSkill)
-            PlayManager.ins.player.OrNull()?.MissLastSkill();
         (shotSkill, idxBonus) = (false, -1);
         StopShow();
         PLAY_DATA.ins.SetTimeScaleOne();
@@ -151,12 +139,6 @@ public sealed class UIGameSkillMessage : Component, IBattleWidget
 
     /// <summary>The time at which a bar begins to close, by the engine's clock, which is slow meanwhile.</summary>
     double timeEnd;
-
-    /// <summary>Whether the skill is shown. In automatic flight the player has seen it often enough.</summary>
-    bool IsWorthAShow(int shipId) =>
-        PlayManager.ins is { is_play: true, mgrUI.change.idx_auto: 0 } battle
-        && battle.mgrIntro.specialAni != null
-        && PLAY_DATA.ins.ShowsSpecial(shipId);
 
     void Open(Node bar, Animator ani)
     {

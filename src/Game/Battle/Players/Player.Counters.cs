@@ -33,7 +33,7 @@ public partial class Player
         bool hasBonus = CheckBonusSkillPossible();
         if (hasBonus)
             Play.mgrUI.skillMSG.idxBonus = data_ship.bonus_skill;
-        Play.mgrUI.skillMSG.ShowPilotCutIn(data_ship.id, data_ship.vimra_skill, m_Target, !hasBonus);
+        Play.mgrUI.skillMSG.ShowPilotCutIn(data_ship.vimra_skill, m_Target, !hasBonus);
         return true;
     }
 

@@ -28,18 +28,11 @@ public partial class Player
         // A skill that can't be fired must not keep the ship alive.
         if (CanStartSkill(data_ship.vimra_skill))
         {
-            Play.mgrUI.skillMSG.ShowPilotCutIn(data_ship.id, data_ship.vimra_skill, m_Target, true);
+            Play.mgrUI.skillMSG.ShowPilotCutIn(data_ship.vimra_skill, m_Target, true);
             return true;
         }
         m_IsLastSkillMode = 0;
         return false;
-    }
-
-    /// <summary>Gives up the last special skill, because it can't fire. The ship may fall now.</summary>
-    internal void MissLastSkill()
-    {
-        if (m_IsLastSkillMode == 1)
-            m_IsLastSkillMode = 2;
     }
 
     /// <summary>Shows the loss for a moment, before a revival, a last skill or the end follows.</summary>

@@ -83,9 +83,6 @@ public sealed class PlayerDamageTests : BattleRig
         Lead.m_IsInvincible = true;
         Assert.Equal((0, 100), (Lost(100), Lost(100, from: wingman)));
         Lead.m_IsInvincible = false;
-        Battle.mgrUI.skillMSG.objLock.SetActive(true);
-        Assert.Equal((0, 0), (Lost(100), Lost(100, from: wingman)));
-        Battle.mgrUI.skillMSG.objLock.SetActive(false);
         Assert.Equal(100, Lost(100));
     }
 

@@ -156,17 +156,12 @@ public sealed class ShipChangeTests : BattleRig
         Assert.NotSame(lead, Lead);
     }
 
-    [Theory]
-    [InlineData("the skill is cancelled")]
-    [InlineData("the next stage begins")]
-    public void A_lead_that_can_not_fight_its_last_is_lost(string because)
+    [Fact]
+    public void A_lead_whose_last_fight_ends_with_the_stage_is_lost()
     {
         var lead = FightLast();
         Assert.Same(lead, Lead);
-        if (because == "the next stage begins")
-            lead.ChallengeStageChangeInit();
-        else
-            Battle.mgrUI.skillMSG.Cancel();
+        lead.ChallengeStageChangeInit();
         Until(() => lead != Lead, "It stays.", 3);
     }
 
