@@ -50,17 +50,6 @@ public sealed class SquadTests : BattleRig
     }
 
     [Fact]
-    public void Only_one_that_has_lost_something_shows_its_bars()
-    {
-        Begin();
-        Step();
-        Right.data.hp /= 2;
-        Battle.mgrUI.status.user.UpdateSquardHP(Right);
-        var bars = Battle.mgrUI.status.user.wingHP;
-        Assert.Equal((false, true), (bars[0].bars.IsShown, bars[1].bars.IsShown));
-    }
-
-    [Fact]
     public void The_second_one_follows_more_loosely_and_takes_the_first_place_when_it_is_free()
     {
         Begin();

@@ -43,8 +43,7 @@ public sealed class UIGameUser : Component
         barBackHP.img.Fill = barBackShield.img.Fill = sliderHP.Value = sliderShield.Value = 1;
         barBackHP.img.Enabled = barBackShield.img.Enabled = false;
         uiRecommend.SetActive(false);
-        foreach (var it in Play.mgrUI.btnChange)
-            it.uiRecommend.SetActive(false);
+        RecommendLeads();
     }
 
     public void SetOptionData()
@@ -59,18 +58,8 @@ public sealed class UIGameUser : Component
     /// <param name="value">The index of the current lead.</param>
     public void SetRecommend(int value)
     {
-        var data = PLAY_DATA.ins;
-        bool isSeen = !BattleRules.Now.IsRun;
-        Show(uiRecommend, uiRecommend.img, uiRecommend.txt, value);
-        for (int i = 0; i < Play.mgrUI.btnChange.Length; i++)
-            if (Play.mgrUI.btnChange[i].uiRecommend is var mark)
-                Show(mark, mark.img, mark.txt, i);
-
-        void Show(Component mark, Image ground, Text word, int lead)
-        {
-            mark.SetActive(isSeen && data.PLAY_LOD_STR[lead].Length > 0);
-            (ground.Color, word.Value) = (data.PLAY_LOD_COL[lead], data.PLAY_LOD_STR[lead]);
-        }
+        Recommend(uiRecommend, uiRecommend.img, uiRecommend.txt, value);
+        RecommendLeads();
     }
 
     /// <param name="is_set">Whether the gauge changes at once.</param>
@@ -116,6 +105,21 @@ public sealed class UIGameUser : Component
     double flashesUntil;
 
     static PlayManager Play => PlayManager.ins;
+
+    /// <summary>Shows at the button of each lead how its power suits the stage.</summary>
+    static void RecommendLeads()
+    {
+        for (int i = 0; i < Play.mgrUI.btnChange.Length; i++)
+            if (Play.mgrUI.btnChange[i].uiRecommend is var mark)
+                Recommend(mark, mark.img, mark.txt, i);
+    }
+
+    static void Recommend(Component mark, Image ground, Text word, int lead)
+    {
+        var data = PLAY_DATA.ins;
+        mark.SetActive(!BattleRules.Now.IsRun && data.PLAY_LOD_STR[lead].Length > 0);
+        (ground.Color, word.Value) = (data.PLAY_LOD_COL[lead], data.PLAY_LOD_STR[lead]);
+    }
 
     void Flash(float lost)
     {

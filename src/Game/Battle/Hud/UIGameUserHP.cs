@@ -17,8 +17,6 @@ public sealed class UIGameUserHP : Component
     public Group group;
     public Node objGroup;
 
-    /// <summary>The bars of hull and shield. They are hidden while the ship has lost nothing.</summary>
-    public Node bars;
     public UIObjectCanvas boost;
     public UILobbyBoostCardMini card;
     public UIObjectCanvas uiQuickMove;
@@ -39,7 +37,6 @@ public sealed class UIGameUserHP : Component
         obj.SetActive(false);
         boost.SetActive(false);
         hp = shield = 1;
-        ShowLoss();
         SetOptionData();
     }
 
@@ -56,7 +53,6 @@ public sealed class UIGameUserHP : Component
         if (hp != value)
             Appear();
         sliderHP.Value = hp = value;
-        ShowLoss();
         player.OrNull()?.printHP = value;
     }
 
@@ -68,7 +64,6 @@ public sealed class UIGameUserHP : Component
         if (shield != value)
             Appear();
         sliderShield.Value = shield = value;
-        ShowLoss();
         player.OrNull()?.printShild = value;
     }
 
@@ -90,8 +85,6 @@ public sealed class UIGameUserHP : Component
 
     Action hideBoost = null!;
     Action hideBars = null!;
-
-    void ShowLoss() => bars.SetActive(hp < 1 || shield < 1);
 
     static float Option(OP_KEY key) => PLAY_DATA.ins.GetOption(key);
 
