@@ -1,6 +1,7 @@
 using Vimra.Engine;
 using Vimra.Game;
 using CODE = Vimra.Game.QUEST_DATA_LIST.CODE;
+using TYPE = Vimra.Game.WAVE_EPIC_EVENT_DATA_LIST.TYPE;
 
 namespace Vimra.Packer;
 
@@ -34,6 +35,7 @@ sealed class Hand(Hands kind)
         {
             change.idx_auto = 2;
             change.is_obj_visible |= kind != Hands.Pilot;
+            ShootForTask();
             return;
         }
         (change.idx_auto, change.is_obj_visible) = (0, false);
@@ -98,6 +100,14 @@ sealed class Hand(Hands kind)
         }
         float now = lead.dirPosition.X;
         return now + Math.Clamp(aim - now, -Speed / rate, Speed / rate);
+    }
+
+    /// <summary>Fires the shot of a great battle's last task as soon as it may hit.</summary>
+    static void ShootForTask()
+    {
+        var task = Battle.mgrUI.status.epicEvent;
+        if (task.btnShot.IsShown && (task.dark01.is_lock || task.data?.Type != TYPE.EPIC01_DARK01))
+            task.ClickShot();
     }
 
     /// <summary>Whether a star of this flight asks for it.</summary>

@@ -239,18 +239,6 @@ public sealed class StoryTests : BattleRig
     [Theory]
     [InlineData(1)]
     [InlineData(2)]
-    public void The_automatic_control_does_the_task_of_a_great_battle(int task)
-    {
-        BeginTask(task);
-        Battle.mgrUI.change.Show(true);
-        Battle.mgrUI.change.idx_auto = 2;
-        Until(static () => Battle.mgrUI.status.epicEvent.CheckEnd(), "The task never ends.", 90);
-        Assert.True(Battle.mgrUI.status.epicEvent.isClear);
-    }
-
-    [Theory]
-    [InlineData(1)]
-    [InlineData(2)]
     public void Whoever_does_not_fire_loses_the_task_of_a_great_battle(int task)
     {
         BeginTask(task);

@@ -117,7 +117,7 @@ public sealed class UIGameEpicEvent : Component
 
     public void ShowUI() => objEventUI.SetActive(true);
 
-    /// <summary>Updates the task. Called each frame while it is played. Automatic flight fires as soon as it may.</summary>
+    /// <summary>Updates the task. Called each frame while it is played.</summary>
     public void UpdateUI()
     {
         if (startTime == -1 || CheckEnd() || !obj.IsActive)
@@ -142,12 +142,6 @@ public sealed class UIGameEpicEvent : Component
             PrintTime(light01.txtCount);
             light01.UpdateLight01();
         }
-        if (
-            Battle.mgrUI.change.OrNull() is { is_obj_visible: true, idx_auto: 2 }
-            && btnShot.IsShown
-            && (dark01.is_lock || data?.Type != TYPE.EPIC01_DARK01)
-        )
-            ClickShot();
     }
 
     /// <summary>Writes the seconds that are left, red when there are few; nothing without a limit.</summary>

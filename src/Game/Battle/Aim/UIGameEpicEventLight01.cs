@@ -126,8 +126,7 @@ public sealed class UIGameEpicEventLight01 : Component
         double now = PlayManager.ins.mgrTime.GetTime();
         if (!isPress)
         {
-            if (StartShot == -1)
-                StartShot = now;
+            StartShot = now;
             epicEvent.btnShot.animator.OrNull()?.Trigger("Bonus_Start");
         }
         vecPressStart = Finger;
