@@ -21,6 +21,11 @@ public sealed class UIResearch : Component, IBattleWidget
     public Node objBgfx;
     public Image m_LeftLine;
     public Image m_RightLine;
+    public Image m_CenterLine;
+
+    /// <summary>The marker that follows the ship from side to side within the zone, and its copy, which pulses.</summary>
+    public UIObject objCenter;
+    public UIAlphaObject objCenterAni;
 
     // The time that is left.
     public Image m_LeftMask;
@@ -40,15 +45,19 @@ public sealed class UIResearch : Component, IBattleWidget
     public Node m_FaillObj;
     public Group m_FaillCanvasGroup;
 
-    // Arrows back to the middle.
+    // Arrows back to the middle: over the marker, and at the edges, where each has a faint one in its place while it is hidden.
+    public SpriteAnimation m_Arrow;
     public SpriteAnimation m_ArrowLeft;
     public SpriteAnimation m_ArrowRight;
+    public Node m_ArrowLeftBgObj;
+    public Node m_ArrowRightBgObj;
 
     public void Init()
     {
         Hide();
         SuccessHide();
         FaillHide();
+        m_Arrow.Play();
         m_ArrowLeft.Play();
         m_ArrowRight.Play();
     }
@@ -69,7 +78,8 @@ public sealed class UIResearch : Component, IBattleWidget
         var place = Vector3.Zero;
         m_Vectors = ship.GetPosMinMaxSize(ref place);
         obj.SetActive(true);
-        objParent.Node.LocalPosition = place with { Z = 0 };
+        objCenter.Node.LocalPosition = objParent.Node.LocalPosition = place with { Z = 0 };
+        CenterObjectAni();
         m_CheckTimeAdd = MathF.Max(landmark.ProbeTime - ship.landmark_time_down, ShortestTime);
         m_CheckTime = Time.Now + m_CheckTimeAdd;
         m_IsCheck = true;
@@ -101,7 +111,6 @@ public sealed class UIResearch : Component, IBattleWidget
         End(0.1f);
         ShowResultFaillMotion();
         m_TargetObj.SetLineColor(1, 0, 0, 1);
-        Battle.mgrUI.m_UIResearchRader.OfferStart();
         Tell(UIMessageType.Fail, TextOf(landmark, Missed), LostSound);
     }
 
@@ -111,10 +120,31 @@ public sealed class UIResearch : Component, IBattleWidget
         m_IsCheck = false;
         Tween.Cancel(group);
         Tween.Cancel(objParent.Node);
+        Tween.Cancel(objCenterAni.obj);
         group.Alpha = 1;
         obj.SetActive(false);
         m_TargetObj.OrNull()?.Hide();
         m_TargetObj = null;
+    }
+
+    /// <summary>Lets the copy of the marker grow and fade, again and again.</summary>
+    public void CenterObjectAni()
+    {
+        Tween.Cancel(objCenterAni.obj);
+        Tween
+            .Value(
+                objCenterAni.obj,
+                0,
+                1,
+                PulseTime,
+                this,
+                static (it, now) =>
+                {
+                    it.objCenterAni.canvasGroup.Alpha = 1 - now;
+                    it.objCenterAni.rect.Size = Vector2.Lerp(it.objCenter.rect.Size, it.vecCenterAniSize, now);
+                }
+            )
+            .Repeat();
     }
 
     public void ShowResultMotion() => ShowEnd(m_SuccessObj, m_SuccessCanvasGroup, static it => it.SuccessHide());
@@ -131,6 +161,7 @@ public sealed class UIResearch : Component, IBattleWidget
 
     const float ShortestTime = 0.5f;
     const float MotionTime = 0.38f;
+    const float PulseTime = 0.5f;
 
     // The seconds of a banner.
     const float OpenTime = 0.2f;
@@ -149,6 +180,9 @@ public sealed class UIResearch : Component, IBattleWidget
 
     IEnumerable<Wait> checking = null!;
 
+    /// <summary>The size to which the copy of the marker grows.</summary>
+    Vector2 vecCenterAniSize;
+
     static PlayManager Battle => PlayManager.ins;
 
     static float MostWidth => Battle.mgrUI.canvasFrontTran.Width * 0.9f;
@@ -157,7 +191,7 @@ public sealed class UIResearch : Component, IBattleWidget
 
     float Outer => m_Vectors[3].X - m_Vectors[2].X;
 
-    protected override void OnCreated() => checking = SizeCheckLoop();
+    protected override void OnCreated() => (checking, vecCenterAniSize) = (SizeCheckLoop(), objCenterAni.rect.Size);
 
     IEnumerable<Wait> SizeCheckLoop()
     {
@@ -177,6 +211,8 @@ public sealed class UIResearch : Component, IBattleWidget
             }
             var place = Vector3.Zero;
             m_Vectors = ship.GetPosMinMaxSize(ref place);
+            if (MathF.Abs(place.X - objParent.Node.LocalPosition.X) <= objParent.rect.Width / 2)
+                objCenter.Node.LocalPosition = objCenter.Node.LocalPosition with { X = place.X };
             if (Battle.mgrCam.m_IsCameraAni)
                 UpdateSizeParent(1);
             if (m_IsCheck)
@@ -205,8 +241,20 @@ public sealed class UIResearch : Component, IBattleWidget
         objBgfx.SetActive(side != 0);
         m_LeftLine.Color = side < 0 ? COLOR_LINE_FAIL : COLOR_LINE_SUCCESS;
         m_RightLine.Color = side > 0 ? COLOR_LINE_FAIL : COLOR_LINE_SUCCESS;
+        m_CenterLine.Color = side != 0 ? COLOR_LINE_FAIL : COLOR_LINE_SUCCESS;
+        m_Arrow.SetActive(side != 0);
+        m_Arrow.Node.LocalScale = new(side > 0 ? -1 : 1, 1, 1);
         m_ArrowLeft.SetActive(side > 0);
         m_ArrowRight.SetActive(side < 0);
+        m_ArrowLeftBgObj.SetActive(side <= 0);
+        m_ArrowRightBgObj.SetActive(side >= 0);
+        if (side == 0)
+            m_TargetObj!.SetLineColor(
+                COLOR_LINE_SUCCESS.R,
+                COLOR_LINE_SUCCESS.G,
+                COLOR_LINE_SUCCESS.B,
+                COLOR_LINE_SUCCESS.A
+            );
     }
 
     void End(float width)

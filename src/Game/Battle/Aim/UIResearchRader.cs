@@ -6,7 +6,7 @@ namespace Vimra.Game;
 /// <summary>Looks for landmarks, and points at the one that was found.</summary>
 public sealed class UIResearchRader : Component, IBattleWidget
 {
-    /// <summary>The button to look for another landmark at once. It is there for a while after one was missed.</summary>
+    /// <summary>The button to look for another landmark at once. Nothing shows it: landmarks come by themselves.</summary>
     public ButtonObject m_ResearchStartBtn;
 
     /// <summary>Shown while a landmark is on its way.</summary>
@@ -26,16 +26,18 @@ public sealed class UIResearchRader : Component, IBattleWidget
         HideResearchRader();
     }
 
-    /// <summary>Starts the search, because a landmark is due.</summary>
+    /// <summary>Starts the search without a sign of it, because a landmark is due.</summary>
     public void SetResearchRaderStartBtn()
     {
-        if (Battle is { is_play: true, is_Boss_CutScene: false })
-            OnClickStartResearch();
+        if (Battle is not { is_play: true, is_Boss_CutScene: false })
+            return;
+        OnClickStartResearch();
+        m_RaderObj.SetActive(false);
     }
 
     public void OnClickStartResearch()
     {
-        HideStart();
+        m_ResearchStartBtn.SetActive(false);
         m_RaderObj.SetActive(true);
         Tween.Cancel(m_RaderBg);
         m_RaderBg.Alpha = Flash;
@@ -46,34 +48,17 @@ public sealed class UIResearchRader : Component, IBattleWidget
         Battle.mgrLand.CheckLandMarkCreate();
     }
 
-    /// <summary>Offers the next search after a landmark was missed, if there is one.</summary>
-    public void OfferStart()
-    {
-        if (!Battle.mgrLand.HasMore)
-            return;
-        m_ResearchStartBtn.SetActive(true);
-        CancelCall(hideStart);
-        After(OfferTime, this, hideStart);
-    }
-
     /// <summary>Ends the search, because a landmark was found or nobody looks any more.</summary>
     public void HideResearchRader()
     {
         Tween.Cancel(m_RaderBg);
         Tween.Cancel(m_ItemParent);
         m_RaderObj.SetActive(false);
-        HideStart();
+        m_ResearchStartBtn.SetActive(false);
     }
-
-    static readonly Action<UIResearchRader> hideStart = static it => it.HideStart();
 
     // The brightness of the flash, which leaves the turning part in sight.
     const float Flash = 0.4f;
 
-    /// <summary>Seconds for which the next search is offered.</summary>
-    const float OfferTime = 8;
-
     static PlayManager Battle => PlayManager.ins;
-
-    void HideStart() => m_ResearchStartBtn.SetActive(false);
 }

@@ -152,7 +152,7 @@ public sealed class LandObjectManager : Component
     public bool isHaveLandMark() => m_IsHaveLandMark;
 
     /// <summary>Whether the place has landmarks that have not come yet.</summary>
-    public bool HasMore => m_IsHaveLandMark && m_CreateLandObjectCnt < m_MapData!.ProbeLandMarkCount;
+    bool HasMore => m_IsHaveLandMark && m_CreateLandObjectCnt < m_MapData!.ProbeLandMarkCount;
 
     public void ResetSearch() => m_IsSearch = false;
 
