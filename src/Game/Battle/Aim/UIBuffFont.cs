@@ -63,13 +63,7 @@ public sealed class UIBuffFont : HUDTextObject
 
     public void UpdatePosition()
     {
-        if (buffTarget is Player { data.hp: <= 0 } lost)
-        {
-            // A wreck sinks behind the buttons, and would take its texts there.
-            lost.ResetBuffFontData();
-            DisableObject();
-        }
-        else if (buffTargetTran.OrNull() is { } place)
+        if (buffTargetTran.OrNull() is { } place)
             Follow(place.Position);
     }
 

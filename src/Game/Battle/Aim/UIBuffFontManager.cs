@@ -36,7 +36,7 @@ public sealed class UIBuffFontManager : HUDTextManager
         text.SetText(
             row.name,
             target,
-            LookOf(next.m_FontType, target, isWingman),
+            Look(KeyOf(next.m_FontType), target, isWingman),
             trans,
             feel.DMG_FONT_SIZE,
             feel.BUFF_POSITION,
@@ -44,13 +44,10 @@ public sealed class UIBuffFontManager : HUDTextManager
         );
     }
 
-    /// <summary>Shows the text of an item in place of the last one.</summary>
+    /// <summary>Shows the text of an item.</summary>
     /// <param name="isIcon">Whether the text has the sign of the item, instead of a score.</param>
     public void ShowItemText(bool isIcon, string comment, ShipSkill target)
     {
-        foreach (var it in droplistHud)
-            if (it is UIBuffFont { obj.IsActive: true } last && last.buffTarget == target)
-                last.DisableObject();
         var text = GetEnableText();
         AddDropList(text);
         var feel = DESIGN_VALUES.ins;
@@ -76,14 +73,6 @@ public sealed class UIBuffFontManager : HUDTextManager
             texts.EnsureCapacity(most);
         buffFonts.EnsureCapacity(most);
     }
-
-    /// <summary>
-    /// The look of a buff's name. Its colour tells whom the buff helps, so companions have that of the player's own ships.
-    /// </summary>
-    static DAMAGE_FONT_DATA? LookOf(DAMAGE_FONT_TYPE type, ShipSkill ship, bool isWingman) =>
-        ship.data.is_player && !isWingman
-            ? PLAY_DATA.ins.dataDamageFont.m_PlayerDic.GetValueOrDefault(KeyOf(type))
-            : Look(KeyOf(type), ship, isWingman);
 
     Reserve<UIBuffFont> Reserve => field ??= new(buffFontObject.Name, _ => Node.Copy(buffFontObject, Node));
 

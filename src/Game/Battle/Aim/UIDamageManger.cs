@@ -15,7 +15,9 @@ public sealed class UIDamageManger : HUDTextManager
     /// <summary>The number that all others are copied from.</summary>
     public UIDamageObject damgeObject;
 
-    // How the numbers of ships beside the lead differ: their height for each unit of the lock's scale, size and colour.
+    // How the numbers of ships beside the lead differ: how far they stand aside and higher for each unit of the lock's scale,
+    // their size and their colour.
+    public float WING_POS_X_DEGREE;
     public float WING_POS_Y_DEGREE;
     public float WING_FONT_SIZE = 1;
     public Color WING_COLOR = Color.White;
@@ -39,16 +41,9 @@ public sealed class UIDamageManger : HUDTextManager
     {
         if (PLAY_DATA.ins.GetOption(OP_KEY.IS_DAMAGE_FONTS) == 0 || PLAY_DATA.ins.GetOption(OP_KEY.DAMGE_VIEW_IS) == 0)
             return null;
-        int place = target == null ? 0 : MakeRoom(target, PlacesFor(bullet));
         var text = Take();
         string key = isWingman ? KeyOf(fontType) : KeyOf(target, damageAmorType, isShield, fontType);
         text.SetText(dmg, target, Look(key, target, isWingman), bullet, trans);
-        text.Spread(place, trans == null ? target : null);
-        for (int i = 0; i < MostSteps; i++)
-            if (CoveredBy(text).OrNull() is { } covered)
-                text.StandOn(covered);
-            else if (target is not Enemy || trans != null || !ClearsEnemies(text))
-                break;
         return text;
     }
 
@@ -75,14 +70,6 @@ public sealed class UIDamageManger : HUDTextManager
         scaleCurve = new(new(0, 1.2f), new(0.1f, 1));
     }
 
-    // The places for texts about one target, a bit each. If all are taken, a further text replaces the oldest.
-    const int AllPlaces = 0b1111;
-    const int LeftPlaces = 0b0101;
-    const int RightPlaces = 0b1010;
-
-    // The number of steps upwards until a text covers nothing. In a swarm it stays near the enemy that was hit.
-    const int MostSteps = 5;
-
     static readonly string[] armourKeys =
     [
         .. Enum.GetValues<DAMAGE_ARMOR_TYPE>().Select(static it => damageTypeKey + (int)it),
@@ -104,57 +91,6 @@ public sealed class UIDamageManger : HUDTextManager
             damgeObjects.Add(text = Reserve.Take()!);
         AddList(text);
         return text;
-    }
-
-    /// <summary>The places for the hits of a shot. Ships beside the lead have those on their own side.</summary>
-    static int PlacesFor(Bullet? shot) =>
-        shot.OrNull() is { is_player: true, fieldAgent: { } shooter } && PlayManager.ins.player.OrNull() is { } lead
-            ? shooter.tran.Position.X.CompareTo(lead.tran.Position.X) switch
-            {
-                < 0 => LeftPlaces,
-                > 0 => RightPlaces,
-                _ => AllPlaces,
-            }
-            : AllPlaces;
-
-    /// <returns>A place about the target that no other number has: one of the wanted places, if any of them is free.</returns>
-    int MakeRoom(FieldShip target, int wanted)
-    {
-        int taken = 0;
-        UIDamageObject? oldest = null;
-        foreach (var it in damgeObjects)
-        {
-            if (!it.obj.IsActive || it.dmgTarget != target)
-                continue;
-            taken |= 1 << it.place;
-            if (oldest == null || it.createTime < oldest.createTime)
-                oldest = it;
-        }
-        int free = AllPlaces & ~taken;
-        if (free != 0)
-            return BitOperations.TrailingZeroCount((free & wanted) != 0 ? free & wanted : free);
-        int place = oldest!.place;
-        oldest.DisableObject();
-        return place;
-    }
-
-    /// <summary>Another number that this one covers, such as that of a target close by; null for none.</summary>
-    UIDamageObject? CoveredBy(UIDamageObject text)
-    {
-        foreach (var it in damgeObjects)
-            if (it != text && it.obj.IsActive && text.Covers(it))
-                return it;
-        return null;
-    }
-
-    /// <summary>Keeps a number from hiding small enemies near the one that was hit.</summary>
-    /// <returns>Whether the number covered an enemy. It stands above that enemy now.</returns>
-    static bool ClearsEnemies(UIDamageObject text)
-    {
-        foreach (var it in PlayManager.ins.mgrEnemy.list)
-            if (it.OrNull() is { IsShown: true, data.hp: > 0 } && text.StandsAbove(it))
-                return true;
-        return false;
     }
 
     static string KeyOf(FieldShip? target, DAMAGE_ARMOR_TYPE armour, bool isShield, DAMAGE_FONT_TYPE type)

@@ -15,10 +15,10 @@ public partial class UIHP
             CloseIn
         );
 
-    /// <summary>Shows the lock of a missile that is on its way to the enemy.</summary>
+    /// <summary>Shows the lock of a missile that is on its way to the enemy: once for each ring.</summary>
     public void ShowAim(float delay)
     {
-        if (!CheckEnemy() || IsPending(showAim) || aim.uiTarget.img.Enabled)
+        if (!CheckEnemy() || IsPending(showAim) || hasLocked)
             return;
         CancelLockCalls();
         After(delay, showAim);
@@ -30,6 +30,7 @@ public partial class UIHP
     {
         if (aim.obj.IsActive)
             return;
+        hasLocked = false;
         aim.uiTarget.img.Enabled = false;
         aim.uiTarget2.obj.SetActive(true);
         objParent.SetActive(true);
@@ -86,6 +87,9 @@ public partial class UIHP
     readonly Action<float> closeIn;
     UIObject closing = null!;
 
+    /// <summary>Whether the lock of a missile was shown. The next one is shown only after another ring.</summary>
+    bool hasLocked;
+
     /// <summary>Seconds for which the ring is seen.</summary>
     const float CircleTime = 2.2f;
 
@@ -100,6 +104,7 @@ public partial class UIHP
         aim.uiTarget2.obj.SetActive(false);
         if (!CheckEnemy() || aim.obj.IsActive)
             return;
+        hasLocked = true;
         aim.group.Alpha = 1;
         objParent.SetActive(true);
         SoundManager.Instance.OrNull()?.UIPlaySound(LockSound);

@@ -40,7 +40,7 @@ public sealed partial class UIHP : Component
     /// <summary>Frees the marker for any enemy.</summary>
     public void Init()
     {
-        (ship, enemy, uiBar) = (null, null, objHPbar);
+        (ship, enemy, uiBar, hasLocked) = (null, null, objHPbar, false);
         EndLock();
         foreach (
             var it in (ReadOnlySpan<Node>)

@@ -330,9 +330,6 @@ public sealed partial class SetupObject : FieldShip, IClock
     {
         uiHP = PlayManager.ins.mgrUI.listHp.GetUIHP();
         uiHP.SetEnemy(this);
-        // Objects of the player that can be hit always show their hull. All others only show how long they stay.
-        if (data.is_player && m_SeupObjectData!.Is_target)
-            uiHP.SetMini();
         UpdateBar();
     }
 

@@ -48,39 +48,6 @@ public sealed class EnemyMarkTests : EnemyRig
     }
 
     [Fact]
-    public void A_number_stands_beside_who_was_hit_but_never_on_a_neighbour()
-    {
-        Enemy hit = BringIntoFight(),
-            neighbour = BringIntoFight();
-        hit.tran.Position = new(0, 0, 300);
-        neighbour.tran.Position = new(90, 0, 300);
-        var alone = Number();
-        Assert.Equal(Seen(hit).Y, alone.Y, 1f);
-
-        Battle.mgrUI.damageManger.AllHide();
-        neighbour.tran.Position = Vector3.Lerp(
-            hit.tran.Position,
-            new(-90, 0, 300),
-            alone.X / ToPicture(new(-90, 0, 300)).X
-        );
-        var crowded = Number();
-        Assert.Equal(alone.X, crowded.X, 1f);
-        Assert.True(crowded.Y > Seen(neighbour).Y + 8, $"{crowded} lies on {Seen(neighbour)}.");
-
-        Vector3 Number() =>
-            Battle
-                .mgrUI.damageManger.SetDamage(12, hit, default, null, false, DAMAGE_FONT_TYPE.Default)!
-                .Node.LocalPosition;
-
-        static Vector3 Seen(Enemy enemy) => ToPicture(enemy.GetTargetPos());
-        static Vector3 ToPicture(Vector3 place)
-        {
-            Battle.mgrCon.ConvertVecScreen(ref place);
-            return place;
-        }
-    }
-
-    [Fact]
     public void The_numbers_of_wingmen_stand_on_their_side_of_the_enemy()
     {
         var enemy = BringIntoFight();

@@ -41,11 +41,6 @@ public sealed class HelperTests : BattleRig
         Friend.data.shield = 0;
         Step();
         Assert.Equal(1, display.m_UISummonInfo.m_FriendShipInfo.m_SummonSliderFill.Color.A);
-        // What strengthens enemies is red, since it is bad news.
-        Friend.m_UIBuffFontList.Enqueue(new(1));
-        display.buffFontManager.SetBuffFont(Friend);
-        var text = display.buffFontManager.buffFonts.Single(static it => it.obj.IsActive && it.buffTarget == Friend);
-        Assert.Equal(PLAY_DATA.ins.dataDamageFont.m_PlayerDic["Buff"].Col, text.text.Color);
     }
 
     [Fact]
