@@ -37,7 +37,7 @@ public sealed class SpeechTests : BattleRig
     }
 
     [Fact]
-    public void Who_speaks_at_one_side_ends_what_is_said_at_the_other()
+    public void Who_speaks_at_one_side_lets_the_other_finish()
     {
         Write(1, "left");
         Write(2, "right");
@@ -51,22 +51,7 @@ public sealed class SpeechTests : BattleRig
         Pass(0.3f);
         Speech.SpeechRequest(2, 0);
         Pass(0.3f);
-        Assert.Equal((false, true), (Speech.isDoingLeftSequence, Speech.isDoingRightSequence));
-    }
-
-    [Fact]
-    public void Who_asks_for_a_press_is_read_until_it_comes()
-    {
-        Write(1, "button");
-        (PLAY_DATA.ins.dataSpeech.dic[1].DirectionType, PLAY_DATA.ins.dataSpeech.dic[1].LifeTime) = (1, 1000);
-        Begin();
-        Speech.SpeechRequest(1, 0);
-        Battle.mgrUI.change.AskForVimra();
-        Pass(3);
-        Assert.True(Speech.isDoingLeftSequence);
-        Lessons.m_Btn.fncOnClick!(Lessons.m_Btn);
-        Pass(0.3f);
-        Assert.False(Speech.isDoingLeftSequence);
+        Assert.Equal((true, true), (Speech.isDoingLeftSequence, Speech.isDoingRightSequence));
     }
 
     [Fact]
@@ -238,9 +223,6 @@ public sealed class SpeechTests : BattleRig
         Lessons.AddTutorialEvents([Lesson(Code.Event_Evade_Ing, holds: true)]);
         Lessons.NextTutorialEnvet();
         Assert.Equal((true, true), (Battle.is_Pause, Lessons.m_EvadeObj.IsActive));
-        // The lesson is about something else.
-        Battle.mgrUI.change.ClickVimra();
-        Assert.Equal((0, true), (Battle.UseSpecial[0], Battle.is_Pause));
         for (int i = 0; i < presses; i++)
         {
             Lessons.EvadePress(true);

@@ -44,9 +44,6 @@ sealed class SpeechWindow
         window.Anchored = Home;
     }
 
-    /// <summary>Ends the line that is shown. A line that is about to come isn't disturbed.</summary>
-    public void Leave() => isCut |= isOpen;
-
     // Seconds in which the window slides in or out.
     const float SlideTime = 0.25f;
 
@@ -63,10 +60,6 @@ sealed class SpeechWindow
     SPEECH_DATA? next;
     float wait;
     bool isCut;
-    bool isOpen;
-
-    /// <summary>Whether the battle waits for a press. The line that asks for it stays until then.</summary>
-    static bool IsAsking => PlayManager.ins.mgrUI.m_UIInGameBattleTutorial.OrNull() is { WaitsForPress: true };
 
     /// <summary>The lesson that is given; null for none.</summary>
     static TUTORIAL_INGAME_EVENT_DATA? Lesson =>
@@ -91,12 +84,10 @@ sealed class SpeechWindow
                 float life = speech.LifeTime * 0.001f,
                     slide = Math.Min(SlideTime, life / 2);
                 Show(speech);
-                isOpen = true;
-                owner.GiveWayTo(this);
                 Tween.Anchored(window, Home + new Vector2(way, 0), slide, Ease.OutQuart);
-                for (double end = Time.Now + life - slide; (Time.Now < end || IsAsking) && !isCut; )
+                for (double end = Time.Now + life - slide; Time.Now < end && !isCut; )
                     yield return Wait.Frame;
-                IsSpeaking = isOpen = false;
+                IsSpeaking = false;
                 bool hasEnded = !isCut;
                 Tween.Cancel(window);
                 Tween.Anchored(window, Home, slide, Ease.InQuart);
@@ -111,7 +102,7 @@ sealed class SpeechWindow
         }
         finally
         {
-            IsSpeaking = isOpen = false;
+            IsSpeaking = false;
         }
     }
 

@@ -38,11 +38,6 @@ public sealed partial class UIInGameBattleTutorial : Component, IBattleWidget
     [Fresh]
     public Bullet? m_Missile;
 
-    /// <summary>
-    /// Whether the battle stands still until the button is pressed. A lesson from the table also ends when its words have been read.
-    /// </summary>
-    public bool WaitsForPress => m_ButtonRectObj.IsActive && m_NowEnvet is not { m_IsPlay: true };
-
     public void Init()
     {
         m_Btn.fncOnClick = _ => OnClick();

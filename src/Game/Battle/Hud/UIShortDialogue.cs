@@ -228,9 +228,6 @@ public sealed class UIShortDialogue : Component, IBattleWidget
     const float Slide = 272;
     const float FirstSlide = 330;
 
-    /// <summary>Ends the line at the other side, because both windows together are wider than the picture.</summary>
-    internal void GiveWayTo(SpeechWindow speaking) => (speaking == left ? right : left)!.Leave();
-
     SpeechWindow? left;
     SpeechWindow? right;
     bool holdsBattle;
