@@ -315,7 +315,6 @@ public sealed class ShowTests : BattleRig
     {
         Begin();
         var friend = Battle.mgrUI.status.btnFriendSummon.obj;
-        var lead = Battle.mgrUI.btnChange[1].tran;
         float usual = friend.Position.X;
         foreach (var (isSwapped, place) in new[] { (1, -usual), (0, usual) })
         {
@@ -323,7 +322,6 @@ public sealed class ShowTests : BattleRig
             Battle.RefreshStage();
             Pass(0.5f);
             Assert.Equal(place, friend.Position.X, 0.1f);
-            Assert.True(lead.Position.X * place < 0 && MathF.Abs(lead.Position.X) < 360, $"{lead.Position}");
         }
     }
 

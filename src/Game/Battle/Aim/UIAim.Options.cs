@@ -38,7 +38,7 @@ public sealed partial class UIAim
 
     static void SetX(Node it, float x) => it.LocalPosition = it.LocalPosition with { X = x };
 
-    /// <summary>Puts the companion's button at the right and a waiting lead's at the left, or the other way round.</summary>
+    /// <summary>Puts the companion's button at the left, or with the sides switched at the right.</summary>
     static void SwitchSides(bool isSwitched)
     {
         var (status, bar) = (Play.mgrUI.status, Play.mgrUI.change.uiBottom.rect);
@@ -50,9 +50,7 @@ public sealed partial class UIAim
         bar.Anchored = place with { X = isSwitched ? 65 : 0 };
         // The button keeps its parent, so that it is hidden with the display.
         var friend = status.btnFriendSummon.Rect;
-        friend.Anchored = friend.Anchored with { X = isSwitched ? FriendLeft : FriendRight };
-        Play.mgrUI.change.PlaceButtons();
-        Play.mgrUI.change.ShowChangeBtn();
+        friend.Anchored = friend.Anchored with { X = isSwitched ? FriendRight : FriendLeft };
     }
 
     // From the right edge of the picture.

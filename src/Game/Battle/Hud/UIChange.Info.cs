@@ -14,13 +14,6 @@ public partial class UIChange
     [Fresh]
     public Player? m_InfoPlayer;
 
-    /// <summary>Turns to the next page.</summary>
-    public void OnClickInfo()
-    {
-        m_InfoMode = (m_InfoMode + 1) % 3;
-        nextPrintTime = 0;
-    }
-
     public void UpdateInfoPrint()
     {
         if (!objInfo.IsShown)

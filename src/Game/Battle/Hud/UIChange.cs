@@ -10,7 +10,7 @@ namespace Vimra.Game;
 /// </summary>
 public sealed partial class UIChange : Component, IBattleWidget
 {
-    /// <summary>The beginning of the settings that store <see cref="idx_auto"/>. The id of a player follows.</summary>
+    /// <summary>The setting that stores <see cref="idx_auto"/>.</summary>
     public const string GAME_PLAY_AUTO = "GAME_PLAY_AUTO";
     public const string Special_Activate = "Special_Activate";
     public const string Bonus_Activate = "Bonus_Activate";
@@ -30,7 +30,6 @@ public sealed partial class UIChange : Component, IBattleWidget
     public Text txtInfo;
     public UIGameSpecialSkillBtn btnSpecial;
     public ButtonObject btnLobby;
-    public ButtonObject btnInfo;
 
     /// <summary>0: the player steers. 1: the ship flies by itself. 2: it also uses its special skill and changes.</summary>
     public int idx_auto;
@@ -109,11 +108,11 @@ public sealed partial class UIChange : Component, IBattleWidget
         Show(false);
     }
 
-    /// <summary>Puts one waiting lead at each side, out of the picture. An option tells on which side the first one is.</summary>
-    public void PlaceButtons()
+    /// <summary>Puts one waiting lead at each side, the first one at the left, out of the picture.</summary>
+    void PlaceButtons()
     {
         var display = Play.mgrUI;
-        bool isLeft = PLAY_DATA.ins.GetOption(OP_KEY.IS_INGAME_BUTTON_SIWTCH) == 0;
+        bool isLeft = true;
         for (int i = 0; i < btnChange.Length; i++)
         {
             if (i == cur_idx)
@@ -141,7 +140,7 @@ public sealed partial class UIChange : Component, IBattleWidget
     /// <param name="isChange">Whether the buttons come after a moment.</param>
     public void Show(bool isChange)
     {
-        LetTimePass();
+        PLAY_DATA.ins.SetTimeScaleOne();
         is_obj_visible = true;
         RefreshCoolTime();
         float ground = PLAY_DATA.ins.GetOption(OP_KEY.CHANGE_BGALPHA);
@@ -157,7 +156,7 @@ public sealed partial class UIChange : Component, IBattleWidget
     /// <summary>Marks that the player steers, and shows the gauges clearly.</summary>
     public void Hide()
     {
-        LetTimePass();
+        PLAY_DATA.ins.SetTimeScaleOne();
         is_obj_visible = false;
         Play.mgrUI.status.SetHpShildVimraGageAlpha(1);
     }
@@ -220,13 +219,7 @@ public sealed partial class UIChange : Component, IBattleWidget
     public void InitSetAuto()
     {
         time_skill = time_tag = 0;
-        // Older versions stored one choice for all players. The first one who flies takes it over.
-        if (HasFullDisplay && Preferences.Has(GAME_PLAY_AUTO))
-        {
-            Preferences.Set(AutoKey, Preferences.GetInt(AutoKey, Preferences.GetInt(GAME_PLAY_AUTO)));
-            Preferences.Delete(GAME_PLAY_AUTO);
-        }
-        int last = Preferences.GetInt(AutoKey);
+        int last = Preferences.GetInt(GAME_PLAY_AUTO);
         SetAuto(last is >= 0 and < AutoModes ? last : 0);
     }
 
@@ -248,7 +241,7 @@ public sealed partial class UIChange : Component, IBattleWidget
     /// <summary>Changes the lead if the player may.</summary>
     public bool ClickChange(int idx)
     {
-        if (!IsReady(idx) || !Play.IS_SHIP_TAG || Play.is_Pause)
+        if (!IsReady(idx) || !Play.IS_SHIP_TAG)
             return false;
         time_tag = Play.mgrTime.GetTime();
         bool hasChanged = Change(idx);
@@ -270,7 +263,6 @@ public sealed partial class UIChange : Component, IBattleWidget
     {
         if (
             Play.player.OrNull() is not { } lead
-            || Play.is_Pause
             || Play.mgrUI.skillMSG.shotSkill
             || !Play.m_PlayerSpecialSkill.IsShotSkill()
             || Play.CheckControlLock()
@@ -333,22 +325,12 @@ public sealed partial class UIChange : Component, IBattleWidget
 
     static bool HasFullDisplay => BattleRules.Now.HasFullDisplay;
 
-    // With another player's choice a beginner's first ship would fly by itself, and the lessons about steering would be left out.
-    static string AutoKey => $"{GAME_PLAY_AUTO}_{NetworkManager.ins?.userData._id}";
-
     static bool IsFilled(int lead) => PLAY_DATA.ins.PLAY_SHIP[lead] > 0 && Play.list_player[lead] != null;
 
     bool IsLeft(int lead) => btnChange[lead].tran.Parent == Play.mgrUI.rectL.Node;
 
     /// <summary>The direction out of the picture: -1 for left, 1 for right.</summary>
     int SideOf(int lead) => IsLeft(lead) ? -1 : 1;
-
-    /// <summary>Ends slow motion, unless a skill is being shown. The show of the skill ends it itself.</summary>
-    static void LetTimePass()
-    {
-        if (!Play.mgrUI.skillMSG.IsShowing)
-            PLAY_DATA.ins.SetTimeScaleOne();
-    }
 
     void Place(int lead, float x)
     {
@@ -385,7 +367,7 @@ public sealed partial class UIChange : Component, IBattleWidget
     {
         idx_auto = HasFullDisplay ? mode : 0;
         if (HasFullDisplay)
-            Preferences.Set(AutoKey, idx_auto);
+            Preferences.Set(GAME_PLAY_AUTO, idx_auto);
         var button = Play.mgrUI.status.btnAuto;
         button.rectTran.OrNull()?.SetActive(idx_auto == 2);
         button.objAni.OrNull()?.SetActive(idx_auto != 2);
