@@ -313,16 +313,13 @@ public sealed class StageMissionTests : BattleRig
         Assert.InRange(status.curTime, PLAY_DATA.ins.COMMON_STAGE_DATA!.TimeLimit + 9, float.MaxValue);
     }
 
-    // A mission with a buoy tells the way to it, one without a buoy the time.
-    [Theory]
-    [InlineData(2, "On the way", "40.0 m")]
-    [InlineData(11, "Hold out", "2:00")]
-    public void What_is_left_is_told_as_what_it_is(int mission, string title, string left)
+    [Fact]
+    public void The_way_to_a_goal_is_told_with_a_decimal()
     {
-        Stage.SetStageClearMission(mission);
+        Stage.SetStageClearMission(2);
         Stage.ClearMissionCheck(ClearType.GOAL_DISTANCE);
         var goal = Battle.mgrUI.m_UIClearMission!;
-        Assert.Equal((title, left), (goal.m_TitleTxt.Value, goal.m_MissionCntText.Value));
+        Assert.Equal(("On the way", "40.0 m"), (goal.m_TitleTxt.Value, goal.m_MissionCntText.Value));
     }
 
     [Fact]

@@ -96,9 +96,10 @@ public sealed class UIClearMission : Component, IBattleWidget
             m_MissionId = data.Id;
             Appear();
             SetPicture(data.Icon, isWay: false);
+            m_BtnSmallMission.txt!.Value = "";
         }
         m_TitleObj.SetActive(false);
-        Print(Math.Min(cnt, data.Count), data.Count);
+        m_MissionCntText.Write($"{Math.Min(cnt, data.Count)}/{data.Count}");
     }
 
     public void SetSmallMision()
@@ -177,7 +178,7 @@ public sealed class UIClearMission : Component, IBattleWidget
     /// <summary>Whether the large form is folding, to leave only the small one.</summary>
     bool isShrinking;
 
-    /// <summary>The last value that was written: tenths of the distance, or seconds.</summary>
+    /// <summary>The last distance that was written, in tenths.</summary>
     int shownLeft = -1;
 
     static PlayManager Battle => PlayManager.ins;
@@ -253,8 +254,7 @@ public sealed class UIClearMission : Component, IBattleWidget
         bool isWay = data.m_MissionData!.Type == STAGE_CLEAR_MISSION_DATA_LIST.ClearType.GOAL_DISTANCE;
         SetPicture(data.m_MissionData.Icon, isWay);
         m_TitleTxt.Value = Text.Strings(
-            IsWait(data) ? "SM_Ingame_HoldMission"
-            : isWay ? "SM_Ingame_ArrivalMission"
+            isWay ? "SM_Ingame_ArrivalMission"
             : isWave ? "SM_Ingame_WaveTarget"
             : "SM_Ingame_StageTarget"
         );
@@ -274,19 +274,12 @@ public sealed class UIClearMission : Component, IBattleWidget
         var kind = data.m_MissionData!.Type;
         if (kind != STAGE_CLEAR_MISSION_DATA_LIST.ClearType.GOAL_DISTANCE)
         {
-            int wanted = data.m_MissionData.Count,
-                done = Math.Min(iValue, wanted);
-            // This kind counts the enemies that are left.
-            if (kind == STAGE_CLEAR_MISSION_DATA_LIST.ClearType.DESTROY_AND_EVADE)
-                done = wanted - done;
-            Print(done, wanted);
+            int wanted = data.m_MissionData.Count;
+            Print(Math.Min(iValue, wanted), wanted);
             return;
         }
         float left = MathF.Max(0, fValue);
-        if (IsWait(data))
-            PrintTime((int)MathF.Ceiling(left));
-        else
-            PrintWay((int)MathF.Round(left * 10));
+        PrintWay((int)MathF.Round(left * 10));
         if (
             Battle.mgrUI.m_UIInGameBattleTutorial.OrNull() is { m_NowEnvet: { } lesson } lessons
             && lessons.IsCheckTutorialEvent(EVENT.Evnet_UIGuide_Distance)
@@ -294,19 +287,6 @@ public sealed class UIClearMission : Component, IBattleWidget
         )
             lessons.Happen();
         Battle.mgrUI.status.distancePoint.OrNull()?.UpdateDistance(left);
-    }
-
-    /// <summary>Whether nothing stands at the end of the distance, so that the squad only has to hold out until then.</summary>
-    static bool IsWait(StageClearMission data) =>
-        data.m_MissionData is { Type: STAGE_CLEAR_MISSION_DATA_LIST.ClearType.GOAL_DISTANCE, Value: "" or "0" };
-
-    void PrintTime(int seconds)
-    {
-        if (seconds == shownLeft)
-            return;
-        shownLeft = seconds;
-        foreach (var it in (ReadOnlySpan<Text>)[m_MissionCntText, m_BtnSmallMission.txt!])
-            it.Write($"{seconds / 60}:{seconds % 60:00}");
     }
 
     void PrintWay(int tenths)

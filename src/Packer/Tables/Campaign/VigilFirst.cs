@@ -327,7 +327,7 @@ static class VigilFirst
             Guards = "The lamp store",
             GuardsSign = "defend_lamp",
         },
-        // Hold out for two minutes. The walls are always the same, so they can be learned.
+        // Two minutes to the buoy. The walls are always the same, so they can be learned.
         new(
             "Thirteen windows",
             33,
@@ -345,6 +345,7 @@ static class VigilFirst
                 var (walls, when) = it.IsHard ? (Middles, 0.5) : (Gates, 1.5);
                 it.Wave(10)
                     .Task(11)
+                    .Buoy()
                     .Last(3)
                     .Teach(29, 0.5)
                     .Say(1, it.IsHard ? 2 : 5)
