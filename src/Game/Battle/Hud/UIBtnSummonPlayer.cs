@@ -12,6 +12,9 @@ public sealed class UIBtnSummonPlayer : Component
     public Node objReady;
     public Image imgSmallPliot;
 
+    /// <summary>The sign of the companion's ship.</summary>
+    public Image imgShip;
+
     /// <summary>The time that is left.</summary>
     public Image imgSummonLine;
 
@@ -32,6 +35,9 @@ public sealed class UIBtnSummonPlayer : Component
         (this.isFriend, isVimraSkill) = (isFriend, setVimraSkill);
         imgSmallPliot.Sprite = UIModelThumbs.Current?.GetSpritePilot(
             PLAY_DATA.ins.resPilotIcons.NameOf(summon.data_ship.UserIcon)
+        );
+        imgShip.Sprite = UIModelThumbs.Current?.GetUIPlayLobbySprite(
+            PLAY_DATA.ins.resShipBattleIcons.NameOf(summon.data_ship.BattleIcon)
         );
     }
 

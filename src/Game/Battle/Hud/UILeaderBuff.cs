@@ -1,6 +1,5 @@
 using System.Numerics;
 using Vimra.Engine;
-using BUFF_CODE = Vimra.Game.BUFF_DATA_LIST.BUFF_CODE;
 
 namespace Vimra.Game;
 
@@ -12,9 +11,6 @@ public sealed class UILeaderBuff : Component
     public Node m_ObjToolTip;
     public Rect m_RectToolTip;
     public Text m_TxtToolTip;
-
-    /// <summary>The amount below the icon, in percent; empty in places where the buff doesn't work.</summary>
-    public Text txtValue;
     public ButtonObject m_ObjBtn;
 
     public void SetLeaderBuff()
@@ -37,10 +33,6 @@ public sealed class UILeaderBuff : Component
         if (!hasText)
             return;
         m_TxtToolTip.Value = data.dataLeaderBuffCondition.GetValueString(text!.name, buff);
-        string amount = buff.BuffCode is BUFF_CODE.PS_InSpaceDamageDownPer or BUFF_CODE.PS_InAtmosphereDamageDownPer
-            ? Less
-            : More;
-        txtValue.Value = isAtWork ? data.dataLeaderBuffCondition.GetValueString(amount, buff) : "";
         m_RectToolTip.Size = new Vector2(m_TxtToolTip.PreferredWidth, m_TxtToolTip.PreferredHeight) + Margins;
     }
 
@@ -60,9 +52,6 @@ public sealed class UILeaderBuff : Component
     public void SetActiveToolTip(bool isActive) => m_ObjToolTip.SetActive(isActive);
 
     protected override void OnCreated() => m_ObjBtn.btn.Click.Add(ShowToolTip);
-
-    const string More = "+{0}%",
-        Less = "-{0}%";
 
     static readonly Vector2 Margins = new(40, 32);
 

@@ -43,7 +43,7 @@ public partial class UIStatus
         if (m_AddTimeObj == null || m_AddTimeText == null || m_AddTimeTran == null)
             return;
         m_AddTimeTran.Anchored = m_TxtTimeTran.Anchored;
-        m_AddTimeText.Value = Utility.Kept(Text.Strings("SM_Time_Sec_S"), Utility.Kept($"+{(int)time}"));
+        m_AddTimeText.Value = Utility.Kept(STR_ADDTIME, Utility.Kept($"{(int)time}"));
         m_AddTimeText.Alpha = 1;
         m_AddTimeObj.SetActive(true);
         Tween.Cancel(m_AddTimeObj);

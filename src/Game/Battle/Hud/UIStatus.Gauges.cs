@@ -147,8 +147,8 @@ public partial class UIStatus
         PlayManager.ins.mgrEffect.ShowOnCanvas(GaugeEffect, button, button.Position);
     }
 
-    /// <summary>The alpha of the gauges while nobody steers. Their numbers stay easy to read.</summary>
-    public const float Resting = 0.8f;
+    /// <summary>The alpha of the gauges while nobody steers.</summary>
+    public const float Resting = 0.5f;
 
     public void SetHpShildVimraGageAlpha(float alpha)
     {

@@ -26,7 +26,7 @@ public sealed class LeaderPlaceTests : BattleRig
     [InlineData("Grapnel", "211008", false)]
     [InlineData("Grapnel", "CHALLENGE:7201", true)]
     [InlineData("Grapnel", "PLANET_SUPPORT:6201", true)]
-    public void Lobby_and_display_tell_whether_a_leader_helps_here(string name, string stage, bool isAtWork)
+    public void The_lobby_tells_whether_a_leader_helps_here(string name, string stage, bool isAtWork)
     {
         var data = PLAY_DATA.ins;
         var ship = data.dataShip.dicGroup.Values.Single(it => it.name == name);
@@ -40,9 +40,7 @@ public sealed class LeaderPlaceTests : BattleRig
         Assert.Equal(isAtWork, sortie.IsAtWork(ship.id));
         data.PLAY_SHIP[0] = ship.id;
         Begin();
-        float less = 100 - Battle.m_PlayerLeaderData.GetPlayerDamageCheck(100, Lead);
-        Assert.Equal(isAtWork, less > 0);
-        Assert.Equal(isAtWork ? $"-{less:0}%" : "", Battle.mgrUI.status.m_UILeaderBuff.txtValue.Value);
+        Assert.Equal(isAtWork, Battle.m_PlayerLeaderData.GetPlayerDamageCheck(100, Lead) < 100);
     }
 
     /// <summary>Elite enemies have a sign over them.</summary>
