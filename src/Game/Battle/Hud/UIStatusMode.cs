@@ -21,6 +21,9 @@ public sealed class UIStatusMode : Component
 
     /// <summary>The part that the last losses took.</summary>
     public UIObject imgDamageBar;
+
+    /// <summary>Marks the bar once an enemy has got past.</summary>
+    public Node objDamageBarDot;
     public Node objAttackBar;
     public Node objNormalBar;
     public Node objAttackText;
@@ -101,6 +104,7 @@ public sealed class UIStatusMode : Component
             SoundManager.Instance.UIPlaySound(StruckSound);
         }
         CountPast(damageShipCount + 1);
+        objDamageBarDot.SetActive(true);
         UpdatePrint();
     }
 
@@ -178,6 +182,7 @@ public sealed class UIStatusMode : Component
         Tween.Cancel(objIconEff);
         valuePer = 1;
         ShowAttack(false);
+        objDamageBarDot.SetActive(false);
         objWarning.SetActive(false);
         objLost.SetActive(false);
         CountPast(0);
@@ -269,10 +274,7 @@ public sealed class UIStatusMode : Component
         After(3, this, hideAlarm);
         PlayManager.ins.mgrUI.status.wavePrint.Sound(2);
         if (!isLast)
-        {
-            PlayManager.ins.mgrUI.status.statusModeFront.ShowAlarm();
             return;
-        }
         Tween.Cancel(objIconEff);
         imgIconEff.Color = Color.Named("danger");
         Tween.Alpha(imgIconEff, 0.8f, 0.2f).Swing();
