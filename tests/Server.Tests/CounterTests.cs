@@ -115,7 +115,7 @@ public sealed class CounterTests : SortieTest
         visit.Account.Friends.Add(friend);
         (data.Level, data.InventorySlot, data.LicenseList) = (20, 500, ["1", "11", "2", "12"]);
         (data.Money, data.Cash, data.PlayToken) = (10_000_000, 10_000, 1000);
-        foreach (int item in new[] { ITEM_DATA_LIST.ClearTicket, 2101, 2116, 3101, 5102, 5725 })
+        foreach (int item in new[] { 2101, 2116, 3101, 5102, 5725 })
             visit.Give(RewardType.Item, item, 100);
         // The licence takes ships of its own era.
         visit.Give(RewardType.Ship, 91, 1);

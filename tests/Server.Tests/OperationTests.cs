@@ -288,18 +288,16 @@ public sealed class OperationTests : ServerTest
     }
 
     [Theory]
-    [InlineData(false, 2, 2, 2, 3, "")]
-    [InlineData(false, 1, 2, 2, 3, nameof(Result.SE_MaxStagePlay))]
-    [InlineData(false, 2, 1, 2, 3, nameof(Result.SE_ShortBattleSkipItem))]
-    [InlineData(false, 2, 2, 1, 3, nameof(Result.SE_ShortPlayToken))]
-    [InlineData(false, 2, 2, 2, 2, nameof(Result.SE_NotStageMissionClear))]
-    [InlineData(true, 2, 2, 2, 3, "")]
-    [InlineData(true, 1, 2, 2, 3, nameof(Result.SE_MaxStagePlay))]
-    [InlineData(true, 2, 2, 1, 3, nameof(Result.SE_ShortPlayToken))]
-    public void Two_quick_flights_take_an_entry_a_ticket_and_fuel_each(
+    [InlineData(false, 2, 2, 3, "")]
+    [InlineData(false, 1, 2, 3, nameof(Result.SE_MaxStagePlay))]
+    [InlineData(false, 2, 1, 3, nameof(Result.SE_ShortPlayToken))]
+    [InlineData(false, 2, 2, 2, nameof(Result.SE_NotStageMissionClear))]
+    [InlineData(true, 2, 2, 3, "")]
+    [InlineData(true, 1, 2, 3, nameof(Result.SE_MaxStagePlay))]
+    [InlineData(true, 2, 1, 3, nameof(Result.SE_ShortPlayToken))]
+    public void Two_quick_flights_take_an_entry_and_fuel_each(
         bool isRecord,
         int entries,
-        int tickets,
         int tanks,
         int stars,
         string refusal
@@ -309,7 +307,6 @@ public sealed class OperationTests : ServerTest
         int fuel = isRecord ? record.NeedPlayToken : stage.NeedPlayToken;
         Prepare(visit =>
         {
-            visit.Give(RewardType.Item, ITEM_DATA_LIST.ClearTicket, tickets);
             visit.Pay(RewardType.PlayToken, visit.Data.PlayToken - fuel * tanks);
             P_StageBase flown;
             if (isRecord)
@@ -333,7 +330,7 @@ public sealed class OperationTests : ServerTest
         Assert.Equal((refusal, refusal == ""), (Box.Text, reply is not null));
         if (reply is null)
             return;
-        Assert.Equal([2, 2 * fuel], reply.Pay.Select(static it => it.Stack));
+        Assert.Equal([2 * fuel], reply.Pay.Select(static it => it.Stack));
         Assert.Equal((2, 2), (reply.RewardedList.Count, reply.ExRewardedList.Count));
         Assert.Null(Skip(1));
         Assert.Equal(nameof(Result.SE_MaxStagePlay), Box.Text);

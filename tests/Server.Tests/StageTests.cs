@@ -147,7 +147,6 @@ public class StageTests : ServerTest
         Prepare(visit =>
         {
             visit.Data.Level = 20;
-            visit.Give(RewardType.Item, 5201, 1);
             CampaignAnswers.Clear(visit, Tables.dataStageGroup.m_GroupDic.Values.First());
         });
         LogIn();
@@ -174,7 +173,6 @@ public class StageTests : ServerTest
         Prepare(visit =>
         {
             visit.Data.Level = 20;
-            visit.Give(RewardType.Item, ITEM_DATA_LIST.ClearTicket, 6);
             CampaignAnswers.Clear(visit, Tables.dataStageGroup.m_GroupDic[stage.StageGroupID]);
             var done = Visit.StateOf(visit.Account.BattleRecords.GetOrAdd($"{tab}").StageList, record);
             (done.Clear, done.MissionList) = (true, [.. done.MissionList.Select(static _ => true)]);

@@ -231,7 +231,6 @@ public partial class PLAY_DATA
     public const string SM_DailyBattle_CT_StageClear = nameof(SM_DailyBattle_CT_StageClear);
     public const string SM_DailyBattle_QuickTitle = nameof(SM_DailyBattle_QuickTitle);
     public const string SM_DailyBattle_QuickTDesc = nameof(SM_DailyBattle_QuickTDesc);
-    public const string SM_ClearTicketLack = nameof(SM_ClearTicketLack);
     public const string SM_ECLackCharge = nameof(SM_ECLackCharge);
     public const string SM_ChargeCount = nameof(SM_ChargeCount);
     public const string SM_PartsItemLack = nameof(SM_PartsItemLack);

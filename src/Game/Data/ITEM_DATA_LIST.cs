@@ -112,9 +112,6 @@ public class ITEM_DATA_LIST : DataClassParent
     /// <summary>The flight log that the hangar's guide gives.</summary>
     public const int GuideLog = 5103;
 
-    /// <summary>A ticket that finishes a stage which the player has mastered.</summary>
-    public const int ClearTicket = 5201;
-
     public static bool IsClearTicket(int main, int sub) => (main, sub) is (5, 2);
 
     /// <summary>Sets the value to the item that stands for a currency. For all other types the value stays.</summary>

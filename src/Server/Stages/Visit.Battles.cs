@@ -153,16 +153,11 @@ sealed partial class Visit
             }
     }
 
-    /// <summary>Takes the price of quick flights: a ticket and the fuel for each. The stage must have all its stars.</summary>
+    /// <summary>Takes the fuel for quick flights. The stage must have all its stars.</summary>
     public List<P_RewardedData> PaySkip(P_StageBase state, int fuel, int count)
     {
         CheckSkip(state, count);
-        Count(QUEST_DATA_LIST.CODE.ClearTicketUse, count);
-        return
-        [
-            PayItem(ITEM_DATA_LIST.ClearTicket, count, Result.SE_ShortBattleSkipItem),
-            Pay(RewardType.PlayToken, (long)fuel * count),
-        ];
+        return [Pay(RewardType.PlayToken, (long)fuel * count)];
     }
 
     /// <summary>Refuses quick flights in stages without all their stars. Also gives up an open battle.</summary>

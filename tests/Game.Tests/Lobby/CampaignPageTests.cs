@@ -55,7 +55,6 @@ public sealed class CampaignPageTests : LobbyRig
     [Fact]
     public void Only_a_stage_with_all_its_stars_is_flown_without_the_player_and_that_uses_up_its_entries()
     {
-        Hub.userData.ItemList["t"] = new() { RecordID = $"{ITEM_DATA_LIST.ClearTicket}", Stack = 9 };
         Choose(111002);
         page.OnClickQuickBattle();
         Assert.Equal((Text.Strings("SM_StageMissionALLClear"), false), (Told, page.uiBattleSkipUsePopup.IsOpen));

@@ -90,7 +90,6 @@ public class ChargeTests : PopupTest
     {
         Data.dataCharge.dic["PlayToken"] = new() { ChargeLimitCount = 2 };
         Hub.userData.DailyData.PlayTokenCharge = done;
-        Hub.userData.ItemList["ticket"] = new() { RecordID = $"{ITEM_DATA_LIST.ClearTicket}", Stack = 3 };
         new Node("lobby").Add<LobbyManager>().uiCharge = charge;
         var popup = Make<UIBattleSkipUsePopup>("result/quick");
         popup.Show(
@@ -106,6 +105,9 @@ public class ChargeTests : PopupTest
         popup.ClickOk();
         Assert.Equal(done == 0, popup.IsOpen);
         Assert.Equal(told, done == 0 ? charge.uiLobbyStagePopup.txtTitle.Value : Box.Text);
+        // Without more fuel there is nothing to choose.
+        charge.uiLobbyStagePopup.Hide();
+        Assert.False(popup.IsOpen);
     }
 
     [Fact]

@@ -78,7 +78,6 @@ public sealed class OperationPageTests : LobbyRig
         );
         Assert.Equal(Utility.Fill(Text.Strings("SM_FlightsLeft"), 3), page.txtPlayCount.Value);
 
-        Hub.userData.ItemList["t"] = new() { RecordID = $"{ITEM_DATA_LIST.ClearTicket}", Stack = 9 };
         page.ClickQuickBattle();
         Assert.False(page.uiBattleSkipUsePopup.IsOpen, "The stars of this difficulty are missing.");
         page.ClickLevelList(1);

@@ -14,12 +14,6 @@ public sealed class UIBattleSkipUsePopup : UIPopupBase
     public Text txtUserTokenCount;
     public Text txtEnterCount;
 
-    /// <summary>The part about clear tickets. Each quick flight in a permanent stage costs one.</summary>
-    public Node objTicket;
-    public Text txtTicketName;
-    public Text txtTicket;
-    public Rect sheet;
-
     /// <param name="entry">The price of a flight, and the number left today.</param>
     /// <param name="action">Called once with the number of flights.</param>
     /// <param name="shopMove">Adds the way back here, in case the player leaves to get more of the currency.</param>
@@ -29,28 +23,20 @@ public sealed class UIBattleSkipUsePopup : UIPopupBase
         Show();
         imgIcon.Sprite = UIModelThumbs.Current?.GetGoodsSprite(type);
         txtEnterCount.Value = Utility.Fill(Text.Strings("SM_EnterCount"), entry.EntriesLeft);
-        objTicket.SetActive(TakesTickets);
-        txtTicketName.Value = UILobbyItemIcon.NameOf(RewardType.Item, $"{ITEM_DATA_LIST.ClearTicket}");
-        sheet.Height = TakesTickets ? WithTickets : WithoutTickets;
         count.SetRange(1, entry.EntriesLeft, IsAskingAgain ? count.Count : 1);
         SetCountBtn();
     }
 
     public void ClickOk()
     {
-        if (TakesTickets && count.Count > Tickets)
-        {
-            // The item's popup tells where to find tickets. Check this first, because more fuel wouldn't help without them.
-            Hide();
-            LobbyManager.ins.uiLobbyItemPopup.ShowItemIndex(ITEM_DATA_LIST.ClearTicket);
-            return;
-        }
         if (Cost > PriceTag.BalanceOf(type))
         {
             var charge = LobbyManager.ins.uiCharge;
             charge.Show(type, fncShopMove!, isShort: true);
-            // If no more can be bought today, this popup closes.
-            if (!charge.uiLobbyStagePopup.IsOpen)
+            // Without more of the currency this popup closes, also if no more can be bought today.
+            if (charge.uiLobbyStagePopup.IsOpen)
+                charge.uiLobbyStagePopup.fncRefuse = Hide;
+            else
                 Hide();
             return;
         }
@@ -69,17 +55,10 @@ public sealed class UIBattleSkipUsePopup : UIPopupBase
         NetworkManager.Screens.Join(ScreenCall.HotTime, this, Renew);
     }
 
-    const float WithTickets = 632;
-    const float WithoutTickets = 584;
-
     int need;
     RewardType type;
     Action<int>? fncOk;
     Action? fncShopMove;
-
-    bool TakesTickets => type == RewardType.PlayToken;
-
-    static int Tickets => Utility.GetItemCount($"{ITEM_DATA_LIST.ClearTicket}");
 
     long Cost => (long)need * count.Count;
 
@@ -87,20 +66,17 @@ public sealed class UIBattleSkipUsePopup : UIPopupBase
     {
         long held = PriceTag.BalanceOf(type);
         bool isEnough = Cost <= held,
-            isFuel = type == RewardType.PlayToken,
-            hasTickets = !TakesTickets || count.Count <= Tickets;
+            isFuel = type == RewardType.PlayToken;
         txtTitle.Value = Text.Strings(
-            (isEnough, hasTickets, isFuel) switch
+            (isEnough, isFuel) switch
             {
-                // The press on the button leads to the tickets first.
-                (_, false, _) => "SM_ClearTicketLack",
-                (false, _, true) => "SM_QuickBattle_PTLack",
-                (false, _, false) => "SM_QuickBattle_ETLack",
-                (_, _, true) => "SM_QuickBattle_PTGet",
+                (false, true) => "SM_QuickBattle_PTLack",
+                (false, false) => "SM_QuickBattle_ETLack",
+                (true, true) => "SM_QuickBattle_PTGet",
                 _ => "SM_QuickBattle_ETGet",
             }
         );
-        txtTitle.Color = Color.Named(isEnough && hasTickets ? "paper" : "danger");
+        txtTitle.Color = Color.Named(isEnough ? "paper" : "danger");
         txtDesc.Value = Utility.Fill(
             Text.Strings(isFuel ? "SM_QuickBattle_Ptgo" : "SM_QuickBattle_ETgo"),
             count.Count,
@@ -109,7 +85,5 @@ public sealed class UIBattleSkipUsePopup : UIPopupBase
         txtUseCount.Value = $"{Cost:#,0}";
         txtUserTokenCount.Value = $"{held:#,0}";
         txtUserTokenCount.Color = Color.Named(isEnough ? "paper" : "danger");
-        txtTicket.Value = $"{Tickets:#,0}/{count.Count:#,0}";
-        txtTicket.Color = Color.Named(hasTickets ? "paper" : "danger");
     }
 }
