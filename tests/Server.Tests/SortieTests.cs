@@ -39,8 +39,6 @@ public sealed class SortieTests : SortieTest
         Assert.Equal(("", sortie.playMode), (Box.Text, entry.Mode));
         if (sortie.cur_stage_id > 0)
             Assert.Equal(sortie.cur_stage_id, Tables.STAGE_ID);
-        // A player who loses is told this power, which not every stage has in its own row.
-        Assert.True(Tables.Flight.RecommendAP > 0);
 
         LogIn();
         Assert.Equal(squads.Groups, Make(mode).LastSquad);

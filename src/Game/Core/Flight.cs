@@ -29,9 +29,6 @@ public sealed record Flight
     public int[] Leaders { get; init; } = [-1, -1, -1];
     public int[] Wingmen { get; init; } = [-1, -1, -1, -1, -1, -1];
 
-    /// <summary>The power of a squad for which the stage is a fair fight.</summary>
-    public float RecommendAP { get; init; }
-
     // For each squad, how hard the stage is for it: from 1 to 5, as a word, and the colour of the word.
     public int[] Levels { get; init; } = [1, 1, 1];
     public string[] LevelNames { get; init; } = ["", "", ""];

@@ -13,6 +13,7 @@ public sealed class CampaignMode : ServedMode<STAGE_DATA, C2S_StageStart, S2C_St
     public override bool HasLessons => true;
     public override bool HurriesEnemies => true;
     protected override bool IsStepOfGuides => true;
+    public override string TitleOfDefeat => Data.PLAY_TITLE;
     public override string LoadList => "stageload";
     public override STRING_DATA_LIST Texts => Data.strStage;
     public override WindowsName Home => WindowsName.Lobby_Stage;

@@ -17,6 +17,7 @@ public sealed class DailyBattleMode
     public override bool HasMissions => false;
     public override bool CanRepeat => true;
     public override bool GrowsEnemies => true;
+    public override string TitleOfVictory => Data.PLAY_STAGE_NAME;
     public override string LoadList => "dailybattlestageload";
     public override STRING_DATA_LIST Texts => Data.strDailyBattleStage;
     public override WindowsName Home => WindowsName.Lobby_DailyBattleList;
@@ -36,7 +37,6 @@ public sealed class DailyBattleMode
         return new StageEntryFacts
         {
             IsUnlocked = Utility.IsUnLockDailyBattleStage(stage.Id),
-            WhyOver = DAILY_BATTLE_STAGE_DATA_LIST.IsDayLock(group, Hub.GetCurrentTime()) ? "" : "SE_MismatchWeekDay",
             // Lost battles have used up an entry, too.
             IsKnown = today.GetDailyBattlePlayCount(id) > 0,
             EnterCount = group.EnterCount,

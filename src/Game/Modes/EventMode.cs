@@ -9,6 +9,7 @@ public sealed class EventMode
 {
     public override PLAYMODE Id => PLAYMODE.EVENT_STAGE;
     public override bool CanRepeat => true;
+    public override string TitleOfDefeat => Data.PLAY_TITLE;
     public override string LoadList => "eventstageload";
     public override STRING_DATA_LIST Texts => Data.strEventStage;
     public override WindowsName Home => WindowsName.Lobby_EventStage;
@@ -34,7 +35,6 @@ public sealed class EventMode
         return new StageEntryFacts
         {
             IsUnlocked = Utility.IsUnLockEventStage(stage.Id),
-            WhyOver = Data.GetEventStageGroupData()?.EndDate <= Hub.GetCurrentTime() ? "SM_EventStage_EventEnd" : "",
             IsKnown = today.GetEventStagePlayCount(id) > 0,
             EnterCount = stage.EnterCount,
             Played = today.GetEventStagePlayCount(id),

@@ -1,3 +1,4 @@
+using Vimra.Engine;
 using static Vimra.Game.BeforWindow;
 using static Vimra.Game.PLAY_DATA;
 
@@ -7,8 +8,12 @@ namespace Vimra.Game;
 public sealed class LeagueMode
     : ServedMode<CHALLENGE_BATTLE_LIST_DATA, C2S_ChallengeStart, S2C_ChallengeStart, C2S_ChallengeEnd, S2C_ChallengeEnd>
 {
+    /// <summary>The word for these runs: a text by its number.</summary>
+    public const string LeagueWord = "50014";
+
     public override PLAYMODE Id => PLAYMODE.CHALLENGE;
     public override bool LetsShipsRest => true;
+    public override string TitleOfOpening => Text.Strings(LeagueWord);
     public override string LoadList => "challengestageload";
     public override STRING_DATA_LIST Texts => Data.strChallengeBattleList;
     public override WindowsName Home => WindowsName.Lobby_Challenge;

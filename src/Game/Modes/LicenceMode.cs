@@ -22,6 +22,8 @@ public sealed class LicenceMode
     /// <summary>These flights earn the licence, so they can't require it.</summary>
     public override bool NeedsLicence => false;
     protected override bool IsStepOfGuides => true;
+    public override string TitleOfDefeat => Data.PLAY_TITLE;
+    public override string TitleOfOpening => "";
     public override string LoadList => "licenseStageData";
     public override STRING_DATA_LIST Texts => Data.strLicenseStage;
     public override WindowsName Home => WindowsName.Lobby_LicenseStage;

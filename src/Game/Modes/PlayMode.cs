@@ -60,6 +60,15 @@ public abstract class PlayMode
     /// </summary>
     public abstract string LoadList { get; }
 
+    /// <summary>The line over the word of a victory.</summary>
+    public virtual string TitleOfVictory => Data.PLAY_TITLE;
+
+    /// <summary>The line over the word of a defeat: the side, and the era if each has its own ships.</summary>
+    public virtual string TitleOfDefeat => Utility.GetSideText(Data.PLAY_SIDE, Data.PLAY_CHAPTER, true);
+
+    /// <summary>The line over the name of a stage when it opens.</summary>
+    public virtual string TitleOfOpening => TitleOfDefeat;
+
     /// <summary>The names and descriptions of the stages; null if they have none.</summary>
     public abstract STRING_DATA_LIST? Texts { get; }
 

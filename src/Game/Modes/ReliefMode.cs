@@ -1,3 +1,4 @@
+using Vimra.Engine;
 using static Vimra.Game.BeforWindow;
 using static Vimra.Game.PLAY_DATA;
 
@@ -13,10 +14,16 @@ public sealed class ReliefMode
         S2C_PlanetSupportMissionStageEnd
     >
 {
+    /// <summary>The word for these battles: a text by its number.</summary>
+    public const string ReliefWord = "10200";
+
     public override PLAYMODE Id => PLAYMODE.PLANET_SUPPORT;
     public override bool HasMissions => false;
     public override bool HasCompanion => true;
     public override bool HurriesEnemies => true;
+    public override string TitleOfVictory => Text.Strings(ReliefWord);
+    public override string TitleOfDefeat => TitleOfVictory;
+    public override string TitleOfOpening => "";
     public override string LoadList => "planetsupportstageload";
     public override STRING_DATA_LIST Texts => Data.strPlanetSupportStage;
     public override WindowsName Home => WindowsName.Lobby_PlanetSupport;

@@ -130,9 +130,6 @@ public interface IPractice
 
     /// <summary>Leaves out the flagship's arrival in the main menu if a guide goes on at once.</summary>
     void SetTutorialPlayIntro();
-
-    /// <summary>Whether a page has a guide with a present that the player hasn't seen yet.</summary>
-    bool HasPresent(TUTORIAL_DATA_LIST.TutorialStartPage page);
 }
 
 /// <summary>Loads the battle of a stage that the server has opened.</summary>

@@ -24,9 +24,6 @@ public sealed record StageEntryFacts
     /// <summary>Whether the player has reached the stage.</summary>
     public bool IsUnlocked { get; init; }
 
-    /// <summary>The name of the text that tells why the stage has closed since it was last entered; empty if it hasn't.</summary>
-    public string WhyOver { get; init; } = "";
-
     /// <summary>Whether the stage has been entered before. Entries are only counted from then on.</summary>
     public bool IsKnown { get; init; }
 

@@ -25,10 +25,6 @@ public sealed partial class UITutorialManager
     public int GetTutorialShipId() =>
         Utility.GetShipRecordId(SystemId(HasBegunByNight ? "Tuto_ShipGroupId_Dark" : "Tuto_ShipGroupId"));
 
-    public bool HasPresent(TUTORIAL_DATA_LIST.TutorialStartPage page) =>
-        m_IsTutorialSetting
-        && Rows.Values.Any(it => it.startPage == page && it.isFree && HasScript(it) && !IsDone(it.id));
-
     public CHARGE_DATA? ChargeFor(RewardType type) =>
         m_IsTutorial
             ? PLAY_DATA.ins.dataCharge.m_Indexdic.GetValueOrDefault(

@@ -35,7 +35,7 @@ public sealed class HomecomingTests : BattleRig
             )
         );
         Assert.Equal(5, result.aryTxtResultValue.Count(static it => it.Value.Length > 0));
-        var flown = TimeSpan.ParseExact(result.aryTxtResultValue[0].Value, @"m\:ss\.ff", null);
+        var flown = TimeSpan.ParseExact(result.aryTxtResultValue[0].Value, @"mm\:ss\:ff", null);
         Assert.Equal(stage.TimeLimit - Battle.mgrUI.status.curTime, flown.TotalSeconds, 0.01);
         result.ClickResultOk();
         Until(() => result.btnRewardOk[1].Node.IsShown, "There is no way on from the rewards.");

@@ -388,16 +388,4 @@ public sealed class LeagueTests : BattleRig
         Pass(3);
         Assert.Equal(whole - 2 * lost, Lead.data.hp + Lead.data.shield, 0);
     }
-
-    [Theory]
-    [InlineData(0, "SM_Ingame_LostFuel")]
-    [InlineData(1, "SM_Ingame_LostShips")]
-    public void Whoever_ran_dry_reads_so(float fuel, string why)
-    {
-        OpenLeague();
-        Battle.mgrUI.status.m_ChallengeTime = fuel;
-        foreach (var it in Battle.list_player)
-            it.OrNull()?.data.hp = 0;
-        Assert.Equal(Vimra.Engine.Text.Strings(why), UIGameResult.WhyLost());
-    }
 }

@@ -41,37 +41,6 @@ public sealed class RetryTests : BattleRig
     }
 
     [Theory]
-    [InlineData(1, "SM_StageReplayBuyEnter")]
-    [InlineData(2, "SM_StageReplayNotEnter")]
-    public void Entries_that_the_list_still_sells_are_told_of(int bought, string reason)
-    {
-        var entry = new StageEntryFacts
-        {
-            Charge = new() { ChargeLimitCount = 2 },
-            Charged = bought,
-        };
-        Assert.Equal([reason], RetryCheck.Reasons(entry, new P_UserData { InventorySlot = 1 }));
-    }
-
-    [Theory]
-    [InlineData(PLAYMODE.DAILY_BATTLE, "SE_MismatchWeekDay")]
-    [InlineData(PLAYMODE.EVENT_STAGE, "SM_EventStage_EventEnd")]
-    public void A_stage_that_has_closed_during_the_flight_says_so(PLAYMODE mode, string reason)
-    {
-        SampleBattle.Choose(SampleBattle.Names.First(it => it.StartsWith($"{mode}:")));
-        NetworkManager.ins.dataEventStageRe = new() { EventID = "1" };
-        ins.dicEventStageGroupData["1"] = new() { EndDate = NetworkManager.ins.GetCurrentTime().AddDays(7) };
-        var (start, reasons) = (NetworkManager.ins.Clock(), new HashSet<string>());
-        for (int day = 0; day < 8; day++)
-        {
-            var now = start.AddDays(day);
-            NetworkManager.ins.Clock = () => now;
-            reasons.Add(RetryCheck.Of(mode, ins.STAGE_ID)!.WhyOver);
-        }
-        Assert.Equal(["", reason], reasons.Order());
-    }
-
-    [Theory]
     [InlineData(PLAYMODE.CAMPAIGN, RewardType.PlayToken)]
     [InlineData(PLAYMODE.BATTLE_RECORD, RewardType.PlayToken)]
     [InlineData(PLAYMODE.DAILY_BATTLE, RewardType.PlayToken)]
@@ -172,20 +141,5 @@ public sealed class RetryTests : BattleRig
         Assert.Equal(companion is null, result.uiFriendSelectPopup.IsOpen);
         var sent = server.Got.Find(static it => it.Protocol == nameof(C2S_StageStart));
         Assert.Equal(companion, sent is null ? null : Json.Read<C2S_StageStart>(sent.Body!).PartyUserID);
-    }
-
-    [Fact]
-    public void Who_loses_a_great_battle_reads_why()
-    {
-        SampleBattle.Choose(PLAYMODE.EPIC, ins.dataEpicStage.dic.GetAt(0).Value);
-        Begin();
-        var result = Battle.mgrUI.uiresult;
-        result.ShowInitObject();
-        result.ShowNetwork(new S2C_EpicStageEnd());
-        Assert.Equal(Vimra.Engine.Text.Strings("SM_Ingame_LostTask"), result.txtResultDTitle02.Value);
-        // A countdown is another clock than that of the flight.
-        Battle.mgrUI.status.countdown.is_end_time = true;
-        result.ShowNetwork(new S2C_EpicStageEnd());
-        Assert.Equal(Vimra.Engine.Text.Strings("SM_Ingame_LostCountdown"), result.txtResultDTitle02.Value);
     }
 }

@@ -80,8 +80,11 @@ public class BattleRules
 
     public virtual StageWords Words(StageWords chosen) => chosen;
 
-    /// <summary>The name that the opening shows.</summary>
-    public virtual string Opening => StageWords.Now.Name;
+    /// <summary>The name that the opening shows, with its number if the stages of a mode are numbered.</summary>
+    public virtual string Opening =>
+        ins.m_PlayMode is PLAYMODE.CAMPAIGN or PLAYMODE.LICENSE_STAGE
+            ? Utility.GetString(ins.COMMON_STAGE_DATA?.StringId ?? 0, PlayMode.Now.Texts, isCode: true)
+            : StageWords.Now.Name;
 
     /// <summary>The planet that the flight helps; empty for none.</summary>
     public virtual string Planet => "";

@@ -22,7 +22,7 @@ public sealed class LeagueRules : BattleRules
         chosen with
         {
             Caption = Text.Strings("SM_Ingame_BattleStep").Replace("{0}", $"{ins.m_ChallengeStepLevel}"),
-            Name = Text.Strings(LeagueWord),
+            Name = Text.Strings(LeagueMode.LeagueWord),
         };
 
     /// <summary>Each stage of a run opens with its own name.</summary>
@@ -94,7 +94,4 @@ public sealed class LeagueRules : BattleRules
 
         int KeyAt(int level) => CHALLENGE_ENEMY_ABILITY_DATA_LIST.Key(row.type_side, row.Era_Type, level);
     }
-
-    /// <summary>A text by its number.</summary>
-    const string LeagueWord = "50014";
 }

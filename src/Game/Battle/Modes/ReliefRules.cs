@@ -20,7 +20,11 @@ public sealed class ReliefRules : BattleRules
             )
             : "";
 
-    public override StageWords Words(StageWords chosen) => chosen with { Caption = Text.Strings(ReliefWord) };
+    public override StageWords Words(StageWords chosen) =>
+        chosen with
+        {
+            Caption = Text.Strings(ReliefMode.ReliefWord),
+        };
 
     /// <summary>Enemies grow with the missions that the player has cleared for the planet.</summary>
     public override void Strengthen(Enemy enemy)
@@ -39,7 +43,4 @@ public sealed class ReliefRules : BattleRules
         )
             enemy.Scale(own, wanted);
     }
-
-    /// <summary>A text by its number.</summary>
-    const string ReliefWord = "10200";
 }

@@ -12,16 +12,11 @@ public static class RetryCheck
     /// <summary>The reasons why another entry isn't possible now, as names of texts; none if it is.</summary>
     public static IEnumerable<string> Reasons(StageEntryFacts entry, P_UserData account)
     {
-        if (entry.WhyOver.Length > 0)
-        {
-            yield return entry.WhyOver;
-            yield break;
-        }
         if (Utility.IsInventoryFull(account))
             yield return "SM_StageReplayNotInven";
         if (!entry.HasFuel)
             yield return entry.Coin == RewardType.EventTicket ? "SM_EventStage_TicketNot" : "SM_StageReplayNotFuel";
         if (entry.EntriesLeft < 1)
-            yield return entry.CanBuyEntries ? "SM_StageReplayBuyEnter" : "SM_StageReplayNotEnter";
+            yield return "SM_StageReplayNotEnter";
     }
 }

@@ -14,9 +14,6 @@ public sealed class UIChallengeResult : Component
     public Animator m_ChallengeEndAnimator;
     public Text m_EndText;
 
-    /// <summary>Why the run is over.</summary>
-    public Text m_EndTextSub;
-
     /// <summary>The parent of all the rest.</summary>
     public Node m_ChallengeResult;
     public Animator m_ChallengeResultAnimator;
@@ -63,7 +60,6 @@ public sealed class UIChallengeResult : Component
         m_ChallengeEnd.SetActive(true);
         m_ChallengeResult.SetActive(false);
         m_EndText.Value = Text.Strings(RunIsOver);
-        m_EndTextSub.Value = UIGameResult.WhyLost() ?? "";
         m_ChallengeEndAnimator.Play("IngamMessageBar_Open");
         SoundManager.Instance.OrNull()?.UIPlaySound(OverSound);
     }

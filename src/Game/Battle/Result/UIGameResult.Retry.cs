@@ -32,7 +32,7 @@ public sealed partial class UIGameResult
         else
             RetryGame();
 
-        void AskFirst(string question) => popup.ShowSelect(Text.Strings(question), RetryGame, null, "SM_Btn_Fly");
+        void AskFirst(string question) => popup.ShowSelect(Text.Strings(question), RetryGame);
     }
 
     /// <summary>Asks for the stage at once. After a victory a companion comes along only if one is chosen anew.</summary>

@@ -1,6 +1,5 @@
 using System.Numerics;
 using Vimra.Engine;
-using static Vimra.Game.RADER_DATA_LIST;
 
 namespace Vimra.Game;
 
@@ -51,8 +50,6 @@ public sealed partial class UIGameResult
     public UIReuseGrid etcRewardGrid;
     public Node objRewardCombo;
 
-    /// <summary>The button that tells what could be improved now, and leads there.</summary>
-    public ButtonObject btnBetter;
     public Text m_RewardComboText;
 
     /// <summary>Takes a picture of the battle and lays it, out of focus, behind the result.</summary>
@@ -138,14 +135,6 @@ public sealed partial class UIGameResult
     const int RewardHeight = 128;
     const int RewardsInLine = 6;
 
-    static readonly (ShipUpgradeType What, string Text, RaderCode Page)[] ways =
-    [
-        (ShipUpgradeType.Grade, "SM_Better_Grade", RaderCode.HangerGradeMove),
-        (ShipUpgradeType.Level, "SM_Better_Level", RaderCode.HangerMove),
-        (ShipUpgradeType.Parts, "SM_Better_Parts", RaderCode.HangerPartsMove),
-        (ShipUpgradeType.Skill, "SM_Better_Skill", RaderCode.HangerSkillMove),
-    ];
-
     // The camera of the last picture: that of the end's show, or if there was none, that of the stage.
     static BlurRenderTexture? Eye =>
         (
@@ -202,7 +191,6 @@ public sealed partial class UIGameResult
         if (!BattleRules.Now.IsRun)
             CheckWhatOpens();
         ShowGains();
-        btnBetter.SetActive(!AreLent && OfferBetter(btnBetter));
         if (BattleRules.Now.IsRun)
         {
             AccountExp.SetAddAccountExp(0, 0);
@@ -223,34 +211,6 @@ public sealed partial class UIGameResult
         );
     }
 
-    /// <summary>
-    /// Lets a button offer an improvement that the player can afford for a ship of the flight: the one that helps most, and of
-    /// equal ones that for the strongest squad, whose power is told after a defeat. Returns false if there is none.
-    /// </summary>
-    /// <param name="needsPower">Whether the squads lacked power. Most skills don't raise it, so they are left out.</param>
-    bool OfferBetter(ButtonObject button, bool needsPower = false)
-    {
-        int[] ships = [.. SquadsByPower.SelectMany(ShipsOf)];
-        foreach (var (what, text, page) in ways)
-        foreach (int ship in ships)
-        {
-            if (
-                Data.alram.GetShipUpgradeInfo($"{ship}")?.IsUpgrade(what) != true
-                || what == ShipUpgradeType.Skill && needsPower
-                || what == ShipUpgradeType.Grade && !Data.ContentsOpen(UNLOCK_CONTENTS.Hanger_Grade)
-            )
-                continue;
-            var row = Data.dataShip.dic[ship];
-            button.txt!.Value = Utility.Fill(
-                Text.Strings(text),
-                Utility.GetString(row.StringId, Data.strShip, isName: true)
-            );
-            button.fncOnClick = _ => ClickHangar(row.ShipGroupId, page);
-            return true;
-        }
-        return false;
-    }
-
     void HideGains()
     {
         txtRewardCredit.Value = txtRewardEventPoint.Value = "0";
@@ -267,7 +227,6 @@ public sealed partial class UIGameResult
                     objCreditEvent,
                     objRewardEvent,
                     objRewardCombo,
-                    btnBetter.Node,
                 ]
         )
             it.SetActive(false);
@@ -325,12 +284,9 @@ public sealed partial class UIGameResult
             if (event_.AddBonusEventPoint > 0)
                 txtRewardEventPointPassive.Value = $"+{event_.AddBonusEventPoint:#,0}";
         }
-        if (dataBase is { EventInfoList: var bonuses })
+        if (dataBase is S2C_StageEnd { EventInfoList: var bonuses })
         {
-            AccountExp.objExpEvent!.SetActive(
-                bonuses.ContainsKey(nameof(HotTimeEventCodeType.AccountEXPUp))
-                    && rewards.Exists(static it => it.Type == RewardType.Exp)
-            );
+            AccountExp.objExpEvent!.SetActive(bonuses.ContainsKey(nameof(HotTimeEventCodeType.AccountEXPUp)));
             objCreditEvent.SetActive(bonuses.ContainsKey(nameof(HotTimeEventCodeType.CreditUp)));
             objRewardEvent.SetActive(bonuses.ContainsKey(nameof(HotTimeEventCodeType.RewardUp)));
         }
@@ -380,10 +336,10 @@ public sealed partial class UIGameResult
     void SetNormalRewardedList(List<P_RewardedData> rewards)
     {
         bool isFirst = IsFirstClear;
-        txtRewardTitle.Value = Text.Strings(isFirst ? "SM_IngameResult_FirstItem" : "SM_IngameResult_FlightItem");
+        txtRewardTitle.Value = Text.Strings(isFirst ? "SM_IngameResult_FirstItem" : "SM_IngameResult_RewardItem");
         txtRewardTitle.Color = Color.Named(isFirst ? "accent" : "paper");
         int place = 0;
-        foreach (var it in UIItemCellListData.Summed(rewards.Where(IsListed)))
+        foreach (var it in rewards.Where(IsListed))
         {
             var shown = Node.Copy(cell, rectReward);
             shown.SetActive(true);
@@ -391,7 +347,7 @@ public sealed partial class UIGameResult
                 RewardWidth * (place % RewardsInLine) + cell.Rect.Size.X / 2,
                 -RewardHeight * (place / RewardsInLine) - cell.Rect.Size.Y / 2
             );
-            var reward = new FoundReward(it, "");
+            var reward = Found(it, "");
             shown.SetData(reward);
             if (UIResultReward.ShipOf(reward) is not null)
                 shown.After(BeforeTurning, shown, static it => it.Light());
@@ -412,14 +368,12 @@ public sealed partial class UIGameResult
 
     FoundReward[] found = [];
 
+    static FoundReward Found(P_RewardedData it, string how) => new(new(it, UIItemCellListData.BonusOf(it)), how);
+
     void FillFound(List<P_RewardedData> probes, List<P_RewardedData> drops)
     {
         var labels = (Probe: Text.Strings(ProbeWord), Drop: Text.Strings(SalvageWord));
-        found =
-        [
-            .. UIItemCellListData.Summed(probes).Select(it => new FoundReward(it, labels.Probe)),
-            .. UIItemCellListData.Summed(drops).Select(it => new FoundReward(it, labels.Drop)),
-        ];
+        found = [.. probes.Select(it => Found(it, labels.Probe)), .. drops.Select(it => Found(it, labels.Drop))];
         etcRewardGrid.ChangeItem(found);
         bool isAnythingFound = probes.Count + drops.Count > 0;
         titleFound.SetActive(isAnythingFound);

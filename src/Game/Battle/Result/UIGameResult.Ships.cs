@@ -5,9 +5,6 @@ namespace Vimra.Game;
 // The ships that flew, and the ace among them.
 public sealed partial class UIGameResult
 {
-    /// <summary>The experience of each lead.</summary>
-    public UIGameResultExp[] shipExps = [];
-
     /// <summary>
     /// The index of the ship with the most damage; of equal ones the first. Without any damage, the first ship that flew.
     /// </summary>
@@ -48,16 +45,6 @@ public sealed partial class UIGameResult
             else
                 x -= CardStep;
         }
-    }
-
-    void ShowShipExp()
-    {
-        foreach (var it in Earned)
-            if (
-                it.Type == RewardType.ShipExp
-                && Array.IndexOf(Data.PLAY_SHIP, Utility.ToId(it.RecordID)) is var place and >= 0
-            )
-                shipExps[place].SetAddShipExp(it.Stack, place, UIItemCellListData.BonusOf(it));
     }
 
     void FillCard(int place, int ship)

@@ -1,6 +1,5 @@
 using Vimra.Engine;
 using static Vimra.Game.PLAY_DATA;
-using static Vimra.Game.RADER_DATA_LIST;
 
 namespace Vimra.Game;
 
@@ -46,9 +45,6 @@ public sealed partial class UIGameResult : Component, IBattleWidget
     /// <summary>Time, score, destroyed enemies, probes and items.</summary>
     public Text[] aryTxtResultValue = [];
 
-    /// <summary>The first three of these numbers, after a defeat.</summary>
-    public Text[] txtLostValues = [];
-
     /// <summary>The experience that the ships gain from a lost flight.</summary>
     public Text txtLostExp;
 
@@ -67,10 +63,6 @@ public sealed partial class UIGameResult : Component, IBattleWidget
     /// <summary>The buttons to go on: after a defeat, after a victory, and after a league run.</summary>
     public ButtonObject[] btnRewardOk = [];
 
-    /// <summary>
-    /// The button to the hangar after a defeat, shown if a ship of the flight can be improved now, or if the squad is too weak.
-    /// </summary>
-    public ButtonObject btnHangar;
     public UIObjectTxt uiPlanetReward;
     public UIChallengeResult m_UIChallengeResult;
 
@@ -146,8 +138,9 @@ public sealed partial class UIGameResult : Component, IBattleWidget
         if (BattleRules.Now.IsRun)
             return;
         var words = StageWords.Now;
-        txtResultVTitle01.Value = txtResultDTitle01.Value = words.Line;
-        txtResultDTitle02.Value = WhyLost() ?? "";
+        txtResultVTitle01.Value = PlayMode.Now.TitleOfVictory;
+        txtResultDTitle01.Value = PlayMode.Now.TitleOfDefeat;
+        txtResultDTitle02.Value = words.Description;
         txtResultVStageTitle.Value = words.Name;
         txtResultVStageNum.Value = words.CaptionBefore;
         ShowCombo();
@@ -162,8 +155,6 @@ public sealed partial class UIGameResult : Component, IBattleWidget
         {
             AccountExp.beforeLv = preLv = Account.Level;
             preUserExp = Account.Exp;
-            for (int i = 0; i < shipExps.Length; i++)
-                shipExps[i].beforeLv = Account.ShipList.GetValueOrDefault($"{Data.PLAY_SHIP[i]}")?.Level ?? 0;
         }
         if (!BattleRules.Now.IsRun)
             Tell(value);
@@ -265,14 +256,6 @@ public sealed partial class UIGameResult : Component, IBattleWidget
         Battle.mgrUI.change.ClickLobby();
     }
 
-    /// <summary>Leaves for the hangar, where ships get stronger.</summary>
-    /// <param name="group">The ship that is shown there; 0 for the flagship.</param>
-    void ClickHangar(int group, RaderCode page = RaderCode.HangerMove)
-    {
-        Data.RaderMovePrm = new(page, $"{group}", "", BeforWindow.WindowsName.None);
-        ClickRewardOk();
-    }
-
     /// <summary>Handles the back key.</summary>
     public void Back()
     {
@@ -284,7 +267,7 @@ public sealed partial class UIGameResult : Component, IBattleWidget
             m_UIChallengeResult.CountSkip();
         else if (Array.Exists(btnRewardOk, static it => it.Node.IsShown))
             ClickRewardOk();
-        else if (!m_UIChallengeResult.Node.IsActive && !AccountExp.SkipRise())
+        else if (!m_UIChallengeResult.Node.IsActive)
         {
             CancelCall(ActiveButton);
             ActiveButton();
@@ -330,57 +313,18 @@ public sealed partial class UIGameResult : Component, IBattleWidget
         After(Battle.mgrIntro.endAni.GetAniTime() + IntroManager.EndPoseTime, ActiveButton);
     }
 
-    // The difficulty from which on a stage is hard, as Utility.GetLOD tells it.
-    const int Hard = 4;
-
-    /// <summary>Whether the stage lends the ships. Those are strong enough, and the hangar doesn't change them.</summary>
-    static bool AreLent => Data.DATA_STAGE is EPIC_STAGE_DATA;
-
-    /// <summary>
-    /// Whether the stage was hard for all squads, as the choice of ships has told. Then the hangar helps, and not another try.
-    /// </summary>
-    static bool IsTooWeak => Data.PLAY_LOD.Min() >= Hard && !AreLent;
-
-    /// <summary>The squads, the strongest first.</summary>
-    static IEnumerable<int> SquadsByPower =>
-        Enumerable.Range(0, Data.PLAY_SHIP.Length).OrderByDescending(static it => PowerOf(it));
-
-    /// <summary>The ships of a squad, the lead first.</summary>
-    static int[] ShipsOf(int squad) => [Data.PLAY_SHIP[squad], .. Data.PLAY_WING.AsSpan(2 * squad, 2)];
-
-    static int PowerOf(int squad) =>
-        ShipsOf(squad).Sum(static it => (int)(Data.dataTotalAPValue.GetUserShipValue(it)?.total_ship_ap ?? 0));
-
-    /// <summary>The reason of the defeat; null if it isn't known.</summary>
-    internal static string? WhyLost()
-    {
-        // Every run in the league ends at some time, also that of a strong squad.
-        if (IsTooWeak && !BattleRules.Now.IsRun)
-            return Utility.Fill(
-                Text.Strings("SM_Ingame_TooWeak"),
-                $"{Data.Flight.RecommendAP:#,0}",
-                $"{PowerOf(SquadsByPower.First()):#,0}"
-            );
-        var status = Battle.mgrUI.status;
-        if (status.statusMode.IsLost)
-            return Text.Strings("SM_Ingame_LostPlace");
-        if (!Battle.list_player.Any(static it => it.OrNull()?.data.hp > 0))
-            return Text.Strings(
-                BattleRules.Now.HasFuel && status.m_ChallengeTime <= 0 ? "SM_Ingame_LostFuel" : "SM_Ingame_LostShips"
-            );
-        // The clock of the flight may have time left then.
-        if (status.countdown.is_end_time)
-            return Text.Strings("SM_Ingame_LostCountdown");
-        return AreLent || status.curTime <= 0 ? Text.Strings("SM_Ingame_LostTask") : null;
-    }
-
     void FillValues()
     {
         double seconds = Math.Max(0, (Data.COMMON_STAGE_DATA?.TimeLimit ?? 0) - Battle.mgrUI.status.curTime);
         var time = TimeSpan.FromSeconds(seconds);
         string[] values =
         [
-            $"{(int)time.TotalMinutes}:{time.Seconds:D2}.{time.Milliseconds / 10:D2}",
+            Utility.Fill(
+                Text.Strings(SM_TimeCount),
+                $"{(int)time.TotalMinutes:D2}",
+                $"{time.Seconds:D2}",
+                $"{time.Milliseconds / 10:D2}"
+            ),
             $"{Math.Round(Battle.mgrUI.status.dirScore):#,0}",
             $"{Battle.DestroyList.Values.Sum():#,0}",
             $"{Battle.ProbList.Values.Sum():#,0}",
@@ -388,8 +332,6 @@ public sealed partial class UIGameResult : Component, IBattleWidget
         ];
         for (int i = 0; i < aryTxtResultValue.Length && i < values.Length; i++)
             aryTxtResultValue[i].Value = values[i];
-        for (int i = 0; i < txtLostValues.Length; i++)
-            txtLostValues[i].Value = values[i];
         int trained = Earned
             .Where(static it => it.Type == RewardType.ShipExp)
             .Select(static it => it.Stack)
@@ -444,40 +386,21 @@ public sealed partial class UIGameResult : Component, IBattleWidget
             Battle.mgrIntro.FinishIntro();
             objSuccessResult.SetActive(true);
             btnReuslt.SetActive(true);
-            // By then the cards and the missions stand.
-            After(2.2f, ShowProgress);
+            // By then the missions stand.
+            After(2.2f, ShowMissions);
         }
     }
 
-    void ShowProgress()
+    void ShowMissions()
     {
-        if (!objSuccessResult.IsActive)
-            return;
-        ShowShipExp();
-        stageInfo.Shine();
+        if (objSuccessResult.IsActive)
+            stageInfo.Shine();
     }
 
     void ActiveButton()
     {
         SetButtons(btnRewardOk, true);
         SetButtons(btnRewardRetry, ableRetry);
-        if (!is_clear && !AreLent)
-            ShowHangar();
-    }
-
-    void ShowHangar()
-    {
-        bool canImprove = Data.IsServed && OfferBetter(btnHangar, needsPower: IsTooWeak);
-        // After the very first flights a player owns nothing for the ships yet, but the hangar's guide gives a flight log.
-        bool hasPresent =
-            Data.IsServed && Partner<IPractice>.Found?.HasPresent(TUTORIAL_DATA_LIST.TutorialStartPage.Hanger) == true;
-        // The hangar shows the lead of this flight, because the present is for the ship on show.
-        int lead = Array.Find(Data.PLAY_SHIP, static it => it > 0),
-            group = Data.dataShip.dic.GetValueOrDefault(lead)?.ShipGroupId ?? 0;
-        if (!canImprove)
-            (btnHangar.txt!.Value, btnHangar.fncOnClick) = (Text.Strings("SM_Menu_Hangar"), _ => ClickHangar(group));
-        btnHangar.ActiveHit(canImprove || hasPresent);
-        btnHangar.SetActive(canImprove || hasPresent || IsTooWeak);
     }
 
     void GetShipCallBack()

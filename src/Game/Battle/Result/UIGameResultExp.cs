@@ -45,25 +45,6 @@ public sealed class UIGameResultExp : Component
             Start(value, passive, UpLevelShip);
     }
 
-    /// <summary>
-    /// Celebrates a new level of the account at once. Returns false if there is none, or if that has been done.
-    /// </summary>
-    public bool SkipRise()
-    {
-        Action celebrate = PlayManager.ins.mgrUI.uiresult.After_LvUpAni;
-        if (IsPending(UpLevelAccount))
-        {
-            CancelCall(UpLevelAccount);
-            UpLevelShip();
-        }
-        else if (IsPending(celebrate))
-            CancelCall(celebrate);
-        else
-            return false;
-        celebrate();
-        return true;
-    }
-
     /// <summary>Shows the experience of a flight without an account, on a level that is half full.</summary>
     public void ShowSample(int value)
     {

@@ -27,8 +27,8 @@ public sealed class UIGameStageInfo : Component
     public void RefreshData(bool isResult)
     {
         var words = StageWords.Now;
-        Write(txtTitle, words.Caption);
-        Write(txtTitleSub, words.Name);
+        Write(txtTitle, PlayMode.Now.TitleOfOpening);
+        Write(txtTitleSub, BattleRules.Now.IsRun ? words.Caption : words.Name);
         if (labelDesc != null)
             Write(labelDesc.txt, words.Description);
         if (txtMissionTitle != null && BattleRules.Now.IsRun)

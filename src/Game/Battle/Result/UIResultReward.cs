@@ -35,11 +35,12 @@ public sealed class UIResultReward : UIReuseScrollViewCell<FoundReward>
         }
         shown = found;
         CancelCall(tell);
-        m_Icon.SetData(found.IsKnown ? found.Item.Reward : ShipOf(found) ?? found.Item.Reward);
+        var it = found.Item.Reward;
+        if (!found.IsKnown && ShipOf(found) is { } ship)
+            m_Icon.SetData(ship);
+        else
+            m_Icon.SetData(it.Type, it.RecordID, it.Stack - found.Item.Bonus);
         m_Icon.SetOrigin(found.Item.Bonus, found.Item.isFriendAdd);
-        m_Icon.SetBtnClick(static it =>
-            Partner<IItemPopup>.Found?.ShowItemIndex(it.Reward, PlayManager.ins.mgrUI.uiresult.ClickRewardOk)
-        );
         m_First.SetActive(found is { IsTold: true, How.Length: > 0 });
         m_txtFirst.Value = found.How;
     }

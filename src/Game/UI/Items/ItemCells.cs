@@ -18,7 +18,8 @@ public sealed class UIItemPrefabListItem : UIReuseScrollViewCell<P_ItemData>
 }
 
 /// <summary>
-/// A reward in a list: <c>Bonus</c> is the amount that a bonus added, <c>isFriendAdd</c> marks one that came through a friend.
+/// A reward in a list: <c>Bonus</c> is the amount that a bonus added, which stands beside the rest, <c>isFriendAdd</c> marks one
+/// that came through a friend.
 /// </summary>
 public sealed record UIItemCellListData(P_RewardData Reward, int Bonus = 0, bool isFriendAdd = false)
 {
@@ -64,7 +65,7 @@ public sealed class UIItemCellListItem : UIReuseScrollViewCell<UIItemCellListDat
 
     public override void ResetData()
     {
-        m_Icon.SetData(m_Data.Reward);
+        m_Icon.SetData(m_Data.Reward.Type, m_Data.Reward.RecordID, m_Data.Reward.Stack - m_Data.Bonus);
         m_Icon.SetBtnClick(m_OnClick is null ? null : _ => m_OnClick(m_Data));
         m_Icon.SetOrigin(m_Data.Bonus, m_Data.isFriendAdd);
         var ship = m_Icon.ShipOfTape;

@@ -153,7 +153,6 @@ public abstract class Sortie
             Name = BattleName,
             Leaders = squads.Leaders,
             Wingmen = squads.Wingmen,
-            RecommendAP = recommendAP,
             Levels = levels,
             LevelNames = [.. words.Select(static it => it.Name)],
             LevelColors = [.. words.Select(static it => Color.Named(it.Colour))],
