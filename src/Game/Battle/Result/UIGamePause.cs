@@ -64,6 +64,9 @@ public sealed class UIGamePause : Component, IBattleWidget
         btnFail.fncOnClick = _ => ClickGameFail();
         m_UIChallengeLodTitle.Refresh();
         pages.Change.Add(ClickTab);
+        m_StageRewadItemGrid.Made = static it =>
+            ((UIItemCellListItem)it).m_OnClick = static cell =>
+                Battle.mgrUI.uiItemDescPopup.ShowItemIndex(cell.Reward, isAni: false);
         Options?.Change.Add(SeeOptions);
         obj.SetActive(false);
     }
@@ -90,11 +93,17 @@ public sealed class UIGamePause : Component, IBattleWidget
         sheet.Height = idx == 0 ? HeightOfStage : HeightOfAll;
     }
 
-    /// <summary>Goes on with the battle. If options are not saved yet, a question comes first.</summary>
+    /// <summary>Goes on with the battle. If options are not saved yet, a question comes first: after a yes the pause stays.</summary>
     public void OnClickContinue()
     {
         if (Options is { isChange: true } options)
-            options.AskFirst(PlayContinue, FlyOn);
+            Battle.mgrUI.popup.ShowSave(
+                Text.Strings(SaveChanges),
+                () => options.SendData(null),
+                PlayContinue,
+                strNo: "",
+                strYes: ""
+            );
         else
             PlayContinue();
     }
@@ -156,7 +165,7 @@ public sealed class UIGamePause : Component, IBattleWidget
     }
 
     /// <summary>A text by its number.</summary>
-    const string FlyOn = "60003";
+    const string SaveChanges = "40108";
     const int MostRewards = 12;
     const float HeightOfAll = 760;
 
@@ -269,9 +278,7 @@ public sealed class UIGamePause : Component, IBattleWidget
         );
         objRewardFrame.SetActive(isFirst);
         objRewards.SetActive(groups.Length > 0);
-        txtRewardTitle.Value = Text.Strings(
-            isFirst ? "SM_IngameResult_FirstItem" : PLAY_DATA.ins.dataReward.HeadingOf(groups)
-        );
+        txtRewardTitle.Value = Text.Strings(isFirst ? "SM_IngameResult_FirstItem" : "SM_IngameResult_RewardItem");
     }
 
     /// <summary>The rewards of the stage, and whether they are only for the first clear.</summary>

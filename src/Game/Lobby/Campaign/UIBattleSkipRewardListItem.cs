@@ -104,7 +104,12 @@ public sealed class UIBattleSkipRewardListItem : UIReuseScrollViewCell<UIBattleS
 
     Routine? show;
 
-    IEnumerable<UIItemCellListData> Items => UIItemCellListData.Summed(m_Data.m_ExRewardedList);
+    IEnumerable<UIItemCellListData> Items =>
+        m_Data.m_ExRewardedList.Select(static it => new UIItemCellListData(it, UIItemCellListData.BonusOf(it)));
+
+    protected override void OnCreated() =>
+        m_Grid.Made = static it =>
+            ((UIItemCellListItem)it).m_OnClick = static cell => LobbyManager.ins.Explain(cell.Reward);
 
     /// <summary>Shortens the time for later items.</summary>
     static float Faster(float seconds, int item) => MathF.Max(0.03f, seconds - 0.01f * item);

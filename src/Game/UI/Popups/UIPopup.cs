@@ -59,16 +59,23 @@ public sealed partial class UIPopup : UIPopupBase, IMessageBox
     /// <summary>
     /// Asks on the way out whether to save. The back key takes neither answer: the player stays, and so do the changes.
     /// </summary>
-    /// <param name="strNo">The key of the text of the button that gives the changes up.</param>
-    public void ShowSave(string str, Action save, Action leave, string strNo = "SM_Btn_Leave") =>
+    /// <param name="strNo">The key of the text of the button that gives the changes up; empty for the usual one.</param>
+    /// <param name="strYes">The key of the text of the button that saves; empty for the usual one.</param>
+    public void ShowSave(
+        string str,
+        Action save,
+        Action leave,
+        string strNo = "SM_Btn_Leave",
+        string strYes = "SM_Btn_Save"
+    ) =>
         Add(
             new Message(str, Buttons.YesAndCancel)
             {
                 OK = save,
                 Cancel = leave,
-                Yes = Text.Strings("SM_Btn_Save"),
+                Yes = Key(strYes),
                 // "Cancel" would sound like staying.
-                No = Text.Strings(strNo),
+                No = Key(strNo),
                 MayStay = true,
             }
         );
