@@ -309,12 +309,12 @@ public sealed class ItemTests : PopupTest
     public void After_a_battle_a_thing_leads_to_where_there_is_more_of_it()
     {
         var (popup, left) = (lobby.uiLobbyItemPopup, 0);
-        popup.ShowItemIndex(P_RewardData.Of(RewardType.Item, Utility.ToId(MaterialBox), 1), () => left++);
+        popup.ShowItemIndex(Utility.ToId(MaterialBox), leave: () => left++);
         // The chances of a box are only told in the lobby.
         Assert.True(popup.m_PackageBoxGrid.MaxCellData > 0);
         Assert.False(popup.btnDetailRandomBoxRate.obj.IsActive);
 
-        popup.ShowItemIndex(P_RewardData.Of(RewardType.Item, Utility.ToId(Wiring), 1), () => left++);
+        popup.ShowItemIndex(Utility.ToId(Wiring), leave: () => left++);
         popup.OnClickRader(new(RADER_DATA_LIST.RaderCode.Campaign_List, "999999"));
         // The shop for case points opens with the shop.
         popup.OnClickRader(new(RADER_DATA_LIST.RaderCode.MileageShopMove, ""));

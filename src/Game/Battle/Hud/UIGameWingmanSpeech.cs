@@ -155,7 +155,7 @@ public sealed class UIGameWingmanSpeech : Component
 
     bool IsLeadWeak => PlayManager.ins.player.OrNull()?.data is { } lead && lead.hp < lead.hpmax * player_hp;
 
-    bool IsDrawn => Dice.Loose.NextSingle() * 100 < spheech_rate;
+    bool IsDrawn => Dice.Loose.Next(100) <= spheech_rate;
 
     static bool IsEngaged(int lead) => PlayManager.ins.mgrUI.wingmanEngage.CheckEngage(lead);
 

@@ -6,7 +6,7 @@ namespace Vimra.Game;
 /// The popup with all details of an item: its description, its contents or where to find it, and the buttons to use or sell it.
 /// </summary>
 [One]
-public sealed partial class UILobbyItemPopup : UIPopupBase, IItemPopup
+public sealed partial class UILobbyItemPopup : UIPopupBase
 {
     public Rect sheet;
     public UILobbyItemIcon icon;
@@ -33,15 +33,16 @@ public sealed partial class UILobbyItemPopup : UIPopupBase, IItemPopup
     public void ShowItem(P_ItemData item) => ShowItemIndex(Utility.ToId(item.RecordID), isSell: true);
 
     /// <summary>Opens the popup for a reward. For money it shows the item that represents it.</summary>
-    public void ShowItemIndex(P_RewardData reward, Action? leave = null) =>
+    public void ShowItemIndex(P_RewardData reward) =>
         ShowItemIndex(
-            reward.Type == RewardType.Item ? Utility.ToId(reward.RecordID) : Utility.GetRecoridID(reward.Type),
-            leave: leave
+            reward.Type == RewardType.Item ? Utility.ToId(reward.RecordID) : Utility.GetRecoridID(reward.Type)
         );
 
     /// <summary>Opens the popup. Does nothing if the tables don't have the item.</summary>
     /// <param name="isSell">Whether the item can be used and sold here, if the player has it.</param>
-    /// <param name="leave">See <see cref="IItemPopup"/>.</param>
+    /// <param name="leave">
+    /// Ends the battle, before the player goes to where there is more of the item; null in the lobby.
+    /// </param>
     /// <param name="below">Opens the popup below this one again, when back leads here from one of the places.</param>
     public void ShowItemIndex(int value, bool isSell = false, Action? leave = null, Action? below = null)
     {
