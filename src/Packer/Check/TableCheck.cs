@@ -110,7 +110,8 @@ public sealed class TableCheck(IReadOnlyDictionary<string, string> texts)
         select $"MoveData, path {line.Split(',')[0]}: there is no skill {point[3..]}.";
 
     /// <summary>
-    /// Items and boost cards that no table gives to players. Currencies and the paints that ships come with need none.
+    /// Items and boost cards that no table gives to players. Currencies need none, nor do items that players can't get any more or
+    /// that come with ships.
     /// </summary>
     IEnumerable<string> NeverGiven(PLAY_DATA data)
     {
@@ -118,7 +119,7 @@ public sealed class TableCheck(IReadOnlyDictionary<string, string> texts)
         var cards = texts.Values.SelectMany(static it => GivenBy(it, RewardType.BoostCard)).ToHashSet();
         return data
             .dataItem.dic.Values.Where(it => !items.Contains($"{it.id}") && it.MainType != Currency)
-            .Where(it => data.dataShipDecal.dic.GetValueOrDefault(it.id)?.SlotId != 1)
+            .Where(static it => it.Is_Get != 0)
             .Select(static it => $"ItemData {it.id}: nobody can get it.")
             .Concat(
                 data.dataBoostCard.dicGroupList.Values.Where(it => !it.Exists(grade => cards.Contains($"{grade.Id}")))
