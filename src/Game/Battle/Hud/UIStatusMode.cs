@@ -84,9 +84,6 @@ public sealed class UIStatusMode : Component
         ani.Play("InGameMode");
     }
 
-    /// <summary>Whether the place behind the squad has fallen.</summary>
-    public bool IsLost => IsDefence && StarShipPoint < 1;
-
     /// <summary>Takes points from what is defended, because an enemy got past.</summary>
     public void DamageStarShip(Enemy value)
     {

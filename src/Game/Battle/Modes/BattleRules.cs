@@ -83,7 +83,9 @@ public class BattleRules
     /// <summary>The name that the opening shows, with its number if the stages of a mode are numbered.</summary>
     public virtual string Opening =>
         ins.m_PlayMode is PLAYMODE.CAMPAIGN or PLAYMODE.LICENSE_STAGE
-            ? Utility.GetString(ins.COMMON_STAGE_DATA?.StringId ?? 0, PlayMode.Now.Texts, isCode: true)
+        && Utility.GetString(ins.COMMON_STAGE_DATA?.StringId ?? 0, PlayMode.Now.Texts, isCode: true)
+            is { Length: > 0 } numbered
+            ? numbered
             : StageWords.Now.Name;
 
     /// <summary>The planet that the flight helps; empty for none.</summary>

@@ -8,9 +8,6 @@ public readonly record struct StageWords(string Caption, string Name, string Des
     /// <summary>The line for places where the name follows it.</summary>
     public string CaptionBefore => Caption.Length > 0 ? $"{Caption} ·" : "";
 
-    /// <summary>The line over the name and the name, in one line.</summary>
-    public string Line => string.Join(" · ", new[] { Caption, Name }.Where(static it => it.Length > 0));
-
     public static StageWords Now
     {
         get
