@@ -240,24 +240,23 @@ public sealed class EventTests : ServerTest
     }
 
     [Theory]
-    [InlineData(0, "")]
-    [InlineData(1, nameof(Result.SE_MaxEventTicket))]
-    public void Tickets_of_an_event_are_sold_while_there_is_room_for_all_of_them(int tooMany, string refusal)
+    [InlineData(1, "")]
+    [InlineData(0, nameof(Result.SE_MaxEventTicket))]
+    public void Tickets_of_an_event_are_sold_until_the_player_has_the_most(int room, string refusal)
     {
-        int most = (int)Tables.dataSystem.GetMaxEventTicket(),
-            sold = Tables.dataCharge.dic[CHARGE_DATA_LIST.EventTicket].ChargeReward;
+        int most = (int)Tables.dataSystem.GetMaxEventTicket();
         string id = "";
         Prepare(visit =>
         {
             id = EventStageAnswers.Running(visit)!.EventID;
             var request = new C2S_EventStageGroupData { EventID = id };
-            EventStageAnswers.Answer(request, visit).EventStageGroupData!.EventTicket = most - sold + tooMany;
+            EventStageAnswers.Answer(request, visit).EventStageGroupData!.EventTicket = most - room;
         });
         LogInFarOn();
         long crystals = Hub.userData.Cash;
         Ask<S2C_ChargeEventTicket>(new C2S_ChargeEventTicket { EventID = id });
         Assert.Equal(refusal, Box.Text);
-        Assert.Equal(tooMany == 0, Ask<S2C_UserData>(new C2S_UserData())!.UserData!.Cash < crystals);
+        Assert.Equal(room > 0, Ask<S2C_UserData>(new C2S_UserData())!.UserData!.Cash < crystals);
     }
 
     [Theory]

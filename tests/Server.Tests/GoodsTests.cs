@@ -701,19 +701,23 @@ public class GoodsTests : ServerTest
     }
 
     [Fact]
-    public void A_canister_fills_the_tank_as_long_as_there_is_room()
+    public void A_tank_that_is_not_full_takes_all_the_fuel_of_several_canisters()
     {
-        int fuel = Tables.dataItem.dic[5401].Value;
+        int fuel = Tables.dataItem.dic[5401].Value,
+            almostFull = (int)Tables.dataSystem.GetMaxPlayToken() - 1;
         Prepare(visit =>
         {
             visit.Give(RewardType.Item, 5401, 4);
-            visit.Data.PlayToken = (int)Tables.dataSystem.GetMaxPlayToken() - 2 * fuel;
+            visit.Data.PlayToken = almostFull;
         });
         LogIn();
         var use = new C2S_UseItem { UseItemList = new() { ["5401"] = new() { Stack = 2 } } };
-        Assert.Equal(2 * fuel, Ask<S2C_UseItem>(use)!.RewardedList.Single().Stack);
+        Assert.NotNull(Ask<S2C_UseItem>(use));
         Assert.Null(Ask<S2C_UseItem>(use));
-        Assert.Equal(2, Owned("5401"));
+        Assert.Equal(
+            (almostFull + 2 * fuel, 2),
+            (Ask<S2C_UserData>(new C2S_UserData())!.UserData!.PlayToken, Owned("5401"))
+        );
     }
 
     [Fact]

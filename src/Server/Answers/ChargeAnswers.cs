@@ -59,11 +59,10 @@ sealed partial class Visit
     {
         if (!Tables.dataCharge.dic.TryGetValue(name, out var row))
             throw new Refusal(Result.SE_TableMismatch);
-        CheckRoom(goods, row.ChargeReward);
         // A purchase in a guide always has the first price, and isn't counted.
         int first = 0;
         var paid = IsInGuide ? BuyCharge(row, ref first) : BuyCharge(row, ref count);
-        return (paid, Give(goods, 0, row.ChargeReward)[0]);
+        return (paid, GiveBought(goods, row.ChargeReward));
     }
 
     /// <summary>The amount that this number of purchases has brought, such as tickets.</summary>

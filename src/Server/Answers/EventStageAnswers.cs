@@ -130,8 +130,8 @@ static class EventStageAnswers
         CheckTime(visit, state);
         var charge = Tables.dataCharge.dic.GetValueOrDefault(CHARGE_DATA_LIST.EventTicket);
         var paid = visit.BuyCharge(charge, ref visit.Data.DailyData.EventTicketCharge);
+        Refusal.Unless(state.EventTicket < Tables.dataSystem.GetMaxEventTicket(), Result.SE_MaxEventTicket);
         state.EventTicket += charge!.ChargeReward;
-        Refusal.Unless(state.EventTicket <= Tables.dataSystem.GetMaxEventTicket(), Result.SE_MaxEventTicket);
         return new S2C_ChargeEventTicket
         {
             EventID = state.EventID,

@@ -83,7 +83,7 @@ static class ItemAnswers
         if (ITEM_DATA_LIST.IsPackgeBox(item.MainType, item.SubType))
             return Get(RewardType.RewardPackData, item.Value, count);
         Refusal.Unless(ITEM_DATA_LIST.IsZentrite(item.MainType, item.SubType), Result.SE_DataMismatchItem);
-        return Get(RewardType.PlayToken, 0, (long)item.Value * count);
+        return [visit.GiveBought(RewardType.PlayToken, (long)item.Value * count)];
 
         List<P_RewardedData> Get(RewardType type, int record, long amount)
         {

@@ -198,22 +198,6 @@ public sealed class ItemTests : PopupTest
         Assert.Equal(Canister, Json.Read<C2S_UseItem>(Server.Last.Body!).UseItemList.Single().Key);
     }
 
-    // The server refuses a canister that doesn't fit, so the player is told before choosing a number.
-    [Theory]
-    [InlineData(9999, 4)]
-    [InlineData(130, 2)]
-    [InlineData(60, 1)]
-    [InlineData(59, 0)]
-    public void No_canister_is_wasted_on_a_full_tank(int room, int most)
-    {
-        Own(Canister, 4);
-        Hub.CurrentPlayToken = (int)Data.dataSystem.GetMaxPlayToken() - room;
-        lobby.uiLobbyItemPopup.ShowItemIndex(Utility.ToId(Canister), isSell: true);
-        lobby.uiLobbyItemPopup.ClickUse();
-        var exchange = lobby.uiLobbyFuelExchangePopup;
-        Assert.Equal(most, exchange.IsOpen ? exchange.count.Max : 0);
-    }
-
     [Theory]
     // The cases give the player's points, the price of a pack, its tapes, the tapes that the player holds, and the packs for
     // sale.

@@ -34,13 +34,9 @@ public sealed class MaxValueTests : NetTest
         Hub.userData.Money = 999_999_600;
         Assert.Equal((true, false), (UILobbyMaxValue.CheckMaxMoneySell(398), UILobbyMaxValue.CheckMaxMoneySell(399)));
         Assert.False(UILobbyMaxValue.CheckMaxMoneySell(3_000_000_000));
-        Assert.Equal(
-            (true, false),
-            (
-                UILobbyMaxValue.CheckMaxCharge(RewardType.Money, 399),
-                UILobbyMaxValue.CheckMaxCharge(RewardType.Money, 400)
-            )
-        );
+        Assert.True(UILobbyMaxValue.CheckMaxCharge(RewardType.Money));
+        Hub.userData.Money = 999_999_999;
+        Assert.False(UILobbyMaxValue.CheckMaxCharge(RewardType.Money));
         Hub.userData.GuildPoint = 10;
         Assert.False(UILobbyMaxValue.CheckMaxReward(RewardType.GuildPoint));
         Assert.Equal("SM_GuildPointMaxRewardNot", Box.Text);

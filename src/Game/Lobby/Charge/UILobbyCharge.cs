@@ -56,9 +56,7 @@ public sealed partial class UILobbyCharge : Component
     public static void ShowPlus(Group plus, RewardType type)
     {
         bool canBuy =
-            RefillOf(type) is var (row, done)
-            && done < row.ChargeLimitCount
-            && UILobbyMaxValue.RoomFor(type) >= row.ChargeReward;
+            RefillOf(type) is var (row, done) && done < row.ChargeLimitCount && UILobbyMaxValue.RoomFor(type) > 0;
         plus.Alpha = canBuy ? 1 : 0.4f;
     }
 
@@ -151,7 +149,7 @@ public sealed partial class UILobbyCharge : Component
         if (
             RefillOf(type) is not var (row, done)
             || !UILobbyMaxValue.CheckMaxChargeCount(row.ChargeLimitCount, done)
-            || !UILobbyMaxValue.CheckMaxCharge(type, row.ChargeReward)
+            || !UILobbyMaxValue.CheckMaxCharge(type)
         )
             return;
         string left = Utility.Fill(Text.Strings("SM_ChargeCount"), row.ChargeLimitCount - done);

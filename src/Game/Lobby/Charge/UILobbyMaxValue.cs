@@ -14,9 +14,9 @@ public static class UILobbyMaxValue
         bool isCashFull = IsFull(RewardType.Cash),
             isMoneyFull = IsFull(RewardType.Money);
         if (isCashFull && isMoneyFull)
-            return Ask("SM_CashMaxNotGo", () => Ask("SM_MoneyMaxNotGo", fncConfirm, "SM_Btn_Fly"), "SM_Btn_Fly");
+            return Ask("SM_CashMaxNotGo", () => Ask("SM_MoneyMaxNotGo", fncConfirm));
         if (isCashFull || isMoneyFull)
-            return Ask(isCashFull ? "SM_CashMaxNotGo" : "SM_MoneyMaxNotGo", fncConfirm, "SM_Btn_Fly");
+            return Ask(isCashFull ? "SM_CashMaxNotGo" : "SM_MoneyMaxNotGo", fncConfirm);
         return true;
     }
 
@@ -37,10 +37,8 @@ public static class UILobbyMaxValue
     public static bool CheckMaxMoneySell(long value) =>
         !IsFull(RewardType.Money, value) || Refuse("SM_CreditMaxSellNot");
 
-    /// <summary>Checks a currency before more of it is bought.</summary>
-    /// <param name="more">The amount for which there has to be room.</param>
-    public static bool CheckMaxCharge(RewardType value, int more = 1) =>
-        !IsFull(value, more - 1) || Refuse(Currency.Of(value)?.FullForCharge);
+    /// <summary>Checks a currency before more of it is bought. Below its limit the player gets all, even beyond it.</summary>
+    public static bool CheckMaxCharge(RewardType value) => !IsFull(value) || Refuse(Currency.Of(value)?.FullForCharge);
 
     /// <summary>Checks a currency before a reward is taken.</summary>
     public static bool CheckMaxReward(RewardType value) => !IsFull(value) || Refuse(Currency.Of(value)?.FullForReward);
@@ -69,11 +67,7 @@ public static class UILobbyMaxValue
         var data = PLAY_DATA.ins;
         NetworkManager.ins.beforWindowInvenMove = null;
         if (CanBuySlots && LobbyManager.ins is { } lobby)
-            return Ask(
-                "SM_InvenFullExpand",
-                () => lobby.uiCharge.Show(RewardType.InventorySlot, NoteWay),
-                "SM_Btn_Expand"
-            );
+            return Ask("SM_InvenFullExpand", () => lobby.uiCharge.Show(RewardType.InventorySlot, NoteWay));
         return Ask(
             "SM_InventoryExtendFinish",
             () =>

@@ -24,17 +24,15 @@ public sealed class UILobbyFuelExchangePopup : UIPopupBase
             return;
         itemIcon.SetItemID(item.id, itemFullCount);
         txtDescription.Value = UILobbyItemIcon.NameOf(RewardType.Item, $"{item.id}");
-        // No more canisters can be chosen than the tank has room for.
-        long fits = UILobbyMaxValue.RoomFor(RewardType.PlayToken) / Math.Max(1, item.Value);
-        count.SetRange(1, (int)Math.Clamp(fits, 1, Math.Min(itemFullCount, Most)), 1);
+        count.SetRange(1, Math.Min(itemFullCount, Most), 1);
         Refresh();
         Show();
     }
 
     public void ClickUse()
     {
-        if (UILobbyMaxValue.CheckMaxCharge(RewardType.PlayToken, itemData!.Value * count.Count))
-            NetworkManager.ins.SendUseItem($"{itemData.id}", count.Count, Hide);
+        if (UILobbyMaxValue.CheckMaxCharge(RewardType.PlayToken))
+            NetworkManager.ins.SendUseItem($"{itemData!.id}", count.Count, Hide);
     }
 
     protected override void OnCreated()

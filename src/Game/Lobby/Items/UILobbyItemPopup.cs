@@ -71,7 +71,7 @@ public sealed partial class UILobbyItemPopup : UIPopupBase
         var item = itemData!;
         if (ITEM_DATA_LIST.IsZentrite(item.MainType, item.SubType))
         {
-            if (!UILobbyMaxValue.CheckMaxCharge(RewardType.PlayToken, item.Value))
+            if (!UILobbyMaxValue.CheckMaxCharge(RewardType.PlayToken))
                 return;
             Hide();
             LobbyManager.ins.uiLobbyFuelExchangePopup.Show(item);
