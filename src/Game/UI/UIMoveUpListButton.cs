@@ -13,11 +13,7 @@ public sealed class UIMoveUpListButton : Component
 
     protected override void OnStarted() => view = GetAbove<ScrollView>()!;
 
-    protected override void OnLateUpdate() =>
-        btn.SetActive(view.Content.Rect.Height > Long * view.Viewport!.Rect.Height);
-
-    // The button is there if the list is longer than this many views. In a shorter one a finger is faster.
-    const float Long = 1.5f;
+    protected override void OnLateUpdate() => btn.SetActive(view.Content.Rect.Height > view.Viewport!.Rect.Height);
 
     ScrollView view;
 }

@@ -102,7 +102,7 @@ public sealed class ListTests : ScreenTest
         Assert.Equal(held, view.Offset.Y, 0.1f);
         Input.Push(new(InputKind.Up, at));
 
-        grid.ChangeItem(rows[..5]);
+        grid.ChangeItem(rows[..3]);
         Step(2);
         Assert.False(button.btn.Node.IsActive);
     }
