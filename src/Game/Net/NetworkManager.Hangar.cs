@@ -30,6 +30,10 @@ public sealed partial class NetworkManager
                     Rename(reply.PrevShipRecordID, ship);
                 userData.FlagShip = reply.FlagShip;
                 TakeShip(reply.ShipData, done);
+                if (reply.ShipData is null)
+                    return;
+                upgradedShip = reply.ShipData;
+                Screens.Tell(ScreenCall.ShipGradeUp);
             }
         );
 

@@ -91,10 +91,6 @@ public sealed partial class NetworkManager
     void UpdateQuestGroupData(P_QuestGroupData value)
     {
         userData.QuestGroupData = value;
-        // The server sends all quests when a day begins. The daily ones start anew, so each may be announced again.
-        var data = PLAY_DATA.ins;
-        data.toastMissionCheck[TOAST_TYPE.Quest]
-            .RemoveWhere(id => data.dataQuest.dic.GetValueOrDefault(id)?.QuestType == (int)QuestType.Daily);
         RefreshQeustLobby();
     }
 

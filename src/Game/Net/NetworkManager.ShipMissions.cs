@@ -48,7 +48,6 @@ public sealed partial class NetworkManager
     {
         var data = PLAY_DATA.ins;
         // Another account may have been here before.
-        data.toasts.Clear();
         data.toastScoutCheck.Clear();
         foreach (var announced in data.toastMissionCheck.Values)
             announced.Clear();
@@ -62,9 +61,6 @@ public sealed partial class NetworkManager
                 && quest.Count >= row.QuestCount
             )
                 data.toastMissionCheck[TOAST_TYPE.Quest].Add(row.Id);
-        foreach (var mission in data.dataCollectionMission.dic.Values)
-            if (data.alram.CanTake(mission))
-                data.toastMissionCheck[TOAST_TYPE.Colltection].Add(mission.Id);
         foreach (string id in userData.ShipList.Keys)
             if (FindShip(id) is var (ship, owned))
                 foreach (var mission in data.dataShipMission.m_ShipDic.GetValueOrDefault(ship.ShipGroupId) ?? [])

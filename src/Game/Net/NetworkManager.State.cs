@@ -79,6 +79,9 @@ public sealed partial class NetworkManager
 
     /// <summary>Own ships that have gained a level since the hangar last showed them.</summary>
     public readonly HashSet<string> raisedShips = [];
+
+    /// <summary>The ship that has last risen to another grade.</summary>
+    public P_ShipData upgradedShip = new();
     public readonly Dictionary<SideType, Dictionary<int, bool>> newScout = new()
     {
         [SideType.LightSide] = [],

@@ -40,6 +40,9 @@ public enum ScreenCall
     /// <summary>An own ship has gained a level: it is among <see cref="NetworkManager.raisedShips"/>.</summary>
     ShipLevelUp,
 
+    /// <summary>An own ship has risen to another grade: <see cref="NetworkManager.upgradedShip"/>.</summary>
+    ShipGradeUp,
+
     /// <summary>An account level has been reached; the first call comes before anything of it is credited.</summary>
     LevelUpComing,
     LevelUp,

@@ -59,8 +59,6 @@ public sealed class CaseTests : PopupTest
             Change10 = -1,
         };
         Assert.True(result.ShowPurchase(Data.dataShop.dic[101], reply));
-        // "Own all four ships" would tell what is in the case before it opens.
-        Assert.True(lobby.uiToastAlarm.IsHeld);
         Pass(0.5f);
         Assert.True(result.IsOpen);
         Assert.Equal(2, result.layout_Try.GetAllBelow<UILuckyBoxResultTryItem>().Count(static it => it.Node.IsActive));
@@ -69,7 +67,6 @@ public sealed class CaseTests : PopupTest
         Assert.True(result.objBtns.IsActive);
         BackKey.Press();
         Assert.Equal((false, 1), (result.IsOpen, lobby.uiTop.Get<Group>()!.Alpha));
-        Assert.False(lobby.uiToastAlarm.IsHeld);
     }
 
     [Fact]

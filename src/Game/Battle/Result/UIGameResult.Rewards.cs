@@ -71,7 +71,6 @@ public sealed partial class UIGameResult
         var popup = Battle.mgrUI.uiLevelUpPopup;
         popup.fncHide = ShowNextPopup;
         popup.Show();
-        StartNotices();
     }
 
     /// <summary>Shows the windows that follow the rewards, one after the other.</summary>

@@ -235,12 +235,8 @@ public sealed partial class UIGameResult : Component, IBattleWidget
         }
         else
             ShowReward();
-        // The popup of a new level would cut the first notice short, and that would come a second time.
-        if (Account.Level == preLv)
-            StartNotices();
+        Battle.mgrUI.uiToastAlarm.OrNull()?.StartCheckRoutine();
     }
-
-    static void StartNotices() => Battle.mgrUI.uiToastAlarm.OrNull()?.StartCheckRoutine();
 
     /// <summary>Leaves for the lobby. After a league run, the rewards come first.</summary>
     public void ClickRewardOk()

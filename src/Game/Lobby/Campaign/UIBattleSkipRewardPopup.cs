@@ -79,6 +79,7 @@ public sealed class UIBattleSkipRewardPopup : UIPopupBase
     public override void Hide()
     {
         StopRoutine(show);
+        HoldNotices(false);
         base.Hide();
         RunDone();
     }
@@ -165,8 +166,12 @@ public sealed class UIBattleSkipRewardPopup : UIPopupBase
         RunDone();
     }
 
+    /// <summary>Lets the short notices wait, which would tell what is still to come.</summary>
+    static void HoldNotices(bool isHeld) => LobbyManager.ins?.uiToastAlarm.OrNull()?.alarmAble = !isHeld;
+
     void SetPresenting(bool isOn)
     {
+        HoldNotices(isOn);
         btnSkip.SetActive(isOn);
         btn!.SetActive(!isOn);
         btnLockPlane!.btn.IsInteractable = !isOn;

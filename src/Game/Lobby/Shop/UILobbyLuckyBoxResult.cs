@@ -193,7 +193,6 @@ public sealed class UILobbyLuckyBoxResult : UIPopupBase, IPurchaseShow
 
     IEnumerator<Wait> Play_DataValut()
     {
-        LobbyManager.ins.uiToastAlarm.IsHeld = true;
         imgLoadingDataValutScene.SetActive(true);
         InputLock.Hold(this);
         DataValutControl? control = null;
@@ -265,7 +264,6 @@ public sealed class UILobbyLuckyBoxResult : UIPopupBase, IPurchaseShow
 
     void Leave()
     {
-        LobbyManager.ins.uiToastAlarm.IsHeld = false;
         HideLobby(false);
         if (Scenes.Find(LuckBox) is null)
             return;

@@ -4,8 +4,7 @@ namespace Vimra.Game;
 
 /// <summary>
 /// Short notices of what has been completed in the background: quests, missions of ships and of the collection, scouts that are
-/// back. They wait for a free place, and while a popup or a guide is open. Messages of the server stay until the player has read
-/// them.
+/// back. They wait for a free place. Messages of the server stay until the player has read them.
 /// </summary>
 public sealed class UIToastAlarm : Component
 {
@@ -20,13 +19,10 @@ public sealed class UIToastAlarm : Component
     public float normalViewTime = 2;
     public float nextExistViewTime = 1.2f;
 
-    /// <summary>Whether notices wait for something that they would give away, such as what lies in a case.</summary>
-    public bool IsHeld;
+    /// <summary>Whether notices are shown. Otherwise they wait.</summary>
+    public bool alarmAble = true;
 
     public float ViewTime => queue.Count > 0 ? nextExistViewTime : normalViewTime;
-
-    /// <summary>Whether something lies over the notices: a popup, or the darkness around what a guide shows.</summary>
-    public static bool IsCovered => UIPopupBase.All.Count > 0 || Partner<IPractice>.Found is { m_IsUITutorial: true };
 
     /// <summary>Begins to show notices. The lobby calls it when it opens, a battle when its result has been read.</summary>
     public void StartCheckRoutine()
@@ -51,11 +47,12 @@ public sealed class UIToastAlarm : Component
             InputData(id, type);
     }
 
-    /// <summary>Announces missions of the collection whose rewards can be taken now.</summary>
-    public void CheckData_CollectionMission()
+    /// <summary>Announces the missions of the collection that a ship's new grade has completed.</summary>
+    public void CheckData_CollectionMission(P_ShipData risen)
     {
+        int grade = Data.dataShip.dic.GetValueOrDefault(Utility.ToId(risen.RecordID))?.Grade ?? 0;
         foreach (var mission in Data.dataCollectionMission.dic.Values)
-            if (Data.alram.CanTake(mission) && Data.toastMissionCheck[TOAST_TYPE.Colltection].Add(mission.Id))
+            if (Asks(mission, risen.GroupID, grade) && Data.alram.CanTake(mission))
                 InputData(mission.Id, TOAST_TYPE.Colltection);
     }
 
@@ -65,13 +62,9 @@ public sealed class UIToastAlarm : Component
         CancelCall(CheckSystemMessage);
         var hub = NetworkManager.ins;
         var now = hub.GetCurrentTime();
-        // The message on screen stays until it has been read, or is over.
-        if (objSystemMSG.IsActive && now <= shownUntil)
-        {
-            After(Utility.NextLook(shownUntil - now), CheckSystemMessage);
+        // The message on screen stays until it has been read.
+        if (objSystemMSG.IsActive)
             return;
-        }
-        objSystemMSG.SetActive(false);
         var coming = hub.SystemMessages(isFloating: false).Where(it => !hub.systemChatView.Contains(it.GUID)).ToList();
         if (coming.Find(it => it.BeginDate <= now) is { } message)
             Show(message);
@@ -101,7 +94,12 @@ public sealed class UIToastAlarm : Component
         var screens = NetworkManager.Screens;
         screens.Join(ScreenCall.QuestsMoved, this, CheckQuests, alsoHidden: true);
         screens.Join(ScreenCall.ShipMissions, this, CheckShipMissions, alsoHidden: true);
-        screens.Join(ScreenCall.Alarms, this, CheckData_CollectionMission, alsoHidden: true);
+        screens.Join(
+            ScreenCall.ShipGradeUp,
+            this,
+            () => CheckData_CollectionMission(NetworkManager.ins.upgradedShip),
+            alsoHidden: true
+        );
         screens.Join(ScreenCall.SystemMessages, this, CheckSystemMessage, alsoHidden: true);
     }
 
@@ -115,11 +113,23 @@ public sealed class UIToastAlarm : Component
     const float RowSeconds = 8;
 
     double lastNotice = double.NegativeInfinity;
-    DateTime shownUntil;
     Routine? co_CheckRoutine;
 
     static PLAY_DATA Data => PLAY_DATA.ins;
-    static Queue<(int Id, TOAST_TYPE Type)> queue => Data.toasts;
+    readonly Queue<(int Id, TOAST_TYPE Type)> queue = [];
+
+    /// <summary>Whether a mission asks for exactly this grade of a ship.</summary>
+    static bool Asks(COL_MISSION_DATA mission, int group, int grade)
+    {
+        for (int i = 0; i < mission.Code.Length; i++)
+            if (
+                mission.Code[i] == COL_MISSION_DATA.CODE.ShipGradeUp
+                && mission.Value[i] == group
+                && mission.Count[i] == grade
+            )
+                return true;
+        return false;
+    }
 
     void CheckQuests()
     {
@@ -163,37 +173,13 @@ public sealed class UIToastAlarm : Component
         {
             yield return Wait.Seconds(1);
             CheckScouts();
-            // Notices also wait while a new ship is celebrated.
-            if (IsHeld || IsCovered || ShipStage.IsPlaying)
+            if (!alarmAble)
                 continue;
             foreach (var place in item)
-                if (!place.isOn && NextNotice() is var (id, type))
-                    place.SetData_AndShow(this, id, type);
+                if (!place.isOn && queue.TryDequeue(out var next))
+                    place.SetData_AndShow(this, next.Id, next.Type);
         }
     }
-
-    /// <summary>The next notice. Those of rewards that the player has taken meanwhile are left out.</summary>
-    static (int Id, TOAST_TYPE Type)? NextNotice()
-    {
-        while (queue.TryDequeue(out var next))
-            if (!IsTaken($"{next.Id}", next.Type))
-                return next;
-        return null;
-    }
-
-    static bool IsTaken(string id, TOAST_TYPE type) =>
-        type switch
-        {
-            TOAST_TYPE.Quest => NetworkManager.ins.userData.QuestGroupData.QuestList.GetValueOrDefault(id)
-                is { Rewarded: true },
-            TOAST_TYPE.ShipMission => NetworkManager.ins.dataShipMissionRe.Values.Any(it =>
-                it.GetValueOrDefault(id) is { Rewarded: true }
-            ),
-            TOAST_TYPE.Colltection => Data.dataCollectionMission.dic.TryGetValue(Utility.ToId(id), out var mission)
-                && !Data.alram.CanTake(mission),
-            TOAST_TYPE.Scout => !NetworkManager.ins.userData.ScoutGroupData.ScoutList.ContainsKey(id),
-            _ => false,
-        };
 
     void Show(P_SystemMessageData message)
     {
@@ -202,9 +188,6 @@ public sealed class UIToastAlarm : Component
         objSystemMSG.Rect.Height = Math.Min(txtSystemMSG.PreferredHeight, HighestMessage) + Frame;
         objSystemMSG.SetActive(true);
         Ring();
-        shownUntil = message.EndDate;
-        // Plans the end of this one.
-        CheckSystemMessage();
     }
 }
 
@@ -223,11 +206,11 @@ public sealed class UIToastAlarmItem : Component
         string text = TextOf(data_RecordID, data_type);
         if (text.Length == 0)
             return;
-        txtMessage.Value = text;
+        txtMessage.Value = text.Length > Longest ? $"{text[..Longest]}..." : text;
         imgIcon.Sprite = IconOf(data_type);
         SetActive(true);
         mainScript.Ring();
-        StartRoutine(View(mainScript, data_RecordID, data_type));
+        StartRoutine(View(mainScript));
     }
 
     // A place that is hidden in between is free for the next notice.
@@ -236,26 +219,16 @@ public sealed class UIToastAlarmItem : Component
     // Half the canvas: a notice comes from the edge of the screen to its middle.
     const float Middle = 360;
     const float SlideTime = 0.2f;
+    const int Longest = 19;
 
     static PLAY_DATA Data => PLAY_DATA.ins;
 
-    IEnumerator<Wait> View(UIToastAlarm owner, int id, TOAST_TYPE type)
+    IEnumerator<Wait> View(UIToastAlarm owner)
     {
-        float shown = 0;
-        try
-        {
-            Tween.Value(Node, 0, Middle, SlideTime, Move);
-            yield return Wait.Seconds(SlideTime);
-            for (; shown < owner.ViewTime && !UIToastAlarm.IsCovered; shown += Time.Delta)
-                yield return Wait.Frame;
-        }
-        finally
-        {
-            // Something came before the notice could be read, or the player has left the screen, so it is shown again, after those
-            // that wait.
-            if (shown < owner.ViewTime / 2)
-                owner.InputData(id, type);
-        }
+        Tween.Value(Node, 0, Middle, SlideTime, Move);
+        yield return Wait.Seconds(SlideTime);
+        for (float shown = 0; shown < owner.ViewTime; shown += Time.Delta)
+            yield return Wait.Frame;
         Tween.Value(Node, Middle, 0, SlideTime, Move);
         yield return Wait.Seconds(SlideTime);
         SetActive(false);
@@ -297,9 +270,6 @@ public sealed class UIToastAlarmItem : Component
     /// <summary>Missions of ships have no names, so the notice names the ship.</summary>
     static string DoneBy(int group) =>
         Data.strShip.dic.GetValueOrDefault(Data.dataShip.GetShipDataToGroupID(group)?.StringId ?? 0) is { } ship
-            ? Utility.Fill(
-                Text.Strings("SM_ShipMission_Done"),
-                string.Join(" · ", new[] { ship.Code, ship.name }.Where(static it => it.Length > 0))
-            )
+            ? $"{ship.Code} {ship.name}"
             : "";
 }

@@ -12,9 +12,6 @@ public sealed class ShipStage : Component
     public string scene = "shows/dawn";
     public CameraView view;
 
-    /// <summary>Whether a ship is being celebrated.</summary>
-    public static bool IsPlaying => playing.OrNull() is { IsShown: true };
-
     /// <param name="isOriginal">Whether to show the paint that the ship comes with, not its owner's.</param>
     /// <param name="clip">The clip with which the ship arrives.</param>
     /// <param name="arrived">Called when the ship has arrived, or when there is none to show.</param>
@@ -23,7 +20,6 @@ public sealed class ShipStage : Component
     public void Show(SHIP_DATA ship, bool isOriginal, string clip, Action arrived, int own = 0)
     {
         Clear();
-        playing = this;
         follow = arrived;
         place = Template.TryMake(scene);
         Set?.SetSide(ship.type_side);
@@ -49,8 +45,6 @@ public sealed class ShipStage : Component
     public void Clear()
     {
         StopRoutine(coming);
-        if (playing == this)
-            playing = null;
         follow = null;
         view.Source = null;
         World.Destroy(place);
@@ -70,8 +64,6 @@ public sealed class ShipStage : Component
 
     // Seconds in which the engines go out.
     const float CoolSeconds = 0.8f;
-
-    static ShipStage? playing;
 
     ShipModel? model;
     Node? place;
