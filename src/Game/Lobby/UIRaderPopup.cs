@@ -9,8 +9,10 @@ public sealed class UIRaderPopup : UIPopupBase
     public UIReuseGrid m_RaderGrid;
     public Rect sheet;
 
-    public void Show(int raderid, string strTitle)
+    /// <param name="leave">Closes the window from which the player goes; null to come back there.</param>
+    public void Show(int raderid, string strTitle, Action<RADER_DATA_LIST.RaderCode, string>? leave = null)
     {
+        this.leave = leave;
         m_TxtTitle.Value = strTitle;
         List<UIRaderListData> places =
         [
@@ -26,7 +28,8 @@ public sealed class UIRaderPopup : UIPopupBase
 
     public void OnClickRader(UIRaderListData to) =>
         PLAY_DATA.ins.RaderMove(
-            new(to.m_RaderCode, to.m_Radervalue, to.m_CurStagevalue, BeforWindow.WindowsName.None, to.m_IsLock)
+            new(to.m_RaderCode, to.m_Radervalue, to.m_CurStagevalue, BeforWindow.WindowsName.None, to.m_IsLock),
+            leave
         );
 
     protected override void OnCreated() => m_RaderGrid.Made = it => ((UIRaderListItem)it).m_OnClick = OnClickRader;
@@ -37,6 +40,8 @@ public sealed class UIRaderPopup : UIPopupBase
     const float Step = 80;
     const int Least = 3;
     const int Most = 8;
+
+    Action<RADER_DATA_LIST.RaderCode, string>? leave;
 }
 
 /// <summary>A place in the list.</summary>

@@ -746,37 +746,6 @@ public sealed class LobbyTests : ScreenTest
         Assert.Equal(("shop", 0), (Seen, overlays));
     }
 
-    [Fact]
-    public void Back_from_where_a_notice_leads_opens_its_board_again()
-    {
-        lobby.Places[RaderCode.QuestMove] = new() { Open = _ => Quest.Show() };
-        hub.userData.Level = 5;
-        var way = data.dataRader.m_Dic[202] = new RADER_DATA { RaderType = RADER_DATA.Jumps };
-        (way.RaderCode[0], way.RaderValue[0]) = (RaderCode.QuestMove, "0");
-        var board = Make<UINotice>(
-            """
-            <UINotice draft="true" CURRENT_POPUP="Lobby_Noitce"><Node name="obj">
-              <ScrollView size="600,600"><UIReuseGrid name="grid" anchor="topFill" height="100">
-                <UINoticeListItem name="cell" size="600,100"/>
-              </UIReuseGrid></ScrollView>
-              <UINoticePopup name="noticePopup" draft="true"><Node name="obj" active="false">
-                <ScrollView name="m_Scroll"><Stack name="m_Content"/></ScrollView>
-                <ButtonObject name="m_BtnRader"><Text name="txt"/></ButtonObject>
-              </Node></UINoticePopup>
-            </Node></UINotice>
-            """
-        );
-        lobby.Join(board);
-        board.Show();
-        board.OnClickTab(NoticeType.Event);
-        var notice = new P_NoticeData { RaderID = "202", LanguageList = { ["Default"] = new() } };
-        board.noticePopup.Show(new UINoticeListData(notice));
-        board.noticePopup.OnClickRader();
-        Assert.Equal(("quest", false, false), (Seen, board.IsOpen, board.noticePopup.IsOpen));
-        lobby.uiTop.ClickBack();
-        Assert.Equal(("", true, (int)NoticeType.Event), (Seen, board.IsOpen, board.tabs.Open));
-    }
-
     [Theory]
     [InlineData("7", true)]
     [InlineData("8", false)]

@@ -22,13 +22,12 @@ public sealed class UINotice : UILobbyPopupBase
         screens.Join(ScreenCall.EventNotices, this, () => RefreshData(NoticeType.Event), alsoHidden: true);
     }
 
-    public override void Show() => Show(NoticeType.Notice);
-
-    public override void BackAddBeforeWindow() =>
-        PLAY_DATA.ins.AddBeforeWindowMove(new BeforWindow(CURRENT_POPUP, curType));
-
-    public override void Restore(BeforWindow from) =>
-        Show(from.args is [NoticeType type, ..] ? type : NoticeType.Notice);
+    public override void Show()
+    {
+        base.Show();
+        tabs.Open = (int)NoticeType.Notice;
+        OnClickTab(NoticeType.Notice);
+    }
 
     public override bool Back(bool isHome)
     {
@@ -45,13 +44,6 @@ public sealed class UINotice : UILobbyPopupBase
     static LocalNoticeData? Marks => PLAY_DATA.ins.m_LocalData.m_NoticeData;
 
     NoticeType curType;
-
-    void Show(NoticeType type)
-    {
-        base.Show();
-        tabs.Open = (int)type;
-        OnClickTab(type);
-    }
 
     void SetData(NoticeType type)
     {
@@ -112,12 +104,18 @@ public sealed class UINoticeListData(P_NoticeData notice) : ISizedRow
 
     public bool m_IsImg => m_NoticeData.ImageURL.Length > 0;
 
-    /// <summary>The beginning of the message, longer than any row has room for.</summary>
+    /// <summary>The message, or the beginning of a long one.</summary>
     public string m_NoticeDesc =>
-        m_NoticeData.Message[..Math.Min(m_NoticeData.Message.Length, 200)].ReplaceLineEndings(" ");
+        (
+            m_NoticeData.Message.Length > LongestWhole
+                ? $"{m_NoticeData.Message[..Beginning]}..."
+                : m_NoticeData.Message
+        ).ReplaceLineEndings(" ");
 
     float ISizedRow.CellSize => m_IsImg ? WithPicture : WithoutPicture;
 
+    const int LongestWhole = 36;
+    const int Beginning = 37;
     const float WithPicture = 280;
     const float WithoutPicture = 130;
 }

@@ -33,11 +33,18 @@ public sealed class UINoticePopup : UIPopupBase
     public void OnClickRader()
     {
         if (Way is { RaderType: RADER_DATA.ShowsPlaces } places)
-            LobbyManager.ins.raderPopup.Show(places.id, m_TxtTitle.Value);
+            LobbyManager.ins.raderPopup.Show(places.id, m_TxtTitle.Value, RaderHide);
         else if (Way is { } way)
-            PLAY_DATA.ins.RaderMove(way, "", BeforWindow.WindowsName.None);
+            PLAY_DATA.ins.RaderMove(way, "", BeforWindow.WindowsName.None, RaderHide);
         else if (IsLink)
             Device.OpenAddress(notice!.m_NoticeData.LinkURL);
+    }
+
+    /// <summary>Closes the notice and its board. Back leads to the main menu then.</summary>
+    void RaderHide(RADER_DATA_LIST.RaderCode code, string value)
+    {
+        Hide();
+        LobbyManager.ins.uiTop.HidePopup(true);
     }
 
     // The heights of the sheet's frame and of its button, and the greatest height of its content, in canvas units.
