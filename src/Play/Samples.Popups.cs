@@ -23,6 +23,13 @@ static partial class Samples
         For<UILobbyShopCrystalGetPopup>(static it =>
             it.Show([Reward(RewardType.Cash, 0, 200)], "crystals_3.jpg", isFree: false)
         ),
+        For<UILobbyItemPopup>(static it =>
+            it.ShowItemIndex(
+                PLAY_DATA.ins.dataItem.dic.Keys.First(static id =>
+                    BoxContents.Of(id).Any(static it => it.Type == RewardType.Ship)
+                )
+            )
+        ),
         // On the sheet and on the card in turn.
         For<UIItemDescPopup>(static it =>
             it.ShowItemIndex(PLAY_DATA.ins.dataItem.dic.GetAt(8).Key, isAni: isSheetNext = !isSheetNext)

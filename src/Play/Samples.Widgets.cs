@@ -47,9 +47,6 @@ static partial class Samples
         For<UIDiagram>(static it =>
             it.SetShipGraph(PLAY_DATA.ins.dataShip.dicGroup.Values.ElementAt(shownCharts++), isClass: true)
         ),
-        For<UIBoxList>(static it =>
-            it.SetItemID(PLAY_DATA.ins.dataItem.dic.Values.First(static it => it is { MainType: 5, SubType: 3 }).id)
-        ),
         For<UILobbyItemIcon>(static it =>
         {
             // Icons in lists and popups are filled with them.

@@ -101,6 +101,9 @@ public class ITEM_DATA_LIST : DataClassParent
     /// <summary>Whether the item is a box from which the player picks one thing.</summary>
     public static bool IsSelectBox(int main, int sub) => (main, sub) is (5, 8);
 
+    /// <summary>Whether the item is a box of any kind.</summary>
+    public static bool IsBox(int main, int sub) => (main, sub) is (5, 3 or 5 or 8);
+
     /// <summary>Whether the picture has a small card in the corner.</summary>
     public static bool IsIcon(int main, int sub) => (main, sub) is (1 or 3 or 5, 1) or (5, 8);
 

@@ -54,6 +54,7 @@ public partial class LobbyManager : Component
         loading.Init();
         popup.Init();
         NetworkConnector.ins?.popup = popup;
+        uiItemDescPopup.ShowBox = box => uiLobbyItemPopup.ShowItemIndex(box);
         uiSceneLoading.Init();
         shipIntro.Init();
         uiTop.Init();

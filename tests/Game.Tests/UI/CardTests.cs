@@ -147,25 +147,6 @@ public sealed class CardTests : PopupTest
     }
 
     [Theory]
-    // The cases give the ship that the player has, the one for which the tape is, and what the tape tells.
-    [InlineData(1, 1, "grade 2: 40")]
-    [InlineData(2, 1, "")]
-    [InlineData(1, 2, "grade 1: 20")]
-    public void A_data_tape_tells_how_many_the_next_grade_of_its_ship_takes(int own, int group, string told)
-    {
-        Text.Strings = static key => key == "SM_TapeFor" ? "grade {0}: {1}" : key;
-        Hub.userData.ShipList.Clear();
-        Hub.userData.ShipList[$"{own}"] = Own(own, 4101, 18);
-        var tape = new ITEM_DATA
-        {
-            MainType = 2,
-            SubType = 1,
-            Value = group,
-        };
-        Assert.Equal(told, Utility.WordsOf(tape));
-    }
-
-    [Theory]
     // The cases give the ship, the level of the player, whether the ship carries a card, and what its second place shows.
     [InlineData(11, 9, false, "")]
     [InlineData(1, 9, false, "closed until grade 2")]

@@ -497,7 +497,7 @@ public sealed class DiagramTests : PopupTest
     }
 }
 
-public sealed class BoxListTests : NetTest
+public sealed class BoxContentsTests : NetTest
 {
     [Theory]
     [InlineData(1, "Item 7 0,Cash 0 5")] // lucky: each thing once, with its number if it has only one
@@ -516,7 +516,7 @@ public sealed class BoxListTests : NetTest
         PLAY_DATA.ins.LoadTables();
         Assert.Equal(
             contents,
-            string.Join(',', UIBoxList.ContentsOf(box).Select(static it => $"{it.Type} {it.RecordID} {it.Stack}"))
+            string.Join(',', BoxContents.Of(box).Select(static it => $"{it.Type} {it.RecordID} {it.Stack}"))
         );
     }
 }

@@ -69,7 +69,7 @@ public sealed class UIConsumptionGauge : Component
     public void ClickInfo()
     {
         if (reward is not null)
-            LobbyManager.ins.uiItemDescPopup.ShowItemIndex(reward);
+            LobbyManager.ins.uiItemDescPopup.ShowItemOrCard(reward);
     }
 
     const float Seconds = 0.4f;

@@ -166,5 +166,7 @@ public sealed class UIAccumulatedTimeRewardItem : Component
 
     public void ClickReward() => fncClick?.Invoke(data!);
 
+    protected override void OnCreated() => icon.explainsCards = true;
+
     TIME_REWARD_DATA? data;
 }

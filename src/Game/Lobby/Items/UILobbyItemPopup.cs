@@ -55,10 +55,7 @@ public sealed partial class UILobbyItemPopup : UIPopupBase
         txtItemType.Value = Utility.GetString(kind?.StringId ?? 0, data.strItemType, isName: true);
         txtItemTitle.Value = Utility.GetString(item.StringId, data.strItem, isName: true);
         long? held = HeldOf(item);
-        txtDescription.Value =
-            !IsSpare ? Utility.WordsOf(item)
-            : isSell && held > 0 ? Text.Strings("SM_Item_SpareTapes")
-            : Text.Strings(PLAY_DATA.SM_MaxGrade_NotPurchase);
+        txtDescription.Value = Utility.GetString(item.StringId, data.strItem);
         txtPossessionCnt.SetActive(held is not null);
         txtPossessionCnt.Value = Utility.Fill(Text.Strings("SM_Item_Have"), $"{held:#,0}");
         ShowButtons(isSell && held > 0);
@@ -77,11 +74,13 @@ public sealed partial class UILobbyItemPopup : UIPopupBase
             LobbyManager.ins.uiLobbyFuelExchangePopup.Show(item);
             return;
         }
+        if (!ITEM_DATA_LIST.IsUsePacket(item.MainType, item.SubType))
+        {
+            ClickDetailView_Sell();
+            return;
+        }
         Hide();
-        if (ITEM_DATA_LIST.IsUsePacket(item.MainType, item.SubType))
-            LobbyManager.ins.uiLobbyItemUsePopup.Show(item);
-        else
-            LobbyManager.ins.uiLobbyItemSellPopup.Show(item);
+        LobbyManager.ins.uiLobbyItemUsePopup.Show(item);
     }
 
     public void ClickDetailView_Sell()
@@ -101,17 +100,12 @@ public sealed partial class UILobbyItemPopup : UIPopupBase
 
     protected override void CreateList() => m_RaderGrid.Made = it => ((UIRaderListItem)it).m_OnClick = OnClickRader;
 
-    /// <summary>Whether the item is a data tape of a ship that has its highest grade, so that nobody looks for more.</summary>
-    bool IsSpare => PLAY_DATA.ins.dataShip.GetShipDataTapeMaxNeedCount(itemData!.id, NetworkManager.ins.userData) < 0;
-
-    // The sheet's height without the list, the heights of a row of contents and of places, the sheet's least and largest height,
-    // and its height if there is nothing to list.
+    // The sheet's height without the list, the heights of a row of contents and of places, the sheet's least and largest height.
     const float Frame = 456;
     const float BoxRow = 192;
     const float PlaceRow = 80;
     const float Least = 624;
     const float Most = 1040;
-    const float Short = 352;
 
     // Leaves the result of a battle; null in the lobby.
     Action? leaveBattle;
@@ -119,16 +113,28 @@ public sealed partial class UILobbyItemPopup : UIPopupBase
 
     void SetHeight(float list) => sheet.Height = Math.Clamp(Frame + list, Least, Most);
 
-    /// <summary>The player's amount of an item, or of the money that it represents.</summary>
+    /// <summary>
+    /// The player's amount of an item, or of the money that it represents. Null for what the player lacks, and for money that has
+    /// a page of its own.
+    /// </summary>
     static long? HeldOf(ITEM_DATA item)
     {
-        foreach (var type in Enum.GetValues<RewardType>())
+        if (Utility.GetItemCount($"{item.id}") is > 0 and var own)
+            return own;
+        foreach (var type in everyday)
             if (Utility.GetRecoridID(type) == item.id)
-                return type == RewardType.PlayToken
-                    ? NetworkManager.ins.CurrentPlayToken
-                    : NetworkManager.ins.userData.Held(type);
-        return Utility.GetItemCount($"{item.id}");
+                return PriceTag.BalanceOf(type);
+        return null;
     }
+
+    static readonly RewardType[] everyday =
+    [
+        RewardType.Cash,
+        RewardType.Money,
+        RewardType.PlayToken,
+        RewardType.SocialPoint,
+        RewardType.GachaPoint,
+    ];
 
     /// <summary>
     /// Chooses the buttons. There is room for two, so the close button is hidden if the item can be both used and sold.
@@ -157,14 +163,9 @@ public sealed partial class UILobbyItemPopup : UIPopupBase
         var item = itemData!;
         bool isRandom = ITEM_DATA_LIST.IsRandomBox(item.MainType, item.SubType),
             isSelect = ITEM_DATA_LIST.IsSelectBox(item.MainType, item.SubType),
-            isBox = isRandom || isSelect || ITEM_DATA_LIST.IsPackgeBox(item.MainType, item.SubType);
+            isBox = ITEM_DATA_LIST.IsBox(item.MainType, item.SubType);
         objPackageBoxList.SetActive(isBox);
-        objRaderList.SetActive(!isBox && !IsSpare);
-        if (IsSpare)
-        {
-            sheet.Height = Short;
-            return;
-        }
+        objRaderList.SetActive(!isBox);
         if (!isBox)
         {
             SetPlaces();
@@ -177,7 +178,7 @@ public sealed partial class UILobbyItemPopup : UIPopupBase
         );
         // The chances can only be shown in the lobby.
         btnDetailRandomBoxRate.SetActive(isRandom && leaveBattle is null);
-        var things = UIBoxList.ContentsOf(item.id).ToList();
+        var things = BoxContents.Of(item.id).ToList();
         SetHeight(BoxRow * MathF.Ceiling(things.Count / (float)m_PackageBoxGrid.m_Column));
         m_PackageBoxGrid.ChangeItem(things);
     }

@@ -66,7 +66,7 @@ public sealed class UILobbySuppliesItem : UIReuseScrollViewCell<P_SuppliesData>
 
     public void OnClick() => Clicked?.Invoke(this);
 
-    public void OnClickDetail() => LobbyManager.ins.uiItemDescPopup.ShowItemIndex(m_Data.RewardData!);
+    public void OnClickDetail() => LobbyManager.ins.uiItemDescPopup.ShowItemOrCard(m_Data.RewardData!);
 
     /// <summary>Fades in the cover after a purchase.</summary>
     public void SoldOut()

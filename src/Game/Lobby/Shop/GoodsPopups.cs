@@ -56,7 +56,7 @@ public static class GoodsPopups
         ContentsOf(P_RewardData.Of(goods.RewardType, goods.RecordId, goods.Stack));
 
     public static IReadOnlyList<P_RewardData> ContentsOf(P_RewardData thing) =>
-        thing.Type == RewardType.Item && UIBoxList.ContentsOf(Utility.ToId(thing.RecordID)) is { Count: > 0 } things
+        thing.Type == RewardType.Item && BoxContents.Of(Utility.ToId(thing.RecordID)) is { Count: > 0 } things
             ? things
             : [thing];
 }

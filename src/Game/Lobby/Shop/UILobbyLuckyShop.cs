@@ -116,6 +116,5 @@ public sealed class UILobbyLuckyShopItem : UIReuseScrollViewCell<GACHASHOP_DATA>
             LobbyManager.ins.uiLobbyItemBuyPopup.Show(m_Data);
     }
 
-    public void OnClickDetail() =>
-        LobbyManager.ins.uiItemDescPopup.ShowItemIndex(m_Data.RewardType, Utility.ToId(m_Data.RecordId));
+    public void OnClickDetail() => LobbyManager.ins.uiItemDescPopup.ShowItemOrCard(shopItem.Reward);
 }

@@ -94,7 +94,16 @@ public sealed class UILuckyBoxResultTryItem : Component
     }
 
     /// <summary>Opens the details of the reward. For a ship that has turned into tapes these are the tapes' details.</summary>
-    public void OnClickItem() => LobbyManager.ins.Explain(reward);
+    public void OnClickItem()
+    {
+        if (
+            reward.Type == RewardType.Ship
+            && PLAY_DATA.ins.dataShip.dic.TryGetValue(Utility.ToId(reward.RecordID), out var ship)
+        )
+            LobbyManager.ins.uiPopupShipDetail.Show(ship, isUserShip: false, null, null);
+        else
+            LobbyManager.ins.Explain(reward);
+    }
 
     const float start_size = 1.5f;
     const float Seconds = 0.3f;

@@ -37,6 +37,9 @@ public class UILobbyItemIcon : Component
     /// <summary>Marks a thing that is chosen for selling.</summary>
     public Node? objCheckSell;
 
+    /// <summary>Whether a press on a boost card opens the card's own popup. Elsewhere a card explains itself.</summary>
+    public bool explainsCards;
+
     /// <summary>The number that has just been sold.</summary>
     public Text? txtSellMinusCount;
 
@@ -123,6 +126,7 @@ public class UILobbyItemIcon : Component
         SetGrayMaterial(false);
         // A portrait explains itself.
         btn.OrNull()?.SetActive(type != RewardType.Thumbnail);
+        btn.OrNull()?.btn.IsInteractable = true;
         fade.Cancel();
         picture.Alpha = 1;
         SetLook(type, Utility.ToId(recordID));
@@ -153,6 +157,8 @@ public class UILobbyItemIcon : Component
     {
         if (m_ClickItem is not null)
             m_ClickItem(this);
+        else if (explainsCards)
+            Partner<UIItemDescPopup>.Found.OrNull()?.ShowItemOrCard(Reward);
         else
             Partner<UIItemDescPopup>.Found.OrNull()?.ShowItemIndex(Reward);
     }
@@ -182,8 +188,10 @@ public class UILobbyItemIcon : Component
         imgLight.OrNull()?.Material = picture.Material;
     }
 
+    /// <summary>Marks a reward that has been taken, which takes no presses any more.</summary>
     public void SetComplete(bool isComplete)
     {
+        btn.OrNull()?.btn.IsInteractable = !isComplete;
         objComplete.OrNull()?.SetActive(isComplete);
         SetGrayMaterial(isComplete);
     }

@@ -3,7 +3,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>Explains an item: its kind, its name and its use. For a box it also shows the contents.</summary>
+/// <summary>Explains an item: its kind, its name and its use.</summary>
 public sealed class UIItemDescPopup : UIPopupBase
 {
     /// <summary>The item on a sheet that opens and closes with a movement.</summary>
@@ -14,50 +14,55 @@ public sealed class UIItemDescPopup : UIPopupBase
     /// other.
     /// </summary>
     public UIItemDesc m_NonAniObject;
-    public UIBoxList contents;
     public Rect sheet;
+
+    /// <summary>Shows a box with its contents, in a popup of its own. Only the lobby has one.</summary>
+    public Action<int>? ShowBox;
 
     public void ShowItemIndex(P_RewardData data, bool isAni = true) =>
         ShowItemIndex(data.Type, Utility.ToId(data.RecordID), isAni);
 
     /// <summary>
-    /// Explains a thing: a currency by the item that stands for it, ships and boost cards in their own popups. Portraits explain
-    /// themselves.
+    /// Explains an item, or a currency by the item that stands for it. Ships, boost cards and portraits explain themselves.
     /// </summary>
     public void ShowItemIndex(RewardType type, int recordID, bool isAni = true)
     {
-        if (type == RewardType.BoostCard && PLAY_DATA.ins.dataBoostCard.m_Dic.TryGetValue(recordID, out var card))
-            Partner<UIBoostCardSkillDetailPopup>.Found.OrNull()?.Show(card);
-        else if (type == RewardType.Ship && PLAY_DATA.ins.dataShip.dic.TryGetValue(recordID, out var ship))
-            Partner<IShipDetail>.Found?.Show(ship, isOwned: false);
-        else if (type is not (RewardType.Ship or RewardType.BoostCard or RewardType.Thumbnail))
+        if (type is not (RewardType.Ship or RewardType.BoostCard or RewardType.Thumbnail))
             ShowItemIndex(
                 PLAY_DATA.ins.dataItem.dic.ContainsKey(recordID) ? recordID : Utility.GetRecoridID(type),
                 isAni
             );
     }
 
-    /// <param name="isAni">Whether to use the sheet with a movement instead of the small card. A box always uses the
-    /// sheet.</param>
+    /// <param name="isAni">Whether to use the sheet with a movement instead of the small card.</param>
     public void ShowItemIndex(int recordID, bool isAni = true)
     {
         if (!PLAY_DATA.ins.dataItem.dic.TryGetValue(recordID, out var item))
             return;
-        contents.SetItemID(recordID);
-        int things = contents.grid.MaxCellData;
-        contents.SetActive(things > 0);
-        isPlain = !isAni && things == 0;
-        m_AniObject.SetActive(!isPlain);
+        if (ITEM_DATA_LIST.IsBox(item.MainType, item.SubType))
+        {
+            ShowBox?.Invoke(recordID);
+            return;
+        }
+        isPlain = !isAni;
+        m_AniObject.SetActive(isAni);
         m_NonAniObject.SetActive(isPlain);
         var shown = isPlain ? m_NonAniObject : m_AniObject;
         shown.SetData(item);
         var words = shown.m_TxtDescription;
         sheet.Size =
-            things > 0
-                ? new Vector2(sheetFrame.X, Low + Math.Min(things, MostInSight) * Row)
-                : (isPlain ? cardFrame : sheetFrame)
-                    + new Vector2(0, MathF.Min(words.PreferredHeight, words.Rect.Height));
+            (isPlain ? cardFrame : sheetFrame) + new Vector2(0, MathF.Min(words.PreferredHeight, words.Rect.Height));
         Show();
+    }
+
+    /// <summary>Explains goods or a choice like <see cref="ShowItemIndex(P_RewardData, bool)"/>, and a boost card in its own
+    /// popup.</summary>
+    public void ShowItemOrCard(P_RewardData data)
+    {
+        if (data.Type != RewardType.BoostCard)
+            ShowItemIndex(data);
+        else if (PLAY_DATA.ins.dataBoostCard.m_Dic.TryGetValue(Utility.ToId(data.RecordID), out var card))
+            Partner<UIBoostCardSkillDetailPopup>.Found.OrNull()?.Show(card);
     }
 
     protected override bool IsMoved => !isPlain;
@@ -66,10 +71,6 @@ public sealed class UIItemDescPopup : UIPopupBase
     static readonly Vector2 sheetFrame = new(624, 224);
     static readonly Vector2 cardFrame = new(480, 148);
 
-    // The height of a box's sheet without its contents, and of each row; more rows than there is room for scroll.
-    const float Low = 320;
-    const float Row = 96;
-    const int MostInSight = 5;
     bool isPlain;
 }
 
@@ -88,7 +89,7 @@ public sealed class UIItemDesc : Component
         var kind = data.dataItemType.typeDic.GetValueOrDefault((item.MainType, item.SubType));
         m_TxtItemType.Value = Utility.GetString(kind?.StringId ?? 0, data.strItemType, isName: true);
         m_TxtItemTitle.Value = Utility.GetString(item.StringId, data.strItem, isName: true);
-        m_TxtDescription.Value = Utility.WordsOf(item);
+        m_TxtDescription.Value = Utility.GetString(item.StringId, data.strItem);
         m_ItemIcon.SetItemID(item.id, 0);
     }
 }
