@@ -73,19 +73,6 @@ public sealed class PopupTests : PopupTest
     }
 
     [Fact]
-    public void The_same_notice_is_read_once_but_what_follows_one_is_never_lost()
-    {
-        foreach (string text in (string[])["Refused.", "Refused.", "Late.", "Refused.", "Late."])
-            box.Show(text, null);
-        box.Show("Late.", Hear("read"));
-        List<string> read = [];
-        for (; box.IsOpen; box.ClickOK())
-            read.Add(box.txt.Value);
-        Assert.Equal(["Refused.", "Late.", "Late."], read);
-        Assert.Equal(["read"], heard);
-    }
-
-    [Fact]
     public void The_back_key_saves_nothing_and_loses_nothing()
     {
         box.ShowSave("Save your changes?", Hear("saved"), Hear("lost"));
@@ -268,8 +255,8 @@ public sealed class PopupTests : PopupTest
             )
         );
         Assert.False(popup.fuel.objArrow.IsShown);
-        // There is room for five things, the newest first.
-        Assert.Equal(("Operations", 5), (popup.item[0].txt.Value, popup.item.Count(static it => it.IsShown)));
+        // Only what opens at the new level itself.
+        Assert.Equal(("Daily battles", 3), (popup.item[0].txt.Value, popup.item.Count(static it => it.IsShown)));
         popup.Hide();
         Pass(0.4f);
         Hub.userData.Level = 6;
@@ -385,34 +372,38 @@ public sealed class PopupTests : PopupTest
         Assert.Equal(isExplained, popup.IsOpen);
     }
 
-    [Fact]
-    public void A_ship_among_gifts_is_explained_by_its_own_popup()
+    [Theory]
+    [InlineData(3)]
+    [InlineData(5)]
+    [InlineData(8)]
+    public void A_box_is_explained_where_its_contents_are_shown(int kind)
     {
-        Data.dataShip.dic[11] = new() { id = 11 };
-        var details = new Node("details").Add<ShipDetails>();
-        Make<UIItemDescPopup>("popup/item-desc");
-        var icon = Make<UILobbyItemIcon>("kit/item");
-        icon.SetData(RewardType.Ship, "11", 1);
-        ScreenTest.Tap(icon.Node);
-        Assert.Equal(11, details.Shown);
+        Data.dataItem.dic[50] = new()
+        {
+            id = 50,
+            MainType = 5,
+            SubType = kind,
+        };
+        var popup = Make<UIItemDescPopup>("popup/item-desc");
+        // A battle has no such popup.
+        popup.ShowItemIndex(50);
+        int shown = 0;
+        popup.ShowBox = id => shown = id;
+        popup.ShowItemIndex(50);
+        Assert.Equal((50, false), (shown, popup.IsOpen));
     }
 
-    // A box needs the sheet, whatever was asked for: its contents stand there.
     [Theory]
-    [InlineData(1, true, true)]
-    [InlineData(1, false, false)]
-    [InlineData(50, false, true)]
-    public void An_item_is_explained_on_a_sheet_that_opens_or_on_a_card_at_once(int id, bool isAni, bool isSheet)
+    [InlineData(true)]
+    [InlineData(false)]
+    public void An_item_is_explained_on_a_sheet_that_opens_or_on_a_card_at_once(bool isSheet)
     {
-        Data.dataItem.dic[50] = new() { id = 50, StringId = 1 };
-        Data.dataItem.dicSelectBoxItem[50] = new() { Value = 58 };
-        Data.dataSelectBox.dicGroup[58] = [new() { RewardType = RewardType.Item, RecordId = 1 }];
         var popup = Make<UIItemDescPopup>("popup/item-desc");
         // The sheet or card that was shown before must not stay behind.
         foreach (bool before in new[] { true, false })
         {
             popup.ShowItemIndex(2, before);
-            popup.ShowItemIndex(id, isAni);
+            popup.ShowItemIndex(1, isSheet);
             var shown = isSheet ? popup.m_AniObject : popup.m_NonAniObject;
             Assert.Equal(
                 (isSheet, !isSheet, "Crystals"),
@@ -423,52 +414,6 @@ public sealed class PopupTests : PopupTest
             Pass(0.4f);
             Assert.False(popup.obj.IsActive);
         }
-    }
-
-    // The box has the first thing in two rows.
-    [Theory]
-    [InlineData(3, "75.0000% 25.0000%")]
-    [InlineData(5, " ")]
-    public void A_lucky_box_tells_its_chances_wherever_it_is_explained(int kind, string chances)
-    {
-        Data.dataItem.dic[50] = new()
-        {
-            id = 50,
-            StringId = 1,
-            MainType = 5,
-            SubType = kind,
-            Value = 58,
-        };
-        List<REWARD_DATA> rows =
-        [
-            new()
-            {
-                RewardType = RewardType.Item,
-                RecordId = 1,
-                Rate = 1,
-            },
-            new() { RewardType = RewardType.Money, Rate = 1 },
-        ];
-        Data.dataReward.dicPackGroup[58] = rows;
-        Data.dataReward.dicGroup[58] =
-        [
-            .. rows,
-            new()
-            {
-                RewardType = RewardType.Item,
-                RecordId = 1,
-                Rate = 2,
-            },
-        ];
-        var popup = Make<UIItemDescPopup>("popup/item-desc");
-        popup.ShowItemIndex(50);
-        Assert.Equal(
-            chances,
-            string.Join(
-                ' ',
-                popup.contents.grid.CellListData.Take(2).Select(static it => ((UIRandomBoxListItem)it).txtChance.Value)
-            )
-        );
     }
 
     [Fact]
@@ -505,7 +450,6 @@ public sealed class PopupTests : PopupTest
         write.OnClickSendConFirm();
         Assert.Equal((0, "This name is too short."), (Server.Got.Count, write.m_ChangeInputTitle.Value));
         write.m_Input.Value = "Wren";
-        Assert.Equal("What do we call you?", write.m_ChangeInputTitle.Value);
         write.OnClickSendConFirm();
         Pass(0.1f);
         Server.Agree(new S2C_Name { Result = Result.SE_DuplicatedName, Name = "Wren" });
@@ -530,7 +474,7 @@ public sealed class PopupTests : PopupTest
     }
 
     [Theory]
-    [InlineData(Result.SE_BadWordMessage, "This word can't be used here.", "*** all")]
+    [InlineData(Result.SE_BadWordMessage, "Some of this can't be used here.", "*** all")]
     [InlineData(Result.SE_InvalidMessage, "This text can't be used.", "Hello all")]
     public void A_refused_introduction_stays_open_and_tells_why(Result result, string why, string text)
     {
@@ -702,12 +646,5 @@ public sealed class PopupTests : PopupTest
         Assert.False(popup.IsOpen);
         // The second tap has sent nothing.
         Assert.Single(Server.Got);
-    }
-
-    sealed class ShipDetails : Component, IShipDetail
-    {
-        public int Shown;
-
-        public void Show(SHIP_DATA ship, bool isOwned) => Shown = ship.id;
     }
 }

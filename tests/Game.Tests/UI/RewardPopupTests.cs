@@ -120,8 +120,7 @@ public sealed class RewardPopupTests : PopupTest
         raised.Orig = Won(RewardType.Money, 0, 100);
         popup.SetItems([raised, Won(RewardType.Money, 0, 50)]);
         Assert.Equal("SM_RewardPopupDesc", popup.m_Desc.Value);
-        var sum = popup.grid.CellListData.Single(static it => it.Index >= 0);
-        Assert.Equal(200, ((UIRewardPopupItem)sum).icon.Reward.Stack);
+        Assert.Equal(2, popup.grid.CellListData.Count(static it => it.Index >= 0));
     }
 
     [Fact]

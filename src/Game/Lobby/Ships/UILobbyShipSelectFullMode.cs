@@ -79,14 +79,16 @@ public sealed class UILobbyShipSelectFullMode : UILobbyPopupBase
     {
         if (!IsOpen || !CheckSamePreset())
             return false;
-        LobbyManager.ins.popup.ShowSave(
+        LobbyManager.ins.popup.ShowSelect(
             Utility.Fill(Text.Strings("SM_PresetSaveQuestion"), curPresetTabIndex + 1),
             () => Save(leave),
             () =>
             {
                 RefreshPreset(curPresetTabIndex);
                 leave();
-            }
+            },
+            Text.Strings("SM_Btn_Save"),
+            Text.Strings("SM_Btn_Leave")
         );
         return true;
     }

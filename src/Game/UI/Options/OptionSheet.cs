@@ -58,7 +58,7 @@ public sealed class OptionSheet : Component
         if (!isChange)
             return false;
         string question = is_relogn ? Text.Strings("SM_Option_GameReStart_Popup") : Text.Strings(SaveChanges);
-        Box?.ShowSave(
+        Box?.ShowSelect(
             question,
             () => SendData(leave),
             () =>
@@ -66,7 +66,8 @@ public sealed class OptionSheet : Component
                 draft.Drop();
                 leave();
             },
-            strLeave
+            Text.Strings("SM_Btn_Save"),
+            Text.Strings(strLeave)
         );
         return true;
     }

@@ -63,12 +63,14 @@ public sealed class UILevelUpPopup : UIPopupBase
         var (fuelBefore, old) = before ?? (NetworkManager.ins.CurrentPlayToken, LevelRow(level));
         var now = LevelRow(level);
         ResetData();
-        stages.OrNull()?.CheckShow_afterLvUp(old.Level);
+        // After a flight its result tells what the cleared stage has opened.
+        if (!waits)
+            stages.OrNull()?.CheckShow_afterLvUp(old.Level);
         txtLv.Value = $"{level}";
         fuel.SetData(fuelBefore, NetworkManager.ins.CurrentPlayToken);
         maxFuel.SetData(old.PlayToken_Max, now.PlayToken_Max);
         maxFriend.SetData(old.Friend_Max, now.Friend_Max);
-        ShowOpened(old.Level, level);
+        ShowOpened(level);
         base.Show();
         if (light.OrNull() is { } sun)
             Tween.Alpha(sun, Lit, Dawning, Ease.OutQuad);
@@ -87,7 +89,7 @@ public sealed class UILevelUpPopup : UIPopupBase
             Tween.Cancel(sun);
             Tween.Alpha(sun, 0, Dusk);
         }
-        var follow = fncHide ?? (() => stages.OrNull()?.LicenseShow());
+        var follow = fncHide;
         fncHide = null;
         if (stages.OrNull() is { show_reservation: true } next)
         {
@@ -123,16 +125,11 @@ public sealed class UILevelUpPopup : UIPopupBase
     static LV_ACCOUNT_DATA LevelRow(int level) =>
         PLAY_DATA.ins.lvAccount.dic.GetValueOrDefault(level) ?? new LV_ACCOUNT_DATA();
 
-    /// <summary>
-    /// Lists the things that have opened since the level before, the newest first, in case there is no room for all.
-    /// </summary>
-    void ShowOpened(int before, int level)
+    /// <summary>Lists the things that open at a level.</summary>
+    void ShowOpened(int level)
     {
-        static int LevelOf(UNLOCK_CONTENTS_DATA row) => row.GetValue(UNLOCK_CONTENS_CODE.AccountLv);
         var opened = PLAY_DATA
-            .ins.dataUnlockContents.list_lv.Where(row => LevelOf(row) > before && LevelOf(row) <= level)
-            .OrderByDescending(LevelOf)
-            .ThenBy(static row => row.StringId)
+            .ins.dataUnlockContents.list_lv.Where(row => row.GetValue(UNLOCK_CONTENS_CODE.AccountLv) == level)
             // Both sides of a mode have the same name.
             .DistinctBy(static row => row.StringId)
             .ToList();

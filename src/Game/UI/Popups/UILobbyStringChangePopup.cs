@@ -90,9 +90,6 @@ public sealed class UILobbyStringChangePopup : UIPopupBase
 
     protected override int BackOrder => WriteOrder;
 
-    // When the player types on, the message about the last answer goes.
-    protected override void OnCreated() => m_Input.Change.Add(_ => Ask());
-
     // The first name has to be chosen: the key does nothing then.
     protected override void ClickBack() => OnClickCancel();
 
@@ -146,8 +143,7 @@ public sealed class UILobbyStringChangePopup : UIPopupBase
                     : "SM_IntroductionExcess"
             : (isName ? Utility.CheckSpecialString(text) : Utility.CheckSpecialStringAfterRemovingSpaces(text))
             || Utility.HangleCheck(text)
-                ? isName ? "SE_InvalidName"
-                    : "SM_LettersOnly"
+                ? "SM_WordUseNot"
             : null;
     }
 
@@ -202,7 +198,7 @@ public sealed class UILobbyStringChangePopup : UIPopupBase
     void Refuse(string key)
     {
         m_ChangeInputTitle.Value = Text.Strings(key);
-        m_ChangeInputDesc.Value = m_ChangeMode == ChangeMode.AccountNameChange ? Text.Strings("SM_NickName_Limit") : "";
+        m_ChangeInputDesc.Value = "";
         m_Input.Get<InputLook>()?.IsWrong = true;
         // The player types on, also after Enter, which ends typing first.
         After(0, TypeOn);

@@ -225,12 +225,7 @@ public sealed partial class UIPopup : UIPopupBase, IMessageBox
         if (string.IsNullOrWhiteSpace(message.Text))
             return;
         if (IsOpen && now is { Buttons: not Buttons.Nothing })
-        {
-            // Several requests can fail for one reason, which the player needn't read again and again.
-            bool isKnown = message is { Buttons: Buttons.OK, OK: null } && (message == now || list.Contains(message));
-            if (!isKnown)
-                list.Enqueue(message);
-        }
+            list.Enqueue(message);
         else
             Bring(message);
     }

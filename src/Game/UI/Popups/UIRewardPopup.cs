@@ -62,21 +62,19 @@ public sealed class UIRewardPopup : UIPopupBase, IRewardPopup
         (shown, ofMembers) = (next, listMS ?? []);
         m_Title.Value = Text.Strings("SM_RewardPopupTitle");
         m_Desc.Value = Text.Strings(
-            shown.Exists(static it => UILobbyItemIcon.ShipBefore(it) is not null) ? "SM_ChangeTapeDrive"
-            : shown.TrueForAll(IsClosed) ? "SM_RewardPopupClosed"
-            // Saved time isn't a thing to own.
-            : shown.TrueForAll(static it => it.Type == RewardType.PlanetSupportTime) ? "SM_Planet_ForHelp"
-            : "SM_RewardPopupDesc"
+            shown.Exists(static it => UILobbyItemIcon.ShipBefore(it) is not null)
+                ? "SM_ChangeTapeDrive"
+                : "SM_RewardPopupDesc"
         );
         txtGuild.Value = "";
         Show();
         After(PressRings, this, static _ => SoundManager.Instance.OrNull()?.UIPlaySound(RewardSound));
-        bool isOne = shown.Count == 1 && ofMembers.Count <= 1;
+        bool isOne = shown.Count == 1;
         objOneItem.SetActive(isOne);
         objItemList.SetActive(!isOne);
         if (!isOne)
         {
-            grid.ChangeItem(UIItemCellListData.Summed([.. shown, .. ofMembers]).Select(static it => it.Reward));
+            grid.ChangeItem(shown);
             grid.PlayIntro();
             grid.SetAniLock(IntroSeconds);
             foreach (var it in grid.CellListData)
@@ -128,8 +126,6 @@ public sealed class UIRewardPopup : UIPopupBase, IRewardPopup
         return [.. ships.Values.SelectMany(static it => it), .. others];
     }
 
-    protected override void CreateList() => boostCard.btn.btn.Click.Add(uiOneItem.OnClickItem);
-
     const int RewardSound = 90071;
 
     // The press that brings rewards has a small tune of its own.
@@ -138,12 +134,6 @@ public sealed class UIRewardPopup : UIPopupBase, IRewardPopup
 
     List<P_RewardedData> shown = [];
     List<P_RewardedData> ofMembers = [];
-
-    /// <summary>Whether a reward is a package, whose contents the player gets by opening it later.</summary>
-    static bool IsClosed(P_RewardedData it) =>
-        it.Type == RewardType.Item
-        && PLAY_DATA.ins.dataItem.dic.TryGetValue(Utility.ToId(it.RecordID), out var item)
-        && ITEM_DATA_LIST.IsUsePacket(item.MainType, item.SubType);
 
     void Follow(Delegate? follow)
     {
@@ -253,7 +243,7 @@ public sealed class UIRewardPopupItem : UIReuseScrollViewCell<P_RewardData>
         txtName.Value = UILobbyItemIcon.NameOf(m_Data);
     }
 
-    public void OnClick() => Partner<UIItemDescPopup>.Found.OrNull()?.ShowItemIndex(m_Data);
+    public void OnClick() => icon.OnClickItem();
 
     const float TurnStep = 0.07f;
 }

@@ -9,7 +9,7 @@ public sealed class UISelectBoxPopup : UIPopupBase
     public UILobbyItemIcon item;
     public Text txtItemName;
 
-    /// <summary>The number of boxes that are left to choose for.</summary>
+    /// <summary>The number of boxes that the player has.</summary>
     public Text txtItemCount;
     public UIReuseGrid m_Grid;
     public ButtonObject btnOk;
@@ -69,9 +69,7 @@ public sealed class UISelectBoxPopup : UIPopupBase
 
     void Refresh()
     {
-        txtItemCount.Value = IsStackBox
-            ? Utility.Fill(Text.Strings("SM_BoxesLeft"), $"{Left:#,0}", $"{data.Stack:#,0}")
-            : "";
+        txtItemCount.Value = IsStackBox ? $"{data.Stack:#,0}" : "";
         btnOk.btn.IsInteractable = dicSelectItem.Count > 0;
         m_Grid.VisibleCellAllUpdate();
     }

@@ -7,7 +7,8 @@ public sealed class UIViewPopup : UIPricePopup
 {
     public UILobbyItemIcon item;
 
-    /// <summary>Shown instead of the icon for a boost card.</summary>
+    // Shown instead of the icon: a ship and a boost card.
+    public UILobbyShipCardM ship;
     public UILobbyBoostCard boost;
     public Text txtName;
 
@@ -17,27 +18,30 @@ public sealed class UIViewPopup : UIPricePopup
         txtTitle.Value = Text.Strings(isSold ? "SM_Supply_ItemBuy" : "SM_Supply_ItemFreeGet");
         btnOK.txt!.Value = Text.Strings(isSold ? "SM_Supply_BtnItemBuy" : "SM_Supply_BtnItemGet");
         btnOK.m_SoundType = ButtonObject.SoundType.PopupOk;
-        item.SetData(reward);
-        bool isCard = reward.Type == RewardType.BoostCard;
-        item.SetActive(!isCard);
+        int id = Utility.ToId(reward.RecordID);
+        bool isShip = reward.Type == RewardType.Ship,
+            isCard = reward.Type == RewardType.BoostCard;
+        item.SetActive(!isShip && !isCard);
+        ship.SetActive(isShip);
         boost.SetActive(isCard);
-        if (isCard)
+        if (isShip)
+            ship.SetData(id, isUserShip: false, isOriginal: true);
+        else if (isCard)
         {
-            boost.SetDataRecordID(Utility.ToId(reward.RecordID));
-            boost.SetCount(reward.Stack > 1 ? reward.Stack : 0);
+            boost.SetDataRecordID(id);
+            boost.SetCount(reward.Stack);
         }
+        else
+            item.SetData(reward);
         txtName.Value = UILobbyItemIcon.NameOf(reward);
         Show(coinType, price, valueOK);
     }
 
-    /// <summary>Explains the card, as a press on an icon does.</summary>
-    public void ClickCard() => item.OnClickItem();
-
     /// <summary>Asks before a ship is taken back to its first level.</summary>
     public void ShowShipInit(RewardType coinType, long price, int shipid, Action? valueOK)
     {
-        var ship = new P_RewardData { Type = RewardType.Ship, RecordID = $"{shipid}" };
-        Show(coinType, price, ship, valueOK);
+        Show(coinType, price, P_RewardData.Of(RewardType.Ship, shipid, 1), valueOK);
+        ship.SetData(shipid, isUserShip: true);
         txtTitle.Value = Text.Strings("SM_Hanger_InitializationTitle");
         btnOK.txt!.Value = Text.Strings("SM_Hanger_InitializationBtn");
         btnOK.m_SoundType = ButtonObject.SoundType.None;
