@@ -81,12 +81,6 @@ sealed record PictureCut(string Name, string Scene, int Width, int Height)
         .. Shop("case_rare", "shop/case-rare"),
         .. Shop("case_pilot", "shop/case-pilot"),
         .. Shop("case_supply", "shop/case-supply"),
-        .. ((string[])["dawn", "dusk", "horizon", "rare", "pilot", "supply"]).Select(static it => new PictureCut(
-            $"pictures/shop/case_{it}_ask.jpg",
-            $"shop/ask-{it}",
-            984,
-            538
-        )),
         .. Shop("pack_start", "shop/pack-start", 590),
         .. Shop("pack_month", "shop/pack-month", 590),
         .. Shop("pack_weekend", "shop/pack-weekend", 590),

@@ -105,69 +105,18 @@ public sealed class CaseTests : PopupTest
         Text.Strings = static key => key;
         Connector.popup = lobby.popup;
         lobby.uiCharge = Make<UILobbyCharge>("charge/charge");
-        var question = Make<UILuckyBoxAskPopup>("shop/ask");
         Hub.userData.Cash = crystals;
         result.ShowPurchase(Data.dataShop.dic[101], new S2C_BuyShop { RewardedList = [Won("Item 2101")] });
         Pass(0.5f);
         result.ClickAgain();
         bool isEnough = crystals >= 120;
-        Assert.Equal((isEnough, !isEnough, true), (question.IsOpen, lobby.popup.IsOpen, result.IsOpen));
+        Assert.Equal((isEnough ? "SM_GachaGo" : "SM_CashLackShopMove", true), (lobby.popup.txt.Value, result.IsOpen));
         if (!isEnough)
-        {
-            Assert.Equal("SM_CashLackShopMove", lobby.popup.txt.Value);
             return;
-        }
-        Assert.Equal(("120", "120"), (question.txtHave.Value, question.txtMoneyCount.Value));
-        question.ClickOpen();
+        Assert.Equal("120", lobby.popup.txtMoneyCount.Value);
+        lobby.popup.ClickOK();
         Step();
         Assert.Equal(("101", 1), (Sent.RecordID, Sent.Count));
-    }
-
-    [Theory]
-    [InlineData("Ships and tapes of Solace.", "SM_Shop_ShipToTapes", "", "41")]
-    [InlineData("SM_Shop_ShipsToTapes", "SM_Shop_ShipToTapes", "SM_Shop_ShipToTapes", "11", "41")]
-    public void Ships_that_the_player_has_are_told_to_come_as_tapes_before_he_pays(
-        string question,
-        string first,
-        string second,
-        params string[] owned
-    )
-    {
-        Text.Strings = static key => key;
-        foreach (string ship in owned)
-            Hub.userData.ShipList[ship] = new()
-            {
-                RecordID = ship,
-                GroupID = Data.dataShip.dic[int.Parse(ship)].ShipGroupId,
-            };
-        var goods = Data.dataShop.dic[101];
-        Data.dataReward.dicGroup[goods.RecordId] =
-        [
-            new()
-            {
-                RewardType = RewardType.Ship,
-                RecordId = 41,
-                Rate = 1,
-            },
-            new()
-            {
-                RewardType = RewardType.Ship,
-                RecordId = 11,
-                Rate = 1,
-            },
-        ];
-        lobby.uiLobbyLuckyBoxItemList = Make<UILobbyLuckyBoxItemList>("shop/chances");
-        var ask = Make<UILuckyBoxAskPopup>("shop/ask");
-        ask.Show(goods, 1, null, 120, 500, static () => { });
-        Assert.Equal(question, ask.txtConfirm.Value);
-        ask.ClickDetail();
-        Assert.Equal(
-            [first, second],
-            lobby
-                .uiLobbyLuckyBoxItemList.grid.Node.GetAllBelow<UILobbyLuckyBoxItemListItem>()
-                .Where(static it => it.Node.IsActive)
-                .Select(static it => it.txtEx.Value)
-        );
     }
 
     [Theory]

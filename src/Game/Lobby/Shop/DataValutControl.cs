@@ -81,13 +81,13 @@ public sealed class DataValutControl : Component
         BackKey.Add(UIPopupBase.LockOrder, TakeBackKey);
     }
 
-    /// <summary>Skips the arrival of the case at the first press, and the opening at the next.</summary>
+    /// <summary>Skips the arrival of the case, and the opening once the player has pulled.</summary>
     public void ClickSkip()
     {
-        if (isReady)
-            End();
-        else
+        if (!isReady)
             SetOnArrow();
+        else if (!arrow.obj.IsActive)
+            End();
     }
 
     /// <summary>Ends the opening. Only the sky stays as a background for the rewards.</summary>
@@ -208,9 +208,13 @@ public sealed class DataValutControl : Component
         }
     }
 
+    // The key also skips the pull.
     bool TakeBackKey()
     {
-        ClickSkip();
+        if (isReady)
+            End();
+        else
+            SetOnArrow();
         return true;
     }
 

@@ -9,13 +9,13 @@ namespace Vimra.Game;
 public static class Purchase
 {
     /// <param name="count">How many are bought at once.</param>
-    /// <param name="ask">Asks the player, and calls the given action on a yes; null for the usual message box.</param>
+    /// <param name="question">What the player is asked; null for the usual question.</param>
     /// <param name="sent">Called when the request has been sent.</param>
     /// <param name="leave">Called before the player goes to another screen to get more of the currency.</param>
     public static void Ask(
         SHOP_DATA goods,
         int count = 1,
-        Action<GoodsPrice, Action>? ask = null,
+        string? question = null,
         Action? sent = null,
         Action? leave = null
     )
@@ -24,24 +24,17 @@ public static class Purchase
         if (WhyNot(price, count) is { Length: > 0 } why)
             LobbyManager.ins.popup.Show(why, null);
         else if (PriceTag.BalanceOf(price.CoinType) < price.Total(count))
-            OfferMore(price.CoinType, leave);
-        else if (ask is not null)
-            ask(price, Buy);
+            // Whoever is short of credits is led to the crystals, too, which buy some.
+            OfferMore(leave is null && price.CoinType == RewardType.Money ? RewardType.Cash : price.CoinType, leave);
         else
-            LobbyManager.ins.popup.ShowUseMoney(
-                QuestionOf(goods),
-                price.CoinType,
-                price.Total(count),
-                Buy,
-                "SM_Btn_Purchase"
-            );
+            LobbyManager.ins.popup.ShowUseMoney(question ?? QuestionOf(goods), price.CoinType, price.Total(count), Buy);
 
         void Buy()
         {
             // The price has changed since the player agreed, for example with a new day, so ask again.
             if (GoodsPrice.Of(goods) != price)
             {
-                Ask(goods, count, ask, sent, leave);
+                Ask(goods, count, question, sent, leave);
                 return;
             }
             Send(goods, count);

@@ -67,14 +67,6 @@ public sealed class UILobbyLuckyBoxItemList : UIPopupBase
         ActiveHotTimeEvent();
     }
 
-    /// <summary>The ship that a reward would bring, if the player has it already: then it comes as data tapes.</summary>
-    public static SHIP_DATA? TwinOf(REWARD_DATA reward) =>
-        reward.RewardType == RewardType.Ship
-        && PLAY_DATA.ins.dataShip.dic.TryGetValue(reward.RecordId, out var ship)
-        && Utility.IsGetShip(ship.ShipGroupId)
-            ? ship
-            : null;
-
     protected override void OnCreated()
     {
         grid.Made = it => ((UILobbyLuckyBoxItemListItem)it).list = this;
@@ -113,7 +105,7 @@ public sealed class UILobbyLuckyBoxItemListItem : UIReuseScrollViewCell<REWARD_D
     public UILobbyItemIcon item;
     public Text txtName;
 
-    /// <summary>The pilot of a ship, or the kind of another reward. For a ship that the player has, what comes instead.</summary>
+    /// <summary>The pilot of a ship, or the kind of another reward.</summary>
     public Text txtEx;
     public Node objPercent;
     public Text txtPercentValue;
@@ -128,9 +120,7 @@ public sealed class UILobbyLuckyBoxItemListItem : UIReuseScrollViewCell<REWARD_D
         var reward = m_Data.Reward;
         item.SetData(reward);
         txtName.Value = UILobbyItemIcon.NameOf(reward);
-        txtEx.Value = UILobbyLuckyBoxItemList.TwinOf(m_Data) is { } twin
-            ? Utility.Fill(Text.Strings("SM_Shop_ShipToTapes"), txtName.Value, twin.TapesInstead)
-            : UILobbyItemIcon.KindOf(reward);
+        txtEx.Value = UILobbyItemIcon.KindOf(reward);
         bool isTold = list!.totalRate > 0;
         objPercent.SetActive(isTold);
         if (!isTold)

@@ -115,13 +115,17 @@ public sealed class UILobbyLuckyBoxResult : UIPopupBase, IPurchaseShow
             Tween.Cancel(it);
             it.Alpha = 1;
         }
+        Sound(CardSound);
         EndIntro();
     }
 
     /// <summary>Opens as many cases again. If the player goes to get more money, this popup closes.</summary>
     public void ClickAgain() => UILuckyBoxTicketCheck.Ask(shop_data!, OpenedCount, leave: Hide);
 
-    /// <summary>Opens the shop for the points that came with the cases.</summary>
+    /// <summary>Explains the points that came with the cases.</summary>
+    public void OnClickBonusItem() => LobbyManager.ins.uiItemDescPopup.ShowItemIndex(RewardType.GachaPoint, 0);
+
+    /// <summary>Opens the shop for these points.</summary>
     public void ClickPoints() => Partner<UILobbyLuckyShopPopup>.Found!.Show();
 
     protected override bool IsMoved => false;
@@ -294,7 +298,7 @@ public sealed class UILobbyLuckyBoxResult : UIPopupBase, IPurchaseShow
             txtName.Value = UILobbyItemIcon.NameOf(bonus);
         }
         tryBonusTicket.SetActive(gachaTicket is not null);
-        txtBonusCount.Value = $"+{gachaTicket?.Stack:#,0}";
+        txtBonusCount.Value = $"{gachaTicket?.Stack:#,0}";
         layout_Bonus.SetActive(bonus is not null || gachaTicket is not null);
         string[] ships =
         [
@@ -308,6 +312,10 @@ public sealed class UILobbyLuckyBoxResult : UIPopupBase, IPurchaseShow
             : "";
         btnAgain.txt!.Value = Utility.Fill(Text.Strings("SM_GachaRetry"), OpenedCount);
         UILuckyBoxTicketCheck.Fill(btnAgain, goods, OpenedCount);
+        // Both tell what the player will have less.
+        btnAgain.txtTicket.Value = $"-{OpenedCount}";
+        if (GoodsPrice.Of(goods).IsForSale)
+            btnAgain.Get<PriceTag>()!.txtPrice.Value = $"-{btnAgain.Get<PriceTag>()!.txtPrice.Value}";
         // Some cases can only be opened with tickets, so without enough of them there is no button.
         btnAgain.SetActive(
             goods.Sell_CoinType != RewardType.Item || !UILuckyBoxTicketCheck.IsShort(goods, OpenedCount)
@@ -345,7 +353,8 @@ public sealed class UILobbyLuckyBoxResult : UIPopupBase, IPurchaseShow
             if (it.Node.IsActive)
             {
                 Tween.Alpha(it, 1, BonusSeconds, Ease.OutQuart);
-                Sound(CardSound);
+                if (it.Node != tryBonusTicket)
+                    Sound(CardSound);
                 yield return Wait.Seconds(NextCard);
             }
         yield return Wait.Seconds(changeWaitTime);

@@ -73,29 +73,16 @@ public static class UILuckyBoxTicketCheck
     /// <param name="leave">Called before the player goes to another screen to get more money.</param>
     public static void Ask(SHOP_DATA goods, int count, Action? leave = null)
     {
-        var popup = Partner<UILuckyBoxAskPopup>.Found!;
+        string question = Utility.Fill(Text.Strings("SM_GachaGo"), count);
         var ticket = GetCurGachaTicketType(goods, count);
         if (PresentFor(goods, count) is { } present)
             Send(present, GachaTicketType.None);
         else if (ticket == GachaTicketType.None)
-            Purchase.Ask(
-                goods,
-                count,
-                (price, buy) =>
-                    popup.Show(
-                        goods,
-                        count,
-                        UIModelThumbs.Current?.GetGoodsSprite(price.CoinType),
-                        price.Total(count),
-                        PriceTag.BalanceOf(price.CoinType),
-                        buy
-                    ),
-                leave: leave
-            );
+            Purchase.Ask(goods, count, question, leave: leave);
         else if (GetGachaTicketCount(ticket) < count)
             LobbyManager.ins.popup.Show(Text.Strings("SM_LuckyBoxTicketLack"), null);
         else
-            popup.Show(goods, count, SignOf(ticket), count, GetGachaTicketCount(ticket), () => Send(goods, ticket));
+            LobbyManager.ins.popup.ShowUseMoney(question, SignOf(ticket), count, () => Send(goods, ticket));
 
         void Send(SHOP_DATA bought, GachaTicketType type) =>
             NetworkManager.ins.SendBuyShop($"{bought.Id}", count, bought.Side, type);
