@@ -24,11 +24,7 @@ static partial class Samples
             it.Show([Reward(RewardType.Cash, 0, 200)], "crystals_3.jpg", isFree: false)
         ),
         For<UILobbyItemPopup>(static it =>
-            it.ShowItemIndex(
-                PLAY_DATA.ins.dataItem.dic.Keys.First(static id =>
-                    BoxContents.Of(id).Any(static it => it.Type == RewardType.Ship)
-                )
-            )
+            it.ShowItemIndex(PLAY_DATA.ins.dataItem.dic.Keys.MaxBy(static id => BoxContents.Of(id).Count))
         ),
         // On the sheet and on the card in turn.
         For<UIItemDescPopup>(static it =>

@@ -19,11 +19,12 @@ public static class SuppliesDeal
         return true;
     }
 
-    /// <summary>Gives the popup of rewards the title of a purchase. When it closes, the goods are marked as sold.</summary>
+    /// <summary>Gives the popup of rewards the words of a purchase. When it closes, the goods are marked as sold.</summary>
     public static void TellBought(P_SuppliesData goods, UILobbySuppliesItem cell)
     {
         var popup = LobbyManager.ins.uiRewardPopup;
         popup.m_Title.Value = Text.Strings(IsFree(goods) ? "SM_ShopFreeRewardPop_Title" : "SM_ShopRewardPop_Title");
+        popup.m_Desc.Value = Text.Strings(IsFree(goods) ? "SM_ShopFreeRewardPop_Text" : "SM_ShopRewardPop_Text");
         popup.fncOK = cell.SoldOut;
     }
 

@@ -206,7 +206,7 @@ public sealed partial class UILobbyItem : UILobbyPopupBase
     {
         SetVisible();
         grid.ChangeItem(Listed(current_tab), keepsPlace);
-        btnBatchSaleMode.btn.IsInteractable = grid.MaxCellData > 0;
+        btnBatchSaleMode.Get<ButtonLook>()!.IsClosed = grid.MaxCellData == 0;
         ShowSlots(print_invenSlot);
         SetAlarmBubble();
         ShowChosen();

@@ -9,7 +9,13 @@ namespace Vimra.Game;
 public sealed class UILobbyItemSellPopup : UIPopupBase
 {
     public Text txtSellTitle;
+
+    /// <summary>The item's name; for data tapes that of the ship, with its pilot before it.</summary>
     public Text txtDescription;
+    public Text txtDTPilotName;
+
+    /// <summary>Stands over the price.</summary>
+    public Text txtSellDescription;
     public UILobbyItemIcon itemIcon;
     public Image imgSellCoinType;
     public Text txtSellPrice;
@@ -25,12 +31,17 @@ public sealed class UILobbyItemSellPopup : UIPopupBase
         selectedItmeCurStack = Utility.GetItemCount($"{item.id}");
         if (selectedItmeCurStack < 1)
             return;
-        string name = UILobbyItemIcon.NameOf(RewardType.Item, $"{item.id}");
-        txtSellTitle.Value =
-            IsDTPoint ? Text.Strings("SM_DataTapeChangeQ")
-            : ITEM_DATA_LIST.IsPurse(item.MainType, item.SubType) ? name
-            : Utility.Fill(Text.Strings("SM_Item_SellThis"), name);
-        txtDescription.Value = IsDTPoint ? name : Utility.GetString(item.StringId, PLAY_DATA.ins.strItem);
+        var ship = IsDTPoint ? PLAY_DATA.ins.dataShip.GetShipDataToGroupID(item.Value) : null;
+        txtSellTitle.Value = Text.Strings(IsDTPoint ? "SM_DataTapeChangeQ" : "SM_ItemSellQ");
+        txtSellDescription.Value = Text.Strings(IsDTPoint ? "SM_DataTapeChangeCost" : "SM_ItemSellTotalCost");
+        txtDescription.Value = ship is null
+            ? UILobbyItemIcon.NameOf(RewardType.Item, $"{item.id}")
+            : Utility.GetString(ship.StringId, PLAY_DATA.ins.strShip, isName: true);
+        txtDTPilotName.SetActive(ship is not null);
+        txtDTPilotName.Value = Utility.GetString(ship?.StringId ?? 0, PLAY_DATA.ins.strShip, isCode: true);
+        btn_OK.txt!.Value = ITEM_DATA_LIST.IsPurse(item.MainType, item.SubType)
+            ? PLAY_DATA.ins.setUI.GetUIString(OpenPurse)
+            : Text.Strings(IsDTPoint ? "SM_DataTapeChange" : "SM_ItemSellBtn");
         itemIcon.SetItemID(item.id, selectedItmeCurStack);
         imgSellCoinType.Sprite = UIModelThumbs.Current?.GetSpriteItem(item.Sell_CoinType);
         count.SetRange(1, sellMaxCount, 1);
@@ -76,11 +87,5 @@ public sealed class UILobbyItemSellPopup : UIPopupBase
     {
         txtSellPrice.Value = $"{(long)count.Count * itemData.Sell_Price:#,0}";
         txtKeep.Value = $"{selectedItmeCurStack - count.Count:#,0}";
-        btn_OK.txt!.Value = ITEM_DATA_LIST.IsPurse(itemData.MainType, itemData.SubType)
-            ? PLAY_DATA.ins.setUI.GetUIString(OpenPurse)
-            : Utility.Fill(
-                Text.Strings(IsDTPoint ? "SM_Item_TurnInSeveral" : "SM_Item_SellSeveral"),
-                $"{count.Count:#,0}"
-            );
     }
 }

@@ -23,6 +23,8 @@ public sealed class UILobbySuppliesSelect : UILobbyPopupBase
     public override void Show()
     {
         base.Show();
+        // Each store tells the money that it takes.
+        LobbyManager.ins.uiTop.HideTop();
         grid.ChangeItem(suppliesTabDataList);
         grid.PlayIntro();
     }
