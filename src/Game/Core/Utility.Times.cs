@@ -45,13 +45,12 @@ public static partial class Utility
             _ => RemainDateTimeStringSec(span),
         };
 
-    /// <summary>A short form for buttons: 3 d, 2 d 4 h, 5 h, 42 min.</summary>
+    /// <summary>A short form for buttons, with one unit: 3 d, 5 h, 42 min.</summary>
     public static string RemainShortString(TimeSpan ts)
     {
         var left = Left(ts);
         return left.TotalHours < 1 ? RemainDateTimeString(left)
             : left.Days == 0 ? Fill(Text.Strings("SM_Time_Hour_S"), left.Hours)
-            : left.Days < 3 && left.Hours > 0 ? InHours(left)
             : Fill(Text.Strings("SM_Time_Day_S"), left.Days);
     }
 
@@ -62,7 +61,11 @@ public static partial class Utility
     public static TimeSpan RemainShortSame(TimeSpan ts)
     {
         var left = Left(ts);
-        return new(left.Ticks % (left.TotalHours < 1 ? TimeSpan.TicksPerMinute : TimeSpan.TicksPerHour) + 1);
+        long unit =
+            left.TotalHours < 1 ? TimeSpan.TicksPerMinute
+            : left.Days == 0 ? TimeSpan.TicksPerHour
+            : TimeSpan.TicksPerDay;
+        return new(left.Ticks % unit + 1);
     }
 
     /// <summary>

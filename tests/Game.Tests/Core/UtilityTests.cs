@@ -58,7 +58,7 @@ public class UtilityTests : NetTest
 
     [Theory]
     [InlineData("3.23:05:09", "95:05:09", "3 d 23 h", "3 d 23 h", "3 d", "3 d 23 h")]
-    [InlineData("1.03:05:09", "27:05:09", "1 d 3 h", "1 d 3 h", "1 d 3 h", "1 d 3 h")]
+    [InlineData("1.03:05:09", "27:05:09", "1 d 3 h", "1 d 3 h", "1 d", "1 d 3 h")]
     [InlineData("5:05:09", "05:05:09", "5 h 5 min", "5 h 5 min", "5 h", "5 h 5 min")]
     [InlineData("0:00:40", "00:00:40", "1 min", "40 s", "1 min", "40 s")]
     [InlineData("0:05:00", "00:05:00", "5 min", "5 min 0 s", "5 min", "5 min")]

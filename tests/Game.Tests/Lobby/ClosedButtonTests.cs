@@ -50,7 +50,7 @@ public sealed class ClosedButtonTests : PopupTest
         Hub.userData.ShopData.LevelPackList.Add(1);
         Hub.userData.Level = 7;
         Make<UILobbyShopLevelPackPopup>("shop/level-pack").ClickReward(new() { GroupId = 1, Level = 8 });
-        Assert.Equal(("Level 8", 0), (Told, Server.Got.Count));
+        Assert.Equal(("", 0), (Told, Server.Got.Count));
     }
 
     [Fact]

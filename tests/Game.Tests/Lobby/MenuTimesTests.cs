@@ -75,7 +75,7 @@ public sealed class MenuTimesTests : ScreenTest
     [Theory]
     [InlineData(5, -1, 5, 8, "5 d")]
     [InlineData(5, 1, 5, 8, null)]
-    [InlineData(5, -9, -1, 2.1, "2 d 2 h")] // its rewards can still be taken
+    [InlineData(5, -9, -1, 2.1, "2 d")] // its rewards can still be taken
     [InlineData(5, -9, -1, -1, "2 d")] // no days of its own for them
     [InlineData(5, -9, -4, -4, null)]
     [InlineData(4, -1, 5, 8, null)]

@@ -44,10 +44,9 @@ public sealed class ShopPageTests : PageTest
     {
         Own(SolaceTicket, ofSolace);
         Own(AnyTicket, ofAny);
-        var question = Make<UILuckyBoxAskPopup>("shop/ask");
         UILuckyBoxTicketCheck.Ask(Data.dataShop.dic[101], count);
-        Assert.Equal(price, question.txtMoneyCount.Value);
-        question.ClickOpen();
+        Assert.Equal(price, Lobby.popup.txtMoneyCount.Value);
+        Lobby.popup.ClickOK();
         var request = Sent<C2S_BuyShop>();
         Assert.Equal(("101", count, ticket), (request.RecordID, request.Count, request.ShopTicketRecordID));
     }
@@ -57,9 +56,8 @@ public sealed class ShopPageTests : PageTest
     {
         Own(SolaceTicket, 9);
         Data.dataShop.dic[101].Sell_CoinType = RewardType.Item;
-        var question = Make<UILuckyBoxAskPopup>("shop/ask");
         UILuckyBoxTicketCheck.Ask(Data.dataShop.dic[101], 10);
-        Assert.Equal((false, "SM_LuckyBoxTicketLack"), (question.IsOpen, Lobby.popup.txt.Value));
+        Assert.Equal("SM_LuckyBoxTicketLack", Lobby.popup.txt.Value);
     }
 
     [Theory]
@@ -86,7 +84,7 @@ public sealed class ShopPageTests : PageTest
     [InlineData(301, 0, "free")]
     [InlineData(301, 1, "taken")]
     [InlineData(302, 1, "for sale")]
-    [InlineData(302, 2, "sold out")]
+    [InlineData(302, 2, "for sale")]
     public void The_present_of_the_day_is_there_until_it_is_taken(int id, int bought, string state)
     {
         shop.DailyChargeList[$"{id}"] = bought;

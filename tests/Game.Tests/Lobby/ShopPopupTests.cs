@@ -78,7 +78,6 @@ public class ShopPopupTests : PopupTest
         var goods = Make<UILobbyShopItemPackage>("shop/package");
         goods.UpdateData(Data.dataShop.dic[1]);
         Assert.Equal((true, false), (goods.btnDetail.objAni!.IsActive, goods.btnDetail.Get<ButtonLook>()!.IsClosed));
-        Assert.False(goods.leftDayLabel!.obj.IsActive);
     }
 
     [Fact]
@@ -103,8 +102,8 @@ public class ShopPopupTests : PopupTest
 
     [Theory]
     [InlineData(3, 0, "10 Crystals", "", "", "SM_PackageGetCountD")]
-    [InlineData(4, 0, "115 Crystals", "50", "+15%", "SM_PackagePurchaseCountW")]
-    [InlineData(4, 1, "115 Crystals", "", "+15%", "SM_PackagePurchaseCountW")]
+    [InlineData(4, 0, "115 Crystals", "50", "15%", "SM_PackagePurchaseCountW")]
+    [InlineData(4, 1, "115 Crystals", "", "15%", "SM_PackagePurchaseCountW")]
     public void Crystals_tell_what_comes_on_top(
         int id,
         int bought,
@@ -206,11 +205,11 @@ public class ShopPopupTests : PopupTest
     [InlineData(0, "/100", 0, false)]
     [InlineData(100, "/100", 1, true)]
     [InlineData(150, "/300", 0.5, false, "1")]
-    [InlineData(100, "/300", 1 / 3f, false, "1")]
+    [InlineData(100, "/100", 1, false, "1")]
     [InlineData(150, "/300", 0.5, true)]
     [InlineData(350, "/300", 1, true)]
     [InlineData(350, "/300", 1, true, "1")]
-    [InlineData(350, "", 1, false, "1", "2")]
+    [InlineData(350, "/300", 1, false, "1", "2")]
     public void The_gauge_leads_to_the_next_gift(
         int used,
         string target,
@@ -229,7 +228,7 @@ public class ShopPopupTests : PopupTest
             (target, full, hasGift),
             (gauge.txtTarget.Value, gauge.slide.Value, gauge.btnReward.objAni!.IsActive)
         );
-        Assert.Equal(target.Length == 0, gauge.txtNext.Value == "SM_Shop_GiftsDone");
+        Assert.Equal(taken.Length == 2, gauge.txtNext.Value == "SM_Shop_GiftsDone");
     }
 
     [Fact]

@@ -16,10 +16,10 @@ public sealed class UILobbyLuckyShop : UILobbyPopupBase
     {
         base.Init();
         dropDown.AddBtn(["SM_Shop_Sorting_Light", "SM_Shop_Sorting_Dark"]);
-        dropDown.Change.Add(_ => SetList());
+        dropDown.Change.Add(_ => SetList(keepsPlace: true));
         // Purchases and events can change the list.
         NetworkManager.Screens.Join(ScreenCall.Shop, this, () => SetList(keepsPlace: true));
-        NetworkManager.Screens.Join(ScreenCall.Events, this, () => SetList(keepsPlace: true));
+        NetworkManager.Screens.Join(ScreenCall.Events, this, () => SetList());
         LobbyManager.ins.Places[RADER_DATA_LIST.RaderCode.MileageShopMove] = new()
         {
             Open = _ => Show(),
@@ -89,19 +89,14 @@ public sealed class UILobbyLuckyShopItem : UIReuseScrollViewCell<GACHASHOP_DATA>
     /// <summary>Shown while the price is reduced.</summary>
     public UILabel objSale;
 
-    /// <summary>Shown instead of the price if the ship needs no more tapes.</summary>
-    public Node txtMax;
-
     public override void ResetData()
     {
         shopItem.SetData(m_Data.RewardType, m_Data.RecordId, m_Data.Stack);
         txtName.Value = UILobbyItemIcon.NameOf(m_Data.RewardType, m_Data.RecordId);
         objGauge.SetData(Utility.ToId(m_Data.RecordId));
         int sale = PLAY_DATA.ins.dataGachaShop.SaleOf(m_Data);
-        objSale.SetActive(sale > 0 && !objGauge.IsEnough);
+        objSale.SetActive(sale > 0);
         objSale.txt.Value = $"{sale}{Text.Strings("SM_Shop_PercentOff")}";
-        txtMax.SetActive(objGauge.IsEnough);
-        btn.SetActive(!objGauge.IsEnough);
         btn.txt!.Value = $"{m_Data.Cost:#,0}";
         btn.txt.Color = Color.Named(NetworkManager.ins.userData.GachaPoint < m_Data.Cost ? "danger" : "paper");
     }

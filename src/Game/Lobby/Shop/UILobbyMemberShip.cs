@@ -111,7 +111,7 @@ public sealed class UIMemberShipItem : Component
     public void SetData(P_RewardData data, bool isComplete)
     {
         item.SetData(data);
-        txtTitle.Value = UILobbyItemIcon.KindOf(data);
+        txtTitle.Value = UILobbyItemIcon.KindOf(data, isForMoney: true);
         txtTitle.SetActive(txtTitle.Value.Length > 0);
         txtEx.Value = UILobbyItemIcon.NameOf(data);
         txtEx.Color = Color.Named(isComplete ? "soft" : "paper");

@@ -28,7 +28,7 @@ public sealed partial class UILobbyShop : IShopCounter, ILobbyNews
         if (goods.IsByMail)
             ShowMailed(goods, follow);
         else if (goods.RewardType == RewardType.LevelPackData)
-            GoodsPopups.Open(goods, follow);
+            follow?.Invoke();
         else if (goods.RewardType == RewardType.Subscribe)
             NetworkManager.ins.SendMailList(() => ShowFirstDay(goods, follow));
         else if (goods.RewardType == RewardType.MemberShip)

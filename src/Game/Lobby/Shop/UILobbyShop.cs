@@ -139,7 +139,6 @@ public sealed class UILobbyShopCashReward : Component
     {
         var steps = PLAY_DATA.ins.dataCrystalReward.list;
         int used = NetworkManager.ins.userData.ShopData.Gage;
-        // When all gifts are taken, the gauge is full and only tells how many crystals were spent.
         var next = steps.TrueForAll(UILobbyShopCrystalPurchaseRewardPopup.IsTaken)
             ? null
             : steps.Find(it =>
@@ -148,14 +147,15 @@ public sealed class UILobbyShopCashReward : Component
             ) ?? steps[^1];
         var gifts = next is null ? null : PLAY_DATA.ins.dataCrystalReward.GetRewardData(next.Id);
         txtSlide.Value = $"{used:#,0}";
-        txtTarget.Value = next is null ? "" : $"/{next.Condition_Count:#,0}";
+        var target = steps.Find(it => it.Condition_Count >= used) ?? steps[^1];
+        txtTarget.Value = $"/{target.Condition_Count:#,0}";
         txtNext.Value = next is null
             ? Text.Strings("SM_Shop_GiftsDone")
             : Utility.Fill(
                 Text.Strings("SM_Shop_NextGift"),
                 string.Join(", ", (gifts ?? []).Select(UILobbyItemIcon.NameOf))
             );
-        slide.Value = next is { Condition_Count: > 0 and var target } ? Math.Min(1, (float)used / target) : 1;
+        slide.Value = Math.Min(1, (float)used / target.Condition_Count);
         bool isReady = steps.Exists(UILobbyShopCrystalPurchaseRewardPopup.IsReady);
         btnReward.objAni!.SetActive(isReady);
         btnReward.txt!.Color = isReady ? Color.Accent : Color.Named("paper");

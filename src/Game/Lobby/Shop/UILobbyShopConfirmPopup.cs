@@ -42,7 +42,7 @@ public sealed class UILobbyShopConfirmPopup : UIShopPopup
         txtBonus.Value = $"+{pack.First:#,0}";
         Show(objSaleMark, shopData.Sale > 0, $"{shopData.Sale}%");
         Show(objFirstBonus, pack.First > 0, $"{pack.First:#,0}");
-        Show(objBasicBonus, pack.Percent > 0, $"+{pack.Percent}%");
+        Show(objBasicBonus, pack.Percent > 0, $"{pack.Percent}%");
         Show(labelLeftDay, price.Left is not null, price.LeftText);
         objTerm.SetActive(!isFree);
         objTxtFree.SetActive(isFree);

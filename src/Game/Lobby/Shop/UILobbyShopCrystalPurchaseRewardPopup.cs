@@ -85,7 +85,10 @@ public sealed class UILobbyShopCrystalPurchaseRewardPopupItem : UIReuseScrollVie
         up.Color = ring.Color = Lit(UILobbyShopCrystalPurchaseRewardPopup.IsReached(m_Data));
         down.Color = Lit(next is not null && UILobbyShopCrystalPurchaseRewardPopup.IsReached(next));
         things.SetItems(PLAY_DATA.ins.dataCrystalReward.GetRewardData(m_Data.Id) ?? []);
-        btnGet.SetActive(UILobbyShopCrystalPurchaseRewardPopup.IsReady(m_Data));
+        bool isReady = UILobbyShopCrystalPurchaseRewardPopup.IsReady(m_Data);
+        btnGet.SetActive(!UILobbyShopCrystalPurchaseRewardPopup.IsTaken(m_Data));
+        btnGet.Get<ButtonLook>()!.IsClosed = !isReady;
+        btnGet.objAni!.SetActive(isReady);
         objComplete.SetActive(UILobbyShopCrystalPurchaseRewardPopup.IsTaken(m_Data));
     }
 

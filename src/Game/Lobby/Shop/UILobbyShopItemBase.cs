@@ -26,7 +26,7 @@ public abstract class UILobbyShopItemBase : UIReuseScrollViewCell<SHOP_DATA>
         objLock.txt.Value = isClosed
             ? Utility.Fill(data.strShop.dic.GetValueOrDefault(shopData.StringId)?.Code, rule?.shopValue)
             : "";
-        objLock.SetActive(isClosed || isSoldOut && rule?.shopRemoveType is null or UNLOCK_REMOVE_TYPE.notRemove);
+        objLock.SetActive(isClosed || isSoldOut && rule?.shopRemoveType == UNLOCK_REMOVE_TYPE.notRemove);
         return objLock.obj.IsActive;
     }
 }

@@ -8,6 +8,9 @@ public sealed class UILobbyShopItemCrystal : UILobbyShopItemEventMarkBase
     public SpriteImageLoader goodsLoader;
     public Text txtName;
     public Text txtExplain;
+
+    /// <summary>The amount in a pack.</summary>
+    public Text txtCount;
     public UILabel objFirstBonus;
     public UILabel objBasicBonus;
     public UILobbyPriceButton btnBuy;
@@ -25,13 +28,14 @@ public sealed class UILobbyShopItemCrystal : UILobbyShopItemEventMarkBase
         base.ResetData();
         var pack = CrystalPack.Of(shopData);
         bool isPack = shopData.RewardType != RewardType.Subscribe;
-        txtName.Value = isPack ? pack.Text : Purchase.NameOf(shopData);
+        txtName.Value = Purchase.NameOf(shopData);
+        txtCount.Value = isPack ? $"{pack.Count:#,0}" : "";
         txtExplain.Value = Utility.GetString(shopData.StringId, PLAY_DATA.ins.strShop);
         goodsLoader.LoadGoods(PLAY_DATA.ins.dataShopImageData.GetImageSName(shopData.ImageId));
         objFirstBonus.SetActive(isPack && pack.First > 0);
         objFirstBonus.txt.Value = $"{pack.First:#,0}";
         objBasicBonus.SetActive(isPack && pack.Percent > 0);
-        objBasicBonus.txt.Value = $"+{pack.Percent}%";
+        objBasicBonus.txt.Value = $"{pack.Percent}%";
 
         bool isGift = PLAY_DATA.ins.dataShop.IsCrystalFreeData(shopData.Id);
         objFree.SetActive(isGift && !price.IsSoldOut);

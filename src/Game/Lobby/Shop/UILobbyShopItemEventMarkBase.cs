@@ -23,7 +23,7 @@ public abstract class UILobbyShopItemEventMarkBase : UILobbyShopItemBase
         price = GoodsPrice.Of(shopData);
         Show(leftDayLabel, price.LeftText);
         Show(pickupLabel, IsGiven(shopData.ChanceUpString) ? Text.Strings(shopData.ChanceUpString) : "");
-        Show(efficiencyLabel, IsGiven(shopData.Efficiency) ? shopData.Efficiency : "");
+        Show(efficiencyLabel, IsGiven(shopData.Efficiency) ? $"{shopData.Efficiency}%" : "");
         saleLabel.OrNull()?.SetActive(shopData.Sale > 0);
         saleLabel.OrNull()?.txt.Value = $"{shopData.Sale}";
         SetBasicLabel();

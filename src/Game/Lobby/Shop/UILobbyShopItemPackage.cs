@@ -14,18 +14,15 @@ public sealed class UILobbyShopItemPackage : UILobbyShopItemEventMarkBase
         base.ResetData();
         txtName.Value = Purchase.NameOf(shopData);
         imgLoader.LoadGoods(PLAY_DATA.ins.dataShopImageData.GetImageSName(shopData.ImageId));
-        // Goods that the player owns can be opened. Their price, limit and return are hidden.
+        // Goods that the player owns can be opened. Their price is hidden.
         bool isOwned =
             shopData.RewardType == RewardType.LevelPackData && UILevelPackCheck.IsOwned(shopData)
             || Purchase.HeldOf(shopData) is not null;
         btnDetail.SetActive(!SetLock(price.IsSoldOut) || isOwned);
         btnDetail.SetPrice(price);
         btnDetail.ShowPrice(!isOwned);
-        if (!isOwned)
-            return;
-        objLock.OrNull()?.SetActive(false);
-        leftDayLabel.OrNull()?.SetActive(false);
-        efficiencyLabel.OrNull()?.SetActive(false);
+        if (isOwned)
+            objLock.OrNull()?.SetActive(false);
     }
 
     public void ClickDetail() => GoodsPopups.Open(shopData);

@@ -52,9 +52,7 @@ public sealed class UILobbyShopLevelPackPopup : UIShopPopup
 
     public void ClickReward(LEVELPACK_DATA step)
     {
-        if (!UILevelPackCheck.IsReady(step))
-            LobbyManager.ins.uiTooltip.Refuse(Utility.Fill(Text.Strings("SM_ShopPackLevelNot"), step.Level));
-        else if (UILobbyMaxValue.CheckMaxReward(step.rewardDatas[0].rewardType))
+        if (UILevelPackCheck.IsReady(step) && UILobbyMaxValue.CheckMaxReward(step.rewardDatas[0].rewardType))
             NetworkManager.ins.SendLevelPackReward($"{step.Id}");
     }
 
@@ -174,18 +172,14 @@ public sealed class UIShopLevelPackItem : UIReuseScrollViewCell<LEVELPACK_DATA>
         bool isTaken = UILevelPackCheck.IsTaken(m_Data);
         rewards.isComplete = isTaken;
         rewards.SetItems(m_Data.rewardDatas.Select(static it => P_RewardData.Of(it.rewardType, it.recordId, it.stack)));
-        bool isOwned = NetworkManager.ins.userData.ShopData.LevelPackList.Contains(m_Data.GroupId),
-            isReady = UILevelPackCheck.IsReady(m_Data);
-        btnReward.SetActive(isOwned && !isTaken);
+        bool isReady = UILevelPackCheck.IsReady(m_Data);
+        btnReward.SetActive(!isTaken);
         btnReward.Get<ButtonLook>()!.IsClosed = !isReady;
         btnReward.objAni!.SetActive(isReady);
         objComplete.SetActive(isTaken);
-        rewards.Rect.Anchored = new Vector2(isOwned ? -BesideButton : 0, 0);
     }
 
     public void ClickReward() => fncReward?.Invoke(m_Data);
-
-    const float BesideButton = 152;
 
     static bool IsReached(LEVELPACK_DATA step) => NetworkManager.ins.userData.Level >= step.Level;
 

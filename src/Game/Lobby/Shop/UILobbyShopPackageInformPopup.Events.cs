@@ -25,7 +25,11 @@ public sealed partial class UILobbyShopPackageInformPopup : ILobbyNews
         imgEvent.LoadAddress(data.ImageMain);
         txtTitle.Value = Utility.GetString(data.StringId, PLAY_DATA.ins.strEvent, isName: true);
         txtDesc.Value = Utility.GetString(data.StringId, PLAY_DATA.ins.strEvent);
-        SetRewradItem(eventRewardData is { } row ? P_RewardData.Of(row.RewardType, row.Value, row.Stack) : null);
+        SetRewradItem(
+            data.type == EVENT_TYPE.FirstCashType && eventRewardData is { } row
+                ? P_RewardData.Of(row.RewardType, row.Value, row.Stack)
+                : null
+        );
         btnGet.btn.IsInteractable = IsPurchase;
     }
 
