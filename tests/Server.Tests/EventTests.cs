@@ -481,15 +481,18 @@ public sealed class EventTests : ServerTest
     }
 
     [Fact]
-    public void Cases_of_spent_fuel_that_stay_closed_can_be_opened_in_the_next_event()
+    public void Cases_of_spent_fuel_can_be_opened_until_the_next_event_begins()
     {
-        Prepare(static visit => visit.Count(QUEST_DATA_LIST.CODE.PTConsume, 250), daysAgo: 28);
+        Prepare(static visit => visit.Count(QUEST_DATA_LIST.CODE.PTConsume, 250), daysAgo: 26);
         LogIn();
-        var spent = Ask<S2C_ResEvent>(new C2S_ResEvent { ID = 1 })!.Data!;
-        Assert.Equal((0, 0, 250), (spent.CntPerDay, spent.CntPeriod, spent.CntPeriod - spent.PreReward));
         var request = new C2S_ResEventReward { ID = 1, Personal = true };
         Assert.NotNull(Ask<S2C_ResEventReward>(request));
-        Assert.NotNull(Ask<S2C_ResEventReward>(request));
+        // Fuel doesn't count any more.
+        Ask<S2C_StageStart>(new C2S_StageStart { RecordID = "111001", ShipList = Squad("11") });
+        Ask<S2C_StageEnd>(new C2S_StageEnd { RecordID = "111001", playTime = 20 });
+        var spent = Ask<S2C_ResEvent>(new C2S_ResEvent { ID = 1 })!.Data!;
+        Assert.Equal((250, 150), (spent.CntPeriod, spent.CntPeriod - spent.PreReward));
+        Server.Clock = () => Now.AddDays(2);
         Assert.Null(Ask<S2C_ResEventReward>(request));
     }
 

@@ -14,7 +14,7 @@ static class SpendingAnswers
 
     public static void Count(Visit visit, QUEST_DATA_LIST.CODE what, int count)
     {
-        if (what != QUEST_DATA_LIST.CODE.PTConsume)
+        if (what != QUEST_DATA_LIST.CODE.PTConsume || visit.Now > End(visit))
             return;
         var spent = State(visit);
         (spent.CntPerDay, spent.CntPeriod) = (spent.CntPerDay + count, spent.CntPeriod + count);
@@ -75,6 +75,9 @@ static class SpendingAnswers
     // The fuel that one of the game's own pilots spends on each visit.
     const int FuelAVisit = 120;
 
+    /// <summary>The time until which fuel counts. Full cases can be opened until the next event begins.</summary>
+    static DateTime End(Visit visit) => visit.EventEnd.AddDays(-Value("EventDelayTime", 3));
+
     static P_ResourceEvent? Running(Visit visit)
     {
         var row = Tables.dataEvent.dic.Values.FirstOrDefault(static it =>
@@ -87,7 +90,7 @@ static class SpendingAnswers
                 ID = 1,
                 EventID = row.Id,
                 BeginDate = visit.EventBegin,
-                EndDate = visit.EventEnd,
+                EndDate = End(visit),
                 GetRewardEnd = visit.EventEnd,
                 CostRes = RewardType.PlayToken,
                 RewImg = "cases/caseown/caseall",
@@ -97,19 +100,11 @@ static class SpendingAnswers
             };
     }
 
-    /// <summary>
-    /// The player's spending. It begins anew with each event, and its count for the day with each day. The next event follows at
-    /// once, so rewards that haven't been taken yet can be taken there.
-    /// </summary>
+    /// <summary>The player's spending. It begins anew with each event, and its count for the day with each day.</summary>
     static P_ResEventData State(Visit visit)
     {
         if (visit.Account.Spent is not { } spent || spent.Since != visit.EventBegin)
-        {
-            var last = visit.Account.Spent?.Counts ?? new();
             visit.Account.Spent = spent = new() { Since = visit.EventBegin };
-            spent.Counts.PreReward = last.PreReward - last.CntPeriod;
-            spent.Counts.PreRewardTotal = last.PreRewardTotal - last.CntTotal;
-        }
         if (spent.Day != visit.Today)
             (spent.Counts.CntPerDay, spent.Day) = (0, visit.Today);
         // The sum falls when the next event of another player begins, or with a deleted account. The progress stays then.
@@ -122,10 +117,13 @@ static class SpendingAnswers
     /// The fuel that an account has spent: one of the game's own pilots since the player's event began, another player in the
     /// last event of their own.
     /// </summary>
-    static long SpentBy(Account account, Visit visit) =>
-        account.Pilot is { } pilot
-            ? (long)((visit.Now - visit.EventBegin).TotalDays * pilot.Visits * FuelAVisit)
-            : account.Spent?.Counts.CntPeriod ?? 0;
+    static long SpentBy(Account account, Visit visit)
+    {
+        if (account.Pilot is not { } pilot)
+            return account.Spent?.Counts.CntPeriod ?? 0;
+        var until = visit.Now < End(visit) ? visit.Now : End(visit);
+        return (long)((until - visit.EventBegin).TotalDays * pilot.Visits * FuelAVisit);
+    }
 }
 
 sealed partial class Account

@@ -61,8 +61,6 @@ public sealed class UIConsumptionGauge : Component
     {
         if (curRewardCnt > 0)
             Clicked?.Invoke();
-        else
-            ClickInfo();
     }
 
     /// <summary>Opens the details of the reward.</summary>

@@ -32,6 +32,7 @@ public sealed class UILobbyConsumptionEvent : UILobbyPopupBase
     {
         ID = index;
         base.Show();
+        LobbyManager.ins.uiTop.HideTop();
         uiConsumptionEvent.Show(index, CURRENT_POPUP);
     }
 
