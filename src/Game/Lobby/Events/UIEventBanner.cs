@@ -29,7 +29,8 @@ public sealed class UIEventBanner : Component
         banners = running;
         m_Grid.ChangeItem(banners, keepsPlace: true);
         CreateDot();
-        SetDot(Math.Min(cur, banners.Count - 1));
+        StopRoutines();
+        StartRoutine(DoLoop());
     }
 
     public void OnClickBanner(EventBannerItemData data)
@@ -62,8 +63,6 @@ public sealed class UIEventBanner : Component
 
     const float Reading = 10;
     const float Sliding = 0.4f;
-    const float WithDots = 80;
-    const float WithoutDots = 62;
 
     readonly List<Image> dots = [];
     List<EventBannerItemData> banners = [];
@@ -89,9 +88,6 @@ public sealed class UIEventBanner : Component
             dots.Add(m_Dot);
         while (dots.Count < banners.Count)
             dots.Add(m_Dot.Node.Copy(m_Dot.Node.Parent).Get<Image>()!);
-        // A single picture has no dots, and needs no room for them.
-        dots[0].Node.Parent!.SetActive(banners.Count > 1);
-        Rect.Height = banners.Count > 1 ? WithDots : WithoutDots;
         for (int i = 0; i < dots.Count; i++)
             dots[i].SetActive(i < banners.Count);
     }

@@ -31,9 +31,11 @@ public sealed class UIEventItemData
     /// <summary>Whether the event has a beginning and an end.</summary>
     public bool HasTime;
 
-    /// <summary>Whether there is something to collect, or an event that isn't new hasn't been opened today.</summary>
-    public bool IsBubble =>
-        PLAY_DATA.ins.eventShortcutList.GetAlram(pData) is var alram && (IsNew ? alram.CanTake : alram.IsAny);
+    /// <summary>Whether the time until the end is told. Spent fuel only tells that it is over.</summary>
+    public bool ShowsTimeLeft => HasTime && eventData?.type != EVENT_TYPE.ConsumeType;
+
+    /// <summary>Whether there is something to collect, or the event hasn't been opened today.</summary>
+    public bool IsBubble => PLAY_DATA.ins.eventShortcutList.GetAlram(pData).IsAny;
 
     public bool IsNew =>
         PLAY_DATA
@@ -82,9 +84,8 @@ public sealed class UIEventItemData
         switch (it.Type)
         {
             case EventShortcutType.AttendType:
-                if (!account.AttendList.TryGetValue(it.Value, out var calendar))
+                if (!account.AttendList.ContainsKey(it.Value))
                     return null;
-                item.SetTime(it.BeginDate, calendar.EndDate, calendar.EndDate);
                 if (data.dataAttend.m_Dic.TryGetValue(Utility.ToId(it.Value), out var board))
                     item.SetText(board.StringId, data.strAttend);
                 return item;
@@ -124,7 +125,7 @@ public sealed class UIEventItemData
             case EVENT_TYPE.ConsumeType:
                 var spent = data.consumptionEvent.GetEventData(eventData.Id)?.pResource;
                 SetTime(spent?.BeginDate, spent?.EndDate, spent?.GetRewardEnd);
-                return IsSeen(UNLOCK_CONTENTS.ZentriteEvent);
+                return true;
             default:
                 return true;
         }

@@ -61,6 +61,13 @@ public sealed class UILobbyEventList : UILobbyPopupBase
         PLAY_DATA.ins.m_LocalData.m_EventListData?.NewEventSave();
     }
 
+    /// <summary>Notes that the player has looked at an event today, if the list has led there.</summary>
+    internal static void NoteVisit(EVENT_DATA_LIST.EVENT_TYPE type)
+    {
+        if (PLAY_DATA.ins.m_BeforRaderWindow == BeforWindow.WindowsName.Lobby_EventList)
+            PLAY_DATA.ins.m_LocalData.m_EventListData?.Save(type);
+    }
+
     /// <summary>Closes the screen of an event that is over, and tells why.</summary>
     internal static void LeaveEnded()
     {
@@ -141,15 +148,11 @@ public sealed class UIEventListBtn : UIReuseScrollViewCell<UIEventItemData>
         objNew.SetActive(m_Data.IsNew);
         objAni.SetActive(m_Data.IsBubble);
         objEnd.SetActive(m_Data.IsEnd);
-        var left = m_Data.endDate - NetworkManager.ins.GetCurrentTime();
-        objTime.SetActive(m_Data.HasTime && !m_Data.IsEnd && left < Endless);
+        objTime.SetActive(!m_Data.IsEnd && (m_Data.IsEventEnd || m_Data.ShowsTimeLeft));
         txtTime.Value = m_Data.IsEventEnd
             ? UIEventItemData.EndText(PLAY_DATA.ins.eventShortcutList.GetAlram(m_Data.pData).CanTake)
-            : Utility.TimeLeft(Utility.RemainShortString(left));
+            : Utility.TimeLeft(Utility.RemainDateTimeString(m_Data.endDate - NetworkManager.ins.GetCurrentTime()));
     }
 
     public void Click() => fncClick?.Invoke(this);
-
-    // Events with more time left than this don't show it.
-    static readonly TimeSpan Endless = TimeSpan.FromDays(400);
 }

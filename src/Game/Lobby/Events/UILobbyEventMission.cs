@@ -13,12 +13,11 @@ public sealed class UILobbyEventMission : UILobbyPopupBase
     public Text m_TxtTime;
     public Text m_ObjEndEventInfo;
 
-    // The gauge of all points up to the last gift. The gifts stand along its line.
+    // The gauge from the last gift to the next, and the button to all gifts.
     public Node m_ObjPointReward;
     public Slider m_SliderPointReward;
-    public BentLine line;
-    public EventMissionGift gift;
     public Text m_TxtPointReward;
+    public ButtonObject m_BtnPointReward;
 
     public Tabs tabs;
     public Rect list;
@@ -33,7 +32,6 @@ public sealed class UILobbyEventMission : UILobbyPopupBase
     {
         base.Init();
         show = new(this, m_Grid, m_BtnLockPlane.Node);
-        gifts.Add(gift);
         m_Grid.Made = it => ((UILobbyQuestItem)it).m_OnClick = OnClickItem;
         tabs.Change.Add(it => OnClickTab(Events[it].EventID));
         NetworkManager.Screens.Join(ScreenCall.MissionEvents, this, Refresh);
@@ -62,7 +60,7 @@ public sealed class UILobbyEventMission : UILobbyPopupBase
     public void Show(P_MissionEventData pData)
     {
         base.Show();
-        PLAY_DATA.ins.m_LocalData.m_EventListData?.Save(EVENT_DATA_LIST.EVENT_TYPE.MissionType);
+        UILobbyEventList.NoteVisit(EVENT_DATA_LIST.EVENT_TYPE.MissionType);
         OnClickTab(pData.EventID);
     }
 
@@ -106,7 +104,6 @@ public sealed class UILobbyEventMission : UILobbyPopupBase
     string m_SelectEventID = "";
     QuestShow show;
     List<UIQuestData> rows = [];
-    readonly List<EventMissionGift> gifts = [];
 
     // The points that the gauge shows while missions are collected one after the other.
     int m_AniPoint;
@@ -214,20 +211,13 @@ public sealed class UILobbyEventMission : UILobbyPopupBase
         m_ObjPointReward.SetActive(steps.Count > 0);
         if (steps.Count == 0)
             return;
-        int most = Math.Max(1, steps.Max(static it => it.NeedGage));
-        m_SliderPointReward.Share = (float)point / most;
-        // Lit up when the next gift is just reached or there is none left.
         int next = Data!.NextGift(point);
+        int before = steps.Select(static it => it.NeedGage).Where(it => it < next).DefaultIfEmpty().Max();
+        m_SliderPointReward.Share = (float)(point - before) / Math.Max(1, next - before);
+        // Lit up when the next gift is just reached or there is none left.
         m_TxtPointReward.Value = $"{point:#,0} {Utility.Fill(Text.Strings("SM_Event_OfPoints"), $"{next:#,0}")}";
         m_TxtPointReward.Color = point >= next ? Color.Accent : Color.Named("paper");
-        while (gifts.Count < steps.Count)
-            gifts.Add(Node.Copy(gift, gift.Node.Parent));
-        for (int i = 0; i < gifts.Count; i++)
-        {
-            gifts[i].SetActive(i < steps.Count);
-            if (i < steps.Count)
-                gifts[i].SetData(steps[i], point, line.At((float)steps[i].NeedGage / most));
-        }
+        m_BtnPointReward.objAni!.SetActive(steps.Exists(it => !it.Rewarded && it.NeedGage <= point));
     }
 
     void OnClickItem(UILobbyQuestItem item)
@@ -297,33 +287,5 @@ public sealed class UILobbyEventMission : UILobbyPopupBase
             }
         );
         Refresh();
-    }
-}
-
-/// <summary>A gift along the gauge.</summary>
-public sealed class EventMissionGift : Component
-{
-    public Image ground;
-    public PolygonGraphic ring;
-    public Image icon;
-    public Node objAni;
-    public Text txtPoint;
-
-    public void SetData(P_MissionEventData.GageReward step, int point, System.Numerics.Vector2 at)
-    {
-        bool isReached = step.NeedGage <= point;
-        bool isReady = isReached && !step.Rewarded;
-        Node.LocalPosition = new(at, 0);
-        txtPoint.Value = $"{step.NeedGage}";
-        txtPoint.Color = Color.Named(isReached ? "paper" : "soft");
-        ground.Color = isReady ? Color.Accent : Color.Parse("#10121C");
-        ring.Color = isReached ? Color.Accent : Color.White.WithAlpha(0.3f);
-        icon.SpriteName = step.Rewarded ? "icon/check" : "icon/gift";
-        icon.Color = Color.Named(
-            step.Rewarded ? "good"
-            : isReady ? "night"
-            : "soft"
-        );
-        objAni.SetActive(isReady);
     }
 }

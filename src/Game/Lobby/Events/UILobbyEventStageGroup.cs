@@ -37,7 +37,7 @@ public sealed class UILobbyEventStageGroup : UILobbyPopupBase
     {
         base.Show();
         LobbyManager.ins.uiTop.HideTop();
-        PLAY_DATA.ins.m_LocalData.m_EventListData?.Save(EVENT_DATA_LIST.EVENT_TYPE.EventStageGroupType);
+        UILobbyEventList.NoteVisit(EVENT_DATA_LIST.EVENT_TYPE.EventStageGroupType);
         isKnown = false;
         Refresh();
     }
@@ -55,7 +55,10 @@ public sealed class UILobbyEventStageGroup : UILobbyPopupBase
 
     /// <summary>Tells that the event has been withdrawn while one of its pages was open. The next one may have begun.</summary>
     internal static void TellEnd() =>
-        LobbyManager.ins.popup.Show(Text.Strings("SM_EventEnd"), static () => LobbyManager.ins.uiTop.MoveLobbyMain());
+        LobbyManager.ins.popup.Show(
+            Text.Strings("SM_EventStage_EventEnd"),
+            static () => LobbyManager.ins.uiTop.MoveLobbyMain()
+        );
 
     /// <summary>Whether the event's data has arrived. It may still be loading when the page opens.</summary>
     bool isKnown;
@@ -83,7 +86,11 @@ public sealed class UILobbyEventStageGroup : UILobbyPopupBase
         imgLoader.Load(ResourceManager.TEXTURE_LOBBY_PATH, group.Image, imgLoader.Rect.Height, null);
         uiEventTime.SetData(state);
         txtEventPoint.Value = $"{state.EventPoint:#,0}";
-        txtRewardStep.Value = EventStageBoard.NameOf(group, state.RewardGroup);
+        int round = Array.IndexOf(group.RewardGroupIds, state.RewardGroup) + 1;
+        txtRewardStep.Value =
+            round > 1 && round == group.RewardGroupIds.Length
+                ? Text.Strings("SM_EventStage_BonusCountnB")
+                : Utility.Fill(Text.Strings("SM_EventStage_BonusCount"), round);
         var last = data.GetEventStageGroupFinalRewardData(state.RewardGroup);
         rewardItem.SetActive(last is not null);
         if (last is not null)
