@@ -37,14 +37,6 @@ public sealed class ClosedButtonTests : PopupTest
     }
 
     [Fact]
-    public void A_level_of_an_event_opens_after_the_one_before()
-    {
-        var page = Make<UILobbyEventStage>("events/stages");
-        page.ClickLevelListInsideBtn(page.btnLevelLists[2]);
-        Assert.Equal("SM_StageBefore_Not", Told);
-    }
-
-    [Fact]
     public void A_level_of_a_pack_is_still_to_be_reached()
     {
         Hub.userData.ShopData.LevelPackList.Add(1);

@@ -22,17 +22,7 @@ public sealed class EventGiftTests : PopupTest
         Assert.True(lobby.popup.IsOpen);
     }
 
-    [Fact]
-    public void The_light_of_a_line_ends_at_the_last_taken_gift()
-    {
-        var board = ShowBoard(5000, taken: 6);
-        Pass(1);
-        var (line, gift) = (board.lines[1], board.itemList[5]);
-        Assert.Equal([1, 0], [board.lines[0].Lit, board.lines[2].Lit]);
-        Assert.Equal(gift.Node.Position.X, line.Node.ToWorld(new(line.At(line.Lit), 0)).X, 1f);
-    }
-
-    UILobbyEventStageReward ShowBoard(int points, int taken = 0)
+    UILobbyEventStageReward ShowBoard(int points)
     {
         Data.LoadCSV();
         Canvas.Node.Add<UIModelThumbs>();
@@ -51,14 +41,14 @@ public sealed class EventGiftTests : PopupTest
             BeginDate = now.AddDays(-1),
             EndDate = now.AddDays(1),
         };
-        Take(points, taken);
+        Take(points);
         var board = Page<UILobbyEventStageReward>("events/gifts");
         board.Show();
         return board;
     }
 
-    /// <summary>Tells the player's points in the last round, and the number of its gifts that are taken.</summary>
-    static void Take(int points, int taken = 0)
+    /// <summary>Tells the player's points in the last round.</summary>
+    static void Take(int points)
     {
         var group = Data.dataEventStageGroup.dic.Values.First();
         int round = group.RewardGroupIds[^1];
@@ -68,7 +58,6 @@ public sealed class EventGiftTests : PopupTest
             EventStageGroupID = $"{group.GroupId}",
             RewardGroup = round,
             EventPoint = points,
-            RewardedList = [.. EventStageBoard.GiftsOf(round).Take(taken).Select(static it => $"{it.Id}")],
         };
         NetworkManager.Screens.Tell(ScreenCall.EventStages);
     }

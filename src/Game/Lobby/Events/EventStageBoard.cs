@@ -17,15 +17,6 @@ public static class EventStageBoard
     public static List<EVENT_STAGE_REWARD_DATA> GiftsOf(int round) =>
         [.. PLAY_DATA.ins.dataEventStageReward.dic.Values.Where(it => it.GroupID == round)];
 
-    /// <summary>The name of a round.</summary>
-    public static string NameOf(EVENT_STAGE_GROUP_DATA group, int round)
-    {
-        int place = Array.IndexOf(group.RewardGroupIds, round);
-        return place == group.RewardGroupIds.Length - 1 && place > 0
-            ? Text.Strings("SM_EventStage_BonusCountnB")
-            : Utility.Fill(Text.Strings("SM_EventStage_GroupReward"), place + 1);
-    }
-
     public static UILobbyEventRewardItem.RewardState StateOf(P_EventStageGroupData state, EVENT_STAGE_REWARD_DATA gift)
     {
         int[] rounds = Now()?.Group.RewardGroupIds ?? [];

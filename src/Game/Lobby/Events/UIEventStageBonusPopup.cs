@@ -26,7 +26,7 @@ public sealed class UIEventStageBonusPopup : UIPopupBase
 public sealed class UIEventStageBonusItem : Component
 {
     public Group rectCard;
-    public Image card;
+    public UILobbyShipCard card;
     public Text txtShip;
     public Text txtPilot;
     public Node objNone;
@@ -37,7 +37,9 @@ public sealed class UIEventStageBonusItem : Component
         var ships = PLAY_DATA.ins.dataShip;
         int own = Utility.GetShipRecordId(shipGroupId);
         var row = ships.dic.GetValueOrDefault(own) ?? ships.GetShipDataToGroupID(shipGroupId)!;
-        card.SpriteName = ships.GetShipIcon(row, NetworkManager.ins.userData);
+        card.SetData(row.id, isOriginal: own == 0);
+        if (own == 0)
+            card.objLv.txt!.Value = Utility.Fill(Text.Strings("SM_Level"), 0);
         rectCard.Alpha = own > 0 ? 1 : 0.34f;
         objNone.SetActive(own == 0);
         txtShip.Value = Utility.GetString(row.StringId, PLAY_DATA.ins.strShip, isName: true);
@@ -63,7 +65,7 @@ public sealed class UIEventStageBonusInfo : Component
     {
         bool isOwn = NetworkManager.ins.userData.ShipList.ContainsKey($"{data.ShipId}");
         txtLv.Value = $"{PLAY_DATA.ins.dataShip.dic.GetValueOrDefault(data.ShipId)?.Grade}";
-        txtInfo.Value = Utility.Fill(Text.Strings("SM_EventStage_BonusPer"), data.Bonus);
+        txtInfo.Value = Utility.Fill(Text.Strings("SM_EventStage_ShipBonus"), data.Bonus);
         imgBg.SpriteName = isOwn ? "button" : "cell";
         imgBg.Color = isOwn ? Color.Accent : Color.White;
         imgStar.Color = isOwn ? Color.Named("night") : Color.Named("g5");
@@ -98,7 +100,7 @@ public sealed class UIEventStageBonusAW : Component
         var data = PLAY_DATA.ins;
         var row = data.dataShip.GetShipDataToGroupID(shipGroup);
         img.Sprite = UIModelThumbs.Current?.GetSpritePilot(data.resPilotIcons.NameOf(row?.UserIcon ?? 0));
-        txtPer.Value = bonus > 0 ? Utility.Fill(Text.Strings("SM_EventStage_BonusPer"), bonus) : "--";
+        txtPer.Value = bonus > 0 ? $"{bonus}%" : "--";
         txtPer.Color = Color.Named(bonus > 0 ? "good" : "dim");
         objNoneGetShip.SetActive(bonus == 0);
     }

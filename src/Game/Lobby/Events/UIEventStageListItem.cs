@@ -37,11 +37,11 @@ public sealed class UIEventStageListItem : UIReuseScrollViewCell<UIEventStageLis
     public Node objSelect;
     public Animator aniSelectFrameFX;
 
-    /// <summary>The name and the stars. Those of the chosen stage are shown elsewhere.</summary>
+    /// <summary>The number and the stars. The name and stars of the chosen stage are shown elsewhere.</summary>
     public Node objNoneSelect;
     public Node objStars;
     public Image[] stars;
-    public Text txtName;
+    public Text txtStageNum;
 
     [Fresh]
     public Action<UIEventStageListItem>? fncClick;
@@ -58,9 +58,9 @@ public sealed class UIEventStageListItem : UIReuseScrollViewCell<UIEventStageLis
         m_ImgDot.SetActive(row.stageCount > 0);
         m_ImgDot.Color = Lit(isOpen && row.stageCount > 0);
         m_ImgDot2.Color = Lit(row.IsStageClear);
-        txtName.Value = row.Name;
-        txtName.Color = Color.Named(isOpen ? "paper" : "soft");
-        objStars.SetActive(isOpen);
+        txtStageNum.Value = $"{row.stageCount + 1:00}";
+        txtStageNum.Color = Color.Named(isOpen ? "paper" : "soft");
+        objStars.SetActive(row.IsStageClear);
         for (int i = 0; i < stars.Length; i++)
             stars[i].SpriteName =
                 row.pData?.MissionList.ElementAtOrDefault(i) == true ? "icon_star_01" : "icon_star_02";

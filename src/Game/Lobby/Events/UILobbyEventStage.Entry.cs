@@ -46,7 +46,7 @@ public sealed partial class UILobbyEventStage
             LobbyManager.ins.popup.Show(Text.Strings("SM_EventStage_ShipHaveNot"), null);
             return false;
         }
-        return LobbyManager.ins.uiCharge.CheckEntry(entry, Here, BuyEntries, whyNot);
+        return LobbyManager.ins.uiCharge.CheckEntry(entry, new(CURRENT_POPUP), BuyEntries, whyNot);
     }
 
     /// <summary>Opens the choice of ships.</summary>

@@ -35,16 +35,11 @@ public sealed partial class UILobbyEventStage
     {
         int level = Array.IndexOf(btnLevelLists, button) + 1;
         ClickLevelList();
-        if (level > maxLevel)
-        {
-            LobbyManager.ins.uiTooltip.Refuse(Text.Strings("SM_StageBefore_Not"));
-            return;
-        }
-        if (level == selectLevel || EventStageBoard.Now() is not var (state, group))
+        if (level > maxLevel || level == selectLevel || EventStageBoard.Now() is not var (state, group))
             return;
         openLevel = Math.Max(openLevel, level);
         PLAY_DATA.ins.SetEventStageLevelUnLock(state.EventID, group.SideType, level);
-        Open(level, 0);
+        Open(level);
     }
 
     int selectLevel = 1;

@@ -51,19 +51,14 @@ public sealed partial class UILobbyEventStage : UILobbyPopupBase
         NetworkManager.Screens.Join(ScreenCall.Limits, this, SetBottomBtn);
     }
 
-    public override void Show() => Show(0);
-
-    /// <param name="stage">The id of the stage to begin with; 0 for the highest unlocked one.</param>
-    public void Show(int stage)
+    /// <summary>Opens the screen with the highest unlocked stage.</summary>
+    public override void Show()
     {
         base.Show();
-        (curStageData, wanted) = (null, stage);
+        LobbyManager.ins.uiTop.HideTop();
+        curStageData = null;
         Refresh();
     }
-
-    public override void Restore(BeforWindow from) => Show(from.args is [int stage, ..] ? stage : 0);
-
-    public override void BackAddBeforeWindow() => PLAY_DATA.ins.AddBeforeWindowMove(Here);
 
     /// <summary>Returns to the stages, unless the event has ended during the battle.</summary>
     public override bool ReturnFromBattle() => EventStageBoard.Now() is not null && base.ReturnFromBattle();
@@ -101,8 +96,6 @@ public sealed partial class UILobbyEventStage : UILobbyPopupBase
     /// <summary>The stage whose unlocking is still to be shown; null for none.</summary>
     UIEventStageListData? newStage;
 
-    BeforWindow Here => new(CURRENT_POPUP, curStageData?.stageData.Id ?? 0);
-
     /// <summary>
     /// Returns to the event's first page when no flight is possible any more. Gifts can still be collected there.
     /// </summary>
@@ -131,9 +124,6 @@ public sealed partial class UILobbyEventStage : UILobbyPopupBase
             LobbyManager.ins.uiTop.MoveLobbyMain();
     }
 
-    /// <summary>The id of the stage to begin with, kept until the event's data has arrived.</summary>
-    int wanted;
-
     void Begin(P_EventStageGroupData state, EVENT_STAGE_GROUP_DATA group)
     {
         LobbyManager.ins.uiSideChange.SetSide(group.SideType);
@@ -141,13 +131,13 @@ public sealed partial class UILobbyEventStage : UILobbyPopupBase
         imgSide.Sprite = LobbyManager.ins.uiSprites.GetPlayLobbySpriteFormAndClassMark(1, group.SideType);
         UIEventStageBonusAW.Fill(bonusAWs, group.ShipBonusGroupId);
         SetLevels(state, group);
-        Open(PLAY_DATA.ins.dataEventStage.dic.GetValueOrDefault(wanted)?.LevelType ?? openLevel, wanted);
+        Open(openLevel);
         // The event may have ended during a flight, or while the player chose the ships.
         if (NetworkManager.ins.GetCurrentTime() > state.EndDate)
             EndStages();
     }
 
-    void Open(int level, int stage)
+    void Open(int level)
     {
         if (!SetStageData(level))
             return;
@@ -155,7 +145,7 @@ public sealed partial class UILobbyEventStage : UILobbyPopupBase
         PLAY_DATA.ins.PLAY_START_LAST_EVENT_STAGE = 0;
         newStage = null;
         int furthest = Math.Max(0, rows.FindLastIndex(static it => it.IsUnlock));
-        var first = rows.Find(it => it.stageData.Id == stage) ?? rows[furthest];
+        var first = rows[furthest];
         // The last flight has unlocked the next stage.
         if (started > 0 && furthest > 0 && rows[furthest - 1].stageData.Id == started)
         {

@@ -73,7 +73,15 @@ public sealed class UILobbyEventStageReward : UILobbyPopupBase
             SpriteImageLoader.KeepSize,
             null
         );
-        tabs.SetTabs([.. group.RewardGroupIds.Select(it => EventStageBoard.NameOf(group, it))]);
+        int last = group.RewardGroupIds.Length - 1;
+        tabs.SetTabs([
+            .. group.RewardGroupIds.Select(
+                (_, i) =>
+                    i == last && i > 0
+                        ? Text.Strings("SM_EventStage_Bonus")
+                        : Utility.Fill(Text.Strings("SM_EventStage_GroupReward"), i + 1)
+            ),
+        ]);
     }
 
     void Refresh()
@@ -183,16 +191,11 @@ public sealed class UILobbyEventStageReward : UILobbyPopupBase
         int first = 0;
         for (int line = 0; line < lines.Length; first += perLine[line++])
         {
-            var here = itemList.Skip(first).Take(perLine[line]).ToList();
-            int done = here.TakeWhile(static it => it.curRewardState == UILobbyEventRewardItem.RewardState.completed)
-                .Count();
-            // The light ends at the last taken gift.
-            Light(
-                lines[line],
-                first >= count || done == 0 ? 0
-                    : done == here.Count ? 1
-                    : (here[done - 1].Rect.Anchored.X - lines[line].Rect.OffsetMin.X) / lines[line].Rect.Width
-            );
+            var here = itemList.Take(count).Skip(first).Take(perLine[line]).ToList();
+            bool isDone =
+                here.Count > 0
+                && here.TrueForAll(static it => it.curRewardState == UILobbyEventRewardItem.RewardState.completed);
+            Light(lines[line], isDone ? 1 : 0);
         }
     }
 
