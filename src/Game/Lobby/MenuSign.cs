@@ -92,7 +92,8 @@ public sealed record MenuSign
     }
 
     /// <summary>
-    /// The state of the stage event, which is open from its beginning until its rewards can't be taken any more.
+    /// The state of the stage event, which is open from its beginning until its rewards can't be taken any more. It tells the time
+    /// left for flights.
     /// </summary>
     static MenuSign EventStage(DateTime now)
     {
@@ -100,18 +101,19 @@ public sealed record MenuSign
             return over;
         if (now < running.BeginDate)
             return over with { Until = running.BeginDate };
-        var end = now < running.EndDate ? running.EndDate : PLAY_DATA.EndOfRewards(running);
-        return end <= now
-            ? over
-            : Remaining(end - now, now) with
-            {
-                HasNews = Data.IsHaveEventStageReward(),
-                Icon = EventStageBoard.Now()?.Group.LobbyIcon ?? "",
-            };
+        var end = PLAY_DATA.EndOfRewards(running);
+        if (end <= now)
+            return over;
+        var left = running.EndDate - now;
+        bool runs = left > TimeSpan.Zero;
+        return new()
+        {
+            HasNews = Data.IsHaveEventStageReward(),
+            Icon = EventStageBoard.Now()?.Group.LobbyIcon ?? "",
+            Text = runs ? Utility.TimeLeft(Utility.RemainDateTimeString(left)) : "",
+            Until = runs ? now.AddTicks(left.Ticks % TimeSpan.TicksPerMinute + 1) : end,
+        };
     }
-
-    static MenuSign Remaining(TimeSpan left, DateTime now) =>
-        new() { Text = Utility.RemainShortString(left), Until = now + Utility.RemainShortSame(left) };
 
     static string Strings(string key) => Engine.Text.Strings(key);
 }

@@ -21,7 +21,7 @@ public sealed class MenuTimesTests : ScreenTest
             + "1,Challenge,AccountLv,10,ChallengeMove,0,1,1,1\n2,EventStage,AccountLv,5,0,0,1,0,1\n";
         Tables["SystemString"] =
             "Code,Value_US\nSM_TimeCount,{0}:{1}:{2}\nSM_Lobby_Receive,back\nSM_Lobby_Scouting,out\nSM_Lobby_NoScout,home\n"
-            + "SM_Time_Day_S,{0} d\nSM_Time_DayHour_S,{0} d {1} h\n";
+            + "SM_Time_DayHour_S,{0} d {1} h\nSM_Time_Remain,{0} left\n";
         Tables["SystemValueData"] = "Id,Code,Value\n1,EventDelayTime,3\n";
         Template.AddComponents(typeof(NotedScreen).Assembly);
         var data = new Node("PLAY_DATA").Add<PLAY_DATA>();
@@ -73,10 +73,10 @@ public sealed class MenuTimesTests : ScreenTest
     }
 
     [Theory]
-    [InlineData(5, -1, 5, 8, "5 d")]
+    [InlineData(5, -1, 5, 8, "5 d 0 h left")]
     [InlineData(5, 1, 5, 8, null)]
-    [InlineData(5, -9, -1, 2.1, "2 d")] // its rewards can still be taken
-    [InlineData(5, -9, -1, -1, "2 d")] // no days of its own for them
+    [InlineData(5, -9, -1, 2.1, "")] // its rewards can still be taken
+    [InlineData(5, -9, -1, -1, "")] // no days of its own for them
     [InlineData(5, -9, -4, -4, null)]
     [InlineData(4, -1, 5, 8, null)]
     public void An_event_is_there_from_its_first_day_to_its_last_reward(
@@ -111,7 +111,7 @@ public sealed class MenuTimesTests : ScreenTest
         };
         ExpectedErrors = 1;
         menu.UpdateData();
-        Assert.Equal("5 d", Told("btnEventStage"));
+        Assert.Equal("5 d 0 h left", Told("btnEventStage"));
     }
 
     [Fact]
