@@ -19,10 +19,7 @@ public sealed record UIRaderListData(RaderCode m_RaderCode, string m_Radervalue,
         };
 
     /// <summary>Whether the row is only a heading for the places below it.</summary>
-    public bool IsHeading => m_RaderCode == Heading && !IsWay;
-
-    /// <summary>Whether the row leads to its place, even if other rows of its type are headings.</summary>
-    public bool IsWay { get; init; }
+    public bool IsHeading => m_RaderCode == Heading;
 
     /// <summary>The type of the heading for battles like this one; none for other places.</summary>
     public RaderCode Heading =>
@@ -49,10 +46,7 @@ public sealed record UIRaderListData(RaderCode m_RaderCode, string m_Radervalue,
                 FurthestOf(row.RaderValue[0])
             ),
             RADER_DATA.Jumps => Of(row.RaderCode[0], row.RaderValue[0]),
-            RADER_DATA.ShowsPlaces => row
-                .RaderCode.Zip(row.RaderValue, Of)
-                .SelectMany(static it => it)
-                .Select(static it => it with { IsWay = true }),
+            RADER_DATA.ShowsPlaces => row.RaderCode.Zip(row.RaderValue, Of).SelectMany(static it => it),
             _ => [],
         };
 

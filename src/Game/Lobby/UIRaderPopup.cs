@@ -39,7 +39,7 @@ public sealed class UIRaderPopup : UIPopupBase
     const float Frame = 136;
     const float Step = 80;
     const int Least = 3;
-    const int Most = 8;
+    const int Most = 9;
 
     Action<RADER_DATA_LIST.RaderCode, string>? leave;
 }
