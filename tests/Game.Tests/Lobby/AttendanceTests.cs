@@ -32,32 +32,24 @@ public sealed class AttendanceTests : PageTest
         Server.Agree(new S2C_AttendReward { AttendList = new(Hub.userData.AttendList) });
     }
 
-    [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void A_gift_that_the_server_refuses_holds_up_neither_the_next_one_nor_the_player(bool takesAll)
+    [Fact]
+    public void A_gift_that_the_server_refuses_holds_up_neither_the_next_one_nor_the_player()
     {
         popup.CheckAttend(() => followed++);
         Pass(0.2f);
         Assert.True(popup.m_UILobbyNewUser.Node.IsActive);
-        if (takesAll)
-            popup.TakeAll();
         Pass(0.5f);
         Assert.Equal("2", Sent<C2S_AttendReward>().RecordID);
         Server.Refuse("SE_DBError");
         Pass(0.2f);
-        if (!takesAll)
-            popup.OnClickConFirm();
+        popup.OnClickConFirm();
         Pass(0.6f);
         Assert.Equal("1", Sent<C2S_AttendReward>().RecordID);
         Agree("1");
         Pass(0.2f);
-        if (!takesAll)
-        {
-            Assert.Equal("SM_Attend_InMail", popup.m_UILobbyMonthly.txtDesc.Value);
-            Assert.Equal((true, 0), (popup.IsOpen, followed));
-            popup.OnClickConFirm();
-        }
+        Assert.Equal("SM_Attend_InMail", popup.m_UILobbyMonthly.txtDesc.Value);
+        Assert.Equal((true, 0), (popup.IsOpen, followed));
+        popup.OnClickConFirm();
         Pass(0.2f);
         Assert.Equal((false, 1, 2), (popup.IsOpen, followed, Server.Got.Count));
     }

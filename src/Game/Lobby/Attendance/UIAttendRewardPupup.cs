@@ -4,7 +4,7 @@ namespace Vimra.Game;
 
 /// <summary>
 /// The gift of the day, which opens by itself with the main menu and is collected while the player looks at it. The gifts of
-/// other calendars follow, one after the other or all at once, and then whatever else the menu has to tell.
+/// other calendars follow one after the other, and then whatever else the menu has to tell.
 /// </summary>
 public sealed class UIAttendRewardPupup : UIPopupBase, IAttendance
 {
@@ -20,7 +20,6 @@ public sealed class UIAttendRewardPupup : UIPopupBase, IAttendance
     public void CheckAttend(Action end)
     {
         fncEnd = end;
-        takesAll = false;
         CheckAttend();
     }
 
@@ -34,13 +33,6 @@ public sealed class UIAttendRewardPupup : UIPopupBase, IAttendance
             CancelCall(SendComplete);
             SendComplete();
         }
-    }
-
-    /// <summary>Takes the gifts of all calendars that would follow, without showing them.</summary>
-    public void TakeAll()
-    {
-        takesAll = true;
-        OnClickConFirm();
     }
 
     /// <summary>
@@ -68,7 +60,7 @@ public sealed class UIAttendRewardPupup : UIPopupBase, IAttendance
     protected override void OnCreated()
     {
         foreach (var page in (UILobbyAttendBase[])[m_UILobbyMonthly, m_UILobbyNewUser])
-            (page.Confirmed, page.AllTaken) = (OnClickConFirm, TakeAll);
+            page.Confirmed = OnClickConFirm;
         NetworkManager.Screens.Join(
             ScreenCall.Attendance,
             this,
@@ -78,8 +70,7 @@ public sealed class UIAttendRewardPupup : UIPopupBase, IAttendance
                 if (IsOpen)
                     return;
                 refused.Clear();
-                // The news of the day follow, as whenever the menu opens.
-                LobbyManager.ins?.uiLobby.ShowNews();
+                CheckAttend();
             },
             alsoHidden: true
         );
@@ -101,9 +92,6 @@ public sealed class UIAttendRewardPupup : UIPopupBase, IAttendance
 
     /// <summary>Whether the gift is still to come from the server.</summary>
     bool m_IsLock;
-
-    /// <summary>Whether the player has asked for all gifts at once.</summary>
-    bool takesAll;
 
     /// <summary>The calendar whose gift is taken.</summary>
     (P_AttendData Record, ATTEND_DATA Row) shown;
@@ -129,30 +117,24 @@ public sealed class UIAttendRewardPupup : UIPopupBase, IAttendance
             After(Patience, checkAgain ??= DoCheckAttend);
             return;
         }
-        var due = Takeable.ToList();
-        if (due.Count > 0)
+        if (Takeable.FirstOrDefault() is { Row: not null } first)
         {
-            (shown, m_IsLock) = (due[0], true);
-            if (takesAll)
-                SendComplete();
-            else
-                ShowAttendPopup(hasMore: due.Count > 1);
+            (shown, m_IsLock) = (first, true);
+            ShowAttendPopup();
             return;
         }
-        takesAll = false;
         Hide();
         var next = fncEnd;
         fncEnd = null;
         next?.Invoke();
     }
 
-    void ShowAttendPopup(bool hasMore)
+    void ShowAttendPopup()
     {
         Show();
         m_UILobbyMonthly.SetActive(false);
         m_UILobbyNewUser.SetActive(false);
         Page.SetData(shown.Record, shown.Row);
-        Page.SetMore(hasMore);
         After(SendDelay, SendComplete);
     }
 
@@ -164,10 +146,7 @@ public sealed class UIAttendRewardPupup : UIPopupBase, IAttendance
             _ =>
             {
                 m_IsLock = false;
-                if (takesAll)
-                    CheckAttend();
-                else
-                    Page.SetRewardedAni();
+                Page.SetRewardedAni();
             }
         );
         if (request is null)
@@ -179,8 +158,6 @@ public sealed class UIAttendRewardPupup : UIPopupBase, IAttendance
         {
             refused.Add(id);
             m_IsLock = false;
-            if (takesAll)
-                CheckAttend();
         }
     }
 }

@@ -19,12 +19,6 @@ public abstract class UILobbyAttendBase : Component
     public ButtonObject btn;
     public Action? Confirmed;
 
-    /// <summary>
-    /// Shown instead of that button if gifts of other calendars follow: a way to the next one, and one to take all.
-    /// </summary>
-    public Node more;
-    public Action? AllTaken;
-
     /// <summary>Shows the state of a calendar. Today's gift is the next one if it is due, otherwise the last one taken.</summary>
     public void SetData(P_AttendData record, ATTEND_DATA row)
     {
@@ -53,15 +47,7 @@ public abstract class UILobbyAttendBase : Component
     /// <summary>Says that the calendar has ended, where its time stood.</summary>
     public void End() => txtDateTime.Value = Text.Strings("SM_Event_Ended");
 
-    public void SetMore(bool follows)
-    {
-        btn.SetActive(!follows);
-        more.SetActive(follows);
-    }
-
     public void ClickConfirm() => Confirmed?.Invoke();
-
-    public void ClickAll() => AllTaken?.Invoke();
 
     /// <summary>Stamps today's gift as taken and tells that it is in the mail.</summary>
     public void SetRewardedAni()
