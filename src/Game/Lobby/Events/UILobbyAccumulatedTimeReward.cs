@@ -128,7 +128,7 @@ public sealed class UILobbyAccumulatedTimeReward : UILobbyPopupBase
 
     static string TimeText(TimeSpan time) =>
         time.Hours < 1 ? Utility.Fill(Text.Strings("SM_Time_Min"), Math.Max(1, time.Minutes))
-        : time.Minutes > 0 ? Utility.Fill(Text.Strings("SM_Time_HourMin_S"), time.Hours, time.Minutes)
+        : time.Minutes > 0 ? Utility.Fill(Text.Strings("SM_Time_HourMin"), time.Hours, time.Minutes)
         : Utility.Fill(Text.Strings("SM_Time_Hour"), time.Hours);
 }
 
@@ -145,7 +145,7 @@ public sealed class UIAccumulatedTimeRewardItem : Component
     public Node objReady;
     public Text txtTag;
 
-    /// <summary>Collects the gift. Hidden until that is possible; a press then opens the details of the gift.</summary>
+    /// <summary>Collects the gift. It is dim until that is possible, and gone afterwards.</summary>
     public ButtonObject btnReward;
     public Action<TIME_REWARD_DATA>? fncClick;
 
@@ -161,7 +161,8 @@ public sealed class UIAccumulatedTimeRewardItem : Component
         objRewardFX.SetActive(isReady);
         objComplete.SetActive(isTaken);
         rim.Color = isReached ? Color.Accent : Color.White.WithAlpha(0.34f);
-        btnReward.SetActive(isReady);
+        btnReward.SetActive(!isTaken);
+        btnReward.Get<ButtonLook>()!.IsClosed = !isReady;
     }
 
     public void ClickReward() => fncClick?.Invoke(data!);

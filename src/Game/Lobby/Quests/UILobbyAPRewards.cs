@@ -84,10 +84,15 @@ public sealed class UILobbyAPRewards : UILobbyPopupBase
             isBelow |= cell.Index > at;
         }
         btnMoveMyPos.SetActive(!isSeen);
+        btnMoveMyPos.Rect.Anchored = btnMoveMyPos.Rect.Anchored with { Y = isBelow ? LowerEnd : UpperEnd };
         imgMoveMyPos.SpriteName = isBelow ? "icon/down" : "icon/up";
     }
 
     const float MoveSeconds = 0.25f;
+
+    // Where the button to the player's place stands, in canvas units.
+    const float UpperEnd = -244;
+    const float LowerEnd = -1068;
 
     // The height of the first step, and the distance from each step to the next, in canvas units.
     const float FirstStop = 300;
@@ -184,12 +189,12 @@ public sealed class UILobbyAPRewardItem : UIReuseScrollViewCell<AP_REWARDS_DATA>
     public UILobbyShipCardM ship;
     public UILobbyBoostCard boost;
 
-    /// <summary>Lies on cards and ships, and opens their description.</summary>
-    public ButtonObject btnDetail;
     public Text txtAP;
     public Text txtItemName;
     public Text txtItemExplain;
-    public ButtonObject btnTake;
+
+    /// <summary>Tells that the gift can be taken.</summary>
+    public Text txtTake;
     public Action<AP_REWARDS_DATA>? fncClick;
 
     public override void ResetData()
@@ -202,10 +207,9 @@ public sealed class UILobbyAPRewardItem : UIReuseScrollViewCell<AP_REWARDS_DATA>
         objCur.SetActive(isNext);
         objConfirmLabel.SetActive(state == RewardState.receive);
         objConfirmBg.SetActive(state != RewardState.cur);
-        btnTake.SetActive(state == RewardState.cur);
-        btnTake.Get<ButtonLook>()!.IsClosed = !isNext;
+        txtTake.SetActive(state == RewardState.cur);
+        txtTake.Color = isNext ? Color.Accent : Color.Named("dim");
         item.SetActive(m_Data.APRewardType == AP_REWARDS_DATA_LIST.APREWARD_TYPE.Item);
-        btnDetail.SetActive(m_Data.APRewardType != AP_REWARDS_DATA_LIST.APREWARD_TYPE.Item);
         boost.SetActive(m_Data.APRewardType == AP_REWARDS_DATA_LIST.APREWARD_TYPE.BoostCard);
         ship.SetActive(m_Data.APRewardType == AP_REWARDS_DATA_LIST.APREWARD_TYPE.Ship);
         var type = m_Data.APRewardType switch
@@ -218,19 +222,21 @@ public sealed class UILobbyAPRewardItem : UIReuseScrollViewCell<AP_REWARDS_DATA>
         txtItemExplain.Value = Explain();
     }
 
-    public void OnClick() => fncClick?.Invoke(m_Data);
-
-    /// <summary>Opens the description of a card or a ship. Items have their own.</summary>
-    public void ClickDetail()
+    /// <summary>Takes the gift, or explains one that isn't reached yet.</summary>
+    public void OnClick()
     {
         var (data, lobby) = (PLAY_DATA.ins, LobbyManager.ins);
-        if (ship.Node.IsActive && data.dataShip.dic.TryGetValue(m_Data.RecordId, out var row))
+        if (PowerRoad.StateOf(m_Data) != RewardState.none)
+            fncClick?.Invoke(m_Data);
+        else if (item.Node.IsActive)
+            lobby.uiItemDescPopup.ShowItemIndex(m_Data.RecordId);
+        else if (ship.Node.IsActive && data.dataShip.dic.TryGetValue(m_Data.RecordId, out var row))
             lobby.uiPopupShipDetail.Show(row, isUserShip: false, null, null);
         else if (boost.Node.IsActive && data.dataBoostCard.m_Dic.TryGetValue(m_Data.RecordId, out var card))
             lobby.uiBoostCardSkillDetailPopup.Show(card);
     }
 
-    /// <summary>Shows the gift and returns its description.</summary>
+    /// <summary>Shows the gift and returns what kind of thing it is; for a ship its type.</summary>
     string Explain()
     {
         var data = PLAY_DATA.ins;
@@ -248,10 +254,7 @@ public sealed class UILobbyAPRewardItem : UIReuseScrollViewCell<AP_REWARDS_DATA>
                 return Text.Strings("SM_BoostCard_Title");
             default:
                 item.SetData(RewardType.Item, $"{m_Data.RecordId}", m_Data.Stack);
-                return Utility.GetString(
-                    data.dataItem.dic.GetValueOrDefault(m_Data.RecordId)?.StringId ?? 0,
-                    data.strItem
-                );
+                return UILobbyItemIcon.KindOf(item.Reward);
         }
     }
 }

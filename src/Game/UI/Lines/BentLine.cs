@@ -41,14 +41,6 @@ public sealed class BentLine : Graphic
     /// <summary>How far the ends of a line of children hang below its middle.</summary>
     public float sag = 26;
 
-    /// <summary>The point after a share of the line, 0 to 1, for nodes that hang there.</summary>
-    public Vector2 At(float share)
-    {
-        var area = Rect.Area;
-        float aside = 2 * share - 1;
-        return new Vector2(area.X + area.Width * share, area.Y + area.Height * (1 - aside * aside));
-    }
-
     protected override void OnCreated()
     {
         if (Get<Slider>().OrNull() is not { } slider)
@@ -102,6 +94,14 @@ public sealed class BentLine : Graphic
         }
 
         Vector2 On(float share) => line == Whole ? At(share) : OnLine(line, share);
+    }
+
+    /// <summary>The point after a share of the single line, 0 to 1.</summary>
+    Vector2 At(float share)
+    {
+        var area = Rect.Area;
+        float aside = 2 * share - 1;
+        return new Vector2(area.X + area.Width * share, area.Y + area.Height * (1 - aside * aside));
     }
 
     Vector2 OnLine(int line, float share)
