@@ -82,27 +82,28 @@ public sealed class QuestTests : PageTest
         Assert.Equal($"{points}", page.txtDailyPt.Value);
         page.ClickDailyReward();
         Step();
-        Assert.Equal((isSent, !isSent), (Server.Got.Count == 1, Lobby.uiItemDescPopup.IsOpen));
+        Assert.Equal(isSent, Server.Got.Count == 1);
         if (isSent)
             Assert.Equal(QuestType.Daily, Sent<C2S_QuestLevelReward>().Type);
     }
 
     [Fact]
-    public void Levels_of_achievements_give_what_has_been_reached_and_tell_how_far_the_next_is()
+    public void Levels_of_achievements_give_what_has_been_reached()
     {
-        Words["SM_Quest_ToGo"] = "{0} to go";
         (account.AcheivementLevel, account.AcheivementExp, account.AcheivementRewardedList) = (3, 12, [2]);
         var popup = Make<UIAchievementRewardPopup>("quests/levels");
         popup.Show();
         var rows = popup.grid.CellListData.Cast<UIAchievementRewardItem>().Where(static it => it.Index >= 0);
         Assert.Equal(
-            ["1: take", "2: taken", "3: take", "4: 18 to go"],
+            ["1: take", "2: taken", "3: take", "4: closed"],
             rows.OrderBy(static it => it.Index)
                 .Select(static it =>
                     $"{it.txtLV.Value}: "
-                    + (it.btnReward.obj.IsActive ? "take" : "")
-                    + (it.objComplete.IsActive ? "taken" : "")
-                    + (it.txtToGo.Node.IsActive ? it.txtToGo.Value : "")
+                    + (
+                        it.objComplete.IsActive ? "taken"
+                        : it.btnReward.Get<ButtonLook>()!.IsClosed ? "closed"
+                        : "take"
+                    )
                 )
         );
         foreach (var row in rows.ToList())

@@ -10,7 +10,6 @@ public sealed class UIAchievementRewardPopup : UIPopupBase
 
     /// <summary>The heading of the members' column.</summary>
     public Node objMSReward;
-    public ButtonObject btnMS;
     public ButtonObject btnGetAll;
 
     public override void Show()
@@ -25,14 +24,6 @@ public sealed class UIAchievementRewardPopup : UIPopupBase
         var ready = QuestBook.ReadyLevels;
         if (ready.Count > 0)
             Send(ready);
-    }
-
-    public void ClickMemberShip()
-    {
-        if (QuestBook.Membership is not { } goods)
-            return;
-        Hide();
-        GoodsPopups.Open(goods);
     }
 
     protected override void OnCreated()
@@ -61,12 +52,9 @@ public sealed class UIAchievementRewardPopup : UIPopupBase
     /// <summary>Updates the list and scrolls it to the first level whose gift hasn't been taken.</summary>
     void Refresh()
     {
-        var membership = QuestBook.Membership;
-        objMSReward.SetActive(membership is not null);
+        objMSReward.SetActive(QuestBook.Membership is not null);
         var taken = NetworkManager.ins.userData.QuestGroupData.AcheivementRewardedList;
         var levels = PLAY_DATA.ins.lvQuest.listLvQuest;
-        // Members get nothing more for levels whose gifts have been taken.
-        btnMS.SetActive(membership is not null && levels.Exists(it => !taken.Contains(it.Level)));
         grid.ChangeItem(levels, keepsPlace: true);
         grid.SetPosition(levels.TakeWhile(it => taken.Contains(it.Level)).Count());
         btnGetAll.btn.IsInteractable = QuestBook.ReadyLevels.Count > 0;
@@ -88,8 +76,6 @@ public sealed class UIAchievementRewardItem : UIReuseScrollViewCell<LV_QUEST_DAT
     public Text txtMSRewardCount;
     public Node objMSLock;
 
-    /// <summary>The points missing to the next level.</summary>
-    public Text txtToGo;
     public ButtonObject btnReward;
     public Node objComplete;
     public Action<LV_QUEST_DATA>? fncClick;
@@ -119,13 +105,10 @@ public sealed class UIAchievementRewardItem : UIReuseScrollViewCell<LV_QUEST_DAT
         down.SetActive(Index < PLAY_DATA.ins.lvQuest.listLvQuest.Count - 1);
         up.Color = ring.Color = isReached ? Color.Accent : Color.White.WithAlpha(0.2f);
         down.Color = level < all.AcheivementLevel ? Color.Accent : Color.White.WithAlpha(0.2f);
-        btnReward.SetActive(isReady);
+        btnReward.SetActive(!isTaken);
+        btnReward.Get<ButtonLook>()!.IsClosed = !isReady;
+        btnReward.objAni!.SetActive(isReady);
         objComplete.SetActive(isTaken);
-        txtToGo.SetActive(level == all.AcheivementLevel + 1);
-        txtToGo.Value = Utility.Fill(
-            Text.Strings("SM_Quest_ToGo"),
-            Math.Max(0, QuestBook.NeedOf(all.AcheivementLevel) - all.AcheivementExp)
-        );
     }
 
     public void ClickReward() => fncClick?.Invoke(m_Data);

@@ -43,8 +43,15 @@ public sealed partial class UILobbyQuest
     void Count(UIQuestData quest)
     {
         bool isMember = !quest.IsForMembers || Purchase.HeldOf(QuestBook.Membership!) is not null;
-        foreach (var reward in quest.Rewards.SkipLast(isMember ? 0 : 1))
-            lobby.uiTop.GetAllShowGoods(reward.Type, reward.Stack);
+        var gains = quest.Rewards.SkipLast(isMember ? 0 : 1).Select(static it => (it.Type, it.Stack)).ToList();
+        // An achievement has one mark at the top. The extra reward of members adds to it if it is the same currency.
+        if (
+            quest.IsForMembers
+            && gains is [(RewardType.Cash or RewardType.Money or RewardType.PlayToken, _) own, var extra]
+        )
+            gains = [(own.Type, own.Stack + (extra.Type == own.Type ? extra.Stack : 0))];
+        foreach (var (type, stack) in gains)
+            lobby.uiTop.GetAllShowGoods(type, stack);
         CountOn(quest.Exp);
     }
 

@@ -35,6 +35,7 @@ public sealed partial class UILobbyQuest
         ShowLevel(achievement_lv, achievement_exp);
         if (PLAY_DATA.ins.lvQuest.dic.TryGetValue(0, out var gift))
             dailyRewardIcon.SetData(P_RewardData.Of(gift.RewardType, gift.RecordId, gift.Stack));
+        btnDailyReward.SetActive(!Group.DailyQuestRewarded);
         btnDailyReward.objAni.OrNull()?.SetActive(QuestBook.IsDailyReady);
         objComplete.SetActive(Group.DailyQuestRewarded);
         btnAchievementReward.objAni.OrNull()?.SetActive(QuestBook.IsLevelReady);
@@ -81,7 +82,6 @@ public sealed partial class UILobbyQuest
         (achievement_lv, achievement_exp) = (level, exp);
         var on = achievementSlide.Node;
         Tween.Cancel(on);
-        objExpFX.SetActive(true);
         if (level == fromLevel)
         {
             Tween.Value(on, from, exp, expGaugeTimeMax, it => ShowLevel(level, (int)it), done: Rest);
@@ -96,6 +96,7 @@ public sealed partial class UILobbyQuest
             done: () =>
             {
                 objLvFX.SetActive(true);
+                objExpFX.SetActive(true);
                 Tween.Value(on, 0, exp, expGaugeTimeMax / 2, it => ShowLevel(level, (int)it), done: Rest);
             }
         );
@@ -111,8 +112,7 @@ public sealed partial class UILobbyQuest
     void ShowDaily(int points)
     {
         int need = QuestBook.DailyNeed;
-        // Points beyond those needed aren't shown.
-        txtDailyPt.Value = $"{Math.Min(points, need)}";
+        txtDailyPt.Value = $"{points}";
         txtDailyMax.Value = Utility.Fill(Text.Strings("SM_Event_OfPoints"), need);
         dailySlide.Share = Group.DailyQuestRewarded || need <= 0 ? 1 : (float)points / need;
         objDailyFillMax.SetActive(!Group.DailyQuestRewarded && points >= need);

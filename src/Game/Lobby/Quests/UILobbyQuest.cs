@@ -47,7 +47,6 @@ public sealed partial class UILobbyQuest : UILobbyPopupBase
         {
             var cell = (UILobbyQuestItem)it;
             (cell.m_OnClick, cell.fncMSClick, cell.isMSLock) = (OnClickQuesListtItem, ClickMemberShip, isMSLock);
-            cell.rewards.Clicked = lobby.ExplainWithPlaces;
         };
         NetworkManager.Screens.Join(ScreenCall.Quests, this, SetListRefresh);
         NetworkManager.Screens.Join(ScreenCall.Events, this, SetListRefresh);
@@ -102,9 +101,7 @@ public sealed partial class UILobbyQuest : UILobbyPopupBase
 
     public void ClickDailyReward()
     {
-        if (!QuestBook.IsDailyReady)
-            lobby.uiItemDescPopup.ShowItemIndex(Utility.GetRecoridID(dailyRewardIcon.Reward.Type), isAni: false);
-        else if (UILobbyMaxValue.CheckMaxReward(dailyRewardIcon.Reward.Type))
+        if (QuestBook.IsDailyReady && UILobbyMaxValue.CheckMaxReward(dailyRewardIcon.Reward.Type))
             NetworkManager.ins.SendQuestLevelReward(QuestType.Daily, null, static () => { });
     }
 

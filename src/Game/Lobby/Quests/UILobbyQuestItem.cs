@@ -60,7 +60,7 @@ public sealed class UILobbyQuestItem : UIReuseScrollViewCell<UIQuestData>
         btn.txt!.Value = Text.Strings(isReady ? "SM_Btn_Receive" : "SM_Btn_Move");
         btn.txt.Color = isReady ? Color.Accent : Color.Named("paper");
         btn.objAni.OrNull()?.SetActive(isReady);
-        btnMS.SetActive(m_Data.IsForMembers && state != QuestState.Complete);
+        btnMS.SetActive(m_Data.IsForMembers);
         btnMS.objAni.OrNull()?.SetActive(isMSLock);
         objGetAllFX.SetActive(false);
         if (aniGetAllShowClose.StateOf() == Closing)

@@ -25,7 +25,7 @@ public sealed class UIQuestData
 
     // Kept, because rows ask for these texts again and again while the player scrolls.
     public string Points => field ??= Utility.Fill(Text.Strings(ExpText), Exp);
-    public string Done => field ??= $"{Math.Min(Count, QuestCount):#,0}";
+    public string Done => field ??= $"{Count:#,0}";
     public string Target => field ??= $"/{QuestCount:#,0}";
 
     /// <summary>The rewards, at most two.</summary>
@@ -55,7 +55,7 @@ public sealed class UIQuestData
             RecordID = $"{row.Id}",
             Name = Utility.GetString(row.StringId, PLAY_DATA.ins.strQuest, isName: true),
             Comment = Utility.Fill(Utility.GetString(row.StringId, PLAY_DATA.ins.strQuest), $"{row.QuestCount:#,0}"),
-            Count = count,
+            Count = Math.Min(count, row.QuestCount),
             QuestCount = row.QuestCount,
             Rewarded = isRewarded,
             RaderId = row.RaderId,
@@ -77,7 +77,7 @@ public sealed class UIQuestData
                     Utility.GetString(row.StringId, PLAY_DATA.ins.strGuildQuest),
                     $"{row.QuestCount:#,0}"
                 ),
-                Count = value.Count,
+                Count = Math.Min(value.Count, row.QuestCount),
                 QuestCount = row.QuestCount,
                 Rewarded = value.Rewarded,
                 RaderId = row.RaderId,
