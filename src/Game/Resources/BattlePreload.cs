@@ -105,7 +105,8 @@ public sealed class BattlePreload
             AddCards(id);
         if (!cast.CallsAlly)
             return;
-        if (data.m_ShipListIndex.Count > 0)
+        // The later stages of a league run keep the ship of the first.
+        if (data.m_SkillSummonShipData is null && data.m_ShipListIndex.Count > 0)
         {
             int drawn = data.m_ShipListIndex[Dice.Fresh().Whole(0, data.m_ShipListIndex.Count)];
             data.m_ShipListIndex.Remove(drawn);
