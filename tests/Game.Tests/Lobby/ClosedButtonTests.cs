@@ -113,20 +113,10 @@ public sealed class ClosedButtonTests : PopupTest
         Assert.Equal(isClosed, page.btnBattleStart.Get<ButtonLook>()!.IsClosed);
         if (!isClosed)
             return;
+        lobby.popup = Make<UIPopup>("popup/message");
+        lobby.popup.Init();
         page.ClickBattleStart();
-        Assert.Equal("SM_ChargeNot", Told);
-    }
-
-    [Fact]
-    public void The_league_sells_no_flight_for_which_no_ship_is_left_today()
-    {
-        var leagues = Hub.userData.ChallengeData;
-        (leagues.LightSeason.DailyPlayCount, leagues.LightBattle.RepairShip) = (9, [1]);
-        Hub.userData.ShipList["12"] = new();
-        Hub.userData.LicenseList = ["1"];
-        Data.dataLicenseData.list.Add(new() { Id = 1, SideType = SideType.LightSide });
-        Make<UILobbyChallengeLeague>("league/league").ClickBattleStart();
-        Assert.Equal("SM_Ship_AllFlown", Told);
+        Assert.Equal("SM_ChargeNot", lobby.popup.txt.Value);
     }
 
     [Theory]

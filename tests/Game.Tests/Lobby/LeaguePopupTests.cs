@@ -25,13 +25,13 @@ public sealed class LeaguePopupTests : PageTest
     static long Score(int value) => (long)value << 36;
 
     [Fact]
-    public void A_ranking_is_kept_for_a_minute_for_each_side()
+    public void A_ranking_is_kept_for_five_minutes_for_each_side()
     {
         var (boards, heard) = (new LeagueBoards(), new List<string>());
         Ask(SideType.LightSide, 1);
         Ask(SideType.LightSide, 1);
         Ask(SideType.DarkSide, 2);
-        now = now.AddSeconds(59);
+        now = now.AddSeconds(299);
         Ask(SideType.LightSide, 2);
         now = now.AddSeconds(1);
         Ask(SideType.LightSide, 3);
@@ -169,7 +169,7 @@ public sealed class LeaguePopupTests : PageTest
         var row = Make<UILobbyChallengeRewardItem>("league/reward-item");
         foreach (var it in Data.dataChallengeLeaue.leagueDataDown[SideType.LightSide].Take(3))
         {
-            row.UpdateData(new LeagueGift(it, league, -1, score));
+            row.UpdateData(new LeagueGift(it, league, score));
             bool isNext = it.LeagueType == league + 1;
             Assert.Equal(
                 (isNext, isNext ? expected : ""),
@@ -266,10 +266,6 @@ public sealed class LeaguePopupTests : PageTest
         Assert.Equal((place > 0, place < 0), (popup.objReward.IsActive, popup.objNoneReward.IsActive));
         if (place > 0)
             Assert.Equal(expected, popup.rewardItems[0].txtCount.Value);
-        Assert.Equal(
-            place > 0 ? [expected] : [],
-            Rows<LeagueGift>(popup.grid).Where(static it => it.IsNext).Select(static it => $"{it.Row.Stack1}")
-        );
 
         static CHALLENGE_GROUP_REWARD_DATA Reward(int from, int to, int crystals) =>
             new()

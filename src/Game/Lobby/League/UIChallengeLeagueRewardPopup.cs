@@ -11,6 +11,9 @@ public sealed class UIChallengeLeagueRewardPopup : UILobbyChallengeRewardPopup
     /// <summary>Tells how to get to the next league.</summary>
     public Text objTxt;
 
+    /// <summary>The emblem of the player's league, beside that text.</summary>
+    public ChallengeLeagueMark ownMark;
+
     // The part with the player's reward if the season ended now.
     public Node objMyReward;
     public Node objReward;
@@ -32,7 +35,7 @@ public sealed class UIChallengeLeagueRewardPopup : UILobbyChallengeRewardPopup
     protected override void CreateList() => tabs.Change.Add(SetTab);
 
     // The top of the list: below the text on leagues, and below the player's rank.
-    const float BelowText = 268;
+    const float BelowText = 300;
     const float BelowPlace = 572;
 
     SideType sideType;
@@ -44,13 +47,11 @@ public sealed class UIChallengeLeagueRewardPopup : UILobbyChallengeRewardPopup
         bool isGroup = tab == 0;
         objMyReward.SetActive(isGroup);
         objTxt.SetActive(!isGroup);
+        ownMark.SetActive(!isGroup);
+        if (!isGroup)
+            ownMark.SetData(sideType, leagueType);
         StretchList(isGroup ? BelowPlace : BelowText);
-        Fill(
-            sideType,
-            isGroup ? ChallengeRewardType.SeasonGroup : ChallengeRewardType.LeagueUp,
-            leagueType,
-            isGroup ? place : -1
-        );
+        Fill(sideType, isGroup ? ChallengeRewardType.SeasonGroup : ChallengeRewardType.LeagueUp, leagueType);
         if (isGroup)
             ShowOwnPlace();
         else
@@ -76,11 +77,9 @@ public sealed class UIChallengeLeagueRewardPopup : UILobbyChallengeRewardPopup
         objHighRanking.SetActive(isMedal);
         txtLowRanking.SetActive(!isMedal);
         imgScab.SpriteName = isMedal ? $"icon_rank_0{place}_b" : "blank";
-        txtLowRanking.Value = $"{place}";
-        UILobbyChallengeRewardItem.ShowGifts(
-            PLAY_DATA.ins.dataChallenge.GetGroupRewardIndexData(sideType, leagueType, place),
-            rewardItems
-        );
+        var row = PLAY_DATA.ins.dataChallenge.GetGroupRewardIndexData(sideType, leagueType, place);
+        txtLowRanking.Value = row is null ? "" : $"{row.RankMin} - {row.RankMax}";
+        UILobbyChallengeRewardItem.ShowGifts(row, rewardItems);
     }
 
     /// <summary>Scrolls to the league that the player can reach next.</summary>

@@ -24,7 +24,6 @@ public sealed class UILobbyChallenge : UILobbyPopupBase
     public Node objWaitTime;
     public Text txtWaitTime;
     public Node objNoEntry;
-    public ChallengeLeagueMark[] waitingMarks = [];
     public Text[] txtPower = [];
 
     // Each side has one of the following, with the light side's first.
@@ -74,6 +73,8 @@ public sealed class UILobbyChallenge : UILobbyPopupBase
     /// choice.</param>
     public void ChallengeShow(SideType side)
     {
+        if (!IsOpen)
+            Boards.Forget();
         CURRENT_POPUP = WindowsName.Lobby_Challenge;
         leaguePage.Hide();
         base.Show();
@@ -125,7 +126,7 @@ public sealed class UILobbyChallenge : UILobbyPopupBase
             return;
         if (side == SideType.DarkSide && IsLock)
         {
-            LobbyManager.ins.uiTooltip.Refuse(Text.Strings(PLAY_DATA.SM_SideShipNotHave));
+            LobbyManager.ins.popup.Show(Text.Strings(PLAY_DATA.SM_SideShipNotHave), null);
             return;
         }
         curSide = side;
@@ -223,9 +224,11 @@ public sealed class UILobbyChallenge : UILobbyPopupBase
             Boards.Forget();
             if (leaguePage.IsOpen)
             {
-                LobbyManager.ins.popup.Show(Text.Strings("SM_ChallengeSeasonFinish"), null);
                 UIPopupBase.HideAll();
-                Show();
+                LobbyManager.ins.popup.Show(
+                    Text.Strings(IsSeason ? "SM_ChallengeSeasonFinish" : "SM_ChallengeSeasonPlaynot"),
+                    Show
+                );
                 return;
             }
             Refresh();
@@ -283,7 +286,6 @@ public sealed class UILobbyChallenge : UILobbyPopupBase
         objNewSeason[i].SetActive(season.New && !isClosed);
         objLeagueMark[i].SetActive(!season.New && season.GroupNO > 0 && !isClosed);
         LeagueMarks[i].SetData(side, season.LeagueType);
-        waitingMarks[i].SetData(side, season.LeagueType);
         int left = UILobbyChallengeLeague.PlaysLeft(side);
         txtEnter[i].Value = Utility.Fill(Text.Strings("SM_EnterCount"), left);
         tagEnter[i].Color = Color.Named(

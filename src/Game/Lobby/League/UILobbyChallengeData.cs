@@ -42,8 +42,7 @@ public sealed class UILobbyChallengeData
             .ins.dataChallengeHonor.honorData.GetValueOrDefault(side)
             ?.Find(it => it.RankMin <= place && place <= it.RankMax);
 
-    /// <summary>Whether a rank belongs to a row, including its first and last rank.</summary>
-    public static bool Holds(CHALLENGE_REWARD_DATA_BASE row, int place) => row.RankMin <= place && place <= row.RankMax;
+    static bool Holds(CHALLENGE_REWARD_DATA_BASE row, int place) => row.RankMin <= place && place <= row.RankMax;
 
     static IReadOnlyList<CHALLENGE_REWARD_DATA_BASE> RankersOf(SideType side) =>
         PLAY_DATA.ins.dataChallengeRankerReward.rankerData.GetValueOrDefault(side) ?? [];

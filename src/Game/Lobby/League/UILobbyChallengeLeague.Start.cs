@@ -23,16 +23,11 @@ public sealed partial class UILobbyChallengeLeague
             // An interrupted run would be lost if the player began a new one.
             screen.uiChallengeContinuePopup.Show();
         else if (Entry is { State: StageEntry.NeedsEntries } entry)
-        {
-            // A bought flight couldn't start today if all ships have flown.
-            if (ShipListMode.Owned(NetworkManager.ins.userData).Any(new LeagueSortie(sideType).MayFly))
-                ClickPlayCount(entry);
-            else
-                LobbyManager.ins.uiTooltip.Refuse(Text.Strings("SM_Ship_AllFlown"));
-        }
+            ClickPlayCount(entry);
         else if (PlaysLeft(sideType) < 1)
-            LobbyManager.ins.uiTooltip.Refuse(
-                Text.Strings(Entry.Charge is { ChargeLimitCount: > 0 } ? "SM_ChargeNot" : "SM_ChargeNotUsed")
+            LobbyManager.ins.popup.Show(
+                Text.Strings(Entry.Charge is { ChargeLimitCount: > 0 } ? "SM_ChargeNot" : "SM_ChargeNotUsed"),
+                null
             );
         else if (
             LobbyManager.ins.uiCharge.CheckEntry(Entry, Here, static () => { })

@@ -37,7 +37,12 @@ public sealed partial class UILobbyChallengeLeague : Component
     public void Init(UILobbyChallenge league)
     {
         screen = league;
-        grid.Made = it => ((UILobbyRankingItem)it).m_OnMore = ShowPilot;
+        grid.Made = it =>
+        {
+            var row = (UILobbyRankingItem)it;
+            // The player's own entry stands out in the row below the list.
+            (row.m_OnMore, row.marksOwn) = (ShowPilot, false);
+        };
         myRanking.m_OnMore = ShowPilot;
         Hide();
     }
@@ -48,7 +53,7 @@ public sealed partial class UILobbyChallengeLeague : Component
         sideType = packet.Side;
         obj.SetActive(true);
         imgLoader.Load(ResourceManager.TEXTURE_LOBBY_PATH, PictureOf(sideType), SpriteImageLoader.KeepSize, null);
-        SetData(packet, keepsPlace: false);
+        SetData(packet);
         Refresh();
         Tick();
         grid.PlayIntro();
@@ -75,7 +80,7 @@ public sealed partial class UILobbyChallengeLeague : Component
     {
         Utility.WriteRemainTime(txtTime, NetworkManager.ins.ChallengeSystemData.SeasonEndDate - Now);
         btnRefresh.Get<ButtonLook>()!.IsClosed = Now < nextByHand;
-        if (Now >= nextRefresh)
+        if (Now >= nextRefresh && NetworkManager.ins.ChallengeSystemData.IsOpen(Now))
             AskAnew();
     }
 
@@ -86,17 +91,16 @@ public sealed partial class UILobbyChallengeLeague : Component
             LobbyManager.ins.uiGuildSmallPopup.ShowTime(nextByHand, Text.Strings("SM_ChallengeRefresh"), "");
             return;
         }
-        nextByHand = Now + LeagueBoards.Age;
         refreshIcon.Play("cw360");
         screen.Boards.Forget();
         AskAnew();
     }
 
-    /// <summary>Requests the current ranking and shows it.</summary>
+    /// <summary>Requests the current ranking and opens the page anew with it.</summary>
     internal void AskAnew()
     {
-        nextRefresh = Now + LeagueBoards.Age;
-        Ask(ChallengeRankingType.SeasonGroup, places => SetData(places, keepsPlace: true));
+        nextByHand = nextRefresh = Now + LeagueBoards.Age;
+        Ask(ChallengeRankingType.SeasonGroup, Show);
     }
 
     /// <summary>Opens the ranking of all players of the season, whatever their league.</summary>
@@ -172,13 +176,13 @@ public sealed partial class UILobbyChallengeLeague : Component
         );
     }
 
-    void SetData(S2C_ChallengeRanking packet, bool keepsPlace)
+    void SetData(S2C_ChallengeRanking packet)
     {
         nextRefresh = Now + LeagueBoards.Age;
         own = packet.MyRankingData;
         place = own is { Score: > 0 } ? own.Ranking : -1;
         RefreshMyRankingData();
-        grid.ChangeItem(RowsOf(packet, Season.LeagueType), keepsPlace);
+        grid.ChangeItem(RowsOf(packet, Season.LeagueType));
     }
 
     /// <summary>Updates the player's row. It also shows the score of the day.</summary>

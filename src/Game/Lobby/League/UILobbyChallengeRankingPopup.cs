@@ -14,7 +14,7 @@ public sealed class UILobbyChallengeRankingPopup : UIPopupBase
     public void Show(S2C_ChallengeRanking packet)
     {
         Show();
-        (side, place) = (packet.Side, packet.MyRankingData is { Score: > 0 } own ? own.Ranking : -1);
+        side = packet.Side;
         grid.ChangeItem(packet.RankingList.Select(static it => new UIRankingItemData(it)));
         grid.PlayIntro();
         RefreshTimePrint();
@@ -22,14 +22,13 @@ public sealed class UILobbyChallengeRankingPopup : UIPopupBase
         Every(1, RefreshTimePrint);
     }
 
-    public void ClickRankingReward() => uiChallengeRewardPopup.ShowSeason(side, place);
+    public void ClickRankingReward() => uiChallengeRewardPopup.ShowSeason(side);
 
     protected override void CreateList() =>
         grid.Made = it =>
             ((UILobbyRankingItem)it).m_OnMore = LobbyManager.ins.Find<UILobbyChallenge>()!.leaguePage.ShowPilot;
 
     SideType side;
-    int place;
 
     void RefreshTimePrint()
     {

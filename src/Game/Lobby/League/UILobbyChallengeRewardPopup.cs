@@ -17,14 +17,13 @@ public class UILobbyChallengeRewardPopup : UIPopupBase
     public UIReuseGrid grid;
 
     /// <summary>Shows the rewards for the best players of a season.</summary>
-    /// <param name="place">The player's rank; -1 for none.</param>
-    public void ShowSeason(SideType side, int place)
+    public void ShowSeason(SideType side)
     {
         Show();
-        Fill(side, ChallengeRewardType.Season, league: -1, place);
+        Fill(side, ChallengeRewardType.Season, league: -1);
     }
 
-    protected void Fill(SideType side, ChallengeRewardType type, int league, int place)
+    protected void Fill(SideType side, ChallengeRewardType type, int league)
     {
         imgLoader.Load(
             ResourceManager.TEXTURE_LOBBY_PATH,
@@ -36,7 +35,7 @@ public class UILobbyChallengeRewardPopup : UIPopupBase
         grid.ChangeItem(
             PLAY_DATA
                 .ins.dataChallenge.GetRewardData(side, type, league)
-                .Select(it => new LeagueGift(it, league, place, score))
+                .Select(it => new LeagueGift(it, league, score))
         );
         grid.PlayIntro();
     }
@@ -45,17 +44,16 @@ public class UILobbyChallengeRewardPopup : UIPopupBase
 /// <summary>The reward for a league or for ranks.</summary>
 /// <param name="Row">The row of the reward; a <see cref="CHALLENGE_LEAGUE_DATA"/> for a league.</param>
 /// <param name="League">The player's league.</param>
-/// <param name="Place">The player's rank; -1 for none.</param>
 /// <param name="Score">The player's score in this season.</param>
-public sealed record LeagueGift(CHALLENGE_REWARD_DATA_BASE Row, int League, int Place, int Score)
+public sealed record LeagueGift(CHALLENGE_REWARD_DATA_BASE Row, int League, int Score)
 {
     public CHALLENGE_LEAGUE_DATA? Rise => Row as CHALLENGE_LEAGUE_DATA;
 
     /// <summary>Whether the player has reached the league.</summary>
     public bool IsReached => Rise?.LeagueType <= League;
 
-    /// <summary>Whether this is the next league to reach, or the reward for the player's current rank.</summary>
-    public bool IsNext => Rise is { } next ? next.LeagueType == League + 1 : UILobbyChallengeData.Holds(Row, Place);
+    /// <summary>Whether this is the next league to reach.</summary>
+    public bool IsNext => Rise?.LeagueType == League + 1;
 
     /// <summary>Whether the reward is for a single one of the first three ranks.</summary>
     public bool IsForOne => Row.RankMin == Row.RankMax && Row.RankMin is >= 1 and <= 3;
@@ -135,8 +133,7 @@ public sealed class UILobbyChallengeRewardItem : UIReuseScrollViewCell<LeagueGif
         LeagueMark.imgLeague.Alpha = m_Data.IsReached || m_Data.IsNext ? 1 : 0.5f;
         LeagueMark.Node.LocalScale = new Vector3(m_Data.IsNext ? 1.17f : 1);
         txtLeagueName.Value = data.dataChallenge.NameOf(league.Side, league.LeagueType);
-        txtScore.Value =
-            league.Score > 0 ? $"{league.Score:#,0}" : Utility.GetString(league.StringId, data.strChallengeLeague);
+        txtScore.Value = $"{league.Score:#,0}";
         int left = league.Score - m_Data.Score;
         txtToGo.SetActive(m_Data.IsNext);
         txtToGo.Value =

@@ -73,6 +73,9 @@ public sealed class UILobbyRankingItem : UIReuseScrollViewCell<UIRankingItemData
     public Text txtScore;
     public Image objLeagueUpLabel;
 
+    /// <summary>Whether the player's own entry has a frame, and details in the league.</summary>
+    public bool marksOwn = true;
+
     /// <summary>Called when the player presses the entry for details.</summary>
     public Action<UIRankingItemData>? m_OnMore;
 
@@ -93,9 +96,8 @@ public sealed class UILobbyRankingItem : UIReuseScrollViewCell<UIRankingItemData
         txtGuildName.Value = Utility.GetGuildName(m_Data.IsOwn ? account.GuildName : who.GuildName);
         imgFlag.SpriteName = m_Data.Flag;
         ShowScore();
-        objMyRanking.SetActive(m_Data.IsOwn);
-        // In the league's rankings the player's own entry has details, too.
-        btnMore.SetActive(!m_Data.IsOwn || m_Data.board == BoardType.Max);
+        objMyRanking.SetActive(m_Data.IsOwn && marksOwn);
+        btnMore.SetActive(!m_Data.IsOwn || marksOwn && m_Data.board == BoardType.Max);
     }
 
     public void ClickMore() => m_OnMore?.Invoke(m_Data);
