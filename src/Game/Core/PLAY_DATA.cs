@@ -31,9 +31,7 @@ public partial class PLAY_DATA : Component
         if (!isFirstScene)
             return;
         Scenes.Keep(Node);
-        // A player who has accepted the terms on this device has flown already.
-        bool isNew = !FirstFlight.IsDone && !Preferences.Has("AGREEMENT_KEY");
-        LoadScene(isNew ? SCENES.FIRST_TUTORIAL : SCENES.DOWN_AND_LOAD);
+        LoadScene(FirstFlight.IsDone ? SCENES.DOWN_AND_LOAD : SCENES.FIRST_TUTORIAL);
     }
 
     /// <summary>Opens a scene at once, without a loading picture.</summary>
