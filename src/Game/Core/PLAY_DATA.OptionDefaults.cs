@@ -85,7 +85,6 @@ public partial class PLAY_DATA
         [OP_KEY.IS_TOTAL_AP] = 1,
         [OP_KEY.IS_SHIP_SELECT_EQUIP] = 1,
         [OP_KEY.IS_CHALLANGE_QUICK] = 1,
-        [OP_KEY.DIRECT_SHOW_ENEMY_TIME] = 0.5f,
         [OP_KEY.IS_ENEMY_RANDOM_TARGET] = 0.01f,
         [OP_KEY.IS_PLAYER_RANDOM_TARGET] = 0.01f,
         [OP_KEY.LIMIT_HIT_EFFECT] = 0.08f,
