@@ -26,8 +26,6 @@ public partial class PLAY_DATA
 
     void SaveMarks()
     {
-        if (NetworkManager.ins is { } hub)
-            m_LocalData.m_NewsData?.Keep(hub);
         m_LocalData.SaveAccumulatedTime(GetAccumulatedTime());
         m_LocalData.Save();
     }

@@ -44,10 +44,7 @@ public partial class PLAY_DATA
             || !dataTutorialIngameBase.IsHaveTutorial(m_PlayMode, id, PlayMode.Now.IsLearned(stage))
         )
             return;
-        dataTutorialIngameEvent = new()
-        {
-            IsRepeated = dataTutorialIngameBase.IsHaveTutorial(m_PlayMode, id, isClear: true),
-        };
+        dataTutorialIngameEvent = new();
         dataTutorialIngameEvent.Init();
     }
 }

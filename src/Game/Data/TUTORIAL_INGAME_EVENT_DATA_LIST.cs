@@ -69,9 +69,6 @@ public sealed class TUTORIAL_INGAME_EVENT_DATA_LIST : DataClassParent
 
     public OrderedDictionary<int, List<TUTORIAL_INGAME_EVENT_DATA>> m_Dic = [];
 
-    /// <summary>Whether the stage teaches on every flight, also players who have been taught before.</summary>
-    public bool IsRepeated;
-
     public List<TUTORIAL_INGAME_EVENT_DATA>? GetEventGrup(int id) => m_Dic.GetValueOrDefault(id);
 
     protected override void Load()

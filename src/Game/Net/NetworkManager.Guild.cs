@@ -185,15 +185,15 @@ public sealed partial class NetworkManager
     {
         var news = userGuildState;
         var rank = PLAY_DATA.ins.MyGuildRank;
-        int grade = rank?.StringId ?? 0;
-        userGuildNews = news switch
+        string grade = Utility.GetString(rank?.StringId ?? 0, PLAY_DATA.ins.strGuildMemberRank, isName: true);
+        userGuilStatePopupString = news switch
         {
-            GuildUser_State.In_OK => new() { Key = "SM_Guild_JoinComplete", GuildName = name },
-            GuildUser_State.In_Up when rank?.Is_Manage == true => new() { Key = "SM_GuildMasterGet" },
-            GuildUser_State.In_Up => new() { Key = "SM_Guild_GradeUp", Rank = grade },
-            GuildUser_State.In_Down => new() { Key = "SM_Guild_GradeDown", Rank = grade },
-            GuildUser_State.Kick => new() { Key = "SM_Guild_Deport", GuildName = name },
-            _ => userGuildNews,
+            GuildUser_State.In_OK => Utility.Fill(Engine.Text.Strings("SM_Guild_JoinComplete"), name),
+            GuildUser_State.In_Up when rank?.Is_Manage == true => Engine.Text.Strings("SM_GuildMasterGet"),
+            GuildUser_State.In_Up => Utility.Fill(Engine.Text.Strings("SM_Guild_GradeUp"), grade),
+            GuildUser_State.In_Down => Utility.Fill(Engine.Text.Strings("SM_Guild_GradeDown"), grade),
+            GuildUser_State.Kick => Utility.Fill(Engine.Text.Strings("SM_Guild_Deport"), name),
+            _ => userGuilStatePopupString,
         };
         if (news == GuildUser_State.Kick)
             userGuildState = GuildUser_State.Kicked;

@@ -63,9 +63,8 @@ public sealed partial class NetworkManager
     public DateTime userGuildTime;
     public string userGuildName = "";
 
-    /// <summary>News about the player's membership in the guild, until the main menu has told them; else null.</summary>
-    public GuildStateNews? userGuildNews;
-    public string userGuilStatePopupString => userGuildNews?.ToString() ?? "";
+    /// <summary>A text about the player's membership in the guild, until the main menu has shown it; else empty.</summary>
+    public string userGuilStatePopupString = "";
 
     // Things that are new to the player, until a screen has shown them.
     public readonly Dictionary<SideType, List<int>> newShip = new()

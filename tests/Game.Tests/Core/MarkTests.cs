@@ -50,38 +50,22 @@ public class MarkTests : NetTest
     )
     {
         Marks.m_PostData!.Save();
-        LessonMarks.Add(3);
         NetworkManager.Screens.Tell(ScreenCall.LogOut);
         if (sinceOlderVersion is not null)
             Preferences.Delete("ada_Begun");
         LogIn("ada", daysLater, sinceOlderVersion ?? UserStateType.Normal);
-        Assert.Equal((areKept, areKept), (LessonMarks.Has(3), !Marks.m_PostData!.IsAlram()));
+        Assert.Equal(areKept, !Marks.m_PostData!.IsAlram());
     }
 
     [Fact]
     public void An_account_of_the_same_id_on_another_server_takes_no_marks_away()
     {
-        LessonMarks.Add(3);
+        var chapter = new STAGE_GROUP_DATA { CampaignID = 1, LevelType = 2 };
+        PLAY_DATA.ins.SetStageGroupUnLock(chapter);
         NetworkManager.Screens.Tell(ScreenCall.LogOut);
         Hub.SendAuth(null!, "ada", "https://example.com/Game");
         LogIn("ada", daysLater: 8);
-        Assert.True(LessonMarks.Has(3));
-    }
-
-    [Fact]
-    public void What_the_menu_has_not_told_yet_waits_for_the_next_start()
-    {
-        Hub.userGuildNews = new() { Key = "SM_Guild_Deport" };
-        (Hub.newThumbnail["7"], Hub.newThumbnail["8"]) = (false, true);
-        NetworkManager.Screens.Tell(ScreenCall.LogOut);
-        Hub.userGuildNews = null;
-        Hub.newThumbnail.Clear();
-        LogIn("bob");
-        Assert.Equal(("", 0), (Hub.userGuilStatePopupString, Hub.newThumbnail.Count));
-        LogIn("ada");
-        Text.Strings = static key => $"{key} in the language chosen meanwhile";
-        Assert.Equal("SM_Guild_Deport in the language chosen meanwhile", Hub.userGuilStatePopupString);
-        Assert.Equal(["7"], Hub.newThumbnail.Keys);
+        Assert.True(PLAY_DATA.ins.IsStageGroupUnLock(chapter));
     }
 
     [Fact]

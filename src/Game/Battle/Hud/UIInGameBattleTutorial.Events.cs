@@ -44,8 +44,6 @@ public sealed partial class UIInGameBattleTutorial
     {
         if (m_NowEnvet is { m_IsPlay: false })
             return;
-        if (m_NowEnvet is { } given && waiting.All(it => it.Group != given.Group))
-            LessonMarks.Add(given.Group);
         m_NowEnvet = null;
         Hide();
         // When the battle is over, no more lessons are given.

@@ -15,7 +15,6 @@ public partial class WaveManager
         if (
             Battle.mgrUI.m_UIInGameBattleTutorial.OrNull() is not { } lessons
             || PLAY_DATA.ins.dataTutorialIngameEvent is not { } table
-            || !table.IsRepeated && LessonMarks.Has(group)
         )
             return;
         if (table.GetEventGrup(group) is not { } steps)

@@ -18,7 +18,6 @@ public sealed class LocalDataSave
     public LocalPopupOptionData? m_PopupOptionData => popups.Current;
     public LocalPlanetSupportAlramData? m_PlanetSupportAlramData => planets.Current;
     public LocalReportData? m_ReportData => reports.Current;
-    public LocalNewsData? m_NewsData => news.Current;
 
     /// <summary>Reads the data of the account that has logged in. Does nothing without an account.</summary>
     public void Init()
@@ -35,7 +34,6 @@ public sealed class LocalDataSave
             m_NoticeData!.Save(NoticeType.Notice, hub.notices);
         if (hub.eventNotices.Length > 0)
             m_NoticeData!.Save(NoticeType.Event, hub.eventNotices);
-        m_NewsData!.Restore(hub);
         m_IsInit = true;
     }
 
@@ -54,7 +52,7 @@ public sealed class LocalDataSave
 
     /// <summary>
     /// Deletes the marks of the player's last account if this is a later one: both have the same id. Otherwise a player who begins
-    /// anew would get no lessons and no offers for beginners.
+    /// anew would get no offers for beginners.
     /// </summary>
     /// <param name="userName">The name under which the data are stored: on another server the player has another account.</param>
     /// <returns>Whether this is a later account.</returns>
@@ -81,7 +79,7 @@ public sealed class LocalDataSave
             ? hub.userData._id
             : hub.AuthUrl + hub.userData._id;
 
-    IEnumerable<ILocalRecords> Kinds => [battles, notices, reservations, events, mails, popups, planets, reports, news];
+    IEnumerable<ILocalRecords> Kinds => [battles, notices, reservations, events, mails, popups, planets, reports];
 
     readonly LocalRecords<LocalBattleRecordData> battles = new("LocalBattleRecord");
     readonly LocalRecords<LocalNoticeData> notices = new("LocalNoitce", static it => it.RemoveNotice());
@@ -92,6 +90,5 @@ public sealed class LocalDataSave
     readonly LocalRecords<LocalPopupOptionData> popups = new("LocalPopupOption");
     readonly LocalRecords<LocalPlanetSupportAlramData> planets = new("LocalPlanetSupportAlramData");
     readonly LocalRecords<LocalReportData> reports = new("LocalReport");
-    readonly LocalRecords<LocalNewsData> news = new("LocalNews");
     bool m_IsInit;
 }

@@ -15,7 +15,7 @@ public sealed partial class UILobbyGuild : ILobbyNews
         var hub = NetworkManager.ins;
         if (hub.userGuilStatePopupString is not { Length: > 0 } notice)
             return false;
-        hub.userGuildNews = null;
+        hub.userGuilStatePopupString = "";
         LobbyManager.ins.popup.Show(notice, closed);
         return true;
     }
