@@ -66,11 +66,12 @@ public static partial class Utility
     }
 
     /// <summary>
-    /// The last open stage before a closed one; -1 for none. Shortcuts to named stages compare with it. Once a harder level opens,
-    /// it is the first stage of that: where the player goes on is told by <see cref="CampaignWay"/>.
+    /// The last open stage before a closed one, to which shortcuts lead; -1 for none. Once a harder level opens, it is the furthest
+    /// one of that.
     /// </summary>
     /// <param name="side">The side of the campaign; Max for that of the flagship.</param>
-    public static int GetCurStage(SideType side = SideType.Max)
+    /// <param name="era">The era of the campaigns; 0 for all.</param>
+    public static int GetCurStage(SideType side = SideType.Max, int era = 0)
     {
         var data = PLAY_DATA.ins;
         if (side == SideType.Max && Utility.FlagShip is var (_, ship))
@@ -80,7 +81,7 @@ public static partial class Utility
         {
             int current = -1;
             foreach (var group in data.dataStageGroup.m_Dic.GetValueOrDefault(campaign.CampaignID) ?? [])
-                if (group.SideType == side)
+                if (group.SideType == side && (era == 0 || group.EraType == era))
                     foreach (var stage in data.dataStage.dicGroup.GetValueOrDefault(group.StageGroupID) ?? [])
                         if (IsUnLockStage(stage.Id))
                             open = stage.Id;

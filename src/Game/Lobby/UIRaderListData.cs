@@ -60,8 +60,8 @@ public sealed record UIRaderListData(RaderCode m_RaderCode, string m_Radervalue,
             yield return new(code, value);
             yield break;
         }
-        // 0 stands for the player's next stage.
-        foreach (string id in value is "0" ? [$"{CampaignWay.StageOf()}"] : value.Split('_'))
+        // 0 stands for the stage that the player has reached.
+        foreach (string id in value is "0" ? [$"{Utility.GetCurStage()}"] : value.Split('_'))
             if (StageOf(id) is { } stage)
                 yield return new(code, id, $"{Utility.GetCurStage(GroupOf(stage)?.SideType ?? SideType.Max)}");
     }

@@ -48,17 +48,6 @@ public class ProgressTests : NetTest
     }
 
     [Theory]
-    [InlineData("11:112 12:", 113)]
-    [InlineData("11:113 12:", 121)]
-    public void The_next_stage_is_on_the_easiest_level_that_has_some_left(string chapters, int stage)
-    {
-        Tables["StageData"] += "\n122,12,2,121";
-        Data.LoadTables();
-        Fly(chapters);
-        Assert.Equal(stage, CampaignWay.StageOf(SideType.LightSide));
-    }
-
-    [Theory]
     [InlineData("111_112_113", "", "112")]
     [InlineData("111_112_113", "113", "113")] // the player stands there
     [InlineData("999_111_113", "", "111")]

@@ -39,12 +39,12 @@ public sealed partial class UILobbyStage : UILobbyPopupBase
         var places = LobbyManager.ins.Places;
         places[RADER_DATA_LIST.RaderCode.StageMove] = places[RADER_DATA_LIST.RaderCode.Campaign_List] = new()
         {
-            // 0 stands for the player's next stage, on the shortcut's side if it has one.
+            // 0 stands for the stage that the player has reached, on the shortcut's side if it has one.
             Open = to =>
                 ShowStageSelect(
                     to.Number > 0 ? to.Number
                         : Utility.ToId(to.Current) is > 0 and var stage ? stage
-                        : CampaignWay.StageOf(),
+                        : Utility.GetCurStage(),
                     to.Select
                 ),
         };

@@ -168,7 +168,7 @@ public sealed class UILobbyShipMissionInfo : UILobbyShipsPage
         else
             data.RaderMove(
                 place,
-                $"{CampaignWay.StageOf(ship.type_side, era)}",
+                $"{Utility.GetCurStage(ship.type_side, era)}",
                 from,
                 shipselct: Pilot(place.RaderCode[0], ship)
             );
