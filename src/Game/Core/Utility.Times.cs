@@ -32,19 +32,6 @@ public static partial class Utility
             : InHours(left);
     }
 
-    /// <summary>A fixed length of time, such as that of a gift: 3 h, 2 h 30 min. Units with a value of 0 are left out.</summary>
-    public static string SpanString(TimeSpan span) =>
-        Left(span) switch
-        {
-            { Days: > 0 and var days, Hours: 0 } => Fill(Text.Strings("SM_Time_Day_S"), days),
-            { Days: 0, Hours: > 0 and var hours, Minutes: 0 } => Fill(Text.Strings("SM_Time_Hour_S"), hours),
-            { Days: 0, Hours: 0, Minutes: > 0 and var minutes, Seconds: 0 } => Fill(
-                Text.Strings("SM_Time_Min_S"),
-                minutes
-            ),
-            _ => RemainDateTimeStringSec(span),
-        };
-
     /// <summary>A short form for buttons, with one unit: 3 d, 5 h, 42 min.</summary>
     public static string RemainShortString(TimeSpan ts)
     {

@@ -57,15 +57,15 @@ public class UtilityTests : NetTest
     }
 
     [Theory]
-    [InlineData("3.23:05:09", "95:05:09", "3 d 23 h", "3 d 23 h", "3 d", "3 d 23 h")]
-    [InlineData("1.03:05:09", "27:05:09", "1 d 3 h", "1 d 3 h", "1 d", "1 d 3 h")]
-    [InlineData("5:05:09", "05:05:09", "5 h 5 min", "5 h 5 min", "5 h", "5 h 5 min")]
-    [InlineData("0:00:40", "00:00:40", "1 min", "40 s", "1 min", "40 s")]
-    [InlineData("0:05:00", "00:05:00", "5 min", "5 min 0 s", "5 min", "5 min")]
-    [InlineData("2:00:10", "02:00:10", "2 h 0 min", "2 h 0 min", "2 h", "2 h")]
-    [InlineData("2.00:30:00", "48:30:00", "2 d 0 h", "2 d 0 h", "2 d", "2 d")]
-    [InlineData("-1:00:00", "00:00:00", "1 min", "0 s", "1 min", "0 s")]
-    public void Times_read_well(string time, string clock, string left, string exact, string brief, string still)
+    [InlineData("3.23:05:09", "95:05:09", "3 d 23 h", "3 d 23 h", "3 d")]
+    [InlineData("1.03:05:09", "27:05:09", "1 d 3 h", "1 d 3 h", "1 d")]
+    [InlineData("5:05:09", "05:05:09", "5 h 5 min", "5 h 5 min", "5 h")]
+    [InlineData("0:00:40", "00:00:40", "1 min", "40 s", "1 min")]
+    [InlineData("0:05:00", "00:05:00", "5 min", "5 min 0 s", "5 min")]
+    [InlineData("2:00:10", "02:00:10", "2 h 0 min", "2 h 0 min", "2 h")]
+    [InlineData("2.00:30:00", "48:30:00", "2 d 0 h", "2 d 0 h", "2 d")]
+    [InlineData("-1:00:00", "00:00:00", "1 min", "0 s", "1 min")]
+    public void Times_read_well(string time, string clock, string left, string exact, string brief)
     {
         Tables["SystemString"] =
             "Code,Value_US\nSM_TimeCount,{0}:{1}:{2}\nSM_Time_Min_S,{0} min\nSM_Time_Sec_S,{0} s\n"
@@ -77,7 +77,6 @@ public class UtilityTests : NetTest
         Assert.Equal(left, Utility.RemainDateTimeString(span));
         Assert.Equal(exact, Utility.RemainDateTimeStringSec(span));
         Assert.Equal(brief, Utility.RemainShortString(span));
-        Assert.Equal(still, Utility.SpanString(span));
     }
 
     [Fact]

@@ -105,7 +105,7 @@ public sealed class RewardPopupTests : PopupTest
     {
         Text.Strings = static key => key == "SM_Planet_MissionReward" ? "{0} saved" : key;
         popup.SetItems([Won(RewardType.PlanetSupportTime, 0, 3600)]);
-        Assert.Equal(("SM_Time_Hour_S saved", ""), (popup.txtName.Value, popup.uiOneItem.txtCount.Value));
+        Assert.Equal(("SM_Time_HourMin_S saved", ""), (popup.txtName.Value, popup.uiOneItem.txtCount.Value));
         popup.SetRestInMail();
         Assert.Equal("SM_GachaItemNotGet", popup.m_Desc.Value);
         popup.SetItems([Won(RewardType.Cash, 0, 5)]);

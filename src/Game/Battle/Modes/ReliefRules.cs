@@ -16,7 +16,7 @@ public sealed class ReliefRules : BattleRules
         ins.dataPlanetSupportMission.dic.TryGetValue(Utility.ToId(ins.PLANET_MISSION_ID), out var mission)
             ? Utility.Fill(
                 Text.Strings("SM_Planet_MissionRewardAble"),
-                Utility.SpanString(TimeSpan.FromSeconds(mission.Stack))
+                Utility.RemainDateTimeStringSec(TimeSpan.FromSeconds(mission.Stack))
             )
             : "";
 

@@ -118,7 +118,7 @@ public sealed class UIGuildSetting : UIPopupBase
     static string Notice => Guild?.Notice is { } it and not "null" ? it : "";
 
     static string Minutes(string key) =>
-        Utility.RemainShortString(TimeSpan.FromMinutes(PLAY_DATA.ins.dataSystem.GetValue(key, 1440)));
+        Utility.RemainTimeString(TimeSpan.FromMinutes(PLAY_DATA.ins.dataSystem.GetValue(key, 1440)));
 
     void Refresh()
     {

@@ -51,7 +51,7 @@ static class ReliefSeason
             : planet.MiningEndDate - planet.MiningBeginDate;
         return Utility.Fill(
             Engine.Text.Strings("SM_Planet_RewardGetTime"),
-            Utility.SpanString(period),
+            Utility.RemainDateTimeStringSec(period),
             $"{(planet is null ? row.Stack1 : row.Gift(planet.Point)):#,0}"
         );
     }

@@ -68,12 +68,11 @@ public sealed partial class UILobbyPlanetSupport : UILobbyPopupBase
             if (!isOver)
                 ReliefSeason.Mine();
             var left = season.SeasonEndDate - now;
-            var same = Utility.RemainShortSame(left);
             return new()
             {
                 HasNews = isOver || ReliefSeason.IsPlanetListAlram,
-                Text = Utility.RemainShortString(left),
-                Until = now + (same < minute ? same : minute),
+                Text = Utility.TimeLeft(Utility.RemainDateTimeString(left)),
+                Until = now.AddTicks(left.Ticks % TimeSpan.TicksPerMinute + 1),
             };
         }
     }
@@ -299,7 +298,6 @@ public sealed partial class UILobbyPlanetSupport : UILobbyPopupBase
 
     const float LoadingSeconds = 0.5f;
     const float OpenSeconds = 0.9f;
-    static readonly TimeSpan minute = TimeSpan.FromMinutes(1);
 
     LobbyPlanetSupportInfo? view;
     PLANET_SUPPORT_DATA? shown;

@@ -48,7 +48,7 @@ public sealed class UILobbyPlanetSupportPopup : UIPopupBase
             row.rewardType == RewardType.PlanetSupportTime
                 ? Utility.Fill(
                     Text.Strings("SM_Planet_MissionRewardAble"),
-                    Utility.SpanString(TimeSpan.FromSeconds(row.Stack))
+                    Utility.RemainDateTimeStringSec(TimeSpan.FromSeconds(row.Stack))
                 )
                 : UILobbyItemIcon.AmountOf(row.rewardType, $"{row.RecordId}", row.Stack);
         btnMissionNow.SetData(RewardType.Cash, row.CompleteCash);

@@ -228,7 +228,7 @@ public class UILobbyItemIcon : Component
         reward.Type == RewardType.PlanetSupportTime
             ? Utility.Fill(
                 Text.Strings("SM_Planet_MissionReward"),
-                Utility.SpanString(TimeSpan.FromSeconds(reward.Stack))
+                Utility.RemainDateTimeStringSec(TimeSpan.FromSeconds(reward.Stack))
             )
             : NameOf(reward.Type, reward.RecordID);
 
