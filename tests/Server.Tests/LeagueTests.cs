@@ -206,36 +206,6 @@ public class LeagueTests : ServerTest
         Assert.Equal((2, true), (run.Step, run.Stage != start.Stage));
     }
 
-    [Theory]
-    [InlineData(1, 10)]
-    [InlineData(2, 12)]
-    [InlineData(3, 15)]
-    public void What_a_run_has_scored_counts_when_the_season_ends_before_it(int level, int points)
-    {
-        LogInFarOn();
-        var start = StartRun(Squad("11"), level)!;
-        Ask<S2C_ChallengeUpdate>(
-            new C2S_ChallengeUpdate
-            {
-                Side = SideType.LightSide,
-                RecordID = $"{start.Stage}",
-                playTime = 100,
-                Score = 3000,
-                DestroyList = new() { ["103"] = 40 },
-                ShipList = new() { ["11"] = new C2S_ShipData { hp = 5 } },
-            }
-        );
-        Server.Clock = () => Now.AddDays(14);
-        var leagues = Ask<S2C_ChallengeSystemData>(new C2S_ChallengeSystemData())!.ChallengeData!;
-        Assert.Equal((false, 3000), (leagues.IngData.isContinue(), leagues.GetBestScore(SideType.LightSide)));
-        Assert.Contains(
-            Ask<S2C_MailList>(new C2S_MailList())!.MailList,
-            it =>
-                it is { MailType: "Challenge_Left", RewardList: [{ Type: RewardType.ChallengePoint } left] }
-                && left.Stack == points
-        );
-    }
-
     [Fact]
     public void Pilots_of_the_house_fly_in_every_league()
     {

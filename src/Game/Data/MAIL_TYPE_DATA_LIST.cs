@@ -43,7 +43,6 @@ public sealed class MAIL_TYPE_DATA_LIST : DataClassParent
         MemberShip_Quest,
         PlanetSupport_TotalReward,
         PlanetSupport_InitializeReward,
-        Challenge_Left,
         Max,
     }
 

@@ -307,19 +307,11 @@ static partial class LeagueAnswers
     /// <summary>The day in which the last run began.</summary>
     static DateTime RunDay(Visit visit) => Visit.DayOf(visit.Account.LeagueSince ?? visit.Now);
 
-    /// <summary>Ends a run that was given up or left. The cleared stages count, and their points come by mail.</summary>
+    /// <summary>Ends a run that was given up or left. It brings no score and no points.</summary>
     static void GiveUp(Visit visit)
     {
-        var run = visit.Data.ChallengeData.IngData;
-        if (!run.isContinue())
-            return;
-        if (run.HasFlown)
-        {
-            Credit(visit, run, run.Score, visit.Account.LeagueCombos, run.ShipList);
-            int points = PointsOf(visit.Account.LeagueCombos.Count, run.SelLev);
-            visit.Mail("Challenge_Left", new P_RewardData { Type = RewardType.ChallengePoint, Stack = points });
-        }
-        CloseRun(visit);
+        if (visit.Data.ChallengeData.IngData.isContinue())
+            CloseRun(visit);
     }
 
     /// <summary>

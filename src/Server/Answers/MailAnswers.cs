@@ -78,6 +78,9 @@ static class MailAnswers
     public static List<P_MailData> Box(Visit visit)
     {
         visit.Account.Mails.RemoveAll(it => it.ExpireDate <= visit.Now);
+        // The list has no place for a letter of an unknown kind, and its rewards would be lost.
+        foreach (var mail in visit.Account.Mails.Where(static it => !Tables.dataMailType.dic.ContainsKey(it.MailType)))
+            mail.MailType = "GM_MSG";
         return visit.Account.Mails;
     }
 

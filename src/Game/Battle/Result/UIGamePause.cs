@@ -256,9 +256,7 @@ public sealed class UIGamePause : Component, IBattleWidget
         var words = StageWords.Now;
         m_NowStageText.Value = words.Caption;
         m_NowStageTitle.Value = words.Name;
-        m_NowStageDesc.Value = BattleRules.Now.IsRun
-            ? $"{words.Description}\n{Text.Strings("SM_Ingame_Challenge_Leave")}"
-            : words.Description;
+        m_NowStageDesc.Value = words.Description;
         objMission.SetActive(PlayMode.Now.HasMissions && !PLAY_DATA.ins.IS_GUEST);
         stageInfo.RefreshData(false);
         uiPlanetReward.txt.Value = BattleRules.Now.PlanetReward;
