@@ -28,7 +28,7 @@ public sealed partial class NetworkConnector
         if (error is Late or NotSent)
         {
             Action leave = error == Late && IsFlying ? GiveUp : ReLogin;
-            box.ShowSelect(SYSTEM_UI_STRING.OfError(error), ReSend, leave, "SM_Btn_Retry");
+            box.ShowSelect(SYSTEM_UI_STRING.OfError(error), ReSend, leave, "");
             return box.IsOpen;
         }
         var next = error == NoNetwork && !IsFlying ? GoOnOrLogIn : FollowUp(valueException);
@@ -45,10 +45,6 @@ public sealed partial class NetworkConnector
     static bool IsFlying => Partner<IBattleReport>.Found is { IsFlying: true };
 
     static IWaitingSign? WaitingSign => Partner<IWaitingSign>.Found;
-
-    /// <summary>A sentence for the player, and below it the technical error.</summary>
-    static string TextOf(IExchange failed) =>
-        $"{SYSTEM_UI_STRING.OfError(nameof(Result.SE_SystemError))}\n{failed.Error}";
 
     Action? FollowUp(ResponseException what) =>
         what switch

@@ -222,7 +222,7 @@ public sealed partial class NetworkConnector : Component
         else
         {
             resendReq = reply.Exception == ResponseException.Resend ? info : null;
-            Ask(info, TextOf(exchange), reply.Exception);
+            Ask(info, exchange.Error, reply.Exception);
         }
     }
 

@@ -216,8 +216,8 @@ public class RequestQueueTests : NetTest
         {
             { "nothing", "SE_Timeout", "a" },
             { "no reply", "SE_Timeout", "a" },
-            { "a reply", "SE_SystemError\n500 Internal Server Error", "b" },
-            { "a reply that asks for a resend", "SE_SystemError\n500 Internal Server Error", "a" },
+            { "a reply", "500 Internal Server Error", "b" },
+            { "a reply that asks for a resend", "500 Internal Server Error", "a" },
         };
 
     [Theory, MemberData(nameof(Failures))]
