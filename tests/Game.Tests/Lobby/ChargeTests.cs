@@ -157,7 +157,8 @@ public class ChargeTests : PopupTest
             Assert.Equal("", Box.Text);
             lobby.uiRewardPopup.Hide();
         }
-        Assert.Equal("SM_InvenFullExpand", Box.Text);
+        // Only a refusal asks first.
+        Assert.Equal(result == NetworkConnector.Success ? "" : "SM_InvenFullExpand", Box.Text);
         Box.PressOk();
         Assert.True(charge.uiLobbyStagePopup.IsOpen);
     }

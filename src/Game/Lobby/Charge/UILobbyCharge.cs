@@ -122,11 +122,9 @@ public sealed partial class UILobbyCharge : Component
     /// Called when only a part of several rewards had room: offers more once the popup with that part has closed. It lies in front
     /// of all others, and would cover the offer.
     /// </summary>
-    static void MakeRoomLater()
-    {
-        var way = NetworkManager.ins.beforWindowInvenMove;
-        LobbyManager.ins.uiRewardPopup.fncOK = () => UILobbyMaxValue.OfferRoom(GoToItems, way);
-    }
+    static void MakeRoomLater() =>
+        LobbyManager.ins.uiRewardPopup.fncOK = static () =>
+            LobbyManager.ins.uiCharge.Show(RewardType.InventorySlot, NoteWay);
 
     static CHARGE_DATA? Row(string name) => PLAY_DATA.ins.dataCharge.dic.GetValueOrDefault(name);
 
