@@ -54,7 +54,7 @@ public sealed class UILobbyGuildCreate : UILobbyPopupBase
         inputGuildName.Change.Add(_ => CountLetters());
         NetworkManager.Screens.Join(ScreenCall.Goods, this, RefreshCost);
         foreach (var (why, text) in closedDoors)
-            NetworkConnector.Answers.Join($"{why}", obj.Rect, () => Leave(text));
+            NetworkConnector.Answers.Join($"{why}", obj.Rect, () => Refuse(why, text));
     }
 
     /// <summary>Opens with the choice of the new guild's side.</summary>
@@ -148,9 +148,7 @@ public sealed class UILobbyGuildCreate : UILobbyPopupBase
 
     const float aniTime = 0.3f;
 
-    /// <summary>
-    /// The reasons why the player can't join this guild, with their texts. After the message the list of guilds opens.
-    /// </summary>
+    /// <summary>The reasons why the player can't join this guild, with their texts.</summary>
     static readonly Dictionary<Result, string> closedDoors = new()
     {
         [Result.SE_JoinNotExistGuild] = "SM_Guild_JoinNotExistNot",
@@ -262,14 +260,11 @@ public sealed class UILobbyGuildCreate : UILobbyPopupBase
         }
     }
 
-    void Leave(string why)
+    /// <summary>Tells why a door is closed, and leads away from it. Whoever is in a guild already needs no list of them.</summary>
+    static void Refuse(Result why, string text)
     {
-        // From the page of an existing guild, one step back leads to the list. The pages for founding one are left as a whole.
-        if (page == UIGuildCreateType.Join)
-            LobbyManager.ins.uiTop.ClickBack();
-        else
-            LobbyManager.ins.uiTop.MoveLobbyMain();
-        LobbyManager.ins.popup.Show(Text.Strings(why), null);
+        var top = LobbyManager.ins.uiTop;
+        LobbyManager.ins.popup.Show(Text.Strings(text), why == Result.SE_AlreadyGuild ? () => top.MoveLobbyMain() : top.ClickBack);
     }
 }
 
