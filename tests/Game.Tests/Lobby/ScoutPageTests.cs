@@ -147,8 +147,8 @@ public sealed class ScoutPageTests : PageTest
             ("1", "Odile", "8", EPartyType.Recomm),
             (sent.ShipList.Single(), sent.PartyUserID, sent.PartyUserFlagShip, sent.PartyType)
         );
-        // The server knows that this one has to rest.
-        Server.Refuse(nameof(Result.SE_MismatchPartyCoolTime));
+        // The server knows that this one has left the guild.
+        Server.Refuse(nameof(Result.SE_InvalidGuildMember));
         Step();
         Assert.True(choice.btnScoutStart.Get<ButtonLook>()!.IsClosed);
     }

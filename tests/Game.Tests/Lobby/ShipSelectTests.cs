@@ -235,15 +235,17 @@ public sealed class ShipSelectTests : PageTest
     }
 
     [Fact]
-    public void A_companion_who_cannot_come_any_more_is_not_asked_again()
+    public void A_companion_who_has_left_the_guild_is_not_asked_again()
     {
         page.Show(sortie);
         Invite();
         page.ClickStart();
         Step();
-        Server.Refuse(nameof(Result.SE_MismatchPartyCoolTime));
+        Server.Refuse(nameof(Result.SE_InvalidGuildMember));
         Step();
         Assert.Null(page.m_SelectListParty);
+        Server.Agree(new S2C_GuildMember());
+        Step();
         page.ClickStart();
         Assert.Equal(["Odile", ""], AllSent<C2S_StageStart>().Select(static it => it.PartyUserID));
     }

@@ -62,16 +62,7 @@ public sealed partial class UILobbyScoutShipSelect
     void InitParty()
     {
         friend.btnSelectCancels.btn.Click.Add(ClickFriendCancel);
-        // If the server refuses the companion, the next press must not send the same one again.
-        foreach (
-            string why in (string[])
-                [
-                    nameof(Result.SE_InvalidGuildMember),
-                    nameof(Result.SE_NotAllowedParty),
-                    nameof(Result.SE_MismatchPartyCoolTime),
-                ]
-        )
-            NetworkConnector.Answers.Join(why, this, () => RefreshSupport(why));
+        NetworkConnector.Answers.Join(nameof(Result.SE_InvalidGuildMember), this, RefreshSupport);
     }
 
     void ShowFriendSelectPopup(P_RecommendData? passerby)
@@ -90,15 +81,14 @@ public sealed partial class UILobbyScoutShipSelect
     }
 
     /// <summary>
-    /// Removes a companion whom the server has refused. Its guild may have changed, so the members are requested again.
+    /// Removes a companion who isn't in the player's guild any more, and requests its members again.
     /// </summary>
-    void RefreshSupport(string why)
+    void RefreshSupport()
     {
-        if (selectedParty?.m_PartyType == EPartyType.Guild)
-            NetworkManager.ins.SendGuildMemberData();
+        NetworkManager.ins.SendGuildMemberData();
         ForgetParty();
         ConditionCheck();
-        LobbyManager.ins.popup.Show(SYSTEM_UI_STRING.OfError(why), null);
+        LobbyManager.ins.popup.Show(SYSTEM_UI_STRING.OfError(nameof(Result.SE_InvalidGuildMember)), null);
     }
 
     void ForgetParty()

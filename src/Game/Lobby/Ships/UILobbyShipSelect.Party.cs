@@ -28,27 +28,17 @@ public sealed partial class UILobbyShipSelect
     void InitParty()
     {
         partner.Init(OnClickFriendBtn, OnClickFriendCancel);
-        // If the server refuses the companion, the next press must not send the same one again.
-        foreach (
-            string why in (string[])
-                [
-                    nameof(Result.SE_InvalidGuildMember),
-                    nameof(Result.SE_NotAllowedParty),
-                    nameof(Result.SE_MismatchPartyCoolTime),
-                ]
-        )
-            NetworkConnector.Answers.Join(why, partner, () => RefreshSupport(why));
+        NetworkConnector.Answers.Join(nameof(Result.SE_InvalidGuildMember), partner, RefreshSupport);
     }
 
     /// <summary>
-    /// Removes a companion whom the server has refused. Its guild may have changed, so the members are requested again.
+    /// Removes a companion who isn't in the player's guild any more, and requests its members again.
     /// </summary>
-    void RefreshSupport(string why)
+    void RefreshSupport()
     {
-        if (m_SelectListParty?.m_PartyType == EPartyType.Guild)
-            NetworkManager.ins.SendGuildMemberData();
+        NetworkManager.ins.SendGuildMemberData();
         ForgetParty();
-        LobbyManager.ins.popup.Show(SYSTEM_UI_STRING.OfError(why), null);
+        LobbyManager.ins.popup.Show(SYSTEM_UI_STRING.OfError(nameof(Result.SE_InvalidGuildMember)), null);
     }
 
     void ForgetParty() => ShowParty(null);
