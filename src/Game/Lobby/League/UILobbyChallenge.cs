@@ -193,7 +193,6 @@ public sealed class UILobbyChallenge : UILobbyPopupBase
     {
         NetworkManager.ins.SendChallengeSystemData();
         LobbyManager.ins.uiTop.Arrive(Show);
-        LobbyManager.ins.popup.Show(Text.Strings("SM_ChallengeSeasonFinish"), null);
     }
 
     void ShowPage()
