@@ -55,7 +55,6 @@ public sealed class EpicMode
         // A lost battle has used up an entry, too.
         if (reply.StageGroupStateData is { } group)
             Hub.userData.EpicStageGroupList[group.RecordID] = group;
-        NetworkManager.MarkMissions(Hub.newEpicStageMission, Utility.ToId(reply.RecordID), reply);
         Hub.Finish(reply);
     }
 }

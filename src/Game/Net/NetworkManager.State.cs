@@ -102,7 +102,6 @@ public sealed partial class NetworkManager
     public readonly Dictionary<int, List<string>> newStageMission = [];
     public readonly Dictionary<int, List<string>> newBattleRecordStageMission = [];
     public readonly Dictionary<int, List<string>> newEventStageMission = [];
-    public readonly Dictionary<int, List<string>> newEpicStageMission = [];
 
     /// <summary>Licences whose last stage has just been finished.</summary>
     public readonly List<int> endLicenseStage = [];

@@ -86,28 +86,6 @@ public sealed class CampaignTests : PopupTest
     }
 
     [Fact]
-    public void New_stars_of_a_story_light_up_once()
-    {
-        Data.LoadCSV();
-        var stage = Data.dataEpicStage.dic.Values.First();
-        Hub.userData.EpicStageGroupList[$"{stage.StageGroupID}"] = new()
-        {
-            StageList = new() { [$"{stage.Id}"] = new() { MissionList = [true, true, false] } },
-        };
-        Hub.newEpicStageMission[stage.Id] = [stage.MissionIds[1]];
-        var row = Make<UIEpicMissionStageInfo>("operations/epic-level");
-        row.SetData(stage);
-        Assert.Equal("100", Lit());
-        row.StartRoutine(row.LightStars());
-        Pass(3);
-        Assert.Equal("110", Lit());
-        Assert.False(row.LightStars().MoveNext());
-
-        string Lit() =>
-            string.Concat(row.imgSubMissionStar.Select(static it => it.SpriteName == "icon_star_01" ? 1 : 0));
-    }
-
-    [Fact]
     public void The_stars_of_a_chapter_bring_its_gifts()
     {
         var stars = new StageStars(12, [5, 10, 15], new HashSet<int> { 0 });

@@ -5,7 +5,7 @@ namespace Vimra.Game;
 /// <summary>A mission of a stage. It brings a star, and a reward the first time.</summary>
 public sealed class StageMission : Component
 {
-    public const string Earned = "Star_MiniMisson_Once";
+    const string Earned = "Star_MiniMisson_Once";
 
     public Image img;
     public Animator anim;
@@ -20,40 +20,29 @@ public sealed class StageMission : Component
     public static List<int> Fill(StageMission[] rows, COMMON_STAGE_DATA stage, P_StageBase? state, List<string>? fresh)
     {
         string[] missions = stage.MissionIds;
-        var news = NewStars(stage, state, fresh);
+        var news = new List<int>();
         for (int i = 0; i < rows.Length; i++)
+        {
+            string id = missions.ElementAtOrDefault(i) ?? "";
+            bool isClear = state?.MissionList.ElementAtOrDefault(i) == true,
+                isNew = isClear && fresh?.Contains(id) == true;
+            if (isNew)
+                news.Add(i);
             rows[i]
-                .SetData(
-                    PLAY_DATA.ins.dataStageMission.m_Dic.GetValueOrDefault(
-                        Utility.ToId(missions.ElementAtOrDefault(i))
-                    ),
-                    state?.MissionList.ElementAtOrDefault(i) == true && !news.Contains(i)
-                );
+                .SetData(PLAY_DATA.ins.dataStageMission.m_Dic.GetValueOrDefault(Utility.ToId(id)), isClear && !isNew);
+        }
         return news;
     }
 
-    /// <summary>The indexes of the stars that the last flight has earned.</summary>
-    /// <param name="fresh">The ids of the missions that the last flight has fulfilled.</param>
-    public static List<int> NewStars(COMMON_STAGE_DATA stage, P_StageBase? state, List<string>? fresh) =>
-        [
-            .. from mission in stage.MissionIds.Index()
-            where state?.MissionList.ElementAtOrDefault(mission.Index) == true && fresh?.Contains(mission.Item) == true
-            select mission.Index,
-        ];
-
     /// <summary>Lights the new stars one by one.</summary>
-    public static IEnumerator<Wait> LightUp(StageMission[] rows, List<int> stars) =>
-        LightUp(stars, place => rows[place].Light());
-
-    /// <param name="light">Lights the star at an index, and tells the seconds that this takes.</param>
-    public static IEnumerator<Wait> LightUp(List<int> stars, Func<int, float> light)
+    public static IEnumerator<Wait> LightUp(StageMission[] rows, List<int> stars)
     {
         if (stars.Count > 0)
             yield return Wait.Seconds(BeforeStars);
         foreach (int place in stars)
         {
             SoundManager.Instance.OrNull()?.UIPlaySound(StarSound);
-            yield return Wait.Seconds(light(place) + BetweenStars);
+            yield return Wait.Seconds(rows[place].Light() + BetweenStars);
         }
     }
 

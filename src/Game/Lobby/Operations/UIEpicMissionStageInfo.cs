@@ -45,35 +45,15 @@ public sealed class UIEpicMissionStageInfo : Component
         btnLockPlane.SetActive(!isOpen);
         txtLock.Value = UIEpicMissionItem.WhyClosed(stage);
         string[] missions = stage.MissionIds;
-        newStars = StageMission.NewStars(
-            stage,
-            state,
-            NetworkManager.ins.newEpicStageMission.GetValueOrDefault(stage.Id)
-        );
         for (int i = 0; i < txtSubMission.Length; i++)
         {
             var mission = data.dataStageMission.m_Dic.GetValueOrDefault(Utility.ToId(missions.ElementAtOrDefault(i)));
             imgSubMissionStar[i].SetActive(mission is not null);
             txtSubMission[i].Value = Utility.GetString(Utility.ToId(mission?.StringId), data.strStageMission);
-            SetStar(i, state?.MissionList.ElementAtOrDefault(i) == true && !newStars.Contains(i));
+            bool isEarned = state?.MissionList.ElementAtOrDefault(i) == true;
+            imgSubMissionStar[i].SpriteName = isEarned ? "icon_star_01" : "icon_star_02";
+            txtSubMission[i].Color = Color.Named(isEarned ? "paper" : "soft");
         }
-    }
-
-    /// <summary>Lights the stars that the last flight has earned.</summary>
-    public IEnumerator<Wait> LightStars()
-    {
-        var stars = newStars;
-        newStars = [];
-        return StageMission.LightUp(
-            stars,
-            place =>
-            {
-                SetStar(place, isEarned: true);
-                var star = imgSubMissionStar[place].Get<Animator>()!;
-                star.Play(StageMission.Earned);
-                return star.LengthOf(StageMission.Earned);
-            }
-        );
     }
 
     public void ClickStart() =>
@@ -82,13 +62,4 @@ public sealed class UIEpicMissionStageInfo : Component
     public void ClickLockPlane() => LobbyManager.ins.uiTooltip.Refuse(txtLock.Value);
 
     EPIC_STAGE_DATA? stage;
-
-    /// <summary>The indexes of stars that are still to light up.</summary>
-    List<int> newStars = [];
-
-    void SetStar(int place, bool isEarned)
-    {
-        imgSubMissionStar[place].SpriteName = isEarned ? "icon_star_01" : "icon_star_02";
-        txtSubMission[place].Color = Color.Named(isEarned ? "paper" : "soft");
-    }
 }

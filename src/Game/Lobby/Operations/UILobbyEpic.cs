@@ -115,7 +115,6 @@ public sealed class UILobbyEpic : UILobbyPopupBase, ISideScreen
     {
         opened.OrNull()?.Close();
         opened = null;
-        NetworkManager.ins.newEpicStageMission.Clear();
         base.Hide();
     }
 
@@ -191,9 +190,6 @@ public sealed class UILobbyEpic : UILobbyPopupBase, ISideScreen
             FadePosters(0, seconds, Ease.OutCubic);
             if (seconds > 0)
                 yield return Wait.Seconds(seconds);
-            foreach (var row in item.stage)
-                yield return Wait.For(StartRoutine(row.LightStars()));
-            NetworkManager.ins.newEpicStageMission.Clear();
         }
         finally
         {
