@@ -71,7 +71,7 @@ public sealed partial class NetworkManager
         );
 
     /// <summary>Takes the present of an event that always runs.</summary>
-    /// <param name="done">Runs when the present is shown.</param>
+    /// <param name="done">Runs when the present has been credited.</param>
     public void SendAlwaysEventReward(string eventId, Action? done = null) =>
         Send<S2C_AlwaysEventReward>(
             new C2S_AlwaysEventReward { EventRecordID = eventId },
@@ -80,7 +80,6 @@ public sealed partial class NetworkManager
                 ExtraData.AlwaysEventHistory = reply.AlwaysEventHistory;
                 SetRewardData(reply.RewardedList);
                 Screens.Tell(ScreenCall.Banners);
-                ShowRewardData(reply.RewardedList);
                 done?.Invoke();
             }
         );

@@ -147,11 +147,6 @@ public sealed class ReplyTests : NetTest
                 () => account.ShopData.CrystalRewardList.Contains("4")
             ),
             (
-                () => Hub.SendAlwaysEventReward("5"),
-                static it => new S2C_AlwaysEventReward { RewardedList = it, AlwaysEventHistory = ["5"] },
-                () => Hub.ExtraData.AlwaysEventHistory.Contains("5")
-            ),
-            (
                 () => Hub.SendRewardCollectionShipGroup(6, 1),
                 static it => new S2C_CollectionGroupReward
                 {
@@ -183,6 +178,11 @@ public sealed class ReplyTests : NetTest
                 static it => new S2C_InviteReward { Rewarded = it, InviteReward = [9] },
                 static () => PLAY_DATA.ins.dataFriend.CompleteInviteReward(9)
             ),
+            (
+                () => Hub.SendAlwaysEventReward("5"),
+                static it => new S2C_AlwaysEventReward { RewardedList = it, AlwaysEventHistory = ["5"] },
+                () => Hub.ExtraData.AlwaysEventHistory.Contains("5")
+            ),
         ];
         for (int i = 0; i < gifts.Length; i++)
         {
@@ -191,7 +191,8 @@ public sealed class ReplyTests : NetTest
             var reply = gifts[i].Reply([new() { Type = RewardType.Money, Object = $"{i + 1}" }]);
             Agree(reply);
             Assert.Equal(
-                (reply.GetType().Name, true, i + 1L, i + 1),
+                // The last one, the present of an event, has been in sight before.
+                (reply.GetType().Name, true, i + 1L, Math.Min(i + 1, gifts.Length - 1)),
                 (reply.GetType().Name, gifts[i].IsTaken(), account.Money, shown.Count)
             );
         }

@@ -21,6 +21,8 @@ public sealed partial class UILobbyShop : IShopCounter, ILobbyNews
     public void ShowPurchase(SHOP_DATA goods, S2C_BuyShop reply)
     {
         var follow = TakeNext();
+        if (goods.TabId != ShopTabType.LuckyBox)
+            ShowFirst();
         foreach (var show in LobbyManager.ins.Node.GetAllBelow<IPurchaseShow>())
             if (show.ShowPurchase(goods, reply))
                 return;
@@ -40,11 +42,13 @@ public sealed partial class UILobbyShop : IShopCounter, ILobbyNews
                 PLAY_DATA.ins.dataShop.IsCrystalFreeData(goods.Id),
                 follow
             );
-        else
+        else if (goods.TabId == ShopTabType.Package)
         {
             NetworkManager.ins.ShowRewardData(reply.RewardedList);
             LobbyManager.ins.uiRewardPopup.fncOK = follow;
         }
+        else
+            follow?.Invoke();
     }
 
     public bool ShowNext(Action closed) =>

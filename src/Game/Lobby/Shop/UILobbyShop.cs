@@ -85,6 +85,9 @@ public sealed partial class UILobbyShop : UILobbyPopupBase
 
     public void ClickReward() => Partner<UILobbyShopCrystalPurchaseRewardPopup>.Found!.Show();
 
+    /// <summary>Scrolls the list of the open tab to its first goods.</summary>
+    public void ShowFirst() => Grid.OrNull()?.SetPosition(0);
+
     IReadOnlyList<SHOP_DATA> Goods => PLAY_DATA.ins.shopPackageRelatedPrintCheck.GoodsOf(curTab);
 
     UIReuseGrid? Grid =>

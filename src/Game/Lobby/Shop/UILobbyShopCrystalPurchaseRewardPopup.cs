@@ -53,8 +53,10 @@ public sealed class UILobbyShopCrystalPurchaseRewardPopup : UIPopupBase
             this,
             () =>
             {
-                if (IsOpen)
-                    UpdateData();
+                if (!IsOpen)
+                    return;
+                UpdateData();
+                LobbyManager.ins.Find<UILobbyShop>().OrNull()?.ShowFirst();
             }
         );
     }

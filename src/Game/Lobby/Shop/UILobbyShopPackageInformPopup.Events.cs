@@ -1,3 +1,4 @@
+using Vimra.Engine;
 using static Vimra.Game.EVENT_DATA_LIST;
 
 namespace Vimra.Game;
@@ -39,15 +40,30 @@ public sealed partial class UILobbyShopPackageInformPopup : ILobbyNews
             return;
         if (eventData!.type == EVENT_TYPE.ReservationType)
             AttributionManger.Instance.SendData(AttributionManger.CIick_Get_PRE_REGISTER_EVENT_REWARD);
-        // The next popup must wait until the player has seen the present.
-        NetworkManager.ins.SendAlwaysEventReward(
-            $"{eventData.Id}",
-            () => LobbyManager.ins.uiRewardPopup.fncOK = Close()
-        );
+        NetworkManager.ins.SendAlwaysEventReward($"{eventData.Id}", ConfirmEventRewarded);
     }
 
     // The event whose present is shown; null while the popup shows goods.
     EVENT_DATA? eventData;
+
+    /// <summary>Closes the popup, and lists what is in the present if it is a package.</summary>
+    void ConfirmEventRewarded()
+    {
+        var (present, title) = (eventRewardData, txtTitle.Value);
+        var next = Close();
+        if (
+            present is { RewardType: RewardType.Item }
+            && UIBoxList.ContentsOf(Utility.ToId($"{present.Value}")) is { Count: > 0 } things
+        )
+            Partner<UIShopPackageRewardPopup>.Found!.SetItems(
+                things,
+                title,
+                Text.Strings("SM_GachaPackageMailGet"),
+                next
+            );
+        else
+            next?.Invoke();
+    }
 
     EVENT_REWARD_DATA? eventRewardData => PLAY_DATA.ins.dataEventReward.dic.GetValueOrDefault(eventData?.RewardID ?? 0);
 
