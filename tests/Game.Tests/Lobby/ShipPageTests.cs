@@ -391,24 +391,6 @@ public sealed class ShipPageTests : PageTest
         Assert.Equal(("1", true), (details.objLv.txtLv.Value, details.objDataTape.IsActive));
     }
 
-    [Fact]
-    public void A_new_flagship_is_the_one_on_show_and_is_seen_in_the_menu()
-    {
-        hangar.SetShipSelect(21);
-        hangar.Show();
-        var button = hangar.m_UILobbyShipInfo.btnFlagShip;
-        Assert.False(button.IsShown);
-        hangar.SetSelect(12);
-        Assert.True(button.IsShown);
-        hangar.m_UILobbyShipInfo.ClickFlagShip();
-        Assert.Equal("12", AllSent<C2S_FlagShip>().Single().FlagShip);
-        // The menu is missing.
-        ExpectedErrors = 1;
-        Server.Agree(new S2C_FlagShip { FlagShip = "12" });
-        Step();
-        Assert.Equal(("12", false), (Hub.userData.FlagShip, hangar.IsOpen));
-    }
-
     [Theory]
     [InlineData(99, 2, true, false, "")]
     [InlineData(99, 0, true, true, "")]

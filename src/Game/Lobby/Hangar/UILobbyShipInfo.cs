@@ -29,9 +29,6 @@ public sealed class UILobbyShipInfo : Component
     public ButtonObject btnView;
     public UILobbyButton btnShipInit;
 
-    /// <summary>Makes the ship the flagship. Hidden if it is already.</summary>
-    public ButtonObject btnFlagShip;
-
     public void Init()
     {
         btnView.btn.Click.Add(Hangar.ClickView);
@@ -65,7 +62,6 @@ public sealed class UILobbyShipInfo : Component
         objMission.SetActive(isOwn && alarms.IsShipMission($"{ship.id}"));
         btnShipInit.SetActive(isOwn && PLAY_DATA.ins.ContentsOpen(btnShipInit.contents));
         btnShipInit.Get<ButtonLook>()!.IsClosed = !UILobbyShipsInit.IsCheckShipInit(ship.id);
-        btnFlagShip.SetActive(isOwn && own != Utility.FlagShip?.Own);
         objDataTape.SetActive(isOwn);
         btnLevelUp.objAni!.SetActive(alarms.GetShipUpgradeInfo($"{ship.id}")?.IsUpgrade(ShipUpgradeType.Level) == true);
         btnLevelUp.Get<ButtonLook>()!.IsClosed = UIExpUse.WhyFull(ship, own).Length > 0;
@@ -80,8 +76,6 @@ public sealed class UILobbyShipInfo : Component
         else
             LobbyManager.ins.uiTooltip.Refuse(Text.Strings("SM_ShipInitNot"));
     }
-
-    public void ClickFlagShip() => NetworkManager.ins.SendFlagShip($"{Hangar.m_ShipSelect}");
 
     /// <summary>Opens a slot for boost cards, from 0.</summary>
     public void ClickBoostCard(int slot) => Hangar.ShowShipBoostCard(slot);

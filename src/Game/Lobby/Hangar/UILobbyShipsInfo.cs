@@ -84,7 +84,6 @@ public sealed partial class UILobbyShipsInfo : UILobbyPopupBase
         InitShips();
         JoinShortcuts();
         NetworkManager.Screens.Join(ScreenCall.Ships, this, FollowShip);
-        NetworkManager.Screens.Join(ScreenCall.FlagShip, this, WelcomeFlagShip);
         NetworkManager.Screens.Join(ScreenCall.Alarms, this, RefreshTabUpGrade);
     }
 
@@ -339,16 +338,6 @@ public sealed partial class UILobbyShipsInfo : UILobbyPopupBase
         m_UILobbyShipsInfoTitle.SetActive(!isAlone);
         objFoot.SetActive(!isAlone);
         btnSlideCardList.SetActive(OpenPage.OrNull() is { IsAlone: false });
-    }
-
-    // Goes to the main menu, where a new flagship is presented.
-    void WelcomeFlagShip()
-    {
-        // If the flagship was chosen on another screen, that screen goes on by itself.
-        if (!IsOpen)
-            return;
-        Crossfade.Begin();
-        LobbyManager.ins.uiTop.MoveLobbyMain();
     }
 
     void HideData()
