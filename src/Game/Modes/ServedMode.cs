@@ -65,16 +65,8 @@ public abstract class ServedMode<TStage, TStart, TOpened, TEnd, TPaid> : PlayMod
     /// </summary>
     protected abstract void RecieveStageEnd(TPaid reply);
 
-    /// <summary>
-    /// Finds the stage that the server has named. An unknown one can't be flown, and the player gets an error message.
-    /// </summary>
-    protected TStage? Opened(string recordID)
-    {
-        if (Table.TryGetValue(Utility.ToId(recordID), out var stage))
-            return stage;
-        NetworkConnector.ins.NetworkError(nameof(Result.SE_DataMismatchStage), ResponseException.None);
-        return null;
-    }
+    /// <summary>The stage that the server has named; null for an unknown one, which can't be flown.</summary>
+    protected TStage? Opened(string recordID) => Table.GetValueOrDefault(Utility.ToId(recordID));
 
     protected sealed override void SendRetry(Flight flight)
     {

@@ -77,7 +77,7 @@ public sealed partial class NetworkManager
     /// <param name="wingIndex">From 0.</param>
     /// <param name="level">The place's level that the player sees.</param>
     public void SendUserShipWingmanLevelUp(string shipid, int wingIndex, int level, Action<P_ShipData>? done = null) =>
-        SendStep<S2C_ShipWingUp>(
+        Send<S2C_ShipWingUp>(
             new C2S_ShipWingUp
             {
                 RecordID = shipid,

@@ -77,14 +77,14 @@ public class StageTests : NetTest
     }
 
     [Fact]
-    public void A_stage_that_nobody_knows_is_told_and_not_entered()
+    public void A_stage_that_nobody_knows_is_not_entered()
     {
         PlayMode
             .Of(PLAY_DATA.PLAYMODE.EVENT_STAGE)
             .SendStageStart(new Flight { Stage = new EVENT_STAGE_DATA { Id = 7 } });
         Server.Agree(new S2C_EventStageStart { RecordID = "7" });
         Step();
-        Assert.Equal(("SE_DataMismatchStage", -1, null), (Box.Text, Data.STAGE_ID, entry.Mode));
+        Assert.Equal(("", -1, null), (Box.Text, Data.STAGE_ID, entry.Mode));
     }
 
     [Fact]
