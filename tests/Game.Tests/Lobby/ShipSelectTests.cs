@@ -201,9 +201,6 @@ public sealed class ShipSelectTests : PageTest
         Assert.Equal([1, 2, 3, 4], page.Squads.Ships.Take(4));
         Lobby.popup.ClickOK();
         Assert.Equal([4, 3, Squads.Empty, Squads.Empty], page.Squads.Ships.Take(4));
-        // It is there the next time, too.
-        page.Show(sortie);
-        Assert.Equal([4, 3, Squads.Empty, Squads.Empty], page.Squads.Ships.Take(4));
     }
 
     // Ship 1 has flown in the league today.

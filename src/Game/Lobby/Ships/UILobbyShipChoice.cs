@@ -133,9 +133,6 @@ public sealed class UILobbyShipChoice : Component
     public void ClickOK()
     {
         is_set = true;
-        // If the player leaves for the hangar before the start, the squads must still be there afterwards.
-        if (squads == screen.Squads && squads.Count > 0)
-            screen.Sortie.KeepSquad([.. squads.Ships]);
         LobbyManager.ins.uiTop.ClickBack();
     }
 

@@ -77,9 +77,6 @@ public sealed partial class UILobbyShipSelect
             return;
         }
         Squads.FillGroups(kept);
-        // As after a choice by hand, the player may leave for the hangar before the start.
-        if (Squads.Count > 0)
-            Sortie.KeepSquad([.. Squads.Ships]);
         SelectShipSet();
     }
 }

@@ -37,8 +37,7 @@ public sealed class ReliefSortie(PLANET_SUPPORT_MISSION_DATA mission) : Sortie
             PlanetClears = Planet?.MissionClear ?? 0,
         };
 
-    public override void KeepSquad(int[] ships) =>
-        Planet?.PlayingShipList = Utility.WithAway(Utility.GroupsOf(ships), LastSquad ?? [], Account);
+    public override void KeepSquad(int[] ships) => Planet?.PlayingShipList = Utility.GroupsOf(ships);
 
     protected override COMMON_STAGE_DATA? Stage => Row;
 
