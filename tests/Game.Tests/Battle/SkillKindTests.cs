@@ -50,7 +50,6 @@ public sealed class SkillKindTests : BattleRig
     [InlineData(FUNCTION.ShieldRecovery, 2021)]
     [InlineData(FUNCTION.VimraLightning, 2003)]
     [InlineData(FUNCTION.Hushveil, 2010)]
-    [InlineData(FUNCTION.ChargeBeam, 109)]
     public void Powers_without_a_shot_of_their_own_are_heard(FUNCTION kind, int sound)
     {
         Assets.Mount(sounds);

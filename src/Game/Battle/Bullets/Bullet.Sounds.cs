@@ -1,5 +1,4 @@
 using Vimra.Engine;
-using static Vimra.Game.SKILLFUNCTION_DATA_LIST;
 
 namespace Vimra.Game;
 
@@ -14,12 +13,10 @@ public partial class Bullet
             PlayManager.ins is { mgrIntro.IsOutro: true }
             || airData is not { } air
             || !data.dataAttackSound.m_Dic.TryGetValue(data.GetShipGroupModel(air.model), out var ids)
-            || !ids.TryGetValue(Voice, out int id)
+            || !ids.TryGetValue(PLAY_DATA.GetBulletModel(shotData.data?.model ?? ""), out int id)
             || SoundManager.Instance.OrNull()?.IsSoundPlay(id, fieldAgent ?? (Node)this) != true
         )
             return default;
-        if (IsCharged)
-            SoundManager.PlayAt(BeamStarts, tran.Position);
         var handle = SoundManager.PlayAt(id, tran.Position, tran, Loudness);
         if (handle.OrNull() is not { } sound)
             return default;
@@ -33,24 +30,6 @@ public partial class Bullet
             m_AudioLoop = handle;
         return handle;
     }
-
-    const int BeamStarts = 109;
-
-    bool IsCharged => BulletManager.IsChargeBeam(strKey);
-
-    /// <summary>
-    /// The model whose sound the shot has. Charged beams may have the row of a light shot, and bombs look like heavy missiles.
-    /// </summary>
-    string Voice =>
-        IsCharged ? "beam_line"
-        : shotData.data is not { } row ? ""
-        : PLAY_DATA.ins.dataSkillFnc.dic.GetValueOrDefault(row.function_id)?.Func switch
-        {
-            FUNCTION.MissileShotGun => "BuckShot",
-            FUNCTION.MissileBomb or FUNCTION.MissileGuidedBomb => BulletManager.BUZZBOMB,
-            FUNCTION.QuakeburstCharge => "QuakeburstBomb",
-            _ => PLAY_DATA.GetBulletModel(row.model),
-        };
 
     /// <summary>A sound that goes on for as long as the bullet flies.</summary>
     SoundHandle m_AudioLoop;
