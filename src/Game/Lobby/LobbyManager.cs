@@ -127,7 +127,6 @@ public partial class LobbyManager : Component
         if (!m_IsInint)
             return;
         PLAY_DATA.ins.hotTimeEvent.UpdateRenewalData();
-        HearHall();
     }
 
     protected override void OnDestroyed()

@@ -33,7 +33,6 @@ public sealed class UILobbySceneLoading : Component
         InputLock.Hold(this);
         objBlackPlane.Alpha = 0;
         SoundManager.Instance.OrNull()?.FadeOutStop();
-        LobbyManager.ins?.LeaveHall(LeaveAfter);
         PLAY_DATA.ins.m_LoadingImgIndex = value;
         if (PLAY_DATA.ins.dataLoading.dic.TryGetValue(value, out var picture))
             imgLoading.Load(ResourceManager.TEXTURE_LOADINGIMAGE_PATH, picture.File, SpriteImageLoader.KeepSize, null);
@@ -76,7 +75,6 @@ public sealed class UILobbySceneLoading : Component
             obj.SetActive(false);
             InputLock.Release(this);
             SoundManager.Instance.OrNull()?.SetLobbyBgm();
-            LobbyManager.ins?.ReturnToHall();
             throw;
         }
     }

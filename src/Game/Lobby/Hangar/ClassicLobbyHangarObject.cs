@@ -19,16 +19,6 @@ public sealed class ClassicLobbyHangarObject : Component
     public QuelType QUEL;
     public Node obj;
 
-    /// <summary>The side and the era whose sound this hall has. A guild's hall sounds like the early one of its side.</summary>
-    public (SideType Side, int Era) SideAndEra =>
-        QUEL switch
-        {
-            QuelType.ClassicDark or QuelType.GuildDark => (SideType.DarkSide, 1),
-            QuelType.SequelDark => (SideType.DarkSide, 2),
-            QuelType.SequelLight => (SideType.LightSide, 2),
-            _ => (SideType.LightSide, 1),
-        };
-
     /// <summary>The character who stands by while the player is on the main screen; null in the guilds' halls.</summary>
     public Node? m_NPCLoginRewrad;
 

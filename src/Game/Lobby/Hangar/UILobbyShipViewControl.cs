@@ -51,7 +51,10 @@ public sealed class UILobbyShipViewControl : Component
         lobby.lobbyShips.MoveHangarView();
         depth = lobby.lobbyShips.Depth;
         music = SoundManager.m_BGMVal;
-        SoundManager.Instance.OrNull()?.SetBGMVolume(music.Value * QuietMusic);
+        if (SoundManager.Instance.OrNull() is not { } sounds)
+            return;
+        sounds.SetBGMVolume(music.Value * QuietMusic);
+        sounds.PlayPlace(PLAY_DATA.GetHangerAmgientSound(ship.type_side, ship.Era_Type), Node, HumFade);
     }
 
     public void ClickClose()
@@ -97,6 +100,7 @@ public sealed class UILobbyShipViewControl : Component
     }
 
     const float QuietMusic = 0.5f;
+    const float HumFade = 2;
     const float DegreesPerUnit = 0.5f;
     const float MetresPerNotch = 1.5f;
 
