@@ -240,7 +240,7 @@ public class BGMPlayer : Component
 
     internal void SetVolumes()
     {
-        float level = SoundManager.Heard(SoundManager.m_BGMVal) * m_Val;
+        float level = SoundManager.m_BGMVal * m_Val;
         m_AudioSource.Volume = level * m_SourceVal.Value;
         m_AudioSourceSub.Volume = level * m_SourceValSub.Value;
     }

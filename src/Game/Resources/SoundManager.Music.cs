@@ -71,7 +71,6 @@ public partial class SoundManager
     {
         if (first)
             EndIntro();
-        lobbyMusic = list;
         if (m_BGMPlayer.isPlay())
         {
             SwapPlayers(list);
@@ -96,10 +95,7 @@ public partial class SoundManager
             MusicOf(LaterEraMap, SideType.LightSide),
             MusicOf(LaterEraMap, SideType.DarkSide),
         ];
-        // The list that has just ended isn't drawn again.
-        string[] others = [.. all.Where(it => it != lobbyMusic)];
-        string next = others.Length > 0 ? others[Dice.Loose.Next(others.Length)] : all[0];
-        LobbyBGMPlayerChangeFadeInOut(next, LobbyFadeStart, LobbyFade, false);
+        LobbyBGMPlayerChangeFadeInOut(all[Dice.Loose.Next(all.Length)], LobbyFadeStart, LobbyFade, false);
     }
 
     /// <summary>Plays the lobby's music of a side and an era. If it plays already, it goes on.</summary>
@@ -165,9 +161,6 @@ public partial class SoundManager
 
     SideType m_SideType = SideType.Max;
     int m_EraType = -1;
-
-    // The list that the lobby heard last.
-    string lobbyMusic = "";
 
     BGMPlayer NewPlayer()
     {

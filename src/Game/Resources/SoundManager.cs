@@ -21,7 +21,10 @@ public partial class SoundManager : SingletonTemplate<SoundManager>, IScreenSoun
     /// <summary>How loud the background is, 0 to 1.</summary>
     public static float m_AmbientSoundVal { get; private set; } = 1;
 
-    /// <summary>The loudness for a level of the options. It is squared, so that half a slider sounds half as loud.</summary>
+    /// <summary>
+    /// The loudness of effects and surroundings for their level in the options. It is squared, so that half a slider sounds half as
+    /// loud.
+    /// </summary>
     public static float Heard(float level) => level * level;
 
     /// <summary>The scene whose sounds are played; null between two scenes.</summary>
@@ -82,9 +85,10 @@ public partial class SoundManager : SingletonTemplate<SoundManager>, IScreenSoun
 
     protected override void OnDestroyed() => BackKey.Taken -= AnswerBackKey;
 
-    /// <summary>Ends the sounds of a session. The music goes on until that of the title takes over.</summary>
+    /// <summary>Ends the sounds and the music of a session.</summary>
     void EndSession()
     {
+        BGMStop();
         ClearAudioObject();
         InitLobbyBgm();
     }

@@ -101,11 +101,11 @@ public class MusicTests : SoundGameTest
         Sounds.SetBGMVolume(0.5f);
         Sounds.BGMPlayerPlay("2");
         Sounds.StartRoutine(Sounds.BGMHideFadeIn(1, 0.25f));
-        Assert.Equal(0.015f, Hear(0.5f), 3);
+        Assert.Equal(0.03f, Hear(0.5f), 3);
         Sounds.StartRoutine(Sounds.BGMHideFadeIn(1, 0.25f));
         Sounds.StartRoutine(Sounds.BGMHideFadeIn(0.1f, 0.25f));
-        Assert.Equal(0.015f, Hear(0.75f), 3);
-        Assert.Equal(0.05f, Hear(0.75f), 3);
+        Assert.Equal(0.03f, Hear(0.75f), 3);
+        Assert.Equal(0.1f, Hear(0.75f), 3);
     }
 
     [Fact]
