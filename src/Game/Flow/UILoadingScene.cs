@@ -90,9 +90,6 @@ public sealed class UILoadingScene : Component
     const float FadeSeconds = 0.39f;
     const float LongestPicture = 0.5f;
 
-    // The least time for the picture, in seconds. If it vanished at once, it would look like an error.
-    const float LeastSeconds = 1;
-
     /// <summary>The picture of the battle, or one that suits the flagship; null if there is none.</summary>
     static LOADING_DATA? PictureFor(PLAY_DATA.SCENES next)
     {
@@ -136,7 +133,6 @@ public sealed class UILoadingScene : Component
 
     IEnumerator<Wait> LoadScene(PLAY_DATA.SCENES next)
     {
-        double since = Time.RealNow;
         var resources = ResourceManager.Instance;
         // The scene is in a package, which must be loaded first.
         yield return Wait.For(StartRoutine(resources.BundleLoadAsyncScene(PLAY_DATA.SceneName(next))));
@@ -146,10 +142,10 @@ public sealed class UILoadingScene : Component
         {
             Routine[] steps = [.. FirstThings(next, resources).Select(StartRoutine)];
             float share = 0;
-            while (share < 1 || Time.RealNow - since < LeastSeconds)
+            while (share < 1)
             {
                 share = (load.Progress / HeldAt + steps.Count(static it => !it.IsRunning)) / (1 + steps.Length);
-                RefreshFillScale(MathF.Min(share, (float)(Time.RealNow - since) / LeastSeconds));
+                RefreshFillScale(share);
                 yield return Wait.Frame;
             }
             RefreshFillScale(1);

@@ -27,24 +27,16 @@ public sealed class UILoadingTests : GameTest
         sign.Init();
 
         sign.Show();
-        Step(16);
+        Step(60);
         Assert.True(sign.IsLoading());
         Assert.Equal(0, sign.group.Alpha);
-        Step(8);
+        Step(32);
         sign.Show();
         Assert.InRange(sign.group.Alpha, 0.01f, 0.99f);
-        Step(30);
+        Step(60);
         Assert.Equal(1, sign.group.Alpha);
-        // The next request follows at once.
         sign.Hide();
-        Step(8);
-        sign.Show();
-        Step(64);
-        Assert.Equal((true, 1f), (sign.IsLoading(), sign.group.Alpha));
-        sign.Hide();
-        Assert.Equal((false, false), (sign.IsLoading(), sign.imgBg.TakesPresses));
-        Step(64);
-        Assert.Equal((false, 0f), (sign.objBody.IsActive, sign.group.Alpha));
+        Assert.Equal((false, 0f), (sign.IsLoading(), sign.group.Alpha));
 
         sign.ShowNow(0.9f);
         Assert.Equal((1f, 0.9f), (sign.group.Alpha, sign.imgBg.Alpha));

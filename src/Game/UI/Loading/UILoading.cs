@@ -3,10 +3,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>
-/// The waiting sign over the whole screen. <see cref="Show"/> makes it visible only if the wait takes a moment, and then keeps it
-/// for one, so that it doesn't flicker from request to request.
-/// </summary>
+/// <summary>The waiting sign over the whole screen. <see cref="Show"/> makes it visible only if the wait takes a moment.</summary>
 public sealed class UILoading : Component, IWaitingSign
 {
     public Node obj;
@@ -34,13 +31,10 @@ public sealed class UILoading : Component, IWaitingSign
     public Color col_base = Color.Black;
     public Color col = Color.Black.WithAlpha(0);
 
-    // Seconds before the sign appears, in which it fades in, and in which it stays after the last request.
-    const float Patience = 0.3f;
-    const float Coming = 0.2f;
-    const float Staying = 0.4f;
+    // Seconds before the sign appears, and in which it fades in.
+    const float Patience = 1;
+    const float Coming = 1;
     const float PlaneAlpha = 0.3f;
-
-    bool isLoading;
 
     /// <summary>Called once, by the root of the scene.</summary>
     public void Init()
@@ -54,21 +48,17 @@ public sealed class UILoading : Component, IWaitingSign
         Tween.Spin(objImg, -Vector3.UnitZ, 360, 2).Repeat();
     }
 
-    public bool IsLoading() => isLoading;
+    public bool IsLoading() => objBody.IsActive;
 
     public void Show()
     {
         if (IsLoading())
             return;
-        bool isSeen = objBody.IsActive && group.Alpha > 0;
         Begin();
-        if (!isSeen)
-        {
-            group.Alpha = 0;
-            imgBg.Color = col_base.WithAlpha(0);
-        }
-        Tween.Alpha(group, 1, Coming, delay: isSeen ? 0 : Patience);
-        Tween.Alpha(rectPlane.Node, PlaneAlpha, Coming, delay: isSeen ? 0 : Patience);
+        group.Alpha = 0;
+        imgBg.Color = col_base.WithAlpha(0);
+        Tween.Alpha(group, 1, Coming, Ease.InQuart, delay: Patience);
+        Tween.Alpha(rectPlane.Node, PlaneAlpha, Coming, Ease.InQuart, delay: Patience);
     }
 
     /// <param name="value">The darkness of the ground, 0 to 1.</param>
@@ -86,12 +76,9 @@ public sealed class UILoading : Component, IWaitingSign
     {
         if (!IsLoading())
             return;
-        isLoading = imgBg.TakesPresses = false;
         CancelFades();
-        if (group.Alpha > 0 && imgBg.Alpha == 0)
-            After(Staying, TakeAway);
-        else
-            TakeAway();
+        objBody.SetActive(false);
+        group.Alpha = 0;
     }
 
     /// <summary>Sets how dark the black layer is, if it is shown. Below 0.01 it is hidden.</summary>
@@ -104,17 +91,9 @@ public sealed class UILoading : Component, IWaitingSign
 
     void Begin()
     {
-        CancelCall(TakeAway);
-        isLoading = imgBg.TakesPresses = true;
         objBody.SetActive(true);
         objBlack.SetActive(false);
         CancelFades();
-    }
-
-    void TakeAway()
-    {
-        objBody.SetActive(false);
-        group.Alpha = 0;
     }
 
     void CancelFades()
