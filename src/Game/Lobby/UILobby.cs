@@ -44,7 +44,7 @@ public sealed partial class UILobby : Component
         else if (PLAY_DATA.ins.IS_PLAY_LOBBY_INTRO || LobbyManager.ins.lobbyShips.dataShow is null)
             OpenMenu();
         else
-            LobbyManager.ins.shipIntro.inroLogin.ShowIntro(OpenMenu);
+            LobbyManager.ins.shipIntro.inroLogin.ShowIntro(Arrive);
     }
 
     public void RefreshAccount()
@@ -81,17 +81,9 @@ public sealed partial class UILobby : Component
     {
         if (!m_IsShow)
             return;
-        bool changes = isActive != obj.IsActive;
-        if (changes)
-            ChangeActive(isActive);
-        if (!isActive)
-            return;
-        LobbyManager.ins.ShowStage(true);
-        LobbyManager.ins.uiTop.ChangeBottom(false);
-        RefreshAccount();
-        UpdateData();
-        FoldEtc(isFolded: false, 0);
-        if (changes)
+        bool opens = isActive && !obj.IsActive;
+        Turn(isActive);
+        if (opens)
             CheckAttend(isConsumePopup);
     }
 
@@ -109,13 +101,43 @@ public sealed partial class UILobby : Component
 
     bool m_IsShow;
 
-    /// <summary>Opens the menu when the lobby opens, after the flagship has arrived.</summary>
+    /// <summary>
+    /// Opens the menu after a login, when the flagship has arrived, and plays the flagship's own scene. If a league run was
+    /// interrupted, the player is asked about it first, and neither gifts nor a guide come before the answer.
+    /// </summary>
+    void Arrive()
+    {
+        if (NetworkManager.ins.userData.ChallengeData.IngData.isContinue())
+        {
+            PLAY_DATA.ins.IS_PLAY_LOBBY_INTRO = true;
+            Turn(true);
+            LobbyManager.ins.Find<UILobbyChallenge>()!.uiChallengeContinuePopup.Show();
+        }
+        else
+            OpenMenu();
+        ShowFlagShip();
+    }
+
+    /// <summary>Opens the menu when the lobby opens.</summary>
     void OpenMenu()
     {
         PLAY_DATA.ins.IS_PLAY_LOBBY_INTRO = true;
         SetLobbyActive(true);
         Partner<ILobbyTutorials>.Found?.StartTutorial(BeforWindow.WindowsName.Lobby_Main);
         LobbyManager.ins.ShowNickChange();
+    }
+
+    void Turn(bool isActive)
+    {
+        if (isActive != obj.IsActive)
+            ChangeActive(isActive);
+        if (!isActive)
+            return;
+        LobbyManager.ins.ShowStage(true);
+        LobbyManager.ins.uiTop.ChangeBottom(false);
+        RefreshAccount();
+        UpdateData();
+        FoldEtc(isFolded: false, 0);
     }
 
     /// <summary>Places the flagship. Its arrival is shown if it is new, or each time if the option says so.</summary>

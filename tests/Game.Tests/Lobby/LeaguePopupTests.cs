@@ -66,21 +66,22 @@ public sealed class LeaguePopupTests : PageTest
     }
 
     [Fact]
-    public void A_run_whose_season_is_over_ends_with_what_it_has()
+    public void A_run_can_be_ended_and_does_not_go_on_once_its_season_is_over()
     {
         Lobby.Join(Make<UILobbyChallenge>("league/challenge"));
-        var (popup, closed) = (Make<UIChallengeContinuePopup>("league/continue"), 0);
-        Assert.False(popup.ShowNext(() => closed++));
+        var popup = Make<UIChallengeContinuePopup>("league/continue");
         Leagues.IngData.Stage = Data.dataChallengeBattleListData.m_Dic.Keys.First();
         Leagues.IngData.Side = SideType.LightSide;
-        Assert.True(popup.ShowNext(() => closed++));
+        popup.Show();
+        popup.OnClickCancel();
+        Sent<C2S_ChallengeStop>();
+        Assert.True(popup.IsOpen);
+        Answer(new S2C_ChallengeStop());
+        Assert.False(popup.IsOpen);
+        popup.Show();
         now = now.AddDays(3);
         popup.OnClickContinue();
-        Assert.Equal("SM_ChallengeSeasonFinish", Told);
-        Sent<C2S_ChallengeStop>();
-        Assert.Equal((true, 0), (popup.IsOpen, closed));
-        Answer(new S2C_ChallengeStop { ChallData = new() });
-        Assert.Equal((false, 1, false), (popup.IsOpen, closed, popup.ShowNext(static () => { })));
+        Assert.Equal((false, "SM_ChallengeSeasonFinish"), (popup.IsOpen, Told));
     }
 
     [Fact]

@@ -34,6 +34,8 @@ public sealed class UILoginIntro : Component
         if (lobby.shipIntro.is_start_Ani || imgBlack.Alpha > 0)
             Crossfade.Begin(FadeTime);
         lobby.shipIntro.Reset();
+        // The menu presents the ship once more, in its own way.
+        lobby.shipIntro.is_view_lobby_intro = false;
         lobby.uiTop.ShowTop();
         obj.SetActive(false);
         next();
