@@ -201,7 +201,7 @@ public partial class LobbyManager : Component
         if (!m_IsInint || !uiLobby.obj.IsActive)
             return false;
         if (!uiLobby.isLoop)
-            popup.ShowSelect(Text.Strings("SM_GameEnd"), App.Quit, "SM_Btn_Quit");
+            popup.ShowSelect(Text.Strings("SM_GameEnd"), App.Quit);
         return true;
     }
 }

@@ -34,7 +34,7 @@ public sealed partial class UILoginScene : Component, ILoginScene
     public UIAgreePopup m_UIAgreePopup;
     public LoginUiTost m_LoginUiTost;
 
-    public void ClickGuest() => popup.ShowSelect(Text.Strings("SM_JoinGuest"), SocialGust, "SM_Btn_JoinGuest");
+    public void ClickGuest() => popup.ShowSelect(Text.Strings("SM_JoinGuest"), SocialGust);
 
     public void ClickAccountLink()
     {
@@ -57,11 +57,8 @@ public sealed partial class UILoginScene : Component, ILoginScene
     /// <summary>Opens the privacy policy.</summary>
     public void ClickAgreement() => GamePlatformControlManager.Instance.ShowAgreement(1);
 
-    public void ClickClearCache() =>
-        popup.ShowSelect(Text.Strings("SM_CacheQuestion"), ClearCache, "SM_Login_ClearCache");
-
     /// <summary>Deletes everything that can be downloaded again, and returns to the scene that downloads it.</summary>
-    void ClearCache()
+    public void ClickClearCache()
     {
         string folder = Path.Combine(App.DataFolder, "cache");
         string told = "SM_CacheCleared";
@@ -214,7 +211,7 @@ public sealed partial class UILoginScene : Component, ILoginScene
     bool AskToQuit()
     {
         var (isUnderWay, hasButtons) = (objLockPlane.IsActive, m_AllBtnparent.IsActive);
-        popup.ShowSelect(Text.Strings("SM_GameEnd"), App.Quit, ShowWaiting, "SM_Btn_Quit");
+        popup.ShowSelect(Text.Strings("SM_GameEnd"), App.Quit, ShowWaiting, "");
         objLockPlane.SetActive(isUnderWay);
         m_AllBtnparent.SetActive(hasButtons);
         return true;

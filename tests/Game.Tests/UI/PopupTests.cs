@@ -62,7 +62,7 @@ public sealed class PopupTests : PopupTest
         Assert.Equal(("Sell it?", "Cancel Save"), (box.txt.Value, Buttons));
         Pass(0.3f);
         ScreenTest.Tap(box.btnYes.Node);
-        Assert.Equal(("No connection.", "Continue"), (box.txt.Value, Buttons));
+        Assert.Equal(("No connection.", "OK"), (box.txt.Value, Buttons));
         // So early a press doesn't count, as nobody has read the words yet.
         ScreenTest.Tap(box.btnOK.Node);
         Assert.True(box.IsOpen);
@@ -107,7 +107,7 @@ public sealed class PopupTests : PopupTest
         box.ShowSelect("Sell it?", Hear("sold"), Hear("kept"), "");
         box.Show("No connection.", Hear("read"));
         box.Hide();
-        Assert.Equal(("No connection.", "Continue"), (box.txt.Value, Buttons));
+        Assert.Equal(("No connection.", "OK"), (box.txt.Value, Buttons));
         Assert.True(BackKey.Press());
         Assert.Equal((false, "read"), (box.IsOpen, string.Join(' ', heard)));
     }
@@ -143,7 +143,7 @@ public sealed class PopupTests : PopupTest
     }
 
     [Theory]
-    [InlineData(null, "Cancel Continue")]
+    [InlineData(null, "Cancel OK")]
     [InlineData("", "Cancel ")]
     [InlineData("SM_Btn_Save", "Cancel Save")]
     public void A_question_tells_what_it_costs(string? yes, string buttons)
@@ -177,7 +177,7 @@ public sealed class PopupTests : PopupTest
         Assert.False(box.IsOpen);
         Assert.Equal(answer, string.Join(' ', heard));
         box.Show("Done.", null);
-        Assert.Equal("Continue", Buttons);
+        Assert.Equal("OK", Buttons);
     }
 
     // The back key agrees to a notice, which may lead on to the login. For a question it means no.

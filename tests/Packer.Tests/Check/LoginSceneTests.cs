@@ -87,8 +87,6 @@ public sealed class LoginSceneTests : IDisposable
         Directory.CreateDirectory(Path.Combine(folder, "cache", "packages"));
         File.WriteAllText(Path.Combine(folder, "guest.key"), "mine");
         login.ClickClearCache();
-        Assert.Equal(2, Directory.GetFileSystemEntries(folder).Length);
-        login.popup.ClickOK();
         Assert.Equal(["guest.key"], Directory.GetFileSystemEntries(folder).Select(Path.GetFileName));
         Assert.True(login.popup.IsOpen);
         App.DataFolder = before;
