@@ -61,7 +61,9 @@ public sealed class FirstTutorialManager : StartScene
     protected override void Fail(string reason, params BundleData[] packages)
     {
         Log.Warning(reason);
-        AttributionManger.Instance.SendData("5_Data_Install_fail");
+        // Only failed downloads and a full disk name packages.
+        if (packages.Length > 0)
+            AttributionManger.Instance.SendData("5_Data_Install_fail");
         // The message asks for room for everything still to come, so that the player has to make room only once.
         m_Error = WhyNot(packages.Length > 0 ? [.. m_BundleTutorialData, .. Others] : []);
         Tween.Cancel(m_DownLoadAngleTran);
