@@ -83,7 +83,6 @@ public sealed class ProfileTests() : PageTest(FourShips)
         page.Show();
         Step();
         page.btnChange.fncOnClick!(page.btnChange);
-        Assert.Equal("SM_Myinfo_IsPortrait", Told);
         Press(static it => it.objLock.IsActive);
         page.btnChange.fncOnClick!(page.btnChange);
         Step();

@@ -50,6 +50,7 @@ public sealed partial class UILobbyMyInfo
 
     void ClickChangeFlagShip()
     {
+        LobbyManager.ins.uiTop.HideTop();
         objMain.SetActive(false);
         objShipList.SetActive(true);
         LobbyManager.ins.lobbyShips.MoveMyInfoChange();
@@ -83,7 +84,9 @@ public sealed partial class UILobbyMyInfo
     /// <summary>Called when the server has accepted the new flagship: returns to the page.</summary>
     void Welcome()
     {
-        if (IsOpen && objShipList.IsActive)
-            ShowMain();
+        if (!IsOpen || !objShipList.IsActive)
+            return;
+        LobbyManager.ins.uiTop.ShowTop();
+        ShowMain();
     }
 }

@@ -119,7 +119,7 @@ public sealed partial class UILobbyMyInfo : UILobbyPopupBase, IPilotPage
     void Refresh()
     {
         var account = userData;
-        btnNickNameEdit.objAni!.SetActive(!is_friend && MayChangeName);
+        btnNickNameEdit.objAni!.SetActive(!is_friend);
         btnNickNameEdit.txt!.Value = txtShortName.Value = account.Name.Length > 0 ? account.Name : account._id;
         btnProfileEdit.txt!.Value =
             account.Message.Length > 0 ? account.Message

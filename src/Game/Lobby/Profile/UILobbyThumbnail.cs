@@ -96,10 +96,7 @@ public sealed class UILobbyThumbnail : UILobbyPopupBase
     void ClickChange()
     {
         if (nowSelected is not { } row || row.Id == Worn)
-        {
-            LobbyManager.ins.uiTooltip.Refuse(Text.Strings("SM_Myinfo_IsPortrait"));
             return;
-        }
         NetworkManager.ins.SendThumbnailChange(
             row.Id,
             before =>
