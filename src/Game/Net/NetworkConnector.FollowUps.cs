@@ -39,39 +39,28 @@ public sealed partial class NetworkConnector
     }
 
     /// <summary>Logs out of the platform, if the player came through one, and opens the first scene again.</summary>
-    public void ReLogin() => EndSession(SocialLogout);
-
-    /// <summary>Starts the game anew, such as for another language. The same player is logged in again without a press.</summary>
-    public void Restart() => EndSession(BeginAgain);
+    public void ReLogin()
+    {
+        if (Partner<IGamePlatform>.Found is not { } platform || !platform.IsLogin())
+        {
+            SocialLogout(true);
+            return;
+        }
+        WaitingSign?.ShowNow(0.9f);
+        platform.Logout(SocialLogout);
+    }
 
     /// <summary>Ends the session and opens the first scene again.</summary>
     public void SocialLogout(bool isSucesse)
     {
-        if (isSucesse)
-            Preferences.Delete("IS_AUTO_LOGIN");
-        BeginAgain(isSucesse);
-    }
-
-    static void EndSession(Action<bool> next)
-    {
-        if (Partner<IGamePlatform>.Found is not { } platform || !platform.IsLogin())
-        {
-            next(true);
-            return;
-        }
-        WaitingSign?.ShowNow(0.9f);
-        platform.Logout(next);
-    }
-
-    void BeginAgain(bool isLoggedOut)
-    {
         WaitingSign?.Hide();
-        if (!isLoggedOut)
+        if (!isSucesse)
             return;
         BeginAnew();
         // A paused battle may have stopped the time.
         Time.Scale = 1;
         NetworkManager.Screens.Tell(ScreenCall.LogOut);
+        Preferences.Delete("IS_AUTO_LOGIN");
         PLAY_DATA.BeginAnew();
     }
 

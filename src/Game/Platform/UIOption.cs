@@ -44,11 +44,9 @@ public sealed partial class UIOption
     /// <summary>Saves the current options.</summary>
     public void SaveDataStore()
     {
-        // Values that are only tried out stay in their own set.
-        var own = SAVE_DATA.list[0];
-        if (cur_set == 0)
-            foreach (var key in ins.dataOption.listUI.Concat(ins.dataOption.listSer))
-                own[$"{key}"] = ins.GetOption(key);
+        var own = SAVE_DATA.list[cur_set];
+        foreach (var key in ins.dataOption.listUI.Concat(ins.dataOption.listSer))
+            own[$"{key}"] = ins.GetOption(key);
         foreach (var slot in SAVE_DATA.list)
             slot[nameof(OP_KEY.IS_LANG)] = ins.GetOption(OP_KEY.IS_LANG);
         Preferences.Set(LANGUAGE, ins.GetOption(OP_KEY.IS_LANG));

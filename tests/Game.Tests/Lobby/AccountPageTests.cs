@@ -43,25 +43,28 @@ public sealed class AccountPageTests : PageTest
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void Another_language_is_taken_only_by_whoever_agrees_to_the_restart(bool agrees)
+    public void Another_language_is_taken_only_by_whoever_agrees_to_it(bool agrees)
     {
         var sheet = page.GetAbove<OptionSheet>()!;
         var popup = page.popupLanguage;
         page.ShowLanguage(sheet.items.Single(static it => it.key == PLAY_DATA.OP_KEY.IS_LANG));
         var present = popup.Marked!;
         var other = Data.strLang.dic.Values.First(it => it != present);
-        popup.Choose(other);
-        Assert.Equal((other, true), (popup.Marked, Lobby.popup.IsOpen));
+        popup.Mark(other);
+        Assert.Equal((other, false), (popup.Marked, Lobby.popup.IsOpen));
+        popup.ClickYes();
+        Assert.True(Lobby.popup.IsOpen);
         if (agrees)
             Lobby.popup.ClickOK();
         else
             Lobby.popup.ClickCancel();
         Step();
-        Assert.Equal((agrees, agrees, !agrees), (sheet.is_relogn, Server.Got.Count > 0, popup.IsOpen));
+        // It waits for the options to be saved.
+        Assert.Equal((agrees, 0, !agrees), (sheet.is_relogn, Server.Got.Count, popup.IsOpen));
         if (agrees)
             return;
-        Assert.Equal(present, popup.Marked);
-        popup.Choose(present);
+        popup.Mark(present);
+        popup.ClickYes();
         Assert.Equal((false, false), (popup.IsOpen, Lobby.popup.IsOpen));
     }
 

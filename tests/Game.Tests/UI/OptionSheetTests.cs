@@ -31,9 +31,9 @@ public sealed class OptionSheetTests : PopupTest
     [Fact]
     public void A_change_counts_when_the_server_has_agreed()
     {
-        Assert.False(sheet.btnSave.obj.IsShown);
+        Assert.False(sheet.btnSave.btn.IsInteractable);
         Glow.Choose(0);
-        Assert.True(sheet.btnSave.obj.IsShown);
+        Assert.True(sheet.btnSave.btn.IsInteractable);
         sheet.ClickSave();
         Server.Agree(new S2C_Option { UserOption = new() });
         Step(2);
@@ -67,9 +67,8 @@ public sealed class OptionSheetTests : PopupTest
             box.ClickOK();
             Server.Agree(new S2C_Option { UserOption = new() });
             Step(2);
-            // A battle must not go on behind the message.
-            Assert.Equal(0, left);
-            box.ClickOK();
+            // The way on is open behind the message.
+            Assert.Equal((1, true), (left, box.IsOpen));
         }
         else
             box.ClickCancel();
@@ -107,12 +106,13 @@ public sealed class OptionSheetTests : PopupTest
     {
         var items = Make<UILobbyOption>("options/option").options.items.ToDictionary(static it => it.key);
         var sharpness = new List<float>();
-        foreach (var choice in items[OP_KEY.GRAPHIC_RESOLUTION_QUALITY].btnSelect)
+        foreach (int choice in (int[])[1, 0, 2])
         {
-            choice.btn.Click.Tell();
+            items[OP_KEY.GRAPHIC_RESOLUTION_QUALITY].btnSelect!.RefreshBtns(choice);
+            UIOption.SetData();
             sharpness.Add(Quality.RenderScale);
         }
-        Assert.Equal([0.6f, 0.8f, 1], sharpness);
+        Assert.Equal([0.8f, 0.6f, 1], sharpness);
 
         OP_KEY[] switches = [OP_KEY.IS_GRAPHIC_BLOOM, OP_KEY.IS_GRAPHIC_LIGHTING_ADD, OP_KEY.QUALITY_IS_SHADOW];
         foreach (var key in switches)
@@ -121,6 +121,7 @@ public sealed class OptionSheetTests : PopupTest
         foreach (var key in switches)
         {
             items[key].btnBool!.Get<Button>()!.Click.Tell();
+            UIOption.SetData();
             drawn.Add((Quality.Glows, Quality.Lights, Quality.Shadows));
             items[key].Choose(0.01f);
         }
@@ -145,10 +146,9 @@ public sealed class OptionSheetTests : PopupTest
     }
 
     [Fact]
-    public void A_change_is_seen_at_once_and_goes_with_the_sheet_if_it_is_not_saved()
+    public void A_change_goes_with_the_sheet_if_it_is_not_saved()
     {
         Glow.Choose(0);
-        Assert.False(Quality.Glows);
         sheet.SetActive(false);
         Assert.Equal((true, true), (UIOption.IsOn(OP_KEY.IS_GRAPHIC_BLOOM), Quality.Glows));
     }

@@ -3,17 +3,12 @@ using static Vimra.Game.PLAY_DATA;
 
 namespace Vimra.Game;
 
-/// <summary>
-/// The choice of a language. Before another one is taken, the player is asked, because the game restarts for it.
-/// </summary>
+/// <summary>The choice of a language. It takes effect when the options are saved, and the game then restarts.</summary>
 public sealed class UILanguagePopup : UIPopupBase
 {
     public Text txtCurrent;
     public Rect sheet;
     public UIReuseGrid grid;
-
-    /// <summary>Called when the player has confirmed another language and the restart.</summary>
-    public Action? Agreed;
 
     /// <summary>The marked language; null if there is none.</summary>
     public STRING_DATA? Marked { get; private set; }
@@ -31,25 +26,27 @@ public sealed class UILanguagePopup : UIPopupBase
         grid.ChangeItem(languages);
     }
 
-    /// <summary>Marks a language and asks whether to change to it. The present one only closes the popup.</summary>
-    public void Choose(STRING_DATA language)
+    public void Mark(STRING_DATA language)
     {
-        if (language == Current)
+        Marked = language;
+        grid.VisibleCellAllUpdate();
+    }
+
+    /// <summary>Asks whether to change to the marked language. The present one only closes the popup.</summary>
+    public void ClickYes()
+    {
+        if (Marked is not { } language || language == Current)
         {
             Hide();
             return;
         }
-        Mark(language);
         LobbyManager.ins?.popup.ShowSelect(
             Utility.Fill(Text.Strings("SM_LanguageChangePopup"), language.Value),
             () =>
             {
                 Hide();
                 item.Choose((language.id - 1) * 0.01f);
-                Agreed?.Invoke();
-            },
-            () => Mark(Current),
-            "SM_Btn_Change"
+            }
         );
     }
 
@@ -60,12 +57,6 @@ public sealed class UILanguagePopup : UIPopupBase
     const float Frame = 256;
 
     UILobbyOptionItem item;
-
-    void Mark(STRING_DATA? language)
-    {
-        Marked = language;
-        grid.VisibleCellAllUpdate();
-    }
 
     static STRING_DATA? Current => ins.strLang.dic.GetValueOrDefault(ToCount(ins.GetOption(OP_KEY.IS_LANG)) + 1);
 }
@@ -85,7 +76,7 @@ public sealed class UILanguageCell : UIReuseScrollViewCell<STRING_DATA>
         objHit.SetActive(isMarked);
     }
 
-    public void OnClick() => Popup.Choose(m_Data);
+    public void OnClick() => Popup.Mark(m_Data);
 
     UILanguagePopup Popup => GetAbove<UILanguagePopup>()!;
 }

@@ -24,7 +24,6 @@ public sealed class UILobbyOption : UILobbyPopupBase
         options.Init();
         foreach (var item in options.items)
             item.Opened = account.ShowLanguage;
-        account.popupLanguage.Agreed = () => options.SendData(null);
         account.Init();
         tabs.Change.Add(tab => ClickTab((TAB)tab));
     }

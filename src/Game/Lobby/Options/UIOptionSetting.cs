@@ -73,16 +73,7 @@ public sealed class UIOptionSetting : Component
     public void ShowLanguage(UILobbyOptionItem value) => popupLanguage.Show(value);
 
     public void ClickLogout() =>
-        LobbyManager.ins.popup.ShowSelect(
-            Text.Strings("SM_LogOut_Popup"),
-            () =>
-            {
-                // Unsaved options would be lost, so the player is asked first.
-                if (!GetAbove<OptionSheet>()!.AskFirst(NetworkConnector.ins.ReLogin))
-                    NetworkConnector.ins.ReLogin();
-            },
-            "SM_Btn_LogOut"
-        );
+        LobbyManager.ins.popup.ShowSelect(Text.Strings("SM_LogOut_Popup"), NetworkConnector.ins.ReLogin);
 
     /// <summary>Opens a web page where the player can write to us.</summary>
     public void ClickConnect() => NetworkManager.ins.SendConnectPage();
@@ -112,10 +103,9 @@ public sealed class UIOptionSetting : Component
             {
                 popupCoupon.Hide();
                 AttributionManger.Instance.SendData(AttributionManger.Delete_account);
-                LobbyManager.ins.popup.ShowDelete(
+                LobbyManager.ins.popup.ShowSelect(
                     Text.Strings("SM_Withdrawal_ConfirmPopup"),
-                    () => NetworkManager.ins.SendUserDelete(phrase, typed),
-                    "SM_Btn_Delete"
+                    () => NetworkManager.ins.SendUserDelete(phrase, typed)
                 );
             }
         );

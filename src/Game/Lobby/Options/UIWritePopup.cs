@@ -43,5 +43,5 @@ public sealed class UIWritePopup : UIPopupBase
     string phrase = "";
     Action<string> done = static _ => { };
 
-    bool IsRight(string typed) => phrase.Length > 0 ? typed == phrase : typed.Length > 0;
+    bool IsRight(string typed) => phrase.Length == 0 || typed == phrase;
 }

@@ -3,8 +3,8 @@ using static Vimra.Game.PLAY_DATA;
 namespace Vimra.Game;
 
 /// <summary>
-/// The options while a player changes them. A change is heard and seen at once, but counts only when the server has agreed: until
-/// then nothing is stored.
+/// The options while a player changes them. A change is heard at once, but counts only when the server has agreed: until then it
+/// isn't seen, and nothing is stored.
 /// </summary>
 sealed class OptionDraft(UIOption store)
 {

@@ -3,17 +3,14 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>
-/// The options that a screen shows, and the button that saves them: in the lobby, and during a battle. A change is heard and seen
-/// at once; if it isn't saved, it is undone when the sheet is hidden.
+/// The options that a screen shows, and the button that saves them: in the lobby, and during a battle. A change is heard at once,
+/// and seen when it is saved. If it isn't, it is undone when the sheet is hidden.
 /// </summary>
 public sealed class OptionSheet : Component
 {
     public UILobbyOptionItem[] items = [];
     public UILobbyOptionVolume[] volumes = [];
     public ButtonObject btnSave;
-
-    /// <summary>The list over the button. If it is set, it takes the button's place while there is nothing to save.</summary>
-    public Rect? list;
 
     /// <summary>Told when an option has been changed, or the options have been saved.</summary>
     public readonly Signal Change = new();
@@ -52,8 +49,7 @@ public sealed class OptionSheet : Component
     }
 
     /// <summary>Asks whether to save what has changed before the player may leave. False when there is nothing to ask.</summary>
-    /// <param name="strLeave">The key of the text for leaving without saving.</param>
-    public bool AskFirst(Action leave, string strLeave = "SM_Btn_Leave")
+    public bool AskFirst(Action leave)
     {
         if (!isChange)
             return false;
@@ -66,8 +62,7 @@ public sealed class OptionSheet : Component
                 draft.Drop();
                 leave();
             },
-            Text.Strings("SM_Btn_Save"),
-            Text.Strings(strLeave)
+            ""
         );
         return true;
     }
@@ -75,7 +70,7 @@ public sealed class OptionSheet : Component
     public void ClickSave()
     {
         if (is_relogn)
-            Box?.ShowSelect(Text.Strings("SM_Option_GameReStart_Popup"), () => SendData(null), "SM_Btn_Save");
+            Box?.ShowSelect(Text.Strings("SM_Option_GameReStart_Popup"), () => SendData(null));
         else
             SendData(null);
     }
@@ -120,11 +115,6 @@ public sealed class OptionSheet : Component
     void RefreshEdit()
     {
         btnSave.btn.IsInteractable = isChange;
-        if (list.OrNull() is { } above && btnSave.obj.IsActive != isChange)
-        {
-            btnSave.obj.SetActive(isChange);
-            above.Height += isChange ? -btnSave.Rect.Height : btnSave.Rect.Height;
-        }
         Change.Tell();
     }
 
@@ -138,15 +128,12 @@ public sealed class OptionSheet : Component
         Redraw();
         var follow = fncCall;
         fncCall = null;
-        // The player has agreed to the restart already.
-        if (restarts)
-        {
-            NetworkConnector.ins!.Restart();
-            return;
-        }
-        if (IsShown && Box is { } box)
-            box.Show(Text.Strings("SM_Option_SaveCompletePopup"), follow);
-        else
+        if (IsShown || restarts)
+            Box?.Show(
+                Text.Strings("SM_Option_SaveCompletePopup"),
+                restarts ? NetworkConnector.ins!.ReLogin : null
+            );
+        if (!restarts)
             follow?.Invoke();
     }
 }

@@ -50,10 +50,10 @@ public sealed class UIDeveloperOptions : UIPopupBase
                 () =>
                 {
                     Hide();
-                    NetworkConnector.ins.Restart();
+                    NetworkConnector.ins.ReLogin();
                 },
                 null,
-                "SM_Btn_Change"
+                ""
             );
     }
 

@@ -3,13 +3,13 @@ using static Vimra.Game.PLAY_DATA;
 
 namespace Vimra.Game;
 
-/// <summary>One option: a switch, a few choices side by side, or a button that opens a popup with them.</summary>
+/// <summary>One option: a switch, a list of choices that opens, or a button that opens a popup with them.</summary>
 public sealed class UILobbyOptionItem : Component
 {
     public OP_KEY key;
     public Text txtTitle;
     public Switch? btnBool;
-    public ButtonObject[] btnSelect = [];
+    public UIDropDown? btnSelect;
     public ButtonObject? btnPopup;
 
     /// <summary>The keys of the choices' names.</summary>
@@ -20,12 +20,8 @@ public sealed class UILobbyOptionItem : Component
         this.changed = changed;
         txtTitle.Value = TitleOf(key);
         btnBool.OrNull()?.Change.Add(OnClickBool);
-        for (int i = 0; i < btnSelect.Length; i++)
-        {
-            int own = i;
-            btnSelect[i].txt!.Value = Text.Strings(choices[i]);
-            btnSelect[i].btn.Click.Add(() => OnClickSelect(own));
-        }
+        btnSelect.OrNull()?.AddBtn(choices);
+        btnSelect.OrNull()?.Change.Add(OnClickSelect);
     }
 
     /// <summary>Shows the option as it is now.</summary>
@@ -34,8 +30,7 @@ public sealed class UILobbyOptionItem : Component
         float value = ins.GetOption(key);
         if (btnBool.OrNull() is { } lever)
             lever.IsOn = value != 0;
-        for (int i = 0; i < btnSelect.Length; i++)
-            btnSelect[i].txt!.Color = i == ToCount(value) ? Color.Accent : Color.Named("soft");
+        btnSelect.OrNull()?.Select(ToCount(value));
         if (btnPopup.OrNull()?.txt.OrNull() is { } label)
             label.Value = ins.strLang.dic.GetValueOrDefault(ToCount(value) + 1)?.Value ?? "";
     }
@@ -48,14 +43,15 @@ public sealed class UILobbyOptionItem : Component
 
     public void OnClickPopup() => Opened?.Invoke(this);
 
-    /// <summary>Sets another value, which is seen at once and kept when the options are saved.</summary>
+    /// <summary>Sets another value. It takes effect when the options are saved.</summary>
     public void Choose(float value)
     {
         ins.dicOption![key] = value;
-        UIOption.SetData();
         SetData();
         changed();
     }
+
+    protected override void OnDisabled() => btnSelect.OrNull()?.ClickBack();
 
     internal static void ShowDesc(OP_KEY key) =>
         Partner<UITooltip>.Found.OrNull()?.ShowTooltip(Utility.GetString(Row(key), ins.strGameOption, isCode: true));
