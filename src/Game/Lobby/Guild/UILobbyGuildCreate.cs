@@ -264,7 +264,10 @@ public sealed class UILobbyGuildCreate : UILobbyPopupBase
     static void Refuse(Result why, string text)
     {
         var top = LobbyManager.ins.uiTop;
-        LobbyManager.ins.popup.Show(Text.Strings(text), why == Result.SE_AlreadyGuild ? () => top.MoveLobbyMain() : top.ClickBack);
+        LobbyManager.ins.popup.Show(
+            Text.Strings(text),
+            why == Result.SE_AlreadyGuild ? () => top.MoveLobbyMain() : top.ClickBack
+        );
     }
 }
 

@@ -129,10 +129,7 @@ public sealed class OptionSheet : Component
         var follow = fncCall;
         fncCall = null;
         if (IsShown || restarts)
-            Box?.Show(
-                Text.Strings("SM_Option_SaveCompletePopup"),
-                restarts ? NetworkConnector.ins!.ReLogin : null
-            );
+            Box?.Show(Text.Strings("SM_Option_SaveCompletePopup"), restarts ? NetworkConnector.ins!.ReLogin : null);
         if (!restarts)
             follow?.Invoke();
     }
