@@ -165,7 +165,6 @@ public sealed class GiftTests : ServerTest
                 var mission = Tables
                     .dataShipMission.m_ShipDic[ship.GroupID]
                     .First(static it => it.missionCode == QUEST_DATA_LIST.CODE.StageClear);
-                ship.Level = mission.unlockMissionLevel;
                 return (
                     new C2S_ShipMissionReward { RecordID = ship.RecordID, MissionRecordIDList = [$"{mission.id}"] },
                     lack => ship.ClearCount = mission.missionCount - lack

@@ -50,10 +50,6 @@ public class SHIP_MISSION_DATA
     [Column("StringId")]
     public string stringId = "";
 
-    /// <summary>Whether a ship has the level and the grade that the mission takes. Before that there is no reward.</summary>
-    public bool IsOpenFor(SHIP_DATA ship, P_ShipData own) =>
-        own.Level >= unlockMissionLevel && ship.Grade >= unlockMissionGrade;
-
     /// <summary>The progress of a ship in the mission, for server and screens alike.</summary>
     public int ReachedBy(SHIP_DATA ship, P_ShipData own) =>
         missionCode switch

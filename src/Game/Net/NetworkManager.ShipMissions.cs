@@ -64,7 +64,7 @@ public sealed partial class NetworkManager
         foreach (string id in userData.ShipList.Keys)
             if (FindShip(id) is var (ship, owned))
                 foreach (var mission in data.dataShipMission.m_ShipDic.GetValueOrDefault(ship.ShipGroupId) ?? [])
-                    if (mission.IsOpenFor(ship, owned) && mission.ReachedBy(ship, owned) >= mission.missionCount)
+                    if (mission.ReachedBy(ship, owned) >= mission.missionCount)
                         data.toastMissionCheck[TOAST_TYPE.ShipMission].Add(mission.id);
     }
 }

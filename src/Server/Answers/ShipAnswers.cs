@@ -162,9 +162,7 @@ static class ShipAnswers
         {
             var mission = Tables.dataShipMission.dic.GetValueOrDefault(Utility.ToId(id));
             Refusal.Unless(mission?.shipGroupId == row.ShipGroupId, Result.SE_DataMismatchShip);
-            Refusal.Unless(ship.Level >= mission!.unlockMissionLevel, Result.SE_ShortShipLevel);
-            Refusal.Unless(row.Grade >= mission.unlockMissionGrade, Result.SE_ShortShipGrade);
-            Refusal.Unless(mission.ReachedBy(row, ship) >= mission.missionCount, Result.SE_NotFinishedShipMission);
+            Refusal.Unless(mission!.ReachedBy(row, ship) >= mission.missionCount, Result.SE_NotFinishedShipMission);
             Refusal.Unless(ship.RewardedMissionList.Add(id), Result.SE_AlreadyRewardedShipMission);
             reply.RewardedList.AddRange(visit.Give(mission.rewardType1, mission.recordId1, mission.stack1));
             reply.RewardedList.AddRange(visit.Give(mission.rewardType2, mission.recordId2, mission.stack2));

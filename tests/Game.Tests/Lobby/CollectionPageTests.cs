@@ -56,7 +56,7 @@ public sealed class CollectionPageTests : PageTest
         page.Show(Data.dataShip.dic[11]);
         Assert.Equal("1<size=20>/6</size>", page.m_MissionCount.Value);
         page.ClickGetAll();
-        Assert.Equal(["1", "5"], AllSent<C2S_ShipMissionReward>().Single().MissionRecordIDList);
+        Assert.Equal(["1", "4", "5"], AllSent<C2S_ShipMissionReward>().Single().MissionRecordIDList);
     }
 
     [Fact]

@@ -11,7 +11,7 @@ public sealed class AlarmTests : PopupTest
         Tables["ShipLevelData"] = "Level,Con_Grade\n1,1\n10,1";
         Tables["ShipString"] = "id,name_US,Code_US\n1,Tern,T-1\n5,Adze,A-5";
         Tables["ShipMissionData"] =
-            "Id,UnlockMissionLevel,ShipGroupId,MissionCode,MissionCount\n101,0,1,StageClear,5\n102,0,1,StageClear,9\n103,7,1,StageClear,2";
+            "Id,UnlockMissionLevel,ShipGroupId,MissionCode,MissionCount\n101,0,1,StageClear,5\n102,0,1,StageClear,9";
         Tables["QuestData"] = "Id,QuestType,QuestCount,StringId\n7,1,3,1\n8,1,1,2";
         Tables["QuestString"] =
             "id,name_US\n1,Three flights\n2,A name that no notice has room for however long it may stay and however wide the screen is";
@@ -61,12 +61,6 @@ public sealed class AlarmTests : PopupTest
         Assert.Equal("A name that no noti...", place.txtMessage.Value);
         Pass(toasts.normalViewTime + 2);
         Assert.False(place.isOn);
-
-        // The ship has long been flown often enough for the third mission, which may be paid from this level on.
-        Hub.userData.ShipList["11"].Level = 7;
-        Hub.SetShipMissionData(["11"]);
-        Pass(1.3f);
-        Assert.Equal((true, "T-1 Tern"), (place.isOn, place.txtMessage.Value));
     }
 
     [Fact]
@@ -201,7 +195,7 @@ public sealed class AlarmTests : PopupTest
             Rewarded = isTaken,
         };
         Hub.dataShipMissionRe["1"] = new() { ["101"] = mission };
-        Assert.Equal((isMarked, false), (Data.alram.IsShipMission("11"), Data.alram.IsShipMission("51")));
+        Assert.Equal(isMarked, Data.alram.GetShipUpgradeInfo("11")!.m_IsCheckMission);
     }
 
     [Fact]

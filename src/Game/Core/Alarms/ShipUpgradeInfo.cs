@@ -73,7 +73,6 @@ public sealed class ShipUpgradeInfo(SHIP_DATA shipData, P_ShipData userShipData)
                 !it.Rewarded
                 && Data.dataShipMission.dic.TryGetValue(Utility.ToId(it.RecordID), out var mission)
                 && it.Count >= mission.missionCount
-                && mission.IsOpenFor(shipData, userShipData)
                 && !IsRandomBox(mission.rewardType1, mission.recordId1)
                 && !IsRandomBox(mission.rewardType2, mission.recordId2)
             ) == true;
@@ -109,7 +108,7 @@ public sealed class ShipUpgradeInfo(SHIP_DATA shipData, P_ShipData userShipData)
 
     bool IsCheckShipInit =>
         userShipData.Level > 1
-        || userShipData.Parts.Concat(userShipData.Wings).Any(static it => it > 1)
+        || userShipData.Parts.Any(static it => it > 1)
         || userShipData.SkillList.Values.Any(static it => it > 1);
 
     static bool IsRandomBox(RewardType type, int id) =>

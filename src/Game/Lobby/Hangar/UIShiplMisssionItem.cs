@@ -21,9 +21,8 @@ public sealed record UIShiplMisssionItemData(SHIP_MISSION_DATA Mission, SHIP_DAT
         : CanTake ? 0
         : 1;
 
-    /// <summary>Whether there is a reward to collect. The server refuses it while the mission is locked.</summary>
-    public bool CanTake =>
-        Progress is { Rewarded: false } it && it.Count >= Mission.missionCount && WhyNot().Length == 0;
+    /// <summary>Whether there is a reward to collect. It can be collected even while the mission is locked.</summary>
+    public bool CanTake => Progress is { Rewarded: false } it && it.Count >= Mission.missionCount;
 
     /// <summary>Why the mission is still locked for the ship; empty if it isn't.</summary>
     public string WhyNot()
@@ -78,8 +77,7 @@ public sealed class UIShiplMisssionItem : UIReuseScrollViewCell<UIShiplMisssionI
         m_objLock.SetActive(isLocked);
         ShowReward(0, mission.rewardType1, mission.recordId1, mission.stack1);
         ShowReward(1, mission.rewardType2, mission.recordId2, mission.stack2);
-        m_ButtonObj.obj.SetActive(!isRewarded);
-        m_ButtonObj.Get<ButtonLook>()!.IsClosed = isLocked;
+        m_ButtonObj.Get<ButtonLook>()!.IsClosed = isLocked && !m_Data.CanTake;
         m_ButtonObj.txt!.Value = Text.Strings(m_Data.CanTake ? "SM_Btn_Receive" : PLAY_DATA.SM_Btn_Move);
         m_ButtonObj.txt!.Color = m_Data.CanTake ? Color.Accent : Color.Named("paper");
         m_ButtonObj.objAni!.SetActive(m_Data.CanTake);
@@ -87,10 +85,10 @@ public sealed class UIShiplMisssionItem : UIReuseScrollViewCell<UIShiplMisssionI
 
     public void ButtonOnClick()
     {
-        if (m_Data.WhyNot() is { Length: > 0 } why)
-            LobbyManager.ins.uiTooltip.Refuse(why);
-        else if (m_Data.CanTake)
+        if (m_Data.CanTake)
             m_GetOnClick?.Invoke(m_Data);
+        else if (m_Data.WhyNot() is { Length: > 0 } why)
+            LobbyManager.ins.uiTooltip.Refuse(why);
         else
             m_GoRaderOnClick?.Invoke(m_Data);
     }

@@ -138,22 +138,15 @@ public sealed class UIToastAlarm : Component
                 CheckData_Mission(moved, TOAST_TYPE.Quest);
     }
 
-    /// <summary>
-    /// Announces finished missions of ships. A mission that isn't open yet for the ship is announced when it is.
-    /// </summary>
     void CheckShipMissions()
     {
-        foreach (var (id, own) in NetworkManager.ins.userData.ShipList)
+        foreach (string id in NetworkManager.ins.userData.ShipList.Keys)
             if (
                 Data.dataShip.dic.TryGetValue(Utility.ToId(id), out var ship)
                 && NetworkManager.ins.dataShipMissionRe.TryGetValue($"{ship.ShipGroupId}", out var missions)
             )
                 foreach (var mission in missions.Values)
-                    if (
-                        Data.dataShipMission.dic.TryGetValue(Utility.ToId(mission.RecordID), out var row)
-                        && row.IsOpenFor(ship, own)
-                    )
-                        CheckData_Mission(mission, TOAST_TYPE.ShipMission);
+                    CheckData_Mission(mission, TOAST_TYPE.ShipMission);
     }
 
     void CheckScouts()
