@@ -429,8 +429,10 @@ public sealed class ShipPageTests : PageTest
     public void A_mission_is_taken_when_there_is_room_for_what_it_pays(int money, int slots, bool isRefused)
     {
         (Hub.userData.Money, Hub.userData.InventorySlot) = (money, slots);
+        // Its lock doesn't matter.
+        Data.dataShipMission.dic[101].unlockMissionLevel = 9;
         ShowMission(count: 5).ButtonOnClick();
-        Assert.Equal(isRefused, Box.IsOpen);
+        Assert.Equal((isRefused, !isRefused), (Box.IsOpen, AllSent<C2S_ShipMissionReward>().Any()));
     }
 
     [Theory]
@@ -450,10 +452,14 @@ public sealed class ShipPageTests : PageTest
         {
             ["101"] = new() { RecordID = "101", Count = count },
         };
-        hangar.SetShipSelect(12);
-        hangar.SetStartMode(ShipsCenterViewMode.Mission);
-        hangar.Show();
-        return (UIShiplMisssionItem)hangar.Page<UILobbyShipMissionInfo>()!.m_MissionGrid.CellListData[0];
+        return (UIShiplMisssionItem)MissionsOf(12).missions.grid.CellListData[0];
+    }
+
+    UILobbyCollectionShipMission MissionsOf(int ship)
+    {
+        var page = Join<UILobbyCollectionShipMission>("collection/ship-mission");
+        page.Show(Data.dataShip.dic[ship]);
+        return page;
     }
 
     [Fact]
@@ -466,34 +472,30 @@ public sealed class ShipPageTests : PageTest
                     .Range(1, 9)
                     .Select(it => new SHIP_MISSION_DATA { id = group * 100 + it, missionCount = 1 }),
             ];
-        hangar.SetShipSelect(12);
-        hangar.SetStartMode(ShipsCenterViewMode.Mission);
-        hangar.Show();
-        var list = hangar.Page<UILobbyShipMissionInfo>()!.m_MissionGrid;
-        list.Place = 300;
-        Hub.TellShips();
-        Assert.Equal(300, list.Place);
-        hangar.SetSelect(21);
-        Assert.Equal(0, list.Place);
+        var page = MissionsOf(12);
+        page.missions.grid.Place = 300;
+        page.missions.SetData(Data.dataShip.dic[12]);
+        Assert.Equal(300, page.missions.grid.Place);
+        page.Show(Data.dataShip.dic[21]);
+        Assert.Equal(0, page.missions.grid.Place);
     }
 
     [Fact]
-    public void A_way_from_the_page_of_a_ship_leads_back_to_it()
+    public void The_way_of_a_mission_leads_back_to_it()
     {
-        hangar.SetShipSelect(31);
-        hangar.SetStartMode(ShipsCenterViewMode.Mission);
-        hangar.Show();
-        // To the hangar: a mission asks for something that is done there.
+        var page = MissionsOf(31);
+        // To the hangar: the mission asks for something that is done there.
         Data.dataRader.m_Dic[1] = new()
         {
             RaderType = RADER_DATA.Jumps,
             RaderCode = [RADER_DATA_LIST.RaderCode.HangerMove],
             RaderValue = ["0"],
         };
-        UILobbyShipMissionInfo.GoTo(new(new() { raderId = 1 }, Data.dataShip.dic[31]), hangar.CURRENT_POPUP);
-        Assert.Equal((31, ShipsCenterViewMode.Info), (hangar.m_ShipSelect, hangar.m_Mode));
+        ShipMissionList.GoTo(new(new() { raderId = 1 }, page.ShipData!), page.CURRENT_POPUP);
+        Assert.Equal((31, false), (hangar.m_ShipSelect, page.IsOpen));
+        page.ShipData = null;
         Lobby.uiTop.ClickBack();
-        Assert.Equal((31, ShipsCenterViewMode.Mission), (hangar.m_ShipSelect, hangar.m_Mode));
+        Assert.Equal((true, 31), (page.IsOpen, page.ShipData?.id));
     }
 
     [Theory]
@@ -522,7 +524,7 @@ public sealed class ShipPageTests : PageTest
             RaderCode = [RADER_DATA_LIST.RaderCode.StageMove],
             RaderValue = ["0"],
         };
-        UILobbyShipMissionInfo.GoTo(new(new() { raderId = 1 }, ship), hangar.CURRENT_POPUP);
+        ShipMissionList.GoTo(new(new() { raderId = 1 }, ship), hangar.CURRENT_POPUP);
         Assert.Equal([expected], opened);
     }
 

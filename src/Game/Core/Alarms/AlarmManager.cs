@@ -22,9 +22,6 @@ public sealed class AlarmManager
             .ins.userData.ShipList.Keys.Select(GetShipUpgradeInfo)
             .Any(it => it is not null && (type == SideType.All || it.m_SideType == type) && it.IsUpgrade());
 
-    /// <summary>Whether the reward of one of the ship's missions can be taken.</summary>
-    public bool IsShipMission(string id) => GetShipUpgradeInfo(id)?.m_IsCheckMission == true;
-
     /// <summary>Whether the reward of any collection mission can be taken.</summary>
     public bool m_IsGetCollectionMisson => Data.dataCollectionMission.dic.Values.Any(CanTake);
 

@@ -1,4 +1,5 @@
 using Vimra.Engine;
+using static Vimra.Game.RADER_DATA_LIST;
 
 namespace Vimra.Game;
 
@@ -123,10 +124,31 @@ public sealed class ShipMissionList : Component
             Take(Ready);
     }
 
-    /// <summary>Whether there is room for the rewards of missions. If not, this tells the player what is full.</summary>
-    /// <param name="here">The window to which the player returns from the inventory.</param>
-    public static bool HasRoom(IEnumerable<SHIP_MISSION_DATA> ready, BeforWindow here) =>
-        CanHold(ready) && UILobbyMaxValue.CheckInven(UILobbyCharge.GoToItems, here);
+    /// <summary>Goes to the place where a ship's mission can be worked on.</summary>
+    /// <param name="from">The window to which back leads.</param>
+    public static void GoTo(UIShiplMisssionItemData it, BeforWindow.WindowsName from)
+    {
+        var (data, ship) = (PLAY_DATA.ins, it.Ship);
+        if (!data.dataRader.m_Dic.TryGetValue(it.Mission.raderId, out var place))
+            return;
+        // If the option for eras is on, a ship flies only the campaigns of its own era.
+        int era = data.GetOption(PLAY_DATA.OP_KEY.IS_ERA_SETTING) != 0 ? ship.Era_Type : 0;
+        // Without the licence it flies none at all, so that comes first.
+        if (
+            place.RaderCode[0] == RaderCode.StageMove
+            && !Utility.IsLicense(ship.type_side, ship.Era_Type)
+            && data.dataLicenseData.list.Find(row => (row.SideType, row.EraType) == (ship.type_side, ship.Era_Type))
+                is { } licence
+        )
+            data.RaderMove(new(RaderCode.LicenseMove, $"{licence.Id}", "", from));
+        else
+            data.RaderMove(
+                place,
+                $"{Utility.GetCurStage(ship.type_side, era)}",
+                from,
+                shipselct: UILobbyShipMissionInfo.Pilot(place.RaderCode[0], ship)
+            );
+    }
 
     UILobbyPopupBase screen;
     SHIP_DATA ship;
@@ -147,9 +169,13 @@ public sealed class ShipMissionList : Component
 
     void Take(IReadOnlyList<SHIP_MISSION_DATA> ready)
     {
-        if (ready.Count > 0 && (needsSlots ? HasRoom(ready, new(screen.CURRENT_POPUP, ship.id)) : CanHold(ready)))
+        if (
+            ready.Count > 0
+            && CanHold(ready)
+            && (!needsSlots || UILobbyMaxValue.CheckInven(UILobbyCharge.GoToItems, new(screen.CURRENT_POPUP, ship.id)))
+        )
             NetworkManager.ins.SendUserShipMissionRewardAll($"{ship.id}", [.. ready.Select(static it => $"{it.id}")]);
     }
 
-    void OnClickRader(UIShiplMisssionItemData it) => UILobbyShipMissionInfo.GoTo(it, screen.CURRENT_POPUP);
+    void OnClickRader(UIShiplMisssionItemData it) => GoTo(it, screen.CURRENT_POPUP);
 }

@@ -7,10 +7,7 @@ public sealed class UILobbyShipInfo : Component
 {
     public UIShipLevel level;
 
-    /// <summary>Shown if the player can collect the reward of one of the ship's missions.</summary>
-    public Node objMission;
-
-    /// <summary>Covers the level. Opens the page of flight logs and missions.</summary>
+    /// <summary>Covers the level. Opens the page of flight logs.</summary>
     public ButtonObject btnLevel;
     public UIDiagram graph;
     public UIStat[] stats;
@@ -59,7 +56,6 @@ public sealed class UILobbyShipInfo : Component
                 stat.SetValue(ship, value);
         bool isOwn = !Hangar.is_friend;
         objLevelUpNotFriend.SetActive(isOwn);
-        objMission.SetActive(isOwn && alarms.IsShipMission($"{ship.id}"));
         btnShipInit.SetActive(isOwn && PLAY_DATA.ins.ContentsOpen(btnShipInit.contents));
         btnShipInit.Get<ButtonLook>()!.IsClosed = !UILobbyShipsInit.IsCheckShipInit(ship.id);
         objDataTape.SetActive(isOwn);

@@ -4,16 +4,10 @@ using static Vimra.Game.UILobbyShipsInfo;
 
 namespace Vimra.Game;
 
-/// <summary>
-/// The hangar's page for a ship's level: the player's flight logs for it, where to find more, and the ship's missions.
-/// </summary>
+/// <summary>The hangar's page for a ship's level: the player's flight logs for it, and where to find more.</summary>
 public sealed class UILobbyShipMissionInfo : UILobbyShipsPage
 {
     public UIShipLevel level;
-    public Tabs tabs;
-
-    /// <summary>The contents of the tabs, in their order.</summary>
-    public Node[] m_Subs;
     public UIReuseGrid m_ItemGrid;
     public Node objListNone;
 
@@ -23,24 +17,13 @@ public sealed class UILobbyShipMissionInfo : UILobbyShipsPage
     /// <summary>Where to find logs. Hidden once the ship has its last level.</summary>
     public Node objPlaces;
     public UIReuseGrid m_RaderGrid;
-    public UIReuseGrid m_MissionGrid;
 
     public override ShipsCenterViewMode Mode => ShipsCenterViewMode.Mission;
 
-    /// <summary>The part of the page with the ship's missions.</summary>
-    public const int MissionTab = 1;
-
     public override void Init()
     {
-        tabs.Change.Add(ShowTab);
         m_ItemGrid.Made = it => ((UIExpUseItem)it).m_OnClick = OnClickItem;
         m_RaderGrid.Made = it => ((UIRaderListItem)it).m_OnClick = OnClickRaderList;
-        m_MissionGrid.Made = it =>
-        {
-            var cell = (UIShiplMisssionItem)it;
-            (cell.m_GetOnClick, cell.m_GoRaderOnClick) = (TakeReward, GoTo);
-        };
-        ShowTab(0);
     }
 
     public override void Look(LobbyShips ships) => ships.MoveHangarGrade();
@@ -49,8 +32,6 @@ public sealed class UILobbyShipMissionInfo : UILobbyShipsPage
     {
         if (Find(ship) is not { } found)
             return;
-        if (part >= 0)
-            ShowTab(tabs.Open = part);
         // Those of another ship begin at the top.
         bool isSame = row?.ShipGroupId == found.Row.ShipGroupId;
         (own, row) = found;
@@ -65,8 +46,6 @@ public sealed class UILobbyShipMissionInfo : UILobbyShipsPage
             whyFull.Length == 0 || PLAY_DATA.ins.dataShip.GetGrupGradeData(row.ShipGroupId, row.Grade + 1) is not null
         );
         m_RaderGrid.ChangeItem(PlacesOfLogs(row.type_side), keepsPlace: isSame);
-        tabs.tabs[MissionTab].ActiveHit(PLAY_DATA.ins.alram.IsShipMission(own.RecordID));
-        m_MissionGrid.ChangeItem(Missions(), keepsPlace: isSame);
     }
 
     // An empty cell beside a heading, or at the end of a row.
@@ -74,12 +53,6 @@ public sealed class UILobbyShipMissionInfo : UILobbyShipsPage
 
     P_ShipData own;
     SHIP_DATA row;
-
-    void ShowTab(int open)
-    {
-        for (int i = 0; i < m_Subs.Length; i++)
-            m_Subs[i].SetActive(i == open);
-    }
 
     /// <summary>
     /// The places where logs for a side are found, two in a row, each listed once. Battles stand below a heading for their kind.
@@ -106,13 +79,6 @@ public sealed class UILobbyShipMissionInfo : UILobbyShipsPage
         return places;
     }
 
-    List<UIShiplMisssionItemData> Missions() =>
-        [
-            .. (PLAY_DATA.ins.dataShipMission.m_ShipDic.GetValueOrDefault(row.ShipGroupId) ?? [])
-                .Select(it => new UIShiplMisssionItemData(it, row))
-                .OrderBy(static it => it.Tier),
-        ];
-
     void OnClickItem(ExpLogs logs)
     {
         Hangar.ShowShipMissionInfo();
@@ -135,42 +101,8 @@ public sealed class UILobbyShipMissionInfo : UILobbyShipsPage
     /// The ship that a shortcut shall choose for a flight or show in the hangar; -1 for other places, where the value has another
     /// meaning.
     /// </summary>
-    static int Pilot(RaderCode place, SHIP_DATA ship) =>
+    internal static int Pilot(RaderCode place, SHIP_DATA ship) =>
         place is RaderCode.StageMove or RaderCode.Campaign_List or RaderCode.HangerMove or RaderCode.HangerGradeMove
             ? ship.id
             : -1;
-
-    void TakeReward(UIShiplMisssionItemData it)
-    {
-        if (ShipMissionList.HasRoom([it.Mission], new(Hangar.CURRENT_POPUP, row.id)))
-            NetworkManager.ins.SendUserShipMissionReward(own.RecordID, $"{it.Mission.id}");
-    }
-
-    void GoTo(UIShiplMisssionItemData it) => GoTo(it, Hangar.CURRENT_POPUP);
-
-    /// <summary>Goes to the place where a ship's mission can be worked on.</summary>
-    /// <param name="from">The window to which back leads.</param>
-    public static void GoTo(UIShiplMisssionItemData it, BeforWindow.WindowsName from)
-    {
-        var (data, ship) = (PLAY_DATA.ins, it.Ship);
-        if (!data.dataRader.m_Dic.TryGetValue(it.Mission.raderId, out var place))
-            return;
-        // If the option for eras is on, a ship flies only the campaigns of its own era.
-        int era = data.GetOption(PLAY_DATA.OP_KEY.IS_ERA_SETTING) != 0 ? ship.Era_Type : 0;
-        // Without the licence it flies none at all, so that comes first.
-        if (
-            place.RaderCode[0] == RaderCode.StageMove
-            && !Utility.IsLicense(ship.type_side, ship.Era_Type)
-            && data.dataLicenseData.list.Find(row => (row.SideType, row.EraType) == (ship.type_side, ship.Era_Type))
-                is { } licence
-        )
-            data.RaderMove(new(RaderCode.LicenseMove, $"{licence.Id}", "", from));
-        else
-            data.RaderMove(
-                place,
-                $"{Utility.GetCurStage(ship.type_side, era)}",
-                from,
-                shipselct: Pilot(place.RaderCode[0], ship)
-            );
-    }
 }
