@@ -67,6 +67,12 @@ public sealed partial class NetworkManager
             reply =>
             {
                 userData.APRewardData = reply.APRewardData ?? userData.APRewardData;
+                if (
+                    reply.RewardedList is [{ Type: RewardType.Item } only]
+                    && PLAY_DATA.ins.dataItem.dic.TryGetValue(Utility.ToId(only.RecordID), out var item)
+                    && ITEM_DATA_LIST.IsDecal(item.MainType, item.SubType)
+                )
+                    newDecal.TryAdd(only.RecordID, false);
                 SetRewardData(reply.RewardedList);
                 ShowShips(
                     reply.RewardedList,

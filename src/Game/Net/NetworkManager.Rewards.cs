@@ -187,10 +187,7 @@ public sealed partial class NetworkManager
     void CreditItem(P_ItemData item)
     {
         if (item.ItemID == "-1")
-        {
-            if (userData.DecalList.Add(item.RecordID))
-                newDecal.TryAdd(item.RecordID, false);
-        }
+            userData.DecalList.Add(item.RecordID);
         else if (IsHidden(item) && userData.HiddenItemList.TryAdd(item.ItemID, item))
             return;
         else if (userData.ItemList.TryGetValue(item.ItemID, out var before))

@@ -91,7 +91,7 @@ public sealed partial class NetworkManager
     /// <summary>Portraits, and whether a popup has announced them.</summary>
     public readonly Dictionary<string, bool> newThumbnail = [];
 
-    /// <summary>Paints, and whether the player has seen them.</summary>
+    /// <summary>Paints that were the only gift for a step of power, and whether the player has seen them.</summary>
     public readonly Dictionary<string, bool> newDecal = [];
 
     /// <summary>Cards by their own id and the id of their kind.</summary>

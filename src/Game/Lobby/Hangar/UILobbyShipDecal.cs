@@ -47,10 +47,7 @@ public sealed class UILobbyShipDecal : Component
     {
         var decal = listData[value];
         if (!IsOwned(decal))
-        {
-            LobbyManager.ins.uiTooltip.Refuse(UIItemDecal.HowToGet(decal));
             return;
-        }
         view_cur = decal;
         RefreshSelect();
         UILobbyShipsInfoDecal.Paint(view_ship, decal);

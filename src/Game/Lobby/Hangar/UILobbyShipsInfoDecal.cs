@@ -14,7 +14,7 @@ public sealed class UILobbyShipsInfoDecal : UILobbyShipsPage
     /// <summary>The paint that the ship has on the server.</summary>
     public SHIP_DECAL_DATA? nowDecalData { get; private set; }
 
-    /// <summary>The paint that is shown on the ship.</summary>
+    /// <summary>The paint that the player has chosen, shown on the ship; null before a choice.</summary>
     public SHIP_DECAL_DATA? selectDecalData { get; private set; }
 
     public override UILobbyShipsInfo.ShipsCenterViewMode Mode => UILobbyShipsInfo.ShipsCenterViewMode.Decal;
@@ -69,11 +69,11 @@ public sealed class UILobbyShipsInfoDecal : UILobbyShipsPage
         if (!isSame || worn != nowDecalData)
         {
             NewDecalRemove();
-            selectDecalData = worn;
+            selectDecalData = null;
         }
         (nowShip, nowDecalData) = (found.Row, worn);
         // Other screens bring the ship back in its own paint, so the chosen one is applied again.
-        Paint(nowShip, selectDecalData);
+        Paint(nowShip, selectDecalData ?? nowDecalData);
         var decals = DecalsOf(nowShip).ToList();
         // A single row leaves more of the ship to be seen.
         grid.m_Column = decals.Count > InOneRow ? 2 : 1;
@@ -144,7 +144,7 @@ public sealed class UILobbyShipsInfoDecal : UILobbyShipsPage
         PLAY_DATA.ins.alram.SetAlarm();
     }
 
-    void ShowChange() => btnChange.SetActive(selectDecalData != nowDecalData);
+    void ShowChange() => btnChange.SetActive(selectDecalData is not null && selectDecalData != nowDecalData);
 }
 
 /// <summary>A paint in the list, with marks if it is chosen, applied, new or locked.</summary>
@@ -163,23 +163,18 @@ public sealed class UIItemDecal : UIReuseScrollViewCell<SHIP_DECAL_DATA>
     public Node objSelect;
     public Node objNew;
 
-    /// <summary>Tells how to get a paint. Once that is done, the paint waits with the missions of its ship.</summary>
-    public static string HowToGet(SHIP_DECAL_DATA decal) =>
-        IsEarned(decal) ? Text.Strings("SM_Hanger_PaintEarned") : ConditionOf(decal);
-
     public override void ResetData()
     {
         var (data, hub, id) = (PLAY_DATA.ins, NetworkManager.ins, $"{m_Data.itemId}");
         bool isOwned = hub.userData.DecalList.Contains(id);
-        string how = HowToGet(m_Data);
         string stats = string.Join(
             " · ",
             m_Data.StatCode.Zip(m_Data.StatValue).Where(static it => it.First != StatCode.NONE).Select(StatText)
         );
         m_ImgLoader.Show(m_Data);
         txtName.Value = Utility.GetString(m_Data.StringId, data.strShipDecal, isName: true);
-        txtStat.Value = stats.Length > 0 ? stats : how;
-        txtLock.Value = how;
+        txtStat.Value = stats;
+        txtLock.Value = Utility.GetString(m_Data.StringId, data.strShipDecal, isCode: true);
         btnLock.SetActive(!isOwned);
         objApply.SetActive(m_Data == Page.nowDecalData);
         objSelect.SetActive(m_Data == Page.selectDecalData);
@@ -192,37 +187,12 @@ public sealed class UIItemDecal : UIReuseScrollViewCell<SHIP_DECAL_DATA>
     {
         if (!btnLock.IsActive)
             Page.Choose(m_Data);
-        else if (IsEarned(m_Data))
-        {
-            LobbyManager.ins.uiLobbyShipsInfo.ShowData(
-                UILobbyShipsInfo.ShipsCenterViewMode.Mission,
-                UILobbyShipMissionInfo.MissionTab
-            );
-            // There are several missions, and this tells which one has the paint.
-            LobbyManager.ins.uiTooltip.ShowTooltip(ConditionOf(m_Data));
-        }
         else
             LobbyManager.ins.uiTooltip.Refuse(txtLock.Value);
     }
 
     UILobbyShipsInfoDecal Page => GetAbove<UILobbyShipsInfoDecal>()!;
 
-    static string ConditionOf(SHIP_DECAL_DATA decal) =>
-        Utility.GetString(decal.StringId, PLAY_DATA.ins.strShipDecal, isCode: true);
-
-    /// <summary>Whether the mission that brings a paint is done, but its reward not collected yet.</summary>
-    static bool IsEarned(SHIP_DECAL_DATA decal)
-    {
-        var data = PLAY_DATA.ins;
-        return data.dataShip.dic.TryGetValue(Utility.GetShipRecordId(decal.shipGroupId), out var ship)
-            && (data.dataShipMission.m_ShipDic.GetValueOrDefault(decal.shipGroupId) ?? []).Exists(it =>
-                (
-                    (it.rewardType1, it.recordId1) == (RewardType.Item, decal.itemId)
-                    || (it.rewardType2, it.recordId2) == (RewardType.Item, decal.itemId)
-                ) && new UIShiplMisssionItemData(it, ship).CanTake
-            );
-    }
-
     static string StatText((StatCode Code, int Value) it) =>
-        $"{PLAY_DATA.ins.strStatOption.strdic.GetValueOrDefault($"{it.Code}")?.Value} +{Utility.Shown(it.Value * 0.01f)}%";
+        $"{PLAY_DATA.ins.strStatOption.strdic.GetValueOrDefault($"{it.Code}")?.Value} + {Utility.Shown(it.Value * 0.01f)}%";
 }
