@@ -37,7 +37,7 @@ public sealed class UIExpUse : UIPopupBase
     public UIObjectTxt objMax;
     public Animator aniUpgrade;
 
-    /// <summary>The chosen logs; null until the player has chosen among several kinds.</summary>
+    /// <summary>The chosen logs; null until the player has chosen some.</summary>
     public ExpLogs? Chosen { get; private set; }
 
     public void Show(P_ShipData ship)
@@ -134,9 +134,6 @@ public sealed class UIExpUse : UIPopupBase
     /// <summary>What the ship was worth before its first logs; null if it has got none since the popup opened.</summary>
     ShipAPValue? atFirst;
 
-    // Whether the player has no logs. The button then opens the page that tells where to find some.
-    bool hasNone;
-
     // The values on the gauge, where the next animation begins.
     int shownLevel;
     int print_value;
@@ -182,13 +179,9 @@ public sealed class UIExpUse : UIPopupBase
         m_Slider.SetRange(0, 0, 0);
         List<ExpLogs> logs = Present is { } lent ? [lent] : LogsFor(row.type_side);
         grid.ChangeItem(logs);
-        hasNone = logs.Count == 0;
-        objNone.SetActive(hasNone);
+        objNone.SetActive(logs.Count == 0);
         objMax.obj.SetActive(isGradeMax);
         objMax.txt!.Value = WhyFull(row, ship);
-        // A single kind is chosen at once.
-        if (logs is [var only])
-            SelectItem(only);
         Refresh();
     }
 
@@ -218,10 +211,8 @@ public sealed class UIExpUse : UIPopupBase
             stat.SetMax(isGradeMax);
         }
         m_BtnUpgrade.SetActive(!isGradeMax);
-        m_BtnUpgrade.Get<ButtonLook>()!.IsClosed = count == 0 && !hasNone;
-        m_BtnUpgrade.txt!.Value = hasNone
-            ? Text.Strings("SM_Hanger_LogsFind")
-            : Utility.Fill(Text.Strings("SM_Hanger_LogsUse"), $"{count:#,0}");
+        m_BtnUpgrade.btn.IsInteractable = count > 0;
+        m_BtnUpgrade.txt!.Value = Utility.Fill(Text.Strings("SM_Hanger_LogsUse"), $"{count:#,0}");
         btnSlider.SetActive(count == 0);
         m_Slider.Knob.OrNull()?.SetActive(count > 0);
     }
@@ -243,24 +234,15 @@ public sealed class UIExpUse : UIPopupBase
 
     void TellWhyNot() =>
         LobbyManager.ins.uiTooltip.Refuse(
-            isGradeMax ? WhyFull(row, ship)
-            : hasNone ? Text.Strings("SM_Hanger_LogsNone")
-            : Text.Strings(PLAY_DATA.SM_ShipSXPItemSelect)
+            !isGradeMax ? Text.Strings(PLAY_DATA.SM_ShipSXPItemSelect)
+            : Levels.dic.ContainsKey(last + 1) ? WhyFull(row, ship)
+            : Text.Strings(PLAY_DATA.SM_ShipLevelMax)
         );
 
     void OnClickUpgrade()
     {
-        if (hasNone)
-        {
-            Hide();
-            LobbyManager.ins.uiLobbyShipsInfo.ShowData(UILobbyShipsInfo.ShipsCenterViewMode.Mission);
-            return;
-        }
         if (Chosen is not { } logs || isGradeMax)
-        {
-            TellWhyNot();
             return;
-        }
         LobbyManager.ins.uiTooltip.WatchAP(row.type_side);
         NetworkManager.ins.SendUserShipUseExpItem(
             new C2S_ShipExpUp
