@@ -267,7 +267,6 @@ public partial class PLAY_DATA
     public const string SM_ShipMission_Unlock = nameof(SM_ShipMission_Unlock);
     public const string SM_ShipGradeUpNewMission = nameof(SM_ShipGradeUpNewMission);
     public const string SM_ShipGradeUpNewSkill = nameof(SM_ShipGradeUpNewSkill);
-    public const string SM_ShipGradeUpSkillMore = nameof(SM_ShipGradeUpSkillMore);
     public const string SM_ShipGradeUpSkillUnlock = nameof(SM_ShipGradeUpSkillUnlock);
     public const string SM_ShipInitialization_RewardTitle = nameof(SM_ShipInitialization_RewardTitle);
     public const string SM_ShipInitialization_RewardText = nameof(SM_ShipInitialization_RewardText);

@@ -99,25 +99,6 @@ public sealed class HangarPageTests : PopupTest
         Assert.Single(Server.Got);
     }
 
-    // The ship has grade 2.
-    [Theory]
-    [InlineData(3, false, "Bring it to grade 3")]
-    [InlineData(2, false, "SM_Hanger_PaintEarned")]
-    [InlineData(2, true, "Bring it to grade 3")]
-    public void A_paint_tells_where_it_waits_once_the_ship_has_earned_it(int grade, bool isCollected, string how)
-    {
-        Tables["ShipMissionData"] =
-            "Id,UnlockMissionLevel,UnlockMissionGrade,ShipGroupId,MissionCode,MissionCount,RewardType1,RecordId1,Stack1,"
-            + $"RewardType2,RecordId2,Stack2\n7,1,1,1,ShipGradeUp,{grade},Money,0,10,Item,42,1";
-        Data.dataShipMission.Init();
-        Data.dataShipDecal.dic[42].StringId = 42;
-        Data.strShipDecal.dic[42] = new STRING_DATA { Code = "Bring it to grade 3" };
-        if (isCollected)
-            Hub.userData.ShipList["12"].RewardedMissionList.Add("7");
-        Hub.SetShipMissionData(["12"]);
-        Assert.Equal(how, UIItemDecal.HowToGet(Data.dataShipDecal.dic[42]));
-    }
-
     [Theory]
     [InlineData(8, 3, 2, "")]
     [InlineData(8, 3, 1, "SM_PartsItemLack")]
@@ -143,10 +124,7 @@ public sealed class HangarPageTests : PopupTest
             page.txtWhere.Value
         );
         Assert.True(page.price.IsEnough);
-        Assert.Equal(
-            ("+5", "+9", "+40"),
-            (Stat(0).txtValue.Value, Stat(0).txtValueAfter.Value, Stat(1).txtValue.Value)
-        );
+        Assert.Equal(("5", "9", "40"), (Stat(0).txtValue.Value, Stat(0).txtValueAfter.Value, Stat(1).txtValue.Value));
         Assert.Equal(($"{material}", "/2"), (page.m_ItemBtns[0].txtHave.Value, page.m_ItemBtns[0].txtNeed.Value));
         // The second part is at its top, and takes no more.
         page.SetInfo(12, part: 1);

@@ -70,7 +70,11 @@ public sealed class UILobbyShipGradeInfo : UILobbyShipsPage
         btnUpgrade.Get<ButtonLook>()!.IsClosed = !isOpen;
         imgStarLine.Color = isOpen ? Color.Accent : Color.Named("soft");
         foreach (var stat in status)
+        {
             stat.SetOpen(isOpen);
+            if (next is null)
+                stat.SetMax(true);
+        }
         RefreshCost();
     }
 
@@ -148,8 +152,13 @@ public sealed class UILobbyShipGradeInfo : UILobbyShipsPage
         item.SetItemID((next ?? row).TapeDriveItemId, 0);
         sliderGauge.Value = next is null ? 1 : (float)Held / Math.Max(1, need);
         PLAY_DATA.ins.WriteQuantity(txtGauge, "MaxCurrency_Item", Held);
-        txtGauge.Color = Color.Named(Held >= need ? "good" : "danger");
-        txtNeed.Value = next is null ? "" : $"/{need:#,0}";
+        txtGauge.Color = Color.Named(
+            next is null ? "paper"
+            : Held >= need ? "good"
+            : "danger"
+        );
+        txtNeed.Value = $"/{(next ?? row).TapeDriveItemCount:#,0}";
+        txtNeed.Color = Color.Named(next is null ? "dim" : "soft");
     }
 
     /// <summary>Plays the effects of the new grade, once its presentation has closed.</summary>

@@ -29,7 +29,7 @@ public sealed class UILobbyShipGradeStatus : Component
         txtValueAfter.SetActive(next != now);
     }
 
-    /// <summary>Marks a value that can't rise before the ship's next grade. Call it after SetStat.</summary>
+    /// <summary>Marks a value that can't rise any further in the ship's grade. Call it after the other methods.</summary>
     public void SetMax(bool isMax)
     {
         txtValueAfter.Color = isMax ? Color.Named("soft") : Color.Accent;

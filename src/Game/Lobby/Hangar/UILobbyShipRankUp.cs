@@ -76,8 +76,7 @@ public sealed class UILobbyShipRankUp : ShipStagePopup
         ShowWords();
     }
 
-    // The sound of grade 2, the lowest that a ship can rise to. Those of the other grades follow it.
-    const int SecondGradeSound = 90122;
+    const int GradeSound = 90082;
     const float StarSeconds = 0.4f;
     const float CountSeconds = 0.7f;
 
@@ -92,7 +91,7 @@ public sealed class UILobbyShipRankUp : ShipStagePopup
     void ShowWords()
     {
         words.Node.SetActive(true);
-        SoundManager.Instance.OrNull()?.UIPlaySound(SecondGradeSound + grade - 2);
+        SoundManager.Instance.OrNull()?.UIPlaySound(GradeSound);
         txtAfterAP.CountTo(from, to, CountSeconds);
         if (rank.ElementAtOrDefault(grade - 1).OrNull() is not { } star)
             return;

@@ -5,10 +5,6 @@ namespace Vimra.Game;
 /// <summary>A line about something that a new grade has unlocked: a mission, a skill, or higher levels of skills.</summary>
 public sealed record GradeNews(string Words)
 {
-    // Kinds of skills
-    const int SpecialSkill = 1,
-        ChangeSkill = 2;
-
     public static List<GradeNews> Of(SHIP_DATA ship, P_ShipData own)
     {
         var data = PLAY_DATA.ins;
@@ -30,25 +26,9 @@ public sealed record GradeNews(string Words)
                     PLAY_DATA.SM_ShipGradeUpNewSkill,
                     Utility.GetString(skill.StingId, data.strShipSkill, isName: true)
                 );
-        if (data.dataShip.dicGroupShipList[ship.ShipGroupId].Find(it => it.Grade == ship.Grade - 1) is { } before)
-        {
-            if (before.vimra_skill != ship.vimra_skill)
-                TellMore(SpecialSkill);
-            if ((before.change_skill, before.bonus_skill) != (ship.change_skill, ship.bonus_skill))
-                TellMore(ChangeSkill);
-        }
         if (isHigher)
             news.Add(new(Text.Strings(PLAY_DATA.SM_ShipGradeUpSkillUnlock)));
         return news;
-
-        void TellMore(int kind)
-        {
-            if (skills.Find(it => it.SkillKind == kind) is { } skill)
-                Tell(
-                    PLAY_DATA.SM_ShipGradeUpSkillMore,
-                    Utility.GetString(skill.StingId, data.strShipSkill, isName: true)
-                );
-        }
 
         void Tell(string key, string name) =>
             news.Add(new(Utility.Fill(Text.Strings(key), $"<color=accent>{name}</color>")));

@@ -145,7 +145,7 @@ public sealed class UILobbyShipsPartsInfo : UILobbyShipsPage
         {
             int now = Enumerable.Range(0, parts.Count).Sum(part => ValueOf(parts[part][LevelOf(part) - 1], codes[i]));
             int after = Next is null ? now : now - ValueOf(Now, codes[i]) + ValueOf(Next, codes[i]);
-            stats[i].SetStat($"+{now:#,0}", $"+{after:#,0}");
+            stats[i].SetStat(now, after);
         }
     }
 
@@ -168,7 +168,11 @@ public sealed class UILobbyShipsPartsInfo : UILobbyShipsPage
         bool isOpen = !WhyNot().Any();
         btnUpgrade.Get<ButtonLook>()!.IsClosed = !isOpen;
         foreach (var stat in stats)
+        {
             stat.SetOpen(isOpen);
+            if (isTop)
+                stat.SetMax(true);
+        }
     }
 
     /// <summary>What is missing for the next level, except credits.</summary>
