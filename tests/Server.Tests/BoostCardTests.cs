@@ -41,7 +41,7 @@ public sealed class BoostCardTests : ServerTest
     {
         var own = Hub.userData.ShipList[Ship];
         var fit = new BoostCardFit(Tables.dataShip.dic[14], own, slot, Hub.userData.BoostCardList[card]);
-        Assert.Equal(goes, fit.WhyNot.Length == 0);
+        Assert.Equal(goes, fit.Fits);
 
         string? before = own.BoostCard[slot];
         Hub.SendUserShipBoostCardEquip(14, card, true, slot);

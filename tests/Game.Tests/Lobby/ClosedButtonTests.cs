@@ -16,7 +16,6 @@ public sealed class ClosedButtonTests : PopupTest
         Text.Strings = static key =>
             key switch
             {
-                "SM_BoostCard_FittedTo" => "On {0}",
                 "SM_ShopPackLevelNot" => "Level {0}",
                 _ => key,
             };
@@ -60,7 +59,6 @@ public sealed class ClosedButtonTests : PopupTest
         page.grid.ChangeItem(Hub.userData.BoostCardList.Values);
         Step();
         page.Node.GetAllBelow<UIBoostCardCell>().First(static it => it.m_Data is not null).OnClick();
-        Assert.Equal($"On {Utility.GetString(Data.dataShip.dic[12].StringId, Data.strShip, isName: true)}", Told);
         Assert.Empty(page.sellList);
     }
 

@@ -24,9 +24,10 @@ public sealed class BoostCardFit
                 tables.dataShip.GetBoostSlotGrade(ship.ShipGroupId, slot + 1)
             );
         else if (row is { ShipGroupId: > 0 } && row.ShipGroupId != ship.ShipGroupId)
-            WhyNot = Utility.Fill(Text.Strings("SM_BoostCard_ShipNot"), Utility.GetBoostShipNames(row).Ship);
-        else
-            WhyNot = Place;
+        {
+            var (pilot, name) = Utility.GetBoostShipNames(row);
+            WhyNot = Utility.Fill(Text.Strings("SM_BoostCard_ShipNot"), $"{pilot}\n{name}");
+        }
 
         int? GroupIn(int place) =>
             account.BoostCardList.TryGetValue(own.BoostCard[place] ?? "", out var there)
@@ -46,16 +47,22 @@ public sealed class BoostCardFit
     /// </summary>
     public int SlotOfTwin { get; } = -1;
 
-    /// <summary>Tells where the card is; empty if no other ship or slot has it.</summary>
-    public string Place =>
-        Carrier is not null
-            ? Utility.Fill(
-                Text.Strings("SM_BoostCard_FittedTo"),
-                Utility.GetString(Carrier.StringId, PLAY_DATA.ins.strShip, isName: true)
+    /// <summary>
+    /// The pilot and the ship that carry the card. If it is in another slot of this ship, that is told in place of the ship. Both
+    /// are empty for a free card.
+    /// </summary>
+    public (string Pilot, string Ship) Place =>
+        Carrier is { StringId: var text }
+            ? (
+                Utility.GetString(text, PLAY_DATA.ins.strShip, isCode: true),
+                Utility.GetString(text, PLAY_DATA.ins.strShip, isName: true)
             )
-        : SlotOfTwin >= 0 ? Utility.Fill(Text.Strings("SM_BoostCard_EquipSlot"), SlotOfTwin + 1)
-        : "";
+        : SlotOfTwin >= 0 ? ("", Utility.Fill(Text.Strings("SM_BoostCard_EquipSlot"), SlotOfTwin + 1))
+        : ("", "");
 
-    /// <summary>Why the card can't go into this slot; empty if it can.</summary>
-    public string WhyNot { get; }
+    /// <summary>Why neither this card nor another one like it can go into this slot; empty if it could.</summary>
+    public string WhyNot { get; } = "";
+
+    /// <summary>Whether the card can go into this slot. It must not be elsewhere.</summary>
+    public bool Fits => WhyNot.Length == 0 && Carrier is null && SlotOfTwin < 0;
 }

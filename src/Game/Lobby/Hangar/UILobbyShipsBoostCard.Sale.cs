@@ -105,14 +105,11 @@ public sealed partial class UILobbyShipsBoostCard
         var chosen = cell.m_Data;
         if (sellList.Remove(chosen.ItemID))
             Show();
-        else if (PLAY_DATA.ins.shipBoostCardCheck.ShipWith(chosen.ItemID) is { } carrier)
-            LobbyManager.ins.uiTooltip.Refuse(
-                Utility.Fill(
-                    Text.Strings("SM_BoostCard_FittedTo"),
-                    Utility.GetString(carrier.StringId, PLAY_DATA.ins.strShip, isName: true)
-                )
-            );
-        else if (!string.IsNullOrEmpty(chosen.ShipRecordID) || RowOf(chosen) is not { } data)
+        else if (
+            !string.IsNullOrEmpty(chosen.ShipRecordID)
+            || PLAY_DATA.ins.shipBoostCardCheck.ShipWith(chosen.ItemID) is not null
+            || RowOf(chosen) is not { } data
+        )
             return;
         else if (data.Grade < PreciousGrade)
             SellItem(chosen.ItemID, data);

@@ -19,8 +19,10 @@ public sealed partial class UILobbyShipsBoostCard : UILobbyShipsPage
     public Stars stars;
     public Text[] txtCardSkills;
 
-    /// <summary>The ship or slot that holds the card, if it isn't this slot.</summary>
-    public Text txtEquipingName;
+    /// <summary>The pilot and the ship, or only the slot that holds the card. Shown if it isn't this slot.</summary>
+    public Node objEquipingName;
+    public Text txtEquipingPilotName;
+    public Text txtEquipingShipName;
     public Text txtSameCardCount;
     public ButtonObject btnUpgrade;
     public ButtonObject btnEquip;
@@ -55,7 +57,12 @@ public sealed partial class UILobbyShipsBoostCard : UILobbyShipsPage
     public override void Init()
     {
         sortDropDown.AddBtn(["SM_Ship_HighGrade", "SM_Ship_RowGrade", "SM_BoostCard_SortingEquip"]);
-        sortDropDown.Change.Add(_ => ShowCards(isSort: true, keepsPlace: false));
+        sortDropDown.Change.Add(_ =>
+        {
+            sellList.Clear();
+            ShowSum();
+            ShowCards(isSort: true, keepsPlace: false);
+        });
         grid.Made = it => ((UIBoostCardCell)it).Clicked = ClickItem;
         NetworkManager.Screens.Join(ScreenCall.Goods, this, ShowPoints);
     }
@@ -105,6 +112,8 @@ public sealed partial class UILobbyShipsBoostCard : UILobbyShipsPage
             LobbyManager.ins.uiTooltip.Refuse(fit.WhyNot);
             return;
         }
+        if (!fit.Fits)
+            return;
         string before = Fitted;
         if (before.Length == 0)
             Send(picked, isEquip: true);
@@ -264,14 +273,17 @@ public sealed partial class UILobbyShipsBoostCard : UILobbyShipsPage
             txtCardSkills[i].Value = skills[i].Text;
             txtCardSkills[i].Color = Color.Named(CanUse(skills[i].Skill) ? "paper" : "danger");
         }
-        txtEquipingName.Value = fit.IsHere ? "" : fit.Place;
+        var (pilot, ship) = fit.Place;
+        objEquipingName.SetActive(!fit.IsHere && ship.Length > 0);
+        txtEquipingPilotName.SetActive(pilot.Length > 0);
+        (txtEquipingPilotName.Value, txtEquipingShipName.Value) = (pilot, ship);
         txtSameCardCount.Value = Utility.Fill(
             Text.Strings("SM_BoostCard_Same"),
             BOOSTCARD_DATA_LIST.GetSameBoostcardAllCount(picked.RecordID, Account)
         );
         btnUpgrade.objAni!.SetActive(check.IsUpgrade(picked.ItemID));
         btnUpgrade.Get<ButtonLook>()!.IsClosed = !check.IsUpgrade(picked.ItemID);
-        btnEquip.Get<ButtonLook>()!.IsClosed = fit.WhyNot.Length > 0;
+        btnEquip.Get<ButtonLook>()!.IsClosed = !fit.Fits;
         btnRelease.SetActive(fit.IsHere);
         btnEquip.SetActive(!fit.IsHere);
     }

@@ -75,14 +75,6 @@ public sealed class UIPopupShipDetail : UIPopupBase, IShipDetail
         next?.Invoke();
     }
 
-    /// <summary>Opens the details of the boost card in a slot, from 0.</summary>
-    public void ClickBoostCard(int slot)
-    {
-        int id = Utility.ToId(boostCardSlots[slot].pData?.RecordID);
-        if (PLAY_DATA.ins.dataBoostCard.GetBoostCardData(id) is { } card)
-            LobbyManager.ins.uiBoostCardSkillDetailPopup.Show(card);
-    }
-
     protected override void CreateList()
     {
         foreach (var block in subStats)

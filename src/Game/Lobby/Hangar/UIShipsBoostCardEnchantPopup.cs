@@ -92,7 +92,7 @@ public sealed class UIShipsBoostCardEnchantPopup : UIPopupBase
     int cost;
 
     static string GetSkillDesc(BOOSTCARD_DATA data) =>
-        string.Join('\n', Utility.GetBoostSkillTexts(data, isDetailed: false).Select(static it => it.Text));
+        string.Join('\n', Utility.GetBoostSkillTexts(data, isDetailed: true).Select(static it => $"- {it.Text}"));
 
     void RefreshCost()
     {
