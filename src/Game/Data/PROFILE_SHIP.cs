@@ -22,7 +22,6 @@ public sealed class ProfileLobbyShipData
         ProfileHangarGrade,
         ProfileHangarSkill,
         ProfileHangarWing,
-        ProfileVisit,
         Max,
     }
 

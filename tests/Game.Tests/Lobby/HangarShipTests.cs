@@ -341,12 +341,8 @@ public sealed class HangarShipTests : ScreenTest
             if (Seen().Any(static it => it.X is < 0 or > 720 || it is { X: > 616, Y: < 614 }))
                 cut.Add($"{model} in the menu");
             ships.MoveHangar();
-            if (Seen().Any(static it => it.X is < 0 or > 720 || it.Y is < 190 or > 668))
+            if (Seen().Any(static it => it.X is < 0 or > 720 || it.Y is < 190 or > 592))
                 cut.Add($"{model} on its page");
-            ships.MoveVisit();
-            // The owner's name stands above the ship, the ship's own below it.
-            if (Seen().Any(static it => it.X is < 0 or > 720 || it.Y is < 190 or > 712))
-                cut.Add($"{model} on a visit");
             ships.MoveMyInfoChange();
             // Its pilot stands above the ship, the choice of the side below it.
             if (Seen().Any(static it => it.X is < 0 or > 720 || it.Y is < 276 or > 790))

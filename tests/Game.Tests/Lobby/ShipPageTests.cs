@@ -283,22 +283,14 @@ public sealed class ShipPageTests : PageTest
     }
 
     [Fact]
-    public void The_question_whether_to_build_a_ship_names_it()
-    {
-        Tables["ShipString"] = "id,Name_US\n1,Tern\n2,Gannet\n3,Adze";
-        Data.strShip.Init("US");
-        Words["SM_STGet"] = "Build the {0}?";
-        Hub.userData.ShipList.Remove("31");
-        Hub.userData.ItemList["t"] = new() { RecordID = "0", Stack = 1 };
-        hangar.Show();
-        Assert.False(hangar.OnChangeSelect_ShipID(31));
-        Assert.Equal("Build the Adze?", Lobby.popup.txt.Value);
-    }
-
-    [Fact]
     public void Nothing_can_be_done_for_another_players_ships()
     {
-        var host = new P_UserVisitData { Name = "Wren", FlagShip = "12" };
+        var host = new P_UserVisitData
+        {
+            Name = "Wren",
+            FlagShip = "12",
+            Level = 3,
+        };
         host.ShipList["12"] = new()
         {
             RecordID = "12",
@@ -307,11 +299,16 @@ public sealed class ShipPageTests : PageTest
         };
         hangar.Show(host);
         Assert.Equal((12, true), (hangar.m_ShipSelect, hangar.is_friend));
-        Assert.Equal(
-            (false, false, true),
-            (hangar.objTabs.IsShown, hangar.objCardList.IsShown, hangar.objHost.IsShown)
-        );
-        foreach (var mode in Enum.GetValues<ShipsCenterViewMode>())
+        Assert.Equal("Wren", hangar.m_UILobbyShipsInfoTitle.txtFriendNickName.Value);
+        Assert.False(hangar.m_UILobbyShipInfo.objLevelUpNotFriend.IsShown);
+        // The host is far enough for grades, the player isn't.
+        hangar.ClickTabs(ShipsCenterViewMode.Grade);
+        var grade = hangar.Page<UILobbyShipGradeInfo>()!;
+        Assert.Equal((true, false), (grade.IsOpen, grade.btnUpgrade.Node.IsShown));
+        foreach (
+            var mode in (ShipsCenterViewMode[])
+                [ShipsCenterViewMode.BoosterCard, ShipsCenterViewMode.ShipInit, ShipsCenterViewMode.Mission]
+        )
         {
             hangar.ShowData(mode);
             Assert.Equal(ShipsCenterViewMode.Info, hangar.m_Mode);

@@ -129,7 +129,7 @@ public sealed class WordsFitTests : IDisposable
         ("social/chat", ["txtGuildName"]),
         ("social/chat-friend", ["txtNickName"]),
         ("social/chat-line", ["txtName"]),
-        ("social/host", ["txtHostName", "txtHostGuild"]),
+        ("hangar/title", ["txtFriendNickName"]),
         ("social/letter", ["txtSender"]),
         ("social/letter-row", ["txtSender"]),
         ("social/person", ["txtNickName", "txtGuildName"]),

@@ -25,13 +25,6 @@ public sealed partial class LobbyShips
         Go(0.5f, Ease.OutQuart);
     }
 
-    /// <summary>Looks at the ship of another player who is visited. Fewer panels cover it than the player's own.</summary>
-    public void MoveVisit()
-    {
-        Look(DIR.ProfileVisit, hangar.Hangar_Y);
-        Go(0.5f, Ease.OutQuart);
-    }
-
     public void MoveMyInfo() => Look(DIR.ProfileMyInfo, hangar.MyInfo_Y);
 
     public void MoveMyInfoChange()

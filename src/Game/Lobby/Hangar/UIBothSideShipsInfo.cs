@@ -23,13 +23,13 @@ public sealed class UIBothSideShipsInfo : Component
         all = ships;
         int at = ships.IndexOf(shown);
         leftIcon.SetData(at > 0 ? ships[at - 1] : 0);
-        rightIcon.SetData(at >= 0 && at + 1 < ships.Count ? ships[at + 1] : 0);
+        rightIcon.SetData(at + 1 < ships.Count ? ships[at + 1] : 0);
     }
 
     List<int> all = [];
 }
 
-/// <summary>The pilot of a neighbouring ship, with a dot if the ship can be upgraded or built.</summary>
+/// <summary>The pilot of a neighbouring ship, with a dot if the ship can be upgraded.</summary>
 public sealed class UIBothSideShipInfoIcon : Component
 {
     public Image imgPilot;
@@ -44,9 +44,10 @@ public sealed class UIBothSideShipInfoIcon : Component
         if (!PLAY_DATA.ins.dataShip.dic.TryGetValue(ship, out var row))
             return;
         imgPilot.Sprite = UIModelThumbs.Current?.GetSpritePilot(PLAY_DATA.ins.resPilotIcons.NameOf(row.UserIcon));
+        // On a visit the player may have the same ship at home.
         objBubble.SetActive(
-            PLAY_DATA.ins.alram.GetShipUpgradeInfo($"{ship}")?.IsUpgrade() == true
-                || !NetworkManager.ins.userData.ShipList.ContainsKey($"{ship}")
+            GetAbove<UILobbyShipsInfo>().OrNull() is not { is_friend: true }
+                && PLAY_DATA.ins.alram.GetShipUpgradeInfo($"{ship}")?.IsUpgrade() == true
         );
     }
 

@@ -27,6 +27,10 @@ public sealed class UILobbyShipGradeInfo : UILobbyShipsPage
     /// <summary>The level that the ship must reach first.</summary>
     public Text txtLimit;
     public LeaderBuffLine leaderBuff;
+    public Rect panel;
+
+    /// <summary>The cost of the next grade, and the button that pays it.</summary>
+    public Node objCost;
     public ButtonObject btnUpgrade;
     public PriceTag price;
 
@@ -52,13 +56,16 @@ public sealed class UILobbyShipGradeInfo : UILobbyShipsPage
 
     public override void SetInfo(int ship, int part = -1)
     {
-        var data = PLAY_DATA.ins;
-        row = data.dataShip.dic[ship];
-        own = NetworkManager.ins.userData.ShipList[$"{ship}"];
-        next = data.dataShip.GetGrupGradeData(row.ShipGroupId, row.Grade + 1);
+        if (Find(ship) is not { } found)
+            return;
+        (own, row) = found;
+        next = PLAY_DATA.ins.dataShip.GetGrupGradeData(row.ShipGroupId, row.Grade + 1);
         ShowStars(row.Grade);
-        var now = TOTAL_AP_VALUE.Foresee(row, own);
-        var then = next is null ? null : TOTAL_AP_VALUE.Foresee(next, own);
+        bool isVisit = IsVisit;
+        CutForVisit(CostHeight, panel);
+        objCost.SetActive(!isVisit);
+        var now = (isVisit ? Hangar.Value : null) ?? TOTAL_AP_VALUE.Foresee(row, own);
+        var then = next is null || isVisit ? null : TOTAL_AP_VALUE.Foresee(next, own);
         foreach (var stat in status)
             stat.SetStat(now, then);
         ShowTapes();
@@ -66,7 +73,7 @@ public sealed class UILobbyShipGradeInfo : UILobbyShipsPage
         btnUpgrade.SetActive(next is not null);
         objMax.SetActive(next is null);
         txtLimit.Value = Limit ?? "";
-        bool isOpen = WhyNot().Length == 0;
+        bool isOpen = !isVisit && WhyNot().Length == 0;
         btnUpgrade.Get<ButtonLook>()!.IsClosed = !isOpen;
         imgStarLine.Color = isOpen ? Color.Accent : Color.Named("soft");
         foreach (var stat in status)
@@ -98,6 +105,7 @@ public sealed class UILobbyShipGradeInfo : UILobbyShipsPage
     public void ClickLeaderBuffInfo() => LobbyManager.ins.uiLeaderBuffInfoPopup.Show(row.ShipGroupId, row.Grade);
 
     const int StarSound = 90083;
+    const float CostHeight = 216;
 
     SHIP_DATA row;
     SHIP_DATA? next;

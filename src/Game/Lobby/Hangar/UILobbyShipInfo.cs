@@ -18,6 +18,9 @@ public sealed class UILobbyShipInfo : Component
     public Text txtDataTape;
     public ButtonObject btnLevelUp;
 
+    /// <summary>The pilot's large picture.</summary>
+    public SpriteImageLoader imgLoaderPilot;
+
     /// <summary>The buttons that only the ship's owner can use.</summary>
     public Node objLevelUpNotFriend;
 
@@ -47,14 +50,20 @@ public sealed class UILobbyShipInfo : Component
     public void SetInfo(SHIP_DATA ship, P_ShipData own)
     {
         var alarms = PLAY_DATA.ins.alram;
+        bool isOwn = !Hangar.is_friend;
+        if (ship.id != pictured)
+            imgLoaderPilot.ShowPilot(ship);
+        pictured = ship.id;
         level.SetData(ship, own);
         for (int i = 0; i < boostCardSlots.Length; i++)
+        {
             boostCardSlots[i].SetSlotData(ship, own, i, Hangar.userData);
+            boostCardSlots[i].btnBoostCards.btn.IsInteractable = isOwn;
+        }
         graph.SetShipGraph(ship);
         if (Hangar.Value is { } value)
             foreach (var stat in stats)
-                stat.SetValue(ship, value);
-        bool isOwn = !Hangar.is_friend;
+                stat.SetValue(ship, value, none: isOwn ? "-" : "0");
         objLevelUpNotFriend.SetActive(isOwn);
         btnShipInit.SetActive(isOwn && PLAY_DATA.ins.ContentsOpen(btnShipInit.contents));
         btnShipInit.Get<ButtonLook>()!.IsClosed = !UILobbyShipsInit.IsCheckShipInit(ship.id);
@@ -75,6 +84,9 @@ public sealed class UILobbyShipInfo : Component
 
     /// <summary>Opens a slot for boost cards, from 0.</summary>
     public void ClickBoostCard(int slot) => Hangar.ShowShipBoostCard(slot);
+
+    /// <summary>The id of the ship whose pilot is on show.</summary>
+    int pictured;
 
     UILobbyShipsInfo Hangar => GetAbove<UILobbyShipsInfo>()!;
 }

@@ -70,7 +70,7 @@ public sealed class UILobbyShipViewControl : Component
         Hangar.ShowView(false);
         // The camera must move back, even if the finger has turned it to the view that it came from.
         lobby.lobbyShips.ResetCurrent();
-        Hangar.LookAtShip();
+        lobby.lobbyShips.ReturnToHangar();
     }
 
     protected override void OnUpdate()

@@ -13,15 +13,10 @@ public sealed partial class UILobbyShipsInfo
     public Rect m_RectCardList;
     public UIBothSideShipsInfo uiBothSideShipsInfo;
 
-    /// <summary>Opens the grid of all ships.</summary>
-    public ButtonObject btnAll;
     public PullHandle btnSlideCardList;
 
     /// <summary>The tabs, which fade while the handle is pulled.</summary>
     public Group groupTabs;
-
-    /// <summary>The number of the player's ships on this side.</summary>
-    public Text txtAll;
 
     public void ClickShipGridList() =>
         LobbyManager.ins.uiShipGridList.Show(ListMode, Ship?.type_side ?? List.Rows.m_SideType, m_ShipSelect);
@@ -36,15 +31,7 @@ public sealed partial class UILobbyShipsInfo
         }
         // The card may be out of date, so CanBuild checks again.
         if (!is_friend && PLAY_DATA.ins.dataShip.dic.TryGetValue(shipID, out var ship) && CanBuild(ship))
-        {
-            // Another ship stands behind the question.
-            string name = Utility.GetString(ship.StringId, PLAY_DATA.ins.strShip, isName: true);
-            LobbyManager.ins.popup.ShowSelect(
-                Utility.Fill(Text.Strings(PLAY_DATA.SM_STGet), name),
-                () => ShipGet(ship),
-                "SM_Ship_Build"
-            );
-        }
+            LobbyManager.ins.popup.ShowSelect(Text.Strings(PLAY_DATA.SM_STGet), () => ShipGet(ship));
         return false;
     }
 
@@ -80,7 +67,6 @@ public sealed partial class UILobbyShipsInfo
             if (OnChangeSelect_ShipID(ship))
                 List.OnItemSelect_ShipID(ship, true);
         });
-        btnAll.btn.Click.Add(ClickShipGridList);
         var rest = btnSlideCardList.Rect.Anchored;
         btnSlideCardList.Pulling = Pull;
         btnSlideCardList.Pulled = () =>
@@ -99,6 +85,7 @@ public sealed partial class UILobbyShipsInfo
     /// <summary>Shows the hall and the open page again after the grid has closed.</summary>
     void ReturnToPage()
     {
+        ForgetNewShips();
         ShowHall();
         // While a page hides the strip, it doesn't follow the grid by itself.
         RefreshShips();
@@ -113,10 +100,9 @@ public sealed partial class UILobbyShipsInfo
     {
         var asked = FirstShip();
         var side = asked?.type_side ?? (m_StartSideType is SideType.All ? SideType.Max : m_StartSideType);
-        List.SetDataList(ListMode, is_friend ? objHost.rectShips : m_RectCardList, side, changed: SetSelect);
+        List.SetDataList(ListMode, m_RectCardList, side, changed: SetSelect);
         m_ShipSelect = asked?.id ?? (List.m_Select > 0 ? List.m_Select : None);
         List.OnItemSelect_ShipID(m_ShipSelect, false);
-        ShowCount();
     }
 
     /// <summary>Shows the previous and the next ship of the strip.</summary>
@@ -130,8 +116,6 @@ public sealed partial class UILobbyShipsInfo
         return ShipListMode.Owned(userData).FirstOrDefault(it => it.ShipGroupId == group);
     }
 
-    void ShowCount() => txtAll.Value = $"{List.Rows.List.Count(static it => it.Own is not null)}";
-
     /// <summary>Shows a ship that was chosen outside the strip, and marks it there.</summary>
     void Choose(int ship)
     {
@@ -140,11 +124,7 @@ public sealed partial class UILobbyShipsInfo
     }
 
     /// <summary>Updates the strip from the account. After an upgrade the ship can have another record id.</summary>
-    void RefreshShips()
-    {
-        List.ResetData(m_ShipSelect);
-        ShowCount();
-    }
+    void RefreshShips() => List.ResetData(m_ShipSelect);
 
     /// <summary>Removes the marks of new ships on this side, because the player has seen them.</summary>
     void ForgetNewShips()

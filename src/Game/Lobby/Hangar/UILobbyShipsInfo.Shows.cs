@@ -14,6 +14,7 @@ public sealed partial class UILobbyShipsInfo
     /// <summary>Presents a ship that has just been built, then shows it in the hangar, on none of the pages.</summary>
     void ShowBuilt(P_ShipData ship)
     {
+        LobbyManager.ins.uiShipGridList.Hide();
         var reward = new P_RewardedData { Type = RewardType.Ship, RecordID = ship.RecordID };
         NetworkManager.ins.ShowShips(
             [reward],

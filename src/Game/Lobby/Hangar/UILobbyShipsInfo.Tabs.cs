@@ -16,21 +16,17 @@ public sealed partial class UILobbyShipsInfo
     {
         if (newMode == m_Mode || !pages.TryGetValue(newMode, out var page))
             return;
-        if (PLAY_DATA.ins.ContentsOpen(page.Contents))
+        if (PLAY_DATA.ins.ContentsOpen(page.Contents, userData))
             ShowData(newMode);
         else
             Utility.ShowUnLockContentsTootip(page.Contents);
     }
 
-    /// <summary>Updates the dots on the tabs and on the button for all ships.</summary>
+    /// <summary>Updates the dots on the tabs.</summary>
     public void RefreshTabUpGrade()
     {
         for (int i = 0; i < btnTabs.Length; i++)
             btnTabs[i].objAni!.SetActive(!is_friend && HasNews((ShipsCenterViewMode)(i + 1)));
-        // The strip has only the ships of one side. The button for all ships has a dot if the other side has something to
-        // upgrade.
-        var other = List.Rows.m_SideType == SideType.LightSide ? SideType.DarkSide : SideType.LightSide;
-        btnAll.ActiveHit(!is_friend && PLAY_DATA.ins.alram.IsShipUpgrade(other));
     }
 
     void InitTabs()
@@ -55,7 +51,6 @@ public sealed partial class UILobbyShipsInfo
     void RefreshTabs()
     {
         var colors = LobbyManager.ins.uiSideChange;
-        objTabs.SetActive(!is_friend);
         for (int i = 0; i < btnTabs.Length; i++)
         {
             var mode = (ShipsCenterViewMode)(i + 1);
@@ -65,7 +60,9 @@ public sealed partial class UILobbyShipsInfo
             btnTabs[i].objAniNew!.Get<Image>()!.Color = isOpen ? Color.Accent : colors.COL_BTN_NORMAL1;
             btnTabs[i].bgImg!.Color = isOpen ? Color.Accent : Color.Clear;
             objLockTabs[i]
-                .SetActive(pages.TryGetValue(mode, out var page) && !PLAY_DATA.ins.ContentsOpen(page.Contents));
+                .SetActive(
+                    !is_friend && pages.TryGetValue(mode, out var page) && !PLAY_DATA.ins.ContentsOpen(page.Contents)
+                );
         }
         RefreshTabUpGrade();
     }

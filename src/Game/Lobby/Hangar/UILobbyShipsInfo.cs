@@ -5,7 +5,7 @@ namespace Vimra.Game;
 
 /// <summary>
 /// The hangar's screen: one ship in its hall, its values, and the other ships to choose from. Each kind of upgrade has a page of
-/// its own, a <see cref="UILobbyShipsPage"/>. Another player's ships are shown without these pages.
+/// its own, a <see cref="UILobbyShipsPage"/>. Another player's ships can only be looked at.
 /// </summary>
 [One]
 public sealed partial class UILobbyShipsInfo : UILobbyPopupBase
@@ -37,9 +37,6 @@ public sealed partial class UILobbyShipsInfo : UILobbyPopupBase
 
     /// <summary>The background of the pages.</summary>
     public Node objBg;
-
-    /// <summary>Shown instead of the ship's values and the strip while another player is visited.</summary>
-    public HostHall objHost;
 
     /// <summary>Lights up when a page has improved the ship.</summary>
     public Animator aniSubBg;
@@ -189,30 +186,18 @@ public sealed partial class UILobbyShipsInfo : UILobbyPopupBase
         RefreshCommonActive();
         Refresh(part);
         if (page == null)
-            LookAtShip();
+            ships.ReturnToHangar();
         else
             page.Look(ships);
-    }
-
-    /// <summary>Moves the camera back to the hangar's own view of the ship.</summary>
-    public void LookAtShip()
-    {
-        var ships = LobbyManager.ins.lobbyShips;
-        if (is_friend)
-            ships.MoveVisit();
-        else
-            ships.ReturnToHangar();
     }
 
     /// <summary>Hides everything but the ship and its name, or shows it again.</summary>
     public void ShowView(bool isAlone)
     {
         ResetShipIntro();
-        m_UILobbyShipInfo.SetActive(!isAlone && !is_friend);
-        objCardList.SetActive(!isAlone && !is_friend);
-        objHost.SetActive(!isAlone && is_friend);
-        m_UILobbyShipsInfoTitle.Place(isLow: !isAlone && is_friend);
-        m_UILobbyShipsInfoTitle.objPilot.SetActive(!isAlone);
+        m_UILobbyShipInfo.SetActive(!isAlone);
+        objCardList.SetActive(!isAlone);
+        m_UILobbyShipsInfoTitle.txtFriendNickName.SetActive(!isAlone);
         objFoot.SetActive(!isAlone);
         objShade.SetActive(!isAlone);
     }
@@ -226,9 +211,6 @@ public sealed partial class UILobbyShipsInfo : UILobbyPopupBase
 
     /// <summary>The power and stats of the ship on show.</summary>
     public ShipAPValue? Value { get; private set; }
-
-    /// <summary>Shows the ship alone, to be looked at from all sides.</summary>
-    public void ClickLook() => uiShipViewControl.Show();
 
     /// <summary>Opens all details of the ship.</summary>
     public void ClickView()
@@ -278,11 +260,9 @@ public sealed partial class UILobbyShipsInfo : UILobbyPopupBase
         (startShip, m_StartSideType, m_StartMode) = (None, SideType.All, ShipsCenterViewMode.Info);
         goal = ShipsCenterViewMode.Info;
         ShowData(mode);
-        if (!is_friend)
-            return;
-        // The top bar with the player's money is of no use here.
-        LobbyManager.ins.uiTop.HideTop();
-        objHost.Show(account);
+        // The top bar with the player's money is of no use on a visit.
+        if (is_friend)
+            LobbyManager.ins.uiTop.HideTop();
     }
 
     /// <summary>Updates the screen after a change of the account. A new grade of the ship has another record id.</summary>
@@ -330,10 +310,8 @@ public sealed partial class UILobbyShipsInfo : UILobbyPopupBase
     {
         bool isInfo = OpenPage == null,
             isAlone = OpenPage.OrNull() is { IsAlone: true };
-        m_UILobbyShipInfo.SetActive(isInfo && !is_friend);
-        objCardList.SetActive(isInfo && !is_friend);
-        objHost.SetActive(is_friend);
-        m_UILobbyShipsInfoTitle.Place(isLow: is_friend);
+        m_UILobbyShipInfo.SetActive(isInfo);
+        objCardList.SetActive(isInfo);
         objBg.SetActive(!isInfo && !isAlone);
         m_UILobbyShipsInfoTitle.SetActive(!isAlone);
         objFoot.SetActive(!isAlone);
@@ -367,6 +345,12 @@ public sealed partial class UILobbyShipsInfo : UILobbyPopupBase
             LobbyManager.ins.shipIntro.Reset();
     }
 
+    // On a visit, only the pages with tabs tell anything.
     UILobbyShipsPage? PageFor(ShipsCenterViewMode mode) =>
-        !is_friend && Ship is { } ship && pages.TryGetValue(mode, out var page) && page.IsFor(ship) ? page : null;
+        (!is_friend || mode <= ShipsCenterViewMode.Decal)
+        && Ship is { } ship
+        && pages.TryGetValue(mode, out var page)
+        && page.IsFor(ship)
+            ? page
+            : null;
 }

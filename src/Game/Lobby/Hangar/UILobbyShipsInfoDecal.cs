@@ -136,7 +136,7 @@ public sealed class UILobbyShipsInfoDecal : UILobbyShipsPage
     void NewDecalRemove()
     {
         var marks = NetworkManager.ins.newDecal;
-        if (nowShip is null || marks.Count == 0)
+        if (nowShip is null || marks.Count == 0 || IsVisit)
             return;
         foreach (var decal in DecalsOf(nowShip))
             if (marks.GetValueOrDefault($"{decal.itemId}"))
@@ -144,7 +144,8 @@ public sealed class UILobbyShipsInfoDecal : UILobbyShipsPage
         PLAY_DATA.ins.alram.SetAlarm();
     }
 
-    void ShowChange() => btnChange.SetActive(selectDecalData is not null && selectDecalData != nowDecalData);
+    void ShowChange() =>
+        btnChange.SetActive(!IsVisit && selectDecalData is not null && selectDecalData != nowDecalData);
 }
 
 /// <summary>A paint in the list, with marks if it is chosen, applied, new or locked.</summary>
@@ -166,7 +167,7 @@ public sealed class UIItemDecal : UIReuseScrollViewCell<SHIP_DECAL_DATA>
     public override void ResetData()
     {
         var (data, hub, id) = (PLAY_DATA.ins, NetworkManager.ins, $"{m_Data.itemId}");
-        bool isOwned = hub.userData.DecalList.Contains(id);
+        bool isOwned = Page.Owner.DecalList.Contains(id);
         string stats = string.Join(
             " · ",
             m_Data.StatCode.Zip(m_Data.StatValue).Where(static it => it.First != StatCode.NONE).Select(StatText)
@@ -178,7 +179,7 @@ public sealed class UIItemDecal : UIReuseScrollViewCell<SHIP_DECAL_DATA>
         btnLock.SetActive(!isOwned);
         objApply.SetActive(m_Data == Page.nowDecalData);
         objSelect.SetActive(m_Data == Page.selectDecalData);
-        objNew.SetActive(hub.newDecal.ContainsKey(id));
+        objNew.SetActive(Page.Owner == hub.userData && hub.newDecal.ContainsKey(id));
         if (objNew.IsActive)
             hub.newDecal[id] = true;
     }

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Vimra.Engine;
 
 namespace Vimra.Game;
@@ -12,7 +11,7 @@ public sealed class UILobbyShipsInfoTitle : Component
     public Text subTxtPilotName;
     public Image imgPilot;
 
-    /// <summary>The place of the pilot's small picture. Hidden while the large one is shown.</summary>
+    /// <summary>The place of the pilot's small picture, which pages show in place of the large one.</summary>
     public Node objPilot;
     public Text viewShipClass;
     public Image viewShipClassIcon;
@@ -22,8 +21,8 @@ public sealed class UILobbyShipsInfoTitle : Component
     public Text txtBP;
     public Stars objStars;
 
-    /// <summary>The ship's level, shown only while another player is visited.</summary>
-    public Text txtLevel;
+    /// <summary>The name of the player who is visited; empty at home.</summary>
+    public Text txtFriendNickName;
 
     public ButtonObject btnView;
 
@@ -36,19 +35,11 @@ public sealed class UILobbyShipsInfoTitle : Component
         subTxtPilotName.Value = Utility.GetString(ship.StringId, data.strShip, isCode: true);
         imgPilot.Sprite = UIModelThumbs.Current?.GetSpritePilot(data.resPilotIcons.NameOf(ship.UserIcon));
         viewShipClass.Value = Utility.GetShipClassName(ship.Class);
-        int level = Hangar.userData.ShipList.GetValueOrDefault($"{ship.id}")?.Level ?? 1;
-        txtLevel.Value = $"· {Utility.Fill(Text.Strings("SM_Level"), level)}";
+        txtFriendNickName.Value = Hangar.is_friend ? Hangar.userData.Name : "";
+        objPilot.SetActive(Hangar.HasStepInside);
         viewShipClassIcon.SpriteName = PLAY_DATA.ICON_CLASS_S.ElementAtOrDefault(ship.Class) ?? "";
         imgMark.Sprite = LobbyManager.ins.uiSprites.GetPlayLobbySpriteFormAndClassMark(ship.Era_Type, ship.type_side);
         objStars.SetShip(ship);
-    }
-
-    /// <summary>Places the title above the ship, or below it with the ship's level.</summary>
-    public void Place(bool isLow)
-    {
-        var offset = new Vector2(0, isLow ? -Lower : 0);
-        (Rect.OffsetMin, Rect.OffsetMax) = (offset, offset);
-        txtLevel.SetActive(isLow);
     }
 
     /// <summary>Counts from the power on show to that of the current ship.</summary>
@@ -58,8 +49,6 @@ public sealed class UILobbyShipsInfoTitle : Component
         int target = Hangar.Value?.total_ship_ap ?? 0;
         txtBP.CountTo(printBP, target, speed, value => $"{printBP = (int)value:#,0}");
     }
-
-    const float Lower = 612;
 
     int printBP;
 

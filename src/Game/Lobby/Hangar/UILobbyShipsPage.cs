@@ -1,3 +1,4 @@
+using System.Numerics;
 using Vimra.Engine;
 
 namespace Vimra.Game;
@@ -33,7 +34,7 @@ public abstract class UILobbyShipsPage : Component
     /// <summary>
     /// Fills the page. Called when it opens, when the player chooses another ship, and when the account has changed.
     /// </summary>
-    /// <param name="ship">The record id of one of the player's ships.</param>
+    /// <param name="ship">The record id of one of the owner's ships.</param>
     /// <param name="part">The part of the ship or the slot with which the page opens; -1 lets the page decide.</param>
     public abstract void SetInfo(int ship, int part = -1);
 
@@ -42,12 +43,31 @@ public abstract class UILobbyShipsPage : Component
 
     protected UILobbyShipsInfo Hangar => GetAbove<UILobbyShipsInfo>()!;
 
-    /// <summary>One of the player's ships and its row; null if the player doesn't have it any more.</summary>
-    protected static (P_ShipData Own, SHIP_DATA Row)? Find(int ship) =>
-        NetworkManager.ins.userData.ShipList.TryGetValue($"{ship}", out var own)
-        && PLAY_DATA.ins.dataShip.dic.TryGetValue(ship, out var row)
+    /// <summary>The owner of the ships: the player, or another player who is visited.</summary>
+    internal P_UserBase Owner => GetAbove<UILobbyShipsInfo>().OrNull()?.userData ?? NetworkManager.ins.userData;
+
+    /// <summary>Whether another player's ship is on show, so that nothing can be changed.</summary>
+    protected bool IsVisit => Owner is P_UserVisitData;
+
+    /// <summary>One of the owner's ships and its row; null if the owner doesn't have it any more.</summary>
+    protected (P_ShipData Own, SHIP_DATA Row)? Find(int ship) =>
+        Owner.ShipList.TryGetValue($"{ship}", out var own) && PLAY_DATA.ins.dataShip.dic.TryGetValue(ship, out var row)
             ? (own, row)
             : null;
+
+    /// <summary>
+    /// On a visit, cuts off the lower part of the panels, with what can be done for the ship. All things on the page then stand
+    /// lower, so that the panels end where they always do.
+    /// </summary>
+    protected void CutForVisit(float height, params ReadOnlySpan<Rect> panels)
+    {
+        var more = new Vector2(0, (IsVisit ? height : 0) - cut);
+        cut += more.Y;
+        foreach (var panel in panels)
+            panel.OffsetMin += more;
+        foreach (var thing in Node.Children)
+            thing.Rect.Anchored -= more;
+    }
 
     /// <summary>Plays light and sound behind the page after an upgrade.</summary>
     protected void LightUp()
@@ -60,4 +80,7 @@ public abstract class UILobbyShipsPage : Component
     protected const float PowerHeight = 250;
 
     const int UpgradeSound = 90045;
+
+    /// <summary>The height that the panels lack now.</summary>
+    float cut;
 }

@@ -23,6 +23,10 @@ public sealed class UILobbyShipsPartsInfo : UILobbyShipsPage
     /// <summary>Tells that the materials can be pressed, or which limit the ship has to reach first.</summary>
     public Text txtWhere;
     public UIPartMaterial[] m_ItemBtns;
+    public Rect panel;
+
+    /// <summary>The cost of the next level, and the button that pays it.</summary>
+    public Node objCost;
     public ButtonObject btnUpgrade;
     public PriceTag price;
     public Node objMax;
@@ -60,6 +64,8 @@ public sealed class UILobbyShipsPartsInfo : UILobbyShipsPage
         (own, row) = found;
         parts = PLAY_DATA.ins.dataShipParts.m_Dic[row.ShipGroupId];
         m_SelectTab = Math.Clamp(m_SelectTab, 0, parts.Count - 1);
+        CutForVisit(CostHeight, panel);
+        objCost.SetActive(!IsVisit);
         ShowParts();
         ShowStats();
         ShowStep();
@@ -89,6 +95,8 @@ public sealed class UILobbyShipsPartsInfo : UILobbyShipsPage
         int part = m_SelectTab;
         NetworkManager.ins.SendUserShipPartsUpgradeReward(own.RecordID, part + 1, Level, it => ShowUpgrade(it, part));
     }
+
+    const float CostHeight = 276;
 
     static readonly StatCode[] codes = [StatCode.Add_Power, StatCode.Add_Hp, StatCode.Add_Shield];
 
@@ -135,7 +143,7 @@ public sealed class UILobbyShipsPartsInfo : UILobbyShipsPage
             if (decal is not null)
                 pictures[i].LoadDecal(decal);
             tab.objAni!.SetActive(i == m_SelectTab);
-            tab.objAni2!.SetActive(upgrades?.IsShipPartsUpgrade(i) == true);
+            tab.objAni2!.SetActive(!IsVisit && upgrades?.IsShipPartsUpgrade(i) == true);
         }
     }
 
@@ -144,7 +152,7 @@ public sealed class UILobbyShipsPartsInfo : UILobbyShipsPage
         for (int i = 0; i < stats.Length; i++)
         {
             int now = Enumerable.Range(0, parts.Count).Sum(part => ValueOf(parts[part][LevelOf(part) - 1], codes[i]));
-            int after = Next is null ? now : now - ValueOf(Now, codes[i]) + ValueOf(Next, codes[i]);
+            int after = Next is null || IsVisit ? now : now - ValueOf(Now, codes[i]) + ValueOf(Next, codes[i]);
             stats[i].SetStat(now, after);
         }
     }

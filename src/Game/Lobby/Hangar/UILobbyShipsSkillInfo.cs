@@ -35,7 +35,14 @@ public sealed class UILobbyShipsSkillInfo : UILobbyShipsPage
         }
     }
 
-    public void Open(UIShipSkillItemData skill) => popup.Show(skill);
+    /// <summary>Opens a skill, to raise it or on a visit only to read about it.</summary>
+    public void Open(UIShipSkillItemData skill)
+    {
+        if (IsVisit)
+            LobbyManager.ins.uiPopupSkillDetail.Show(skill.m_ShipSkillData, skill.m_SkillLevel, skill.Ship.id);
+        else
+            popup.Show(skill);
+    }
 
     static List<SHIP_SKILL_DATA> SkillsOf(SHIP_DATA ship) =>
         PLAY_DATA.ins.dataShipSkill.m_DicGroup.GetValueOrDefault(ship.ShipGroupId) ?? [];

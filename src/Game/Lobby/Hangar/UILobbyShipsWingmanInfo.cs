@@ -30,13 +30,18 @@ public sealed class UILobbyShipsWingmanInfo : UILobbyShipsPage
         if (Find(ship) is not { } found)
             return;
         (own, row) = found;
-        var wings = Array.ConvertAll([0, 1], it => WingOf(row.ShipGroupId, it));
+        bool isVisit = IsVisit;
+        CutForVisit(CostHeight, slots[0].Rect, slots[1].Rect);
+        // Only the player's own squads are known.
+        var wings = Array.ConvertAll([0, 1], it => isVisit ? null : WingOf(row.ShipGroupId, it));
         LobbyManager.ins.lobbyShips.ShowWings(wings[0]?.id ?? Squads.Empty, wings[1]?.id ?? Squads.Empty);
         for (int i = 0; i < slots.Length; i++)
         {
             slots[i].SetPilot(wings[i]);
             if (PLAY_DATA.ins.dataWingmanSlot.dic.TryGetValue(own.WingLevel(i), out var level))
                 slots[i].SetData(level, isClosed: WhyNot(level).Any());
+            if (isVisit)
+                slots[i].HideOffer();
         }
     }
 
@@ -45,6 +50,8 @@ public sealed class UILobbyShipsWingmanInfo : UILobbyShipsPage
         LobbyManager.ins.lobbyShips.ShowWings(Squads.Empty, Squads.Empty);
         base.Hide();
     }
+
+    const float CostHeight = 120;
 
     P_ShipData own;
     SHIP_DATA row;
@@ -136,6 +143,14 @@ public sealed class UIShipsWingmanSlot : Component
         price.SetData(RewardType.Money, wingData.cost);
         price.Get<ButtonLook>()!.IsClosed = isClosed;
         status.SetOpen(!isClosed);
+    }
+
+    /// <summary>Shows only what the place has reached, because it is another player's. Call it after the other methods.</summary>
+    public void HideOffer()
+    {
+        status.SetStat(status.txtValue.Value, status.txtValue.Value);
+        foreach (var thing in (Node[])[objEmpty, objNotMaxLevel, objMaxLevel])
+            thing.SetActive(false);
     }
 
     public void ClickUpgrade() => fncUpgrade?.Invoke();

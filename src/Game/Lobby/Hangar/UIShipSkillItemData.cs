@@ -2,7 +2,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>A skill of one of the player's ships, at its current level.</summary>
+/// <summary>A skill of a ship, at its current level.</summary>
 public sealed class UIShipSkillItemData
 {
     public readonly string m_ShipIndex;
@@ -31,8 +31,10 @@ public sealed class UIShipSkillItemData
     public Sprite? Icon =>
         UIModelThumbs.Current?.GetShipSkillIcon(PLAY_DATA.ins.resShipSkillIcons.NameOf(m_ShipSkillData.Icon));
 
+    /// <summary>Whether the player can raise the skill now. Another player's ship may have the same id as an own one.</summary>
     public bool IsUpgrade =>
-        PLAY_DATA.ins.alram.GetShipUpgradeInfo(m_ShipIndex)?.IsShipSkillUpgrade(m_ShipSkillData) == true;
+        NetworkManager.ins.userData.ShipList.GetValueOrDefault(m_ShipIndex) == own
+        && PLAY_DATA.ins.alram.GetShipUpgradeInfo(m_ShipIndex)?.IsShipSkillUpgrade(m_ShipSkillData) == true;
 
     /// <summary>The skill as the account has it now; null if the player doesn't have the ship any more.</summary>
     public UIShipSkillItemData? Renewed() =>

@@ -8,10 +8,10 @@ public sealed class UIStat : Component
     public StatCode code;
     public Text txtValue;
 
-    public void SetValue(SHIP_DATA ship, ShipAPValue value) =>
+    /// <param name="none">What stands for a shield that the ship doesn't have.</param>
+    public void SetValue(SHIP_DATA ship, ShipAPValue value, string none = "-") =>
         txtValue.Value =
             code == StatCode.Add_MoveSpeed ? Utility.SpeedOf(ship)
-            // Some ships have no shield.
             : value.TotalOf(code) is > 0 and var total ? $"{total:#,0}"
-            : "-";
+            : none;
 }
