@@ -11,8 +11,7 @@ static partial class Samples
         static it => it.IsSelect = true,
         static it => (it.IsNew, it.IsBubble) = (true, true),
         static it => (it.IsGet, it.dateTapeNowCnt, it.dateTapeMaxCnt) = (true, 30, 30),
-        static it => (it.dateTapeNowCnt, it.dateTapeMaxCnt) = (12, 30),
-        static it => (it.dateTapeNowCnt, it.dateTapeMaxCnt) = (0, 30),
+        static it => it.IsTextNotFound = true,
         static it => (it.IsDateTape, it.dateTapeNowCnt, it.dateTapeMaxCnt) = (true, 41, 40),
     ];
 
@@ -37,7 +36,7 @@ static partial class Samples
                 return;
             int form = Next(it) % shipForms.Length;
             var ship = Ship(form);
-            var data = new UIShipCardData(ship, form is 2 or 3 or 4 ? null : OwnShip(ship));
+            var data = new UIShipCardData(ship, form is 2 or 3 ? null : OwnShip(ship));
             shipForms[form](data);
             it.SetDataScroll(data);
         }),

@@ -14,6 +14,9 @@ public sealed class Stack : Component
     /// <summary>The number of children that stand side by side before the next ones follow.</summary>
     public int Columns = 1;
 
+    /// <summary>The distance between the lines if there are several columns; below 0 for that between children.</summary>
+    public float LineGap = -1;
+
     /// <summary>Left, top, right and bottom.</summary>
     public Vector4 Padding;
 
@@ -107,7 +110,7 @@ public sealed class Stack : Component
                 continue;
             if (number > 0 && number % Columns == 0)
             {
-                at += thickness + Gap;
+                at += thickness + (LineGap < 0 ? Gap : LineGap);
                 across = Horizontal ? Padding.Y : Padding.X;
                 thickness = 0;
             }

@@ -82,7 +82,6 @@ public sealed class ShipListTests : PopupTest
         Open(new());
         Grid.Show(Mode, SideType.LightSide);
         Assert.Equal(count, List.Rows.List.Count);
-        Assert.Equal(count == 0, Grid.objNoneShip.obj.IsShown);
         foreach (var grid in (UIReuseGrid[])[List.grid, Grid.grid])
         {
             grid.SetPosition(count);

@@ -44,9 +44,8 @@ public sealed class CardTests : PopupTest
     // The cases give the ship, its tapes that are there, and what the card tells.
     [InlineData(1, 0, "Level 18")]
     [InlineData(1, 40, "Level 18 to do")]
-    [InlineData(11, 0, "not found")]
-    [InlineData(11, 12, "12/20")]
-    [InlineData(11, 20, "build to do")]
+    [InlineData(11, 12, "")]
+    [InlineData(11, 20, "build")]
     public void A_large_card_tells_how_far_a_ship_is(int ship, int tapes, string told)
     {
         Hold(ship == 1 ? 60 : 61, tapes);
@@ -219,15 +218,19 @@ public sealed class CardTests : PopupTest
 
     [Theory]
     [InlineData(false, "", "")]
-    [InlineData(false, "Saltglass", "Saltglass")]
-    [InlineData(true, "Saltglass", "chosen")]
+    [InlineData(false, "icon/star", "icon/star")]
+    [InlineData(true, "icon/star", "chosen")]
     public void A_ship_for_a_planet_tells_where_it_helps_until_it_is_chosen(bool isChosen, string planet, string told)
     {
         var row = new UIShipListItemData(Data.dataShip.dic[1], Hub.userData.ShipList["1"]);
         (row.IsCheck, row.strSupport) = (isChosen, planet);
         var cell = Make<UIShipListItemPlanetSupport>("ships/cell-relief");
         cell.UpdateData(row);
-        (Node Part, string Says)[] parts = [(cell.objCheck, "chosen"), (cell.uiSupport.obj, cell.uiSupport.txt!.Value)];
+        (Node Part, string Says)[] parts =
+        [
+            (cell.objCheck, "chosen"),
+            (cell.uiSupport.Node, cell.uiSupport.SpriteName),
+        ];
         Assert.Equal(told, string.Join(' ', parts.Where(static it => it.Part.IsShown).Select(static it => it.Says)));
     }
 

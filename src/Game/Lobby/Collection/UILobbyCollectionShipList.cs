@@ -31,6 +31,7 @@ public sealed class UILobbyCollectionShipList : CollectionScreen
             {
                 it.IsOriginal = it.IsCollection = true;
                 it.IsDateTape = it.Own is not null && !it.IsSelect;
+                it.IsTextNotFound = it.Own is null && !it.IsSelect;
             },
             First = _ => ShipData?.id ?? 0,
             Order = UILobbyShipCardListAlign.SortMode.IDSort,

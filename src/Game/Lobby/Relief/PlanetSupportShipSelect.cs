@@ -43,7 +43,7 @@ public sealed class PlanetSupportShipSelect : Component
                 it.IsSelect = it.IsCheck = selected.Contains(it.tData.id);
                 it.IsLeftOut = !it.IsCheck && selected.Count >= miniShipCards.Length;
                 it.IsBusy = SettingShip.TryGetValue(it.tData.id, out var planet);
-                it.strSupport = planet is null ? "" : ReliefSeason.NameOf(planet);
+                it.strSupport = planet?.Icon ?? "";
             },
             Click = it =>
             {
@@ -89,7 +89,6 @@ public sealed class PlanetSupportShipSelect : Component
         Align.Show(LIST_MODE.PLANET_SUPPORT_EQUIP, side);
         rows.Sort(Align.fncSort);
         rows.Fill(LIST_MODE.PLANET_SUPPORT_EQUIP, side);
-        Align.UpdateSortListActive(rows.IsOneEra);
         grid.ChangeItem(rows.List);
         grid.PlayIntro();
         Refresh();

@@ -18,8 +18,8 @@ public sealed class ShipRows
 
     public IReadOnlyList<UIShipListItemData> List => list;
 
-    /// <summary>Whether all ships belong to one era.</summary>
-    public bool IsOneEra => list.TrueForAll(it => it.tData.Era_Type == list[0].tData.Era_Type);
+    /// <summary>Whether the list leaves out the orders by era.</summary>
+    public bool IsOneEra => Mode.IsOneEra?.Invoke() == true;
 
     internal ShipListMode Mode => LobbyManager.ins.ShipLists.GetValueOrDefault(ListMode) ?? none;
 

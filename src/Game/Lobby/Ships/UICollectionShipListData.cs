@@ -10,13 +10,13 @@ public sealed class UICollectionShipListData : ISizedRow
         m_ShipCardDatas = [.. group.Ships.Select(static it => UIShipCardData.Of(it, NetworkManager.ins.userData))];
         m_ShowCardIndex = [.. group.BoostCards];
         foreach (var ship in m_ShipCardDatas)
+        {
             // Collections show ships in their original paint, and with the tapes for the next grade.
-            (ship.IsOriginal, ship.IsCollection, ship.IsDateTape, ship.IsSelect) = (
-                true,
-                true,
-                ship.Own is not null,
-                ship.tData.id == chosen
-            );
+            ship.IsOriginal = ship.IsCollection = true;
+            ship.IsDateTape = ship.Own is not null;
+            ship.IsTextNotFound = ship.Own is null;
+            ship.IsSelect = ship.tData.id == chosen;
+        }
     }
 
     public UICollectionGroupData m_CardGroupData { get; }
@@ -33,7 +33,9 @@ public sealed class UICollectionShipListData : ISizedRow
 
     const float HeadHeight = 80;
     const float Gap = 16;
-    const float ShipHeight = 232;
+
+    // With the tapes below it.
+    const float ShipHeight = 272;
     const float BoostCardHeight = 184;
 
     float HeightOf(int columns, float card) => HeadHeight + (m_Count + columns - 1) / columns * (card + Gap);

@@ -29,6 +29,14 @@ public abstract class UILobbyCardListBase : Component
     /// <summary>Opens the grid.</summary>
     protected abstract void ShowGridList();
 
+    /// <summary>Sets the height of the row. The handle stays at its upper edge.</summary>
+    protected void SetHeight(float height)
+    {
+        rest.Y += height - groupList.Rect.Height;
+        btnSlideOrTab.OrNull()?.Rect.Anchored = rest;
+        groupList.Rect.Height = height;
+    }
+
     protected override void OnCreated()
     {
         if (btnSlideOrTab == null)

@@ -117,7 +117,7 @@ public sealed partial class UILobbyShipCardListAlign : Component
         btnSide01.ActiveHit(!isShown);
     }
 
-    /// <summary>Shows the orders by era that fit the side.</summary>
+    /// <summary>Shows the orders by era that fit the side. Ships of another player aren't ordered by power.</summary>
     /// <param name="all">Whether all ships belong to one era, so that these orders make no difference.</param>
     public void UpdateSortListActive(bool all)
     {
@@ -126,6 +126,7 @@ public sealed partial class UILobbyShipCardListAlign : Component
             var side = mode < SortMode.Karrath ? SideType.LightSide : SideType.DarkSide;
             dropDown.OrNull()?.SetActive((int)mode - 1, !all && curSide == side);
         }
+        dropDown.OrNull()?.SetActive((int)SortMode.APHighOrder - 1, curShowType != LIST_MODE.SHIP_INFO_FRIEND);
     }
 
     /// <summary>Changes the order without storing it as the player's choice.</summary>

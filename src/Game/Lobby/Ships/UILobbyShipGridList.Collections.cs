@@ -20,7 +20,6 @@ public sealed partial class UILobbyShipGridList
         collectionList.SetActive(groups is not null);
         if (groups is null)
             return false;
-        btnDetail.SetActive(false);
         bool isOfShips = groups is not [{ m_GroupShipData: null }, ..];
         collectionGrid.SetCell(isOfShips ? "ships/collection-ships" : "ships/collection-cards");
         UICollectionShipListData[] rows =

@@ -25,11 +25,8 @@ public sealed partial class UILobbyShipGridList : UILobbyPopupBase
     public UILabel objNoneShip;
     public PullHandle btnSlideOrTab;
 
-    /// <summary>The details of the chosen ship, after the last row.</summary>
-    public UIShipSummary summary;
-
-    /// <summary>Opens all details of the chosen ship.</summary>
-    public ButtonObject btnDetail;
+    /// <summary>Everything above the foot. It stands higher while the top bar is hidden.</summary>
+    public Rect rectAll;
 
     /// <summary>The list and the buttons above it.</summary>
     public Group groupLayout;
@@ -48,15 +45,15 @@ public sealed partial class UILobbyShipGridList : UILobbyPopupBase
     public override void Init()
     {
         base.Init();
-        grid.Made = it => ((UIShipListItem)it).fncBtnClick = ClickItem;
+        grid.Made = it =>
+        {
+            var cell = (UIShipListItem)it;
+            cell.fncBtnClick = ClickItem;
+            // The grid stays open while the player is asked whether to build the ship.
+            cell.ship.fncGetClick = _ => Rows.Press((UIShipListItemData)cell.m_Data);
+        };
         Align.Init(ChangeSide, DropDownIndexChange);
         Align.WhyNot = Rows.WhyNot;
-        hasDetails = Partner<IShipDetail>.Found is not null;
-        btnDetail.fncOnClick = _ =>
-        {
-            if (Rows.ChosenRow is { } ship)
-                Partner<IShipDetail>.Found?.Show(ship.tData, isOwned: ship.Own is not null);
-        };
         btnSlideOrTab.Pulling = UpdateLayout;
         btnSlideOrTab.Pulled = Hide;
         InitCollections();
@@ -69,7 +66,14 @@ public sealed partial class UILobbyShipGridList : UILobbyPopupBase
         Crossfade.Begin();
         SetRenderTextrueBg();
         if (!IsOpen)
-            LobbyManager.ins.uiTop.AddBack(Hide);
+        {
+            var top = LobbyManager.ins.uiTop;
+            hadTop = top.objTop.IsActive;
+            top.AddBack(Hide);
+            if (mode is not (LIST_MODE.MY_INFO or LIST_MODE.GUILD_SHARE))
+                top.HideTop();
+            rectAll.OffsetMax = new(0, top.objTop.IsActive ? 0 : TopHeight);
+        }
         obj.SetActive(true);
         List.Fill(mode, side);
         if (ship > 0)
@@ -84,7 +88,6 @@ public sealed partial class UILobbyShipGridList : UILobbyPopupBase
     {
         Rows.Mark();
         txtShips.Value = Title;
-        ShowSummary();
         SetSelScrollLine();
         grid.VisibleCellAllUpdate();
     }
@@ -99,18 +102,20 @@ public sealed partial class UILobbyShipGridList : UILobbyPopupBase
         Align.HideDropDown();
         top.FncBackList_LastestRemove(Hide);
         List.Follow();
-        if (!top.IS_HOME)
-            Rows.Mode.GridClosed?.Invoke();
+        if (top.IS_HOME)
+            return;
+        top.objTop.SetActive(hadTop);
+        Rows.Mode.GridClosed?.Invoke();
     }
 
-    // The height at the foot that the horizon covers.
-    const float Foot = 136;
+    const float TopHeight = 60;
 
     // The gap between a ship's row and its details.
     const float InfoGap = 20;
     const float ScrollSeconds = 0.39f;
 
-    bool hasDetails;
+    /// <summary>Whether the top bar was there when the grid opened.</summary>
+    bool hadTop;
 
     static UILobbyShipList List => LobbyManager.ins.uiShipList;
 
@@ -147,9 +152,8 @@ public sealed partial class UILobbyShipGridList : UILobbyPopupBase
         txtSideShips.Value = hasSides ? "" : whose;
         uiEraBonus.SetActive(era > 0);
         uiEraBonus.Sprite = UIModelThumbs.Current?.GetSpriteSideMark(era, Rows.m_SideType);
-        objNoneShip.obj.SetActive(Rows.List.Count == 0);
+        objNoneShip.obj.SetActive(Rows.List.Count == 0 && IsShipSelectInfoView);
         objNoneShip.txt.Value = Text.Strings(Rows.Mode.Empty);
-        ShowSummary();
         Align.UpdateSortListActive(Rows.IsOneEra);
         grid.SetCell(Rows.Mode.GridCell ?? Rows.Mode.Cell);
         grid.ChangeItem(Rows.List, keepsPlace);
@@ -168,16 +172,6 @@ public sealed partial class UILobbyShipGridList : UILobbyPopupBase
             return;
         Align.UpdateSideBtn();
         ShowBase(keepsPlace: true);
-    }
-
-    void ShowSummary()
-    {
-        var ship = IsShipSelectInfoView ? null : Rows.ChosenRow;
-        summary.SetActive(ship is not null);
-        btnDetail.SetActive(ship is not null && hasDetails);
-        if (ship is not null)
-            summary.SetData(ship.tData, ship.Own, Rows.Mode.Account());
-        grid.m_Gap.Y = Foot + (ship is null ? 0 : summary.Rect.Height + grid.m_Space.Y);
     }
 
     void SetSelScrollLine()

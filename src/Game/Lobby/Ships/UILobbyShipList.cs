@@ -57,6 +57,8 @@ public sealed class UILobbyShipList : UILobbyCardListBase
         Node.SetParent(holder.Node, keepPlace: false);
         obj.SetActive(true);
         Fill(mode, side);
+        // Below the cards of the collection stand tapes.
+        SetHeight(Rows.Mode.Collections is null ? CardsHeight : CardsHeight + TapesHeight);
         bool hasRoom = Rect.Height >= groupList.Rect.Height + rectAlign.Height;
         rectAlign.Node.SetActive(hasRoom);
         // Collections need the handle, because all of them can be reached only through the grid.
@@ -154,6 +156,8 @@ public sealed class UILobbyShipList : UILobbyCardListBase
     protected override void ShowGridList() => LobbyManager.ins.uiShipGridList.Show(ListMode, Rows.m_SideType, m_Select);
 
     const float ScrollSeconds = 0.25f;
+    const float CardsHeight = 260;
+    const float TapesHeight = 40;
 
     Action<int>? fncChange;
 

@@ -22,7 +22,7 @@ public sealed class UIShipListItemData(SHIP_DATA tData, P_ShipData? own) : UIShi
     /// </summary>
     public string strEquip = "";
 
-    /// <summary>The name of the planet that the ship helps; empty for none.</summary>
+    /// <summary>The icon of the planet that the ship helps; empty for none.</summary>
     public string strSupport = "";
 
     /// <summary>Whether the ship is at work elsewhere. Such ships stand behind the others.</summary>
@@ -70,13 +70,10 @@ public sealed class UIShipListItemData(SHIP_DATA tData, P_ShipData? own) : UIShi
 /// <summary>A ship in the hangar's grid. Below it stand the data tapes for its next grade.</summary>
 public sealed class UIShipListItemTapes : UIShipListItem
 {
-    public Text txtTapes;
-
     public override void ResetData()
     {
         base.ResetData();
-        txtTapes.Value = m_Data.Tapes;
-        txtTapes.Color = m_Data.HasEnoughTapes ? Color.Accent : Color.Named("soft");
+        ship.TapeDriveSlider(m_Data);
     }
 }
 
@@ -123,15 +120,15 @@ public sealed class UIShipListItemPlanetSupport : UIShipListItem
     public Node objCheck;
 
     /// <summary>The planet where it already helps.</summary>
-    public UIObjectTxt uiSupport;
+    public Image uiSupport;
 
     public override void ResetData()
     {
         base.ResetData();
         var data = (UIShipListItemData)m_Data;
         objCheck.SetActive(data.IsCheck);
-        uiSupport.obj.SetActive(data.strSupport.Length > 0 && !data.IsCheck);
-        uiSupport.txt!.Value = data.strSupport;
+        uiSupport.SetActive(data.strSupport.Length > 0 && !data.IsCheck);
+        uiSupport.SpriteName = data.strSupport;
         ship.SetGrayMaterial(data.IsLeftOut || data.IsBusy);
     }
 }
@@ -141,6 +138,9 @@ public sealed class UIShipListItemShipSelect : UIShipListItem
 {
     public Node objCheck;
     public Text txtCheckNum;
+
+    /// <summary>Shown if the ship leads its squad.</summary>
+    public Node objLeaderBuffDownLeader;
     public Node objLeaderBuffLb;
     public Node objEraBonus;
     public Node objMission;
@@ -149,17 +149,14 @@ public sealed class UIShipListItemShipSelect : UIShipListItem
     public Image imgLicenseIcon;
     public Node objChallengeUseLock;
 
-    /// <summary>Shown if the ship is on an errand.</summary>
-    public Node objScout;
-
     public override void ResetData()
     {
         base.ResetData();
         var data = (UIShipListItemData)m_Data;
-        // "Away" stands at the same place.
-        objCheck.SetActive(data.IsCheck && !data.IsBusy);
+        objCheck.SetActive(data.IsCheck);
         objCheck.Get<Image>()!.Color = Color.Named(data.IsOther ? "soft" : "accent");
         txtCheckNum.Value = data.strCheckNum;
+        objLeaderBuffDownLeader.SetActive(data.set_pos >= 0 && data.set_pos % CDefine.MaxStageShip == 0);
         objLeaderBuffLb.SetActive(data.IsLeaderBuffLb);
         objEraBonus.SetActive(data.IsEraBonus);
         objMission.SetActive(data.IsMissionShip);
@@ -168,6 +165,5 @@ public sealed class UIShipListItemShipSelect : UIShipListItem
         objLicense.SetActive(data.IsLicense);
         imgLicenseIcon.Sprite = UIModelThumbs.Current?.GetSpriteSideMark(data.tData.Era_Type, data.tData.type_side);
         objChallengeUseLock.SetActive(data.IsChallengeUseLock);
-        objScout.SetActive(data.IsBusy);
     }
 }

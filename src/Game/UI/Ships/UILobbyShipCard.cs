@@ -4,7 +4,7 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>
-/// The large card of a ship, in lists, results and popups. Its foot tells the level, or what a new ship still needs.
+/// The large card of a ship, in lists, results and popups. Its foot tells the level, or how a new ship is got.
 /// </summary>
 public sealed class UILobbyShipCard : ShipCard
 {
@@ -21,9 +21,10 @@ public sealed class UILobbyShipCard : ShipCard
     /// <summary>Shown if something can be done for the ship.</summary>
     public Node objBubble;
 
-    // The data tapes that the player has, and that the ship takes.
+    // The data tapes that the player has, and that the next grade takes. They stand below the card.
     public Node objDataTape;
     public Text txtSlider;
+    public Image barTape;
     public Node objTextNotFound;
 
     /// <summary>Shown if the ship can be built now.</summary>
@@ -78,27 +79,30 @@ public sealed class UILobbyShipCard : ShipCard
         data.LookUp();
         if (!Draw(ship.id, data.Own, data.IsOriginal))
             return;
-        bool isMissing = data.Own is null && !isPlain,
-            showsTapes = data.IsDateTape || isMissing && !data.IsGet && data.dateTapeNowCnt > 0;
-        objBlackPlane.SetActive(isMissing && !data.IsGet);
+        bool isMissing = data.Own is null && !isPlain;
+        objBlackPlane.SetActive(isMissing);
+        SetGrayMaterial(isMissing);
         objSelectBlue.SetActive(data.IsSelect);
         objNew.SetActive(data.IsNew);
-        objBubble.SetActive(data.IsBubble || data.IsGet);
+        objBubble.SetActive(data.IsBubble);
         objGet.SetActive(data.IsGet);
-        objDataTape.SetActive(showsTapes);
-        objTextNotFound.SetActive(isMissing && !data.IsGet && !showsTapes);
+        objDataTape.SetActive(data.IsDateTape);
+        objTextNotFound.SetActive(data.IsTextNotFound);
         objLv.txt!.Value = LevelOf(data.Own);
-        objLv.obj.SetActive((isPlain || data.Own is not null) && !showsTapes);
+        objLv.obj.SetActive(isPlain || data.Own is not null);
         // A ship that a battle lends brings none of the player's boost cards, and the collection doesn't tell them.
         if (isPlain || data.IsCollection)
             objBoostIcon.OrNull()?.SetActive(false);
-        if (showsTapes)
+        if (data.IsDateTape)
             TapeDriveSlider(data);
     }
 
-    void TapeDriveSlider(UIShipCardData data)
+    /// <summary>Shows the tapes for the next grade below the card.</summary>
+    internal void TapeDriveSlider(UIShipCardData data)
     {
+        objDataTape.SetActive(true);
         txtSlider.Value = data.Tapes;
         txtSlider.Color = data.HasEnoughTapes ? Color.Accent : Color.Named("soft");
+        barTape.Fill = data.TapeShare;
     }
 }

@@ -22,6 +22,9 @@ public sealed class UILobbyShipNameInfo : Component
     /// <summary>The power of the player's own ship; hidden for others.</summary>
     public Node m_ObjAP;
     public Text m_TxtAP;
+
+    /// <summary>The level of the player's own ship.</summary>
+    public Text? txtLV;
     public ButtonObject? m_BtnShipDetail;
 
     /// <param name="detail">Called to tell everything about the ship; null if the name can't be pressed.</param>
@@ -40,6 +43,8 @@ public sealed class UILobbyShipNameInfo : Component
         var own = NetworkManager.ins.userData.ShipList.GetValueOrDefault($"{shipdata.id}");
         m_ObjAP.SetActive(own is not null);
         m_TxtAP.Value = $"{own?.AP:#,0}";
+        txtLV.OrNull()?.SetActive(own is not null);
+        txtLV.OrNull()?.Value = $"· {ShipCard.LevelOf(own)}";
         if (m_BtnShipDetail == null)
             return;
         m_BtnShipDetail.btn.IsInteractable = detail is not null;

@@ -27,8 +27,11 @@ public class UIShipCardData(SHIP_DATA tData, P_ShipData? own)
     /// </summary>
     public bool IsGet;
 
-    /// <summary>Whether to show the tapes for the next grade instead of the level.</summary>
+    /// <summary>Whether to show the tapes for the next grade below the card.</summary>
     public bool IsDateTape;
+
+    /// <summary>Whether to say that the ship is still to be found.</summary>
+    public bool IsTextNotFound;
 
     /// <summary>Whether there is no next grade.</summary>
     public bool IsMaxGrade;
@@ -42,6 +45,9 @@ public class UIShipCardData(SHIP_DATA tData, P_ShipData? own)
     public string Tapes => IsMaxGrade ? $"{dateTapeNowCnt:#,0}" : $"{dateTapeNowCnt:#,0}/{dateTapeMaxCnt}";
 
     public bool HasEnoughTapes => !IsMaxGrade && dateTapeNowCnt >= dateTapeMaxCnt;
+
+    /// <summary>The share of the needed tapes that the player has, at most 1.</summary>
+    public float TapeShare => dateTapeMaxCnt > 0 ? Math.Min(1, (float)dateTapeNowCnt / dateTapeMaxCnt) : 1;
 
     /// <summary>
     /// Makes the card of a ship as an account has it. Only the player's own ships tell what can be done for them.
@@ -75,7 +81,7 @@ public class UIShipCardData(SHIP_DATA tData, P_ShipData? own)
             : hub.newShip.GetValueOrDefault(tData.type_side)?.Contains(tData.id) == true;
         IsBubble =
             PLAY_DATA.ins.alram.GetShipUpgradeInfo($"{tData.id}") is { } info
-            && (info.m_IsCheckMission || (IsCollection ? info.IsUpgrade(ShipUpgradeType.Grade) : info.IsUpgrade()));
+            && (IsCollection ? info.m_IsCheckMission || info.IsUpgrade(ShipUpgradeType.Grade) : info.IsUpgrade());
     }
 
     P_UserBase? asked;
