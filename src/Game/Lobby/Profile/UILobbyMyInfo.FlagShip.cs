@@ -64,6 +64,7 @@ public sealed partial class UILobbyMyInfo
         topShipInfo.SetData($"{ship}");
         LobbyManager.ins.lobbyShips.SetShip(ship);
         btnTake.Get<ButtonLook>()!.IsClosed = IsFlagShip(ship);
+        btnTake.m_SoundType = IsFlagShip(ship) ? ButtonObject.SoundType.Normal : ButtonObject.SoundType.SpecialOk;
     }
 
     static bool IsFlagShip(int ship) => Utility.ToId(NetworkManager.ins.userData.FlagShip) == ship;
@@ -71,13 +72,10 @@ public sealed partial class UILobbyMyInfo
     void ClickTake()
     {
         int ship = chosen;
-        if (IsFlagShip(ship))
-            LobbyManager.ins.uiTooltip.Refuse(Text.Strings("SM_Myinfo_IsFlagShip"));
-        else
+        if (!IsFlagShip(ship))
             LobbyManager.ins.popup.ShowSelect(
                 Text.Strings("SM_Myinfo_ShipChange"),
-                () => NetworkManager.ins.SendFlagShip($"{ship}"),
-                "SM_Btn_Change"
+                () => NetworkManager.ins.SendFlagShip($"{ship}")
             );
     }
 
