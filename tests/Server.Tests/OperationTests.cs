@@ -1,4 +1,5 @@
 using Vimra.Game;
+using Vimra.Packer;
 
 namespace Vimra.Server.Tests;
 

@@ -1,5 +1,6 @@
 using Vimra.Engine;
 using Vimra.Game;
+using Vimra.Packer;
 
 namespace Vimra.Server.Tests;
 

@@ -1,5 +1,6 @@
 using Vimra.Engine;
 using Vimra.Game;
+using Vimra.Packer;
 
 namespace Vimra.Server.Tests;
 
@@ -94,28 +95,6 @@ public sealed class SortieTests : SortieTest
             FlyStage(mode, isWon: true);
             return held(Hub.userData) - before;
         }
-    }
-
-    [Theory]
-    [InlineData("record", 91, 11)]
-    [InlineData("record", 91, 91)] // without it, the squad could fly in the campaign
-    [InlineData("relief", 21, 11)]
-    public void A_ship_that_is_away_keeps_its_place(string mode, int wingman, int away)
-    {
-        Prepare(static visit =>
-        {
-            visit.Data.Level = 20;
-            visit.Data.LicenseList = ["1", "2"];
-            visit.Give(RewardType.Ship, 91, 1);
-            AskForRelief(visit);
-        });
-        LogIn();
-        var sortie = Make(mode);
-        int[] ships = Place(11, wingman);
-        sortie.KeepSquad(ships);
-        Hub.userData.ShipList[$"{away}"].ScoutRecordID = "1";
-        sortie.KeepSquad([.. Squads.For(sortie).Ships]);
-        Assert.Equal(Utility.GroupsOf(ships), sortie.LastSquad);
     }
 
     // Operations take ships of all eras, the campaign only its own. 91 and 101 are of the second.

@@ -7,10 +7,7 @@ namespace Vimra.Game;
 /// </summary>
 public static partial class Utility
 {
-    /// <summary>
-    /// Stores the squads. Ships that are only away on an errand keep their places. In modes for one squad, the others stay as they
-    /// were.
-    /// </summary>
+    /// <summary>Stores the squads. In modes for one squad, the others stay as they were.</summary>
     /// <param name="preset">Ship ids; -1 for an empty place.</param>
     public static void SetPresetSave(
         SideType sideType,
@@ -26,38 +23,9 @@ public static partial class Utility
         account ??= Own;
         var (kept, key) = (account.PlayingShipList, kind.SquadKey(sideType, eraType));
         int[] groups = GroupsOf(preset);
-        if (kept.GetValueOrDefault(key) is { } before)
-        {
-            groups = WithAway(groups, before, account, kind.IsForOneSquad ? 1 : CDefine.MaxSquadron);
-            if (kind.IsForOneSquad)
-                groups = [.. groups.Take(CDefine.MaxStageShip), .. before.Skip(CDefine.MaxStageShip)];
-        }
+        if (kind.IsForOneSquad && kept.GetValueOrDefault(key) is { } before)
+            groups = [.. groups.Take(CDefine.MaxStageShip), .. before.Skip(CDefine.MaxStageShip)];
         kept[key] = groups;
-    }
-
-    /// <summary>
-    /// The squads, with the ships of before that are away. They return to a squad whose other ships fly as they did. A squad
-    /// that is away as a whole returns if the player flies with all that was offered without it.
-    /// </summary>
-    /// <param name="most">The number of squads that could be chosen.</param>
-    public static int[] WithAway(int[] groups, int[] before, P_UserData account, int most = CDefine.MaxSquadron)
-    {
-        var away = account
-            .ShipList.Values.Where(static it => it.ScoutRecordID is { Length: > 0 })
-            .Select(static it => it.GroupID)
-            .ToHashSet();
-        if (!before.Any(away.Contains))
-            return groups;
-        int[][] offered = [.. before.Chunk(CDefine.MaxStageShip).Where(it => Home(it).Any())];
-        var squads = groups
-            .Chunk(CDefine.MaxStageShip)
-            .Select(flown => Array.Find(offered, it => Home(it).SequenceEqual(Home(flown))) ?? flown)
-            .ToList();
-        return squads.Where(it => Home(it).Any()).SequenceEqual(offered.Take(most))
-            ? before
-            : [.. squads.SelectMany(static it => it)];
-
-        IEnumerable<int> Home(int[] squad) => squad.Where(it => it > 0 && !away.Contains(it));
     }
 
     /// <summary>The groups of ships; 0 for an empty place. A ship keeps its group when its grade changes.</summary>

@@ -139,7 +139,7 @@ sealed partial class Career : IDisposable
         Ask(new C2S_BuyShop { RecordID = $"{Tables.dataSystem.GetValue("Tuto_GachaShopId", 0)}", Count = 1 });
     }
 
-    /// <summary>Waits for fuel and entries, and takes off with the squads that the game would offer.</summary>
+    /// <summary>Waits for fuel and entries, and takes off with the last squads. A new ship leads the second one.</summary>
     /// <returns>The power of the first squad.</returns>
     int Muster(STAGE_DATA_BASE stage)
     {
@@ -161,6 +161,14 @@ sealed partial class Career : IDisposable
                 _ => new CampaignSortie(flight!),
             }
         );
+        if (squads.Count == 0)
+            squads.FillStrongest();
+        int[] others =
+        [
+            .. Data.ShipList.Keys.Select(Utility.ToId).Where(it => squads.MayFly(it) && !squads.Ships.Contains(it)),
+        ];
+        if (others is [var newcomer] && squads.Ships[Squads.Size] == Squads.Empty)
+            squads.Put(Squads.Size, newcomer);
         (Tables.PLAY_SHIP, Tables.PLAY_WING) = (squads.Leaders, squads.Wingmen);
         string id = $"{stage.Id}";
         List<string> ships = [.. squads.Ships.Select(it => it > 0 ? $"{it}" : null!)];

@@ -18,8 +18,6 @@ static class SamplePlayer
         foreach (var ship in Tables.dataShip.dicGroup.Values.Where(it => !visit.Data.ShipList.ContainsKey($"{it.id}")))
             visit.Give(RewardType.Ship, ship.id, 1);
         visit.Data.FlagShip = visit.Data.ShipList.ContainsKey(flagship) ? flagship : visit.Data.FlagShip;
-        // A beginner's squad would hide the better ships.
-        visit.Data.PlayingShipList.Clear();
         FitOut(visit);
         visit.Data.LicenseList = [.. Tables.dataLicenseData.list.Take(3).Select(static it => $"{it.Id}")];
         FillStores(visit);
@@ -47,6 +45,7 @@ static class SamplePlayer
         SpendingAnswers.Count(visit, QUEST_DATA_LIST.CODE.PTConsume, 234);
         // Adds the portraits that this player has earned now, so that none is announced later.
         PortraitAnswers.After(visit);
+        ChooseSquads(visit);
         accounts.Keep(visit.Account);
         accounts.Store();
     }
@@ -65,6 +64,30 @@ static class SamplePlayer
         var account = accounts.LogIn(new C2S_Auth { Type = AccountType.Quillon, UserID = id }, now);
         (account.Data.Name, account.Data.Level, account.Data.LoginDate) = (name, Level, now);
         return new Visit(accounts, account, now);
+    }
+
+    /// <summary>Puts the strongest ships of each era into the first squad of its campaign.</summary>
+    static void ChooseSquads(Visit visit)
+    {
+        // This reckons what each ship is worth.
+        BoardAnswers.After(visit);
+        foreach (
+            var fleet in visit.Data.ShipList.Values.GroupBy(static it =>
+                Tables.dataShip.dic[Utility.ToId(it.RecordID)] is var row ? (row.type_side, row.Era_Type) : default
+            )
+        )
+            Utility.SetPresetSave(
+                fleet.Key.type_side,
+                fleet.Key.Era_Type,
+                PLAY_DATA.PLAYMODE.CAMPAIGN,
+                [
+                    .. fleet
+                        .OrderByDescending(static it => it.AP)
+                        .Take(CDefine.MaxStageShip)
+                        .Select(static it => Utility.ToId(it.RecordID)),
+                ],
+                visit.Data
+            );
     }
 
     /// <summary>Raises every second ship by a grade, and prepares the flagship for its next one.</summary>

@@ -51,7 +51,7 @@ public sealed class ShipSelectTests : PageTest
     {
         page.Show(sortie);
         Invite();
-        Hub.userData.ShipList["3"].ScoutRecordID = "7";
+        Hub.userData.ShipList.Remove("3");
         page.ClickStart();
         var sent = AllSent<C2S_StageStart>().Single();
         Assert.Equal(("111001", "Odile", EPartyType.Recomm), (sent.RecordID, sent.PartyUserID, sent.PartyType));
@@ -59,25 +59,17 @@ public sealed class ShipSelectTests : PageTest
     }
 
     [Theory]
-    [InlineData("fuel", "SM_PTLackCharge")]
-    [InlineData("ships", "SM_Ship_AllAway")]
-    [InlineData("licence", "SM_Ship_NoLicence")]
-    [InlineData("squads", "SM_CamShipNot")]
-    public void A_flight_that_cannot_start_tells_why(string missing, string expected)
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Nobody_flies_without_a_ship(bool hasLicence)
     {
-        if (missing == "fuel")
-            Hub.CurrentPlayToken = 4;
-        if (missing == "ships")
-            foreach (var ship in Hub.userData.ShipList.Values)
-                ship.ScoutRecordID = "7";
-        if (missing == "licence")
+        if (!hasLicence)
             Hub.userData.LicenseList.Clear();
         page.Show(sortie);
-        if (missing == "squads")
+        if (hasLicence)
             page.Squads.Fill([]);
         page.ClickStart();
-        var more = Lobby.uiCharge.uiLobbyStagePopup;
-        Assert.Equal(expected, more.IsOpen ? more.txtTitle.Value : Lobby.popup.txt.Value);
+        Assert.Equal("SM_CamShipNot", Lobby.popup.txt.Value);
         Assert.Empty(AllSent<C2S_StageStart>());
     }
 
@@ -89,8 +81,8 @@ public sealed class ShipSelectTests : PageTest
         page.Show(sortie);
         var presets = Lobby.uiShipSelectFullMode;
         presets.ShowPreset();
-        // An empty place opens the list of ships.
         presets.slots[0].cards[0].btnSel.fncOnClick!(null!);
+        presets.slots[0].btnSelects[0].fncOnClick!(null!);
         Choose(4);
         page.choice.ClickOK();
         Lobby.uiTop.ClickBack();
@@ -115,6 +107,7 @@ public sealed class ShipSelectTests : PageTest
         var presets = Lobby.uiShipSelectFullMode;
         presets.ShowPreset();
         presets.slots[0].cards[0].btnSel.fncOnClick!(null!);
+        presets.slots[0].btnSelects[0].fncOnClick!(null!);
         Choose(4);
         page.choice.ClickOK();
         presets.tabs.tabs[1].btn.Click.Tell();
@@ -152,7 +145,7 @@ public sealed class ShipSelectTests : PageTest
     }
 
     [Fact]
-    public void A_flight_for_an_event_that_has_ended_is_not_sold()
+    public void An_event_that_has_ended_takes_no_more_flights()
     {
         Hub.dataEventStageRe = new() { EventID = "tide" };
         Data.dicEventStageGroupData["tide"] = new()
@@ -165,14 +158,10 @@ public sealed class ShipSelectTests : PageTest
         stage.MapId = 1;
         page.Show(new EventSortie(stage));
         page.Squads.Fill([1]);
-        Hub.CurrentEventTicket = 0;
-        var offer = Lobby.uiCharge.uiLobbyStagePopup;
-        page.ClickStart();
-        Assert.Equal((true, ""), (offer.IsOpen, Told));
-        offer.Hide();
         (Hub.ServerTime, Hub.SetTime) = (Now.AddDays(2), DateTime.UtcNow);
         page.ClickStart();
-        Assert.Equal((false, "SM_EventStage_EventEnd"), (offer.IsOpen, Told));
+        Assert.Equal("SM_EventStage_EventEnd", Told);
+        Assert.Empty(Server.Got);
     }
 
     [Fact]
@@ -270,21 +259,6 @@ public sealed class ShipSelectTests : PageTest
         );
     }
 
-    // A mission has sent the player here for a ship.
-    [Theory]
-    [InlineData(4, 3, "1 2 3 4")] // it leads the second squad already
-    [InlineData(7, 0, "7 2 3 4")]
-    [InlineData(5, 0, "1 2 3 4")] // of another era
-    public void A_ship_that_is_wanted_here_is_on_show_and_flies(int wanted, int place, string expected)
-    {
-        Data.InitOption();
-        page.Show(sortie, wanted);
-        Assert.Equal(
-            (place, expected),
-            (page.sel_pos, string.Join(' ', page.Squads.Ships.Where(static it => it != Squads.Empty)))
-        );
-    }
-
     [Fact]
     public void Who_comes_back_from_another_page_finds_the_squads_and_the_companion()
     {
@@ -336,7 +310,7 @@ public sealed class ShipSelectTests : PageTest
         );
         page.OnClickFriendBtn();
         Lobby.partySelect.list.itemGuest.OnClickBtn();
-        Lobby.partySelect.Hide();
+        Lobby.partySelect.ClickOK();
     }
 
     /// <summary>Puts a ship from the list on the chosen place.</summary>

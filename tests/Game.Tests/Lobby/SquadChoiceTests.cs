@@ -7,7 +7,7 @@ public sealed class SquadChoiceTests : NetTest
 {
     public SquadChoiceTests()
     {
-        // The seventh is of the other side, the sixth is on an errand.
+        // The seventh is of the other side.
         Tables["ShipData"] =
             "id,type_side,ShipGroupId,Era_Type,Class,Era_Bonus,leaderbuff_id\n"
             + "1,1,1,1,2,20,1\n2,1,2,1,3,20,2\n3,1,3,2,2,20,0\n4,1,4,1,2,20,3\n5,1,5,1,2,20,0\n6,1,6,1,2,20,0\n7,2,7,1,2,20,0\n8,1,8,1,2,20,0";
@@ -24,7 +24,6 @@ public sealed class SquadChoiceTests : NetTest
         Hub.userData.LicenseList = ["1", "2"];
         for (int i = 1; i <= 7; i++)
             Own(i);
-        Hub.userData.ShipList["6"].ScoutRecordID = "away";
         Hub.userData.Level = 10;
         PLAY_DATA.ins.dataShip.CheckGroupIndex(Hub.userData);
     }
@@ -44,7 +43,7 @@ public sealed class SquadChoiceTests : NetTest
     [InlineData("1 2 3 4 5 0 0 0 0", 10, "1 2 3 4 5 - - - -")]
     [InlineData("1 1 2 2 0 0 0 0 0", 10, "1 - 2 - - - - - -")] // each flies once
     [InlineData("9 2 3 4 5 0 0 0 0", 10, "- - - 4 5 - - - -")] // a lost leader leaves no wings
-    [InlineData("1 6 7 0 0 0 0 0 0", 10, "1 - - - - - - - -")] // away, and of the other side
+    [InlineData("1 6 7 0 0 0 0 0 0", 10, "1 6 - - - - - - -")] // one is of the other side
     [InlineData("1 2 0 3 4 0 5 0 0", 5, "1 2 - 3 4 - - - -")] // closed squads stay empty
     [InlineData("1 2 0 3 4 0 5 0 0", 1, "1 2 - - - - - - -")]
     [InlineData("1 2 3 4 5 0 0 0 0 2 3", 10, "1 2 3 4 5 - - - -")]
@@ -57,33 +56,6 @@ public sealed class SquadChoiceTests : NetTest
         Assert.Equal(expected, Shown(squads));
     }
 
-    [Theory]
-    [InlineData("6 2 3 4 0 5", "2 3 - 4 5 - - - -")] // the leader is away
-    [InlineData("6 0 0 4 5 0", "4 5 - - - - - - -")] // the whole first squad is away
-    public void Others_lead_while_somebody_is_away(string last, string expected)
-    {
-        var squads = new Squads(league.MayFly);
-        squads.FillLast(last.Split(' ').Select(int.Parse));
-        Assert.Equal(expected, Shown(squads));
-    }
-
-    // The last squads, those that fly without ship 6, and those that are offered when it is home again.
-    [Theory]
-    [InlineData("6 2 3 4 0 0 0 0 0", "2 3 0 4 0 0 0 0 0", "6 2 3 4 - - - - -")]
-    [InlineData("6 0 0 4 5 0 0 0 0", "4 5 0 0 0 0 0 0 0", "6 - - 4 5 - - - -")] // the second squad had moved up
-    [InlineData("6 2 3 4 0 0 0 0 0", "2 3 0 4 5 0 0 0 0", "6 2 3 4 5 - - - -")]
-    [InlineData("6 2 3 4 0 0 0 0 0", "2 3 5 4 0 0 0 0 0", "2 3 5 4 - - - - -")] // another ship has taken the place
-    [InlineData("6 0 0 4 5 0 0 0 0", "1 2 3 5 4 0 0 0 0", "1 2 3 5 4 - - - -")] // other squads have
-    public void A_ship_that_was_away_finds_its_place_again(string last, string flown, string offered)
-    {
-        Hub.userData.PlayingShipList[league.SquadKey] = Places(last);
-        league.KeepSquad([.. Places(flown).Select(static it => it == 0 ? Squads.Empty : it)]);
-        Hub.userData.ShipList["6"].ScoutRecordID = "";
-        Assert.Equal(offered, Shown(Squads.For(league)));
-
-        static int[] Places(string ships) => [.. ships.Split(' ').Select(int.Parse)];
-    }
-
     // A ship is put on a place, or one is taken away.
     [Theory]
     [InlineData(2, 3, true, "1 2 3 4 5 - - - -")]
@@ -91,7 +63,7 @@ public sealed class SquadChoiceTests : NetTest
     [InlineData(1, 1, false, "1 2 - 4 5 - - - -")] // the squad would have no leader
     [InlineData(1, 4, true, "1 4 - - - - - - -")] // from another squad, whose wings go too
     [InlineData(7, 3, false, "1 2 - 4 5 - - - -")] // no leader there yet
-    [InlineData(2, 6, false, "1 2 - 4 5 - - - -")]
+    [InlineData(2, 7, false, "1 2 - 4 5 - - - -")]
     [InlineData(0, -1, true, "- - - 4 5 - - - -")]
     [InlineData(4, -1, true, "1 2 - 4 - - - - -")]
     public void Each_ship_flies_once_and_wings_have_a_leader(int place, int ship, bool works, string expected)
@@ -120,22 +92,6 @@ public sealed class SquadChoiceTests : NetTest
         Assert.Equal(next, squads.NextEmpty(place));
     }
 
-    // The first squad has the ships 1, 2 and 3 with a power of 100 for each number, the second one 4 and 5.
-    [Theory]
-    [InlineData(2, 8, 1100)] // it takes the place of another ship
-    [InlineData(1, 3, 400)] // it moves within the squad
-    [InlineData(1, 5, 900)]
-    [InlineData(1, 1, 600)] // the leader can't
-    [InlineData(1, 6, 600)]
-    public void A_ship_that_is_looked_at_tells_what_the_squad_would_be_worth(int place, int ship, int power)
-    {
-        Own(8);
-        var squads = new Squads(league.MayFly);
-        squads.Fill([1, 2, 3, 4, 5]);
-        Assert.Equal(power, squads.With(place, ship).PowerOf(0, era: 0).Own);
-        Assert.Equal("1 2 3 4 5 - - - -", Shown(squads));
-    }
-
     [Fact]
     public void Ships_that_rest_or_lack_a_licence_stay_at_home()
     {
@@ -150,8 +106,8 @@ public sealed class SquadChoiceTests : NetTest
         Assert.False(squads.MayFly(1));
         // Each ship has its own reason.
         Assert.Equal(
-            ["flown", "SM_Ship_NoLicence", "SM_Ship_AwayWhy"],
-            new[] { 1, 3, 6 }.Select(it => league.WhyNot(PLAY_DATA.ins.dataShip.dic[it]))
+            ["flown", "SM_Ship_NoLicence"],
+            new[] { 1, 3 }.Select(it => league.WhyNot(PLAY_DATA.ins.dataShip.dic[it]))
         );
     }
 

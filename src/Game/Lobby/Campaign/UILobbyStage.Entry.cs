@@ -57,8 +57,7 @@ public sealed partial class UILobbyStage
         PLAY_DATA.ins.PLAY_START_LAST_STAGE = isFurthest ? Chosen.Id : 0;
         // The stage counts as the last one only when its flight begins.
         PLAY_DATA.ins.SetEndStage(row.m_StageData.StageGroupID, -1);
-        int ship = m_ShipSelect;
-        LobbyManager.ins.uiTop.GoOn(() => next.Show(new CampaignSortie(row.m_StageData), ship));
+        LobbyManager.ins.uiTop.GoOn(() => next.Show(new CampaignSortie(row.m_StageData)));
     }
 
     StageEntryFacts? entry;

@@ -26,7 +26,7 @@ public sealed class SquadBuffLine : Component
         txtLeaderBuffInfo.Color = Color.Named(isAtWork ? "soft" : "dim");
         txtLeaderBuffInfo.Value =
             ship == leader ? UIShipLeaderBuff.TextOf(row.leaderbuff_id)
-            : sortie.IsHelped(leader, ship)
+            : UIShipLeaderBuff.IsBuff(leader, ship)
                 ? Utility.Fill(
                     Text.Strings("SM_WingLeaderSkill"),
                     Utility.GetString(row.StringId, data.strShip, isCode: true)

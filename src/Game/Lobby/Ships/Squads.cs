@@ -16,18 +16,18 @@ public sealed class Squads(Func<SHIP_DATA, bool> mayFly, bool isForOne = false)
 
     public IReadOnlyList<int> Ships => ships;
 
-    /// <summary>The squads with which the choice of ships opens: the last ones for such stages, or the strongest ships.</summary>
+    /// <summary>The squads with which the choice of ships opens: the last ones for such stages, or empty ones.</summary>
     public static Squads For(Sortie sortie)
     {
         var squads = new Squads(sortie.MayFly, sortie.Mode.IsForOneSquad);
-        if (sortie.LastSquad is { } last)
-            squads.FillLast(last);
-        else
-            squads.FillStrongest();
+        squads.FillGroups(sortie.LastSquad ?? []);
         return squads;
     }
 
     public int Count => ships.Count(static it => it != Empty);
+
+    /// <summary>The first place with a ship; 0 if all are empty.</summary>
+    public int FirstFilled => Math.Max(0, Array.FindIndex(ships, static it => it != Empty));
 
     public static int LeaderOf(int place) => place - place % Size;
 
@@ -90,15 +90,6 @@ public sealed class Squads(Func<SHIP_DATA, bool> mayFly, bool isForOne = false)
             ships[place + 1] = ships[place + 2] = Empty;
     }
 
-    /// <summary>A copy of the squads with a ship on a place; unchanged if it can't fly there.</summary>
-    public Squads With(int place, int ship)
-    {
-        var next = new Squads(mayFly, isForOne);
-        ships.CopyTo(next.ships, 0);
-        next.Put(place, ship);
-        return next;
-    }
-
     /// <summary>The next empty place: first in the same squad, then from the first squad on; -1 if there is none.</summary>
     public int NextEmpty(int place)
     {
@@ -129,31 +120,6 @@ public sealed class Squads(Func<SHIP_DATA, bool> mayFly, bool isForOne = false)
     /// </summary>
     public void FillGroups(IEnumerable<int> groups) => Fill(groups.Select(ShipOf));
 
-    /// <summary>
-    /// Fills the places with the last squads. If a lead can't fly, a wingman takes its place; if a whole squad can't, the next
-    /// one moves up. If only the first squad is full, and there is exactly one other ship, that ship leads the second squad.
-    /// </summary>
-    public void FillLast(IEnumerable<int> groups)
-    {
-        Fill(
-            groups
-                .Select(ShipOf)
-                .Chunk(Size)
-                .Select(squad => squad.Where(MayFly).ToArray())
-                .Where(static squad => squad.Length > 0)
-                .SelectMany(static squad => squad.Concat(Enumerable.Repeat(Empty, Size - squad.Length)))
-        );
-        if (Count != Size || ships[Size] != Empty)
-            return;
-        var others = NetworkManager
-            .ins.userData.ShipList.Values.Select(static it => Utility.ToId(it.RecordID))
-            .Where(it => MayFly(it) && GetSelectShipSlotIndex(it) < 0)
-            .Take(2)
-            .ToArray();
-        if (others is [var newcomer])
-            Put(Size, newcomer);
-    }
-
     /// <summary>Other squads with the same rules, filled by ship groups.</summary>
     public Squads Of(IEnumerable<int> groups)
     {
@@ -164,15 +130,6 @@ public sealed class Squads(Func<SHIP_DATA, bool> mayFly, bool isForOne = false)
 
     /// <summary>The ship groups on all places; 0 for an empty one.</summary>
     public int[] Groups => Utility.GroupsOf(ships);
-
-    /// <summary>Fills the first squad with the strongest ships.</summary>
-    public void FillStrongest()
-    {
-        Array.Fill(ships, Empty);
-        foreach (var ship in NetworkManager.ins.userData.ShipList.Values.OrderByDescending(static it => it.AP))
-            if (NextEmpty(0) is >= 0 and < Size and var next)
-                Put(next, Utility.ToId(ship.RecordID));
-    }
 
     /// <summary>The power of a squad, and its bonus from ships of the stage's era.</summary>
     public (int Own, int Era) PowerOf(int squad, int era)

@@ -5,14 +5,17 @@ using static Vimra.Game.UILobbyShipList;
 namespace Vimra.Game;
 
 /// <summary>
-/// Fills the places of the squads from the grid of ships. The squad is shown above the list, and the details of a ship below its
+/// Fills the places of the squads from the grid of ships. The squads are shown above the list, and the details of a ship below its
 /// row. Only "Done" keeps the changes, however the grid closes.
 /// </summary>
 public sealed class UILobbyShipChoice : Component
 {
     // The parts that move into the grid while it is open.
     public Node top;
-    public UILobbyShipSelectSquad squad;
+    public UILobbyShipSelectSetting setting;
+
+    /// <summary>The companion, who can be changed here, too. Hidden while the places of saved squads are filled.</summary>
+    public UILobbyShipPartner partner;
 
     /// <summary>Explains the mark of ships that the lead's buff strengthens. Shown for a moment.</summary>
     public Group LmarkDesc;
@@ -21,8 +24,12 @@ public sealed class UILobbyShipChoice : Component
     public Text txtShipInfoPilot;
     public Stars stars;
     public Text txtShipInfoAP;
-    public Text txtHull;
-    public Text txtShield;
+    public Text txtLV;
+
+    /// <summary>Tells which place the ship on show has in its squad; hidden for a ship that flies in none.</summary>
+    public Node objSubLeader;
+    public Text txtSubLeader;
+    public Image imgSubLeader;
     public UIShipSkills skills;
     public SquadBuffLine leaderBuff;
     public ButtonObject btnEquip;
@@ -33,12 +40,8 @@ public sealed class UILobbyShipChoice : Component
     {
         screen = value;
         home = Node.Parent!;
-        squad.Init(value);
-        for (int i = 0; i < squad.slot.Length; i++)
-        {
-            int at = i;
-            squad.slot[i].btnSel.fncOnClick = _ => ClickSelect(Squads.LeaderOf(place) + at);
-        }
+        setting.Init(value, OpenSquad, ClickSelect, fill: null);
+        partner.Init(value.OnClickFriendBtn, value.OnClickFriendCancel);
         foreach (
             var mode in (LIST_MODE[])
                 [LIST_MODE.SHIP_SELECT, LIST_MODE.CHALLENGE, LIST_MODE.EVENT_STAGE, LIST_MODE.PLANET_SUPPORT_STAGE]
@@ -52,10 +55,12 @@ public sealed class UILobbyShipChoice : Component
                 First = _ => view_index,
                 Click = Click,
                 Viewed = () => view_index,
+                Order = mode == LIST_MODE.PLANET_SUPPORT_STAGE ? UILobbyShipCardListAlign.SortMode.Squad : null,
                 OpensIn = UILobbyShipCardListAlign.SortMode.Squad,
                 Title = () => UILobbyShipSelectSlot.NameOf(place),
                 Era = () => screen.Sortie.OnlyEra,
-                Empty = mode == LIST_MODE.SHIP_SELECT ? "SM_Ship_NoneHere" : SM_SideShipNotHave,
+                IsOneEra = () => screen.playMode == PLAYMODE.LICENSE_STAGE,
+                Empty = mode == LIST_MODE.SHIP_SELECT ? SM_ShipAreaNot : SM_SideShipNotHave,
             };
         skills.Pressed = UILobbyShipSelect.ClickSkillDetail;
         Node.SetActive(false);
@@ -78,6 +83,7 @@ public sealed class UILobbyShipChoice : Component
         top.SetParent(grid.rectSettingParent.Node, keepPlace: false);
         info.SetParent(grid.rectSettingInfo.Node, keepPlace: false);
         Node.SetActive(true);
+        RefreshParty();
         LobbyManager.ins.uiTop.ChangeBottom(false);
         ExplainMark();
         Refresh();
@@ -94,8 +100,7 @@ public sealed class UILobbyShipChoice : Component
         else if (from >= 0 && Squads.LeaderOf(from) != Squads.LeaderOf(place))
             LobbyManager.ins.popup.ShowSelect(
                 Utility.Fill(Text.Strings("SM_ShipSelect_SquadChange"), from / Squads.Size + 1),
-                Take,
-                "SM_Ship_Take"
+                Take
             );
         else
             Take();
@@ -123,9 +128,16 @@ public sealed class UILobbyShipChoice : Component
     public void ClickReset()
     {
         squads.Fill(BACK_PLAY_SHIP);
-        place = Squads.LeaderOf(place);
+        place = squads.FirstFilled;
         LookAtPlace();
         Refresh();
+    }
+
+    /// <summary>Updates the companion.</summary>
+    public void RefreshParty()
+    {
+        if (Node.IsActive)
+            partner.Show(told is null ? screen.Sortie.Companion : Door.Absent, screen.m_SelectListParty);
     }
 
     public void ClickCancel() => LobbyManager.ins.uiTop.ClickBack();
@@ -153,7 +165,7 @@ public sealed class UILobbyShipChoice : Component
         if (told is { } follow)
             follow();
         else
-            screen.ViewShip(LastFilled(place));
+            screen.ViewShip(is_set ? Squads.LeaderOf(place) : squads.FirstFilled);
     }
 
     const float ExplainSeconds = 2;
@@ -173,19 +185,17 @@ public sealed class UILobbyShipChoice : Component
 
     Squads squads => filled ?? screen.Squads;
 
-    /// <summary>The place itself, or else the nearest lead before it that has a ship.</summary>
-    int LastFilled(int at)
-    {
-        if (squads.Ships[at] == Squads.Empty)
-            at = Squads.LeaderOf(at);
-        while (at > 0 && squads.Ships[at] == Squads.Empty)
-            at -= Squads.Size;
-        return at;
-    }
-
     static bool HasButtons => PLAY_DATA.ins.GetOption(OP_KEY.IS_SHIP_SELECT_EQUIP) != 0;
 
     static void Say(string why) => LobbyManager.ins.uiTooltip.Refuse(why);
+
+    /// <summary>Goes on with the lead of another squad.</summary>
+    void OpenSquad(int leader)
+    {
+        place = leader;
+        LookAtPlace();
+        Refresh();
+    }
 
     void ClickSelect(int at)
     {
@@ -200,8 +210,9 @@ public sealed class UILobbyShipChoice : Component
             LobbyManager.ins.popup.Show(Text.Strings("SM_SquadLeaderChoice"), null);
             at = leader;
         }
-        else if (at == place && squads.Ships[at] != Squads.Empty && view_index == squads.Ships[at])
+        else if (at == place && squads.Ships[at] != Squads.Empty)
         {
+            LookAtPlace();
             OnClickRelease();
             return;
         }
@@ -236,9 +247,6 @@ public sealed class UILobbyShipChoice : Component
         return HasButtons;
     }
 
-    /// <summary>Whether a ship is away on an errand.</summary>
-    static bool IsAway(int ship) => Squads.Own(ship) is { ScoutRecordID.Length: > 0 };
-
     void Take()
     {
         if (!squads.Put(place, view_index))
@@ -269,8 +277,7 @@ public sealed class UILobbyShipChoice : Component
     void RefreshInfo()
     {
         bool isHere = squads.Ships[place] == view_index;
-        squad.Refresh(squads, place, squads.With(place, view_index));
-        squad.power.txtUserSuard.Value = Utility.Fill(Text.Strings(SM_SquadTeam), place / Squads.Size + 1);
+        setting.Refresh(squads, place);
         btnEquip.SetActive(HasButtons && !isHere);
         btnEquip.Get<ButtonLook>()!.IsClosed = !squads.MayFly(view_index);
         btnRelease.SetActive(HasButtons && isHere);
@@ -282,11 +289,17 @@ public sealed class UILobbyShipChoice : Component
             $"{Utility.GetShipClassName(ship.Class)} · {Utility.GetString(ship.StringId, PLAY_DATA.ins.strShip, isCode: true)}";
         stars.SetShip(ship);
         skills.SetShip(ship, own);
-        int leader = Squads.LeaderOf(place);
-        leaderBuff.SetData(place == leader ? ship.id : squads.Ships[leader], ship.id, screen.Sortie);
+        leaderBuff.SetData(ship.id, ship.id, screen.Sortie);
         txtShipInfoAP.Value = $"{own.AP:#,0}";
-        txtHull.Value = $"{own.HP:#,0}";
-        txtShield.Value = $"{own.Shield:#,0}";
+        txtLV.Value = $"{own.Level}";
+        int flown = squads.GetSelectShipSlotIndex(ship.id);
+        bool isLeader = flown >= 0 && flown == Squads.LeaderOf(flown);
+        objSubLeader.SetActive(flown >= 0 && HasButtons);
+        if (flown < 0)
+            return;
+        txtSubLeader.Value = UILobbyShipSelectSlot.NameOf(flown);
+        txtSubLeader.Color = imgSubLeader.Color = Color.Named(isLeader ? "accent" : "soft");
+        imgSubLeader.SpriteName = isLeader ? "icon/star" : "icon/wingmen";
     }
 
     void Mark(UIShipListItemData ship)
@@ -294,10 +307,7 @@ public sealed class UILobbyShipChoice : Component
         ship.SetShipSelectData([.. squads.Ships], screen.Sortie.StageEra, screen.Sortie.Mode);
         int at = ship.set_pos;
         ship.IsOther = at >= 0 && Squads.LeaderOf(at) != Squads.LeaderOf(place);
-        if (at >= 0 && !ship.IsOther)
-            ship.strCheckNum = UILobbyShipSelectSlot.NameOf(at);
-        ship.IsBusy = IsAway(ship.tData.id);
-        ship.IsLeaderBuffLb = screen.Sortie.IsHelped(squads.Ships[Squads.LeaderOf(place)], ship.tData.id);
+        ship.IsLeaderBuffLb = UIShipLeaderBuff.IsBuff(squads.Ships[Squads.LeaderOf(place)], ship.tData.id);
         ship.IsMissionShip = screen.Sortie.Wants(ship.tData);
         ship.EventBonus = screen.Sortie.BonusOf(ship.tData.id);
     }

@@ -47,21 +47,26 @@ public sealed partial class UILobbyShipSelect
     {
         m_SelectListParty = chosen;
         partner.Show(Sortie.Companion, chosen);
+        choice.RefreshParty();
         LobbyManager.ins.uiShipSelectFullMode.Refresh();
     }
 
     void ShowFriendList(P_RecommendData? passerby)
     {
         // The player may have left the screen before the answer comes.
-        if (IsOpen && Sortie.Companion == Door.Open)
-            LobbyManager.ins.partySelect.Show(
-                RecommendType.Stage,
-                sideType,
-                Sortie.Era,
-                passerby?.UserData,
-                m_SelectListParty?.m_UserSimpleData._id ?? "",
-                FriendCallback
-            );
+        if (!IsOpen || Sortie.Companion != Door.Open)
+            return;
+        var before = m_SelectListParty;
+        LobbyManager.ins.partySelect.Show(
+            RecommendType.Stage,
+            sideType,
+            Sortie.Era,
+            passerby?.UserData,
+            before?.m_UserSimpleData._id ?? "",
+            FriendCallback,
+            undo: () => ShowParty(before),
+            goOn: choice.Node.IsActive ? null : () => choice.Show(0)
+        );
     }
 
     void FriendCallback(FriendSelectListData chosen)

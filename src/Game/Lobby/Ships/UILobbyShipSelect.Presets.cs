@@ -19,11 +19,7 @@ public sealed partial class UILobbyShipSelect
         if (IsEmpty(kept))
             popup.Show(Utility.Fill(Text.Strings("SM_Preset_Empty"), index + 1), null);
         else
-            popup.ShowSelect(
-                Utility.Fill(Text.Strings("SM_PreSet_Use"), index + 1),
-                () => UsePreset(index),
-                "SM_Btn_Use"
-            );
+            popup.ShowSelect(Utility.Fill(Text.Strings("SM_PreSet_Use"), index + 1), () => UsePreset(index));
     }
 
     /// <summary>Shows the ships of the saved squads.</summary>

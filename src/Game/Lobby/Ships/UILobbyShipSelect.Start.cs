@@ -12,20 +12,18 @@ public sealed partial class UILobbyShipSelect
         // This is a second tap; the request is already on its way.
         if (NetworkConnector.ins.IsWaiting(start))
             return;
-        // Licences, errands and locked places may have changed since the ships were chosen.
+        // Licences and locked places may have changed since the ships were chosen.
         int[] chosen = [.. Squads.Ships];
         Squads.Fill(chosen);
         if (!Squads.Ships.SequenceEqual(chosen))
-            ViewShip(FirstFilled);
+            ViewShip(Squads.FirstFilled);
         var popup = LobbyManager.ins.popup;
         if (!Sortie.HasMap)
             NetworkConnector.ins.NetworkError(nameof(Result.SE_DataMismatchStage), ResponseException.None);
         else if (Sortie.Obstacle is var (why, then))
             popup.Show(why, then);
         else if (Squads.Count == 0)
-            popup.Show(Text.Strings(WhyNoShip ?? "SM_CamShipNot"), null);
-        else if (Entry is { HasFuel: false } entry)
-            LobbyManager.ins.uiCharge.Show(entry.Coin, BackAddBeforeWindow, isShort: true);
+            popup.Show(Text.Strings(PLAY_DATA.SM_CamShipNot), null);
         else
             GameStart();
     }
@@ -42,7 +40,6 @@ public sealed partial class UILobbyShipSelect
             return ships.Length == 0 ? mode.Empty
                 : ships.Any(Sortie.MayFly) ? null
                 : ships.Any(it => Sortie.IsResting(it.ShipGroupId)) ? "SM_Ship_AllFlown"
-                : ships.Any(static it => Squads.Own(it.id) is { ScoutRecordID.Length: > 0 }) ? "SM_Ship_AllAway"
                 : "SM_Ship_NoLicence";
         }
     }

@@ -17,6 +17,10 @@ public sealed partial class UILobbyShipSelect : UILobbyPopupBase
     public UILobbyShipChoice choice;
     public PriceTag price;
 
+    // Open the next and the previous squad.
+    public ButtonObject btnNextSquad;
+    public ButtonObject btnPrevSquad;
+
     /// <summary>The stage for which ships are chosen.</summary>
     public Sortie Sortie { get; private set; } = null!;
 
@@ -35,7 +39,7 @@ public sealed partial class UILobbyShipSelect : UILobbyPopupBase
     public override void Init()
     {
         base.Init();
-        setting.Init(this);
+        setting.Init(this, ViewShip, ClickSelect, ClickSelectButton);
         choice.Init(this);
         skills.Pressed = ClickSkillDetail;
         InitPresets();
@@ -53,14 +57,10 @@ public sealed partial class UILobbyShipSelect : UILobbyPopupBase
     }
 
     /// <summary>Opens the choice for a stage, with the last squads for such stages.</summary>
-    /// <param name="wanted">The id of a ship that shall lead the first squad, or be on show if it already flies; -1 for
-    /// none.</param>
-    public void Show(Sortie sortie, int wanted = Squads.Empty)
+    public void Show(Sortie sortie)
     {
         Sortie = sortie;
         Squads = Squads.For(sortie);
-        if (Squads.GetSelectShipSlotIndex(wanted) < 0)
-            Squads.Put(0, wanted);
         base.Show();
         m_StageName.Value = sortie.Name;
         m_StageName2.Value = sortie.MarkedPlace;
@@ -71,8 +71,6 @@ public sealed partial class UILobbyShipSelect : UILobbyPopupBase
         ships.TurnOnShipModel(true);
         ships.MoveSquad();
         SelectShipSet();
-        if (Squads.GetSelectShipSlotIndex(wanted) is > 0 and var place)
-            ViewShip(place);
         StopRoutines();
         if (sortie.SeasonEnd is not null)
             StartRoutine(WatchSeason());
@@ -102,7 +100,7 @@ public sealed partial class UILobbyShipSelect : UILobbyPopupBase
         }
         Show(left);
         Squads.Fill(ships);
-        ViewShip(FirstFilled);
+        ViewShip(Squads.FirstFilled);
         ShowParty((FriendSelectListData?)party);
     }
 
@@ -124,7 +122,9 @@ public sealed partial class UILobbyShipSelect : UILobbyPopupBase
     public void ViewShip(int place)
     {
         sel_pos = place;
-        setting.Refresh(place);
+        setting.Refresh(Squads, place);
+        btnPrevSquad.SetActive(place >= Squads.Size);
+        btnNextSquad.SetActive(place < Squads.Places - Squads.Size);
         CheckSamePresetSlot();
         RefreshStartButton();
         int ship = Squads.Ships[place];
@@ -146,7 +146,7 @@ public sealed partial class UILobbyShipSelect : UILobbyPopupBase
     /// <summary>Shows the first ship after the squads have been replaced.</summary>
     public void SelectShipSet()
     {
-        ViewShip(FirstFilled);
+        ViewShip(Squads.FirstFilled);
         if (Squads.Count > 0)
             SoundManager.Instance.OrNull()?.UIPlaySound(TakeSound);
     }
@@ -162,6 +162,21 @@ public sealed partial class UILobbyShipSelect : UILobbyPopupBase
             choice.Show(place);
     }
 
+    /// <summary>Opens the grid for the first empty place of the open squad, or for the chosen one if there is none.</summary>
+    public void ClickSelectButton()
+    {
+        int leader = Squads.LeaderOf(sel_pos);
+        choice.Show(
+            Enumerable
+                .Range(leader, Squads.Size)
+                .FirstOrDefault(it => Squads.Ships[it] == Squads.Empty && Squads.IsUsable(it), sel_pos)
+        );
+    }
+
+    public void ClickNextSquad() => setting.ClickSub(sel_pos / Squads.Size + 1);
+
+    public void ClickPrevSquad() => setting.ClickSub(sel_pos / Squads.Size - 1);
+
     internal static void ClickSkillDetail(SHIP_SKILL_DATA skill, int level, int ship) =>
         LobbyManager.ins.uiPopupSkillDetail.Show(skill, level, ship);
 
@@ -169,8 +184,6 @@ public sealed partial class UILobbyShipSelect : UILobbyPopupBase
     internal const int LeaveSound = 90004;
 
     protected override void HideNext() => OpenHome();
-
-    int FirstFilled => Math.Max(0, Squads.Ships.ToList().FindIndex(static it => it != Squads.Empty));
 
     void OpenHome() => LobbyManager.ins.Find(Sortie.Home)?.Restore(new BeforWindow(Sortie.Home, Sortie.cur_stage_id));
 

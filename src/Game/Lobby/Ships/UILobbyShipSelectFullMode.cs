@@ -188,9 +188,7 @@ public sealed class UILobbyShipSelectFullMode : UILobbyPopupBase
         );
     }
 
-    /// <summary>
-    /// Handles a press on a place: a ship shows the button to change it, an empty place is filled at once. -1 chooses none.
-    /// </summary>
+    /// <summary>Chooses a place, which then shows the button to fill it; -1 for none.</summary>
     void ClickSelectSlot(int place)
     {
         if (place >= 0 && Squads.WhyClosed(place) is { Length: > 0 } why)
@@ -200,8 +198,6 @@ public sealed class UILobbyShipSelectFullMode : UILobbyPopupBase
         }
         selected = place;
         Refresh();
-        if (place >= 0 && Squads.Ships[place] == Squads.Empty)
-            ClickSetting();
     }
 
     void ClickSetting() => screen.choice.Show(Squads, selected, ships_inNowPreset is null ? null : Refresh);
@@ -245,7 +241,10 @@ public sealed class UIShipSelectFullModeSlot : Component
         {
             int place = slotIndex * Squads.Size + i;
             cards[i].SetSlotData(squads, place, selected, sortie);
-            btnSelects[i].SetActive(place == selected && squads.Ships[place] != Squads.Empty);
+            btnSelects[i].SetActive(place == selected);
+            btnSelects[i].txt!.Value = Text.Strings(
+                squads.Ships[place] == Squads.Empty ? "SM_Ship_Fill" : "SM_Ship_Change"
+            );
         }
         uiSquadAP.SetActive(sortie.TellsPower);
         uiSquadAP.Show(squads, slotIndex, sortie);

@@ -2,39 +2,44 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>The three squads for a stage, one of which is open.</summary>
+/// <summary>The three squads of a start, one of which is open.</summary>
 public sealed class UILobbyShipSelectSetting : Component
 {
     public UILobbyShipSelectSquad[] squad = [];
 
-    public void Init(UILobbyShipSelect value)
+    /// <param name="open">Called with the lead's place of a squad that the player opens, also if it is empty.</param>
+    /// <param name="select">Called with the pressed place.</param>
+    /// <param name="fill">Called when the player wants to fill the open squad; null to have no button for it.</param>
+    public void Init(UILobbyShipSelect screen, Action<int> open, Action<int> select, Action? fill)
     {
-        screen = value;
+        this.open = open;
         for (int i = 0; i < squad.Length; i++)
         {
             int number = i;
-            squad[i].Init(screen);
+            squad[i].Init(screen, number, select, fill);
             squad[i].btnSub.fncOnClick = _ => ClickSub(number);
         }
     }
 
-    /// <param name="place">The place of the ship on show.</param>
-    public void Refresh(int place)
+    /// <param name="place">The chosen place.</param>
+    public void Refresh(Squads value, int place)
     {
-        for (int i = 0; i < squad.Length; i++)
-            squad[i].Refresh(screen.Squads, place, number: i);
+        squads = value;
+        foreach (var it in squad)
+            it.Refresh(squads, place);
     }
 
-    UILobbyShipSelect screen = null!;
-
-    /// <summary>Opens a squad, even if it is empty.</summary>
-    void ClickSub(int number)
+    /// <summary>Opens a squad, or tells why it is locked.</summary>
+    public void ClickSub(int number)
     {
-        if (screen.Squads.WhyClosed(number * Squads.Size) is { Length: > 0 } why)
+        if (squads.WhyClosed(number * Squads.Size) is { Length: > 0 } why)
             LobbyManager.ins.uiTooltip.Refuse(why);
         else
-            screen.ViewShip(number * Squads.Size);
+            open(number * Squads.Size);
     }
+
+    Squads squads = null!;
+    Action<int> open = null!;
 }
 
 /// <summary>A squad: its tab, and while it is open its lead, its wingmen and their power.</summary>
@@ -55,27 +60,29 @@ public sealed class UILobbyShipSelectSquad : Component
     public UILobbyShipSelectSlot[] slot = [];
     public SquadPower power;
 
-    public void Init(UILobbyShipSelect value)
+    /// <summary>Opens the ships for the squad's next empty place.</summary>
+    public ButtonObject btnSelect;
+
+    public void Init(UILobbyShipSelect value, int number, Action<int> select, Action? fill)
     {
-        screen = value;
+        (screen, shown) = (value, number);
         for (int i = 0; i < slot.Length; i++)
         {
-            int at = i;
-            slot[i].btnSel.fncOnClick = _ => screen.ClickSelect(shown * Squads.Size + at);
+            int place = number * Squads.Size + i;
+            slot[i].btnSel.fncOnClick = _ => select(place);
         }
+        btnSelect.SetActive(fill is not null);
+        btnSelect.fncOnClick = _ => fill?.Invoke();
     }
 
-    /// <param name="place">The place of the ship on show. Its squad is open.</param>
-    /// <param name="next">The squads after a possible change, to compare the power; null for no change.</param>
-    /// <param name="number">The index of the squad; -1 for the open one.</param>
-    public void Refresh(Squads squads, int place, Squads? next = null, int number = -1)
+    /// <param name="place">The chosen place. Its squad is open.</param>
+    public void Refresh(Squads squads, int place)
     {
-        int open = place / Squads.Size;
-        shown = number < 0 ? open : number;
-        bool isOpen = open == shown,
+        bool isOpen = place / Squads.Size == shown,
             isUsable = squads.IsOpen(shown);
         string name = Utility.Fill(Text.Strings(PLAY_DATA.SM_SquadTeam), shown + 1);
         (txtNameSub.Value, txtNameMain.Value) = (name, name);
+        btnSelect.txt!.Value = Utility.Fill(Text.Strings("SM_Ship_Slot_Squad"), shown + 1);
         txtNameSub.Color = Color.Named(isUsable ? "soft" : "dim");
         @lock.SetActive(!isUsable);
         objSub.SetActive(!isOpen);
@@ -87,10 +94,12 @@ public sealed class UILobbyShipSelectSquad : Component
         }
         for (int i = 0; i < slot.Length; i++)
             slot[i].SetSlotData(squads, shown * Squads.Size + i, place, screen.Sortie);
-        power.Show(squads, shown, screen.Sortie, next);
+        power.Show(squads, shown, screen.Sortie);
     }
 
     UILobbyShipSelect screen = null!;
+
+    /// <summary>The index of the squad.</summary>
     int shown;
 
     /// <summary>Tells on the tab what the closed squad holds.</summary>
@@ -114,13 +123,15 @@ public sealed class SquadPower : Component
     public Text txtUserSuard;
     public Text txtUserAP;
 
-    /// <summary>The bonus from ships of the stage's era, or the difference that the ship on show would make.</summary>
+    /// <summary>The bonus from ships of the stage's era.</summary>
     public Text txtMore;
     public Text txtStage;
     public Image imgecommendLOD;
     public Text txtRecommendLOD;
     public Image fill;
-    public Image lost;
+
+    /// <summary>The part of the gauge for the bonus.</summary>
+    public Image more;
     public Rect asked;
 
     /// <summary>The name and the colour of how hard a stage is for a squad; empty for a squad without ships.</summary>
@@ -130,27 +141,25 @@ public sealed class SquadPower : Component
         return Utility.GetRecommendAPLevelName(own > 0 ? Utility.GetLOD(sortie.recommendAP, own + era) : 0);
     }
 
-    /// <param name="next">The squads after a possible change; null for no change.</param>
-    public void Show(Squads squads, int squad, Sortie sortie, Squads? next = null)
+    public void Show(Squads squads, int squad, Sortie sortie)
     {
-        var (power, bonus) = squads.PowerOf(squad, sortie.StageEra);
-        // A comparison counts the bonus on both sides. Otherwise the bonus would hide what the change costs.
-        float own = next is null ? power : power + bonus,
-            wanted = sortie.recommendAP;
-        var (then, more) = (next ?? squads).PowerOf(squad, sortie.StageEra);
-        float all = then + more,
-            whole = MathF.Max(wanted * 1.3f, MathF.Max(own, all) / 0.95f);
+        var (own, bonus) = squads.PowerOf(squad, sortie.StageEra);
+        float wanted = sortie.recommendAP,
+            all = own + bonus,
+            whole = MathF.Max(wanted * 1.3f, all / 0.95f);
         txtUserAP.Value = $"{own:#,0}";
-        txtMore.SetActive(all != own);
-        txtMore.Value = $"{all - own:+#,0;-#,0}";
-        txtMore.Color = lost.Color = Color.Named(all < own ? "danger" : "good");
+        txtMore.SetActive(bonus > 0);
+        txtMore.Value = $"+{bonus:#,0}";
+        // The view of all squads tells the number. Here the mark on the gauge does.
+        txtStage.SetActive(PLAY_DATA.ins.GetOption(PLAY_DATA.OP_KEY.IS_TOTAL_AP) == 0);
+        txtUserSuard.SetActive(!txtStage.Node.IsActive);
         txtStage.Value = Utility.Fill(Text.Strings("SM_Squad_Stage"), $"{wanted:#,0}");
         var (name, colour) = Utility.GetRecommendAPLevelName(Utility.GetLOD(wanted, all));
         txtRecommendLOD.Value = name;
         imgecommendLOD.SetActive(all > 0);
         imgecommendLOD.Color = Color.Named(colour);
-        fill.Fill = whole > 0 ? MathF.Min(own, all) / whole : 0;
-        lost.Fill = whole > 0 ? MathF.Max(own, all) / whole : 0;
+        fill.Fill = whole > 0 ? own / whole : 0;
+        more.Fill = whole > 0 ? all / whole : 0;
         asked.Anchored = asked.Anchored with { X = whole > 0 ? wanted / whole * fill.Rect.Width : 0 };
     }
 }
@@ -198,7 +207,7 @@ public sealed class UILobbyShipSelectSlot : Component
         card.SetLeader(place == leader);
         card.txtName.OrNull()?.Value = NameOf(place);
         card.objEraBonus.SetActive(card.shipdata?.Era_Type == sortie.StageEra);
-        card.objLBmark.SetActive(sortie.IsHelped(squads.Ships[leader], ship));
+        card.objLBmark.SetActive(UIShipLeaderBuff.IsBuff(squads.Ships[leader], ship));
         card.m_ChallengeUseLock.SetActive(card.shipdata is { } row && sortie.IsResting(row.ShipGroupId));
     }
 

@@ -42,7 +42,7 @@ public sealed partial class UIPopup : UIPopupBase, IMessageBox
     public void ShowSelect(string str, Action? valueOK, string? strYes = null) =>
         ShowSelect(str, valueOK, null, strYes!);
 
-    public void ShowSelect(string str, Action? valueOK, Action? valueCancel, string strYes) =>
+    public void ShowSelect(string str, Action? valueOK, Action? valueCancel, string? strYes = null) =>
         Add(
             new Message(str, Buttons.YesAndCancel)
             {

@@ -24,7 +24,7 @@ public sealed class BattleRecordSortie(BATTLE_RECORD_STAGE_DATA stage)
     /// </summary>
     public override void KeepSquad(int[] ships)
     {
-        int[] groups = Utility.WithAway(Utility.GroupsOf(ships), LastSquad ?? [], Account);
+        int[] groups = Utility.GroupsOf(ships);
         if (
             HasEras
             && groups.Any(it => Data.dataShip.dicGroup.GetValueOrDefault(it) is { } ship && ship.Era_Type != Era)

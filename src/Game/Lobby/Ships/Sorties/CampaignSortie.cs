@@ -1,3 +1,4 @@
+using Vimra.Engine;
 using static Vimra.Game.PLAY_DATA;
 
 namespace Vimra.Game;
@@ -6,7 +7,7 @@ namespace Vimra.Game;
 public sealed class CampaignSortie(STAGE_DATA stage) : Sortie<STAGE_DATA>(PLAYMODE.CAMPAIGN, stage)
 {
     public override string Place =>
-        $"{Utility.GetSideText(sideType, Era, true)} · {chapter.LevelName} · {Data.dataStage.dicGroup[Row.StageGroupID].IndexOf(Row) + 1}";
+        $"{Text.Strings(SM_CampaignBattleTitle)} · {Utility.GetSideText(sideType, Era, true)} · {chapter.LevelName} · {Number}";
 
     public override int Era => chapter.EraType;
     public override int StageEra => HasEras ? 0 : Row.EraType;
@@ -17,6 +18,8 @@ public sealed class CampaignSortie(STAGE_DATA stage) : Sortie<STAGE_DATA>(PLAYMO
         groups.Length > 0
             ? groups.Contains(ship.ShipGroupId)
             : base.Takes(ship) && (!HasEras || ship.Era_Type == chapter.EraType);
+
+    int Number => Data.dataStage.dicGroup[Row.StageGroupID].IndexOf(Row) + 1;
 
     readonly STAGE_GROUP_DATA chapter = Data.dataStageGroup.m_GroupDic[stage.StageGroupID];
 

@@ -7,12 +7,10 @@ namespace Vimra.Game;
 public sealed class DailyBattleSortie(DAILY_BATTLE_STAGE_DATA stage)
     : Sortie<DAILY_BATTLE_STAGE_DATA>(PLAYMODE.DAILY_BATTLE, stage)
 {
-    public override string Place => Utility.Fill(Text.Strings("SM_Level"), Row.Level);
+    public override string Name => $"{Utility.Fill(Text.Strings(SM_DailyLevel), Row.Level)} {base.Name}";
 
     /// <summary>The side alone, because the name of the stage tells the era.</summary>
     public override string BattleTitle => Utility.GetSideText(sideType, 0, true);
-
-    public override string BattleName => $"{Utility.Fill(Text.Strings(SM_DailyLevel), Row.Level)} {Name}";
 
     /// <summary>
     /// Ships of the later era fly in the squads of their campaign. Those of the first one have squads of their own here.

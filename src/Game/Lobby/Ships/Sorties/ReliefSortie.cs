@@ -16,15 +16,11 @@ public sealed class ReliefSortie(PLANET_SUPPORT_MISSION_DATA mission) : Sortie
     public override bool HasPresets => false;
     public override UILobbyShipList.LIST_MODE ListMode => UILobbyShipList.LIST_MODE.PLANET_SUPPORT_STAGE;
 
-    /// <summary>
-    /// Null before the first flight, so that the strongest ships are chosen; empty if a ship of the last squad no longer supports
-    /// the planet.
-    /// </summary>
+    /// <summary>Empty before the first flight, and if a ship of the last squad no longer supports the planet.</summary>
     public override int[]? LastSquad =>
-        Planet is not { } planet ? []
-        : planet.PlayingShipList.All(static it => it < 1) ? null
-        : planet.PlayingShipList.All(it => it < 1 || planet.ShipGroupIDList.Contains(it)) ? planet.PlayingShipList
-        : [];
+        Planet is { } planet && planet.PlayingShipList.All(it => it < 1 || planet.ShipGroupIDList.Contains(it))
+            ? planet.PlayingShipList
+            : [];
 
     public override bool Takes(SHIP_DATA ship) =>
         base.Takes(ship) && Planet?.ShipGroupIDList.Contains(ship.ShipGroupId) == true;

@@ -6,7 +6,7 @@ namespace Vimra.Game;
 
 /// <summary>
 /// A stage for which the player chooses ships: its name, which ships may fly, and how it starts. Each play mode has a class of
-/// its own. <see cref="UILobbyShipSelect.Show(Sortie, int)"/> opens the choice, and the server checks squads with the same class.
+/// its own. <see cref="UILobbyShipSelect.Show(Sortie)"/> opens the choice, and the server checks squads with the same class.
 /// </summary>
 public abstract class Sortie
 {
@@ -97,19 +97,13 @@ public abstract class Sortie
     /// <summary>Whether the ships of a group are resting.</summary>
     public virtual bool IsResting(int group) => false;
 
-    /// <summary>Whether a ship of the account can fly now. It must not be away on an errand.</summary>
+    /// <summary>Whether a ship of the account can fly now.</summary>
     public bool MayFly(SHIP_DATA ship) =>
-        Account.ShipList.GetValueOrDefault($"{ship.id}") is { ScoutRecordID: null or "" }
-        && Takes(ship)
-        && HasLicence(ship)
-        && !IsResting(ship.ShipGroupId);
+        Account.ShipList.ContainsKey($"{ship.id}") && Takes(ship) && HasLicence(ship) && !IsResting(ship.ShipGroupId);
 
     /// <summary>Tells why an offered ship can't fly.</summary>
     public string WhyNot(SHIP_DATA ship) =>
-        Account.ShipList.GetValueOrDefault($"{ship.id}") is { ScoutRecordID.Length: > 0 }
-            ? Text.Strings("SM_Ship_AwayWhy")
-        : IsResting(ship.ShipGroupId) ? Utility.GetString(FlownAlready, Data.strUI)
-        : Text.Strings("SM_Ship_NoLicence");
+        IsResting(ship.ShipGroupId) ? Utility.GetString(FlownAlready, Data.strUI) : Text.Strings("SM_Ship_NoLicence");
 
     /// <summary>Whether one of the stage's missions needs this ship.</summary>
     public bool Wants(SHIP_DATA ship) =>
@@ -127,9 +121,6 @@ public abstract class Sortie
         || !Data.dataLeaderBuffCondition.dic.TryGetValue(ship.leaderbuff_id, out var gift)
         || !Data.dataBuff.m_Dic.TryGetValue(gift.SkillBuffID, out var buff)
         || Map?.Allows(buff.BuffCode) != false;
-
-    /// <summary>Whether the gift of a leader helps another ship in this stage.</summary>
-    public bool IsHelped(int leader, int ship) => UIShipLeaderBuff.IsBuff(leader, ship) && IsAtWork(leader);
 
     /// <summary>The extra reward for a ship in percent.</summary>
     public virtual int BonusOf(int ship) => 0;
