@@ -131,7 +131,7 @@ public sealed class UILobbyShipsInit : UILobbyShipsPage
     {
         if (chargeData is { } charge)
             price.SetData(charge.CoinType, charge.PriceAfter(Done));
-        txtInitCount.Value = $"{Left}";
+        txtInitCount.Value = Utility.Fill(Text.Strings("SM_Initialization_Count"), Left);
         btnOK.Get<ButtonLook>()!.IsClosed = Left == 0;
         // Without resets left there is no price.
         price.imgPrice.SetActive(Left > 0);

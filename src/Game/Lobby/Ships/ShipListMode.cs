@@ -60,8 +60,8 @@ public sealed class ShipListMode
     /// <summary>The era whose ships alone are in the list, shown in the grid; 0 for ships of all eras.</summary>
     public Func<int>? Era;
 
-    /// <summary>Whether all ships are of one era by rule, so that orders by era are left out.</summary>
-    public Func<bool>? IsOneEra;
+    /// <summary>Whether the orders by era are left out, because all ships are of one.</summary>
+    public Func<bool>? HidesEras;
 
     /// <summary>The key of the text for an empty list.</summary>
     public string Empty = PLAY_DATA.SM_SideShipNotHave;

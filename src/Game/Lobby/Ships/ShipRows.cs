@@ -18,9 +18,6 @@ public sealed class ShipRows
 
     public IReadOnlyList<UIShipListItemData> List => list;
 
-    /// <summary>Whether the list leaves out the orders by era.</summary>
-    public bool IsOneEra => Mode.IsOneEra?.Invoke() == true;
-
     internal ShipListMode Mode => LobbyManager.ins.ShipLists.GetValueOrDefault(ListMode) ?? none;
 
     /// <summary>Fills the list with the ships of a side from the account. The order and the chosen ship stay.</summary>

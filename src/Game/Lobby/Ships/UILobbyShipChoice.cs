@@ -59,7 +59,7 @@ public sealed class UILobbyShipChoice : Component
                 OpensIn = UILobbyShipCardListAlign.SortMode.Squad,
                 Title = () => UILobbyShipSelectSlot.NameOf(place),
                 Era = () => screen.Sortie.OnlyEra,
-                IsOneEra = () => screen.playMode == PLAYMODE.LICENSE_STAGE,
+                HidesEras = () => screen.playMode == PLAYMODE.LICENSE_STAGE,
                 Empty = mode == LIST_MODE.SHIP_SELECT ? SM_ShipAreaNot : SM_SideShipNotHave,
             };
         skills.Pressed = UILobbyShipSelect.ClickSkillDetail;

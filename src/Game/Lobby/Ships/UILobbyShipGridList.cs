@@ -154,7 +154,7 @@ public sealed partial class UILobbyShipGridList : UILobbyPopupBase
         uiEraBonus.Sprite = UIModelThumbs.Current?.GetSpriteSideMark(era, Rows.m_SideType);
         objNoneShip.obj.SetActive(Rows.List.Count == 0 && IsShipSelectInfoView);
         objNoneShip.txt.Value = Text.Strings(Rows.Mode.Empty);
-        Align.UpdateSortListActive(Rows.IsOneEra);
+        Align.UpdateSortListActive(Rows.Mode.HidesEras?.Invoke() == true);
         grid.SetCell(Rows.Mode.GridCell ?? Rows.Mode.Cell);
         grid.ChangeItem(Rows.List, keepsPlace);
         SetSelScrollLine();

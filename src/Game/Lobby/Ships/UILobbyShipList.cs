@@ -188,7 +188,7 @@ public sealed class UILobbyShipList : UILobbyCardListBase
 
     void Draw(bool keepsPlace)
     {
-        Align.UpdateSortListActive(Rows.IsOneEra);
+        Align.UpdateSortListActive(Rows.Mode.HidesEras?.Invoke() == true);
         objNoneShip.SetActive(Rows.List.Count == 0);
         objNoneShip.Value = Text.Strings(Rows.Mode.Empty);
         grid.SetCell(Rows.Mode.Cell);

@@ -188,6 +188,8 @@ public sealed class UILobbyShipSelectFullMode : UILobbyPopupBase
         );
     }
 
+    void ClickSetting() => screen.choice.Show(Squads, selected, ships_inNowPreset is null ? null : Refresh);
+
     /// <summary>Chooses a place, which then shows the button to fill it; -1 for none.</summary>
     void ClickSelectSlot(int place)
     {
@@ -199,8 +201,6 @@ public sealed class UILobbyShipSelectFullMode : UILobbyPopupBase
         selected = place;
         Refresh();
     }
-
-    void ClickSetting() => screen.choice.Show(Squads, selected, ships_inNowPreset is null ? null : Refresh);
 }
 
 /// <summary>A squad in the overview of all three.</summary>
