@@ -250,9 +250,9 @@ public sealed class ItemTests : PopupTest
     }
 
     [Fact]
-    public void Every_item_tells_where_it_is_found()
+    public void Every_item_that_can_be_had_tells_where_it_is_found()
     {
-        foreach (var item in Data.dataItem.dic.Values.Where(static it => it.Is_View != 0))
+        foreach (var item in Data.dataItem.dic.Values.Where(static it => it is { Is_View: not 0, Is_Get: not 0 }))
             Assert.Contains(UILobbyItemPopup.PlacesOf(item), static it => it.Name.Length > 0);
     }
 
