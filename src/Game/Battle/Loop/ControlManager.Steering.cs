@@ -10,16 +10,12 @@ public sealed partial class ControlManager
     /// <summary>Handles a finger that comes down, or leaves.</summary>
     public void Press(bool value)
     {
-        if (!value && isPress && MayPress)
-            TakeLastFlick();
+        // On slow machines a whole pull may lie between two frames.
+        if (!value && isPress && MayPress && !Cams.IsMoveY && HasFlicked())
+            Lead.QuickMove();
         isPress = value && MayPress;
         if (!MayPress)
-        {
-            // A player who touches the screen before a show has ended steers as soon as it is over.
-            if (value && !m_MoveHold)
-                timeTouchOut = Touched;
             return;
-        }
         if (Play.mgrEpic.IsEpicEvent())
             Play.mgrUI.status.epicEvent.TouchPress(value);
         var change = Play.mgrUI.change;
@@ -71,12 +67,7 @@ public sealed partial class ControlManager
     Vector3 startPlayer;
     Vector3 startTouch;
     float touch_y;
-    float secondsTouched;
     float secondsMeasured;
-
-    // The longest time of a flick in seconds, and the number of frames in which a slower pull would go as far.
-    const float FlickTime = 0.25f;
-    const int FlickFrames = 4;
 
     // The shortest time in seconds over which the speed of a finger is measured. Quick screens show several frames between two
     // reports of a finger, and all of its way would count for the last of them.
@@ -95,20 +86,7 @@ public sealed partial class ControlManager
         startPlayer = Place(Lead);
         startTouch = TouchPoint();
         touch_y = Input.TouchBegan ? Input.TouchStart.Y : Input.Pointer.Y;
-        secondsTouched = secondsMeasured = 0;
-    }
-
-    /// <summary>Counts the whole way of a pull that was over before two frames have seen it.</summary>
-    void TakeLastFlick()
-    {
-        var way = (Input.TouchStart - Input.Pointer) / Canvas.Scale;
-        if (
-            !Cams.IsMoveY
-            && secondsTouched < FlickTime
-            && way.Y > Option(OP_KEY.QUICK_MOVE_SENSOR) * FlickFrames
-            && way.Y > MathF.Abs(way.X)
-        )
-            Lead.QuickMove();
+        secondsMeasured = 0;
     }
 
     Vector3 TouchPoint()
@@ -121,7 +99,6 @@ public sealed partial class ControlManager
     void Steer()
     {
         UpdateMoveMax();
-        secondsTouched += Time.RealDelta;
         var moved = TouchPoint() - startTouch;
         if (!Cams.IsMoveY)
         {
