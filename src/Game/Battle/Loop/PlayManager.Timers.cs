@@ -79,7 +79,7 @@ public sealed partial class PlayManager
             passed += mgrTime.m_BaseTime.GetDeltaTime();
             if (passed < m_ChallengePenaltyTime)
                 continue;
-            passed -= m_ChallengePenaltyTime;
+            passed = 0;
             if (player.OrNull() is { is_intro: false, data: var it })
                 player!.ChallengePenaltyDamage(MathF.Truncate((it.hpmax + it.shieldmax) * m_ChallengePenaltyDamagePer));
         }
