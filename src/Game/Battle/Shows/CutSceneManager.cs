@@ -82,9 +82,6 @@ public sealed class CutSceneManager : SingletonTemplate<CutSceneManager>
         (m_NextScene, m_NextMode) = ("", CUTSCNEN_MODE.None);
         m_IsCutSnenePlay = true;
         m_IsSkip = false;
-        // The way home has calm music, which leads into the title.
-        if (IsLast)
-            SoundManager.Instance.PlayIntroSound();
         if (mode == CUTSCNEN_MODE.END)
             BattleRules.Now.Remember(mode);
         if (PlayManager.ins is { } battle)
@@ -338,6 +335,7 @@ public sealed class CutSceneManager : SingletonTemplate<CutSceneManager>
         if (m_SoundEvnt != null)
             m_SoundEvnt.Enabled = false;
         m_SoundEvnt = null;
+        SoundManager.Instance.PlayIntroSound();
         (var next, m_TutorialCallBack) = (m_TutorialCallBack, null);
         next?.Invoke();
     }
