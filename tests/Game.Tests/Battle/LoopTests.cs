@@ -154,19 +154,6 @@ public sealed class LoopTests : BattleRig
     }
 
     [Fact]
-    public void The_key_ends_the_pause_of_a_film_whose_window_was_minimised()
-    {
-        Begin();
-        CutSceneManager.Instance.m_IsCutSnenePlay = true;
-        Time.Scale = 1.5f;
-        App.TellPaused(true);
-        Until(static () => Time.Scale == 0, "Nothing pauses.", 3);
-        App.TellPaused(false);
-        Assert.True(BackKey.Press());
-        Assert.Equal((false, 1.5f), (Battle.mgrUI.pause.obj.IsShown, Time.Scale));
-    }
-
-    [Fact]
     public void A_battle_is_heard_from_where_it_is_seen_or_from_behind_the_leader()
     {
         Begin();

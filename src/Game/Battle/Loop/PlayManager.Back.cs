@@ -10,12 +10,9 @@ public sealed partial class PlayManager
     /// </summary>
     bool TakeBackKeyFirst()
     {
-        // A minimised window pauses films, too.
-        if (mgrUI.pause.obj.IsShown)
-            return false;
         if (m_ChallengeNextStageLoading || CutSceneManager.Instance.m_IsCutSnenePlay)
             return true;
-        if (!BattleRules.Now.CanBeSkipped)
+        if (!BattleRules.Now.CanBeSkipped || mgrUI.pause.obj.IsShown)
             return false;
         mgrIntro.OnClickTutorialSkip();
         return true;
