@@ -24,7 +24,7 @@ public partial class Enemy
         var lead = PlayManager.ins.player!.tran.Position;
         int yaw = PlayManager.Dice.Whole(0, 90) + (tran.Position.X <= lead.X ? 225 : 45);
         m_FieldPos = lead - new Vector3(0, 0, 300) + Aside(yaw) * 2000;
-        m_Movement = WayTo(m_FieldPos) * (SpeedOut * 0.5f);
+        m_Movement = WayTo(m_FieldPos) * ((data.move_speed + data.add_move_speed) * 0.5f);
         m_CrowdControlRot = Turn.Look(m_FieldPos - tran.Position);
     }
 
