@@ -96,7 +96,7 @@ public class ENEMY_DATA : AIR_DATA
     /// </summary>
     public byte Grade;
 
-    /// <summary>The grade of a boss, which fills the field. When it falls, no more enemies of its wave come.</summary>
+    /// <summary>The grade of a boss, which fills the field. Only bosses flash when a shot hits them.</summary>
     public const byte Great = 5;
 
     /// <summary>

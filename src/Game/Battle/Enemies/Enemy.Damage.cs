@@ -21,7 +21,8 @@ public partial class Enemy
         BulletManager.CountHit(bullet);
         var skill = bullet.shotData!.data!;
         PlayHitSound(skill.model);
-        Whole.Flash();
+        if (Whole.data_enemy!.Grade == ENEMY_DATA.Great)
+            Whole.Flash();
         float power = bullet.m_Damage.GetPower(data.Armor_type, skill.Damage_Armor_Type, data);
         bullet.GiveBuffs(Whole, power);
         Damage(power, bullet.fieldAgent, skill.Damage_Armor_Type, bullet, DAMAGE_FONT_TYPE.DamageType);
@@ -128,9 +129,6 @@ public partial class Enemy
         }
         CountForCallers();
         PlayManager.ins.mgrEnemy.SetShift(this);
-        // With a boss the wave ends, so the enemies that still wait don't come.
-        if (data_enemy!.Grade == ENEMY_DATA.Great)
-            PlayManager.ins.mgrEnemy.WaitEnemyHide();
         ResetAI();
         GiveBackMarker();
         var show = PlayManager.ins.mgrIntro.endAni;
@@ -143,7 +141,7 @@ public partial class Enemy
         // The enemy may have been taken out of the battle meanwhile.
         if (!is_hide_delay)
             return;
-        if (data_enemy.Sound_Destroy >= 1)
+        if (data_enemy!.Sound_Destroy >= 1)
             PlaySound(data_enemy.Sound_Destroy, tran.Position);
         shipModel!.GetColTran().SetActive(false);
         if (data_enemy.Grade == ENEMY_DATA.Great)
