@@ -282,15 +282,11 @@ sealed partial class FlightScript
     public FlightScript Watch(EnemyKind who, double after, int from = 90) =>
         Do("SubCamera", IdOf(who), after, more: from).Do("SubCamera", 0, after + 9);
 
-    /// <summary>Stops the battle to show an enemy from near.</summary>
-    public FlightScript Show(EnemyKind who, double after) => Do("EnemyAnimation", CarrierClip, after, IdOf(who));
-
-    /// <summary>The same for the first two of a kind, side by side.</summary>
+    /// <summary>Stops the battle to show the first two of a kind from near, side by side.</summary>
     public FlightScript ShowPair(EnemyKind who, double after) => Do("EnemyAnimation", PairClip, after, IdOf(who));
 
     // Rows of the table of cut scenes.
-    const int CarrierClip = 2,
-        LateGreatClip = 3,
+    const int LateGreatClip = 3,
         PairClip = 4;
 
     /// <summary>An enemy that comes back. Each pass begins on a path, at some place to the side.</summary>

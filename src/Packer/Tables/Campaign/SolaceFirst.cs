@@ -178,7 +178,6 @@ static class SolaceFirst
                 it.Wave(22)
                     .Draw(Gates)
                     .Carry(Burdock, Dart, 6, 0)
-                    .Show(Burdock, 1)
                     .Watch(Burdock, 4, 160)
                     .Say(3, 4)
                     .Fly(Front, Mite, 3)
