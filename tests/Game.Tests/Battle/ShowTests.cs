@@ -151,15 +151,7 @@ public sealed class ShowTests : BattleRig
             "Nobody has the last word.",
             2
         );
-        Until(
-            static () =>
-            {
-                Assert.True(Battle.mgrUI.status.IsAway, "The display comes back for its last item.");
-                return Battle.is_clear;
-            },
-            "The flight isn't won.",
-            5
-        );
+        Until(static () => Battle.is_clear, "The flight isn't won.", 5);
     }
 
     [Fact]

@@ -160,9 +160,6 @@ public partial class BossManager : Component
         // The boss has its place in the stage that flies past the ships.
         emgBoss.OrNull()?.tran.SetParent(stage.tranStage, keepPlace: false);
         emgBoss.OrNull()?.SetRotationBoss();
-        // It has been there from the beginning, so nobody presents it, but its fall is shown.
-        if (emgBoss.OrNull() is { } boss)
-            PlayManager.ins.mgrIntro.endAni.ShowIntro_BossID = boss.ENEMY_ID;
     }
 
     /// <summary>Updates the mission, the flight and the boss. Called each frame of the battle.</summary>
@@ -201,8 +198,7 @@ public partial class BossManager : Component
         if (data.Type == WAVE_MISSION_DATA_LIST.TYPE.DESTROY_ENEMY_END && !is_clear)
         {
             is_clear = true;
-            // Once the fall has been shown, the victory follows at once.
-            After(battle.mgrIntro.endAni.HasShownFall ? 0 : 1.2f, this, static it => it.GameClear());
+            After(1.2f, this, static it => it.GameClear());
         }
         else if (data.Type == WAVE_MISSION_DATA_LIST.TYPE.DESTROY_ENEMY && delay_point_index == -1)
         {

@@ -23,8 +23,8 @@ public partial class EnemyManager
                 Safely.Step(list[i], this, static (it, all) => all.Update(it));
         }
         // Items that are left at the end hold the battle open until they have come to the player.
-        has_only_items = battle.mgrWave.IsLastWave() && is_active_item && !is_active_enemy;
-        if (has_only_items)
+        bool hasOnlyItems = battle.mgrWave.IsLastWave() && is_active_item && !is_active_enemy;
+        if (hasOnlyItems)
         {
             is_active_enemy = true;
             battle.mgrWave.FollowItemAll();

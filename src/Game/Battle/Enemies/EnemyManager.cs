@@ -43,9 +43,6 @@ public partial class EnemyManager : Component
     public bool is_active_enemy;
     public bool is_active_item;
 
-    /// <summary>Whether in the last frame the last wave had only items to wait for.</summary>
-    public bool has_only_items;
-
     /// <summary>All enemies that were built, by their model.</summary>
     [Fresh]
     public Dictionary<string, List<Enemy>> dicEnemy = [];

@@ -18,9 +18,6 @@ public partial class GameEndAni
     [Fresh]
     public int m_EndSpeechId;
 
-    /// <summary>Whether the camera has just come back from the fall of a boss.</summary>
-    public bool HasShownFall => Time.Now - lastFall < 0.5;
-
     /// <summary>Presents a boss that comes.</summary>
     /// <param name="vAni">The clip, by its id in the table of cut scenes.</param>
     /// <param name="vShip">The ship whose names are shown.</param>
@@ -59,7 +56,7 @@ public partial class GameEndAni
     }
 
     /// <summary>Shows enemies of one kind from near.</summary>
-    /// <param name="showcount">The number of enemies that are shown at most.</param>
+    /// <param name="showcount">The number of enemies that are shown. If fewer are there, the battle goes on at once.</param>
     public void ShowEnemyZoom(int vAni, int enemyid, int vShip, int showcount)
     {
         ShowZoomEnemyID = enemyid;
@@ -87,10 +84,9 @@ public partial class GameEndAni
     const string LargeOneComes = "50055";
     const int LargeOneSound = 90056;
 
-    // Seconds: the warning before a show, and the camera's way back to the battle, which is shorter after a cut.
+    // Seconds: the warning before a show, and the camera's way back to the battle.
     const float BeforeShow = 2;
     const float WayBack = 1.5f;
-    const float ShortWay = 0.8f;
 
     /// <summary>Bosses are shown over the place that they fight in, so that nothing stands before them.</summary>
     static readonly Vector3 OverTheWay = new(0, 300, 0);
@@ -104,8 +100,7 @@ public partial class GameEndAni
     static readonly Action<GameEndAni> presentBoss = static it => it.DelayShowBossEnemy(),
         presentEnemies = static it => it.DelayShowEnemy(),
         showNames = static it => it.ShowBossIntroUI(),
-        returnSpeed = static it => it.ReturnFPS(),
-        returnDisplay = static it => it.ReturnDisplay();
+        returnSpeed = static it => it.ReturnFPS();
 
     readonly Steps<bool> showBoss;
     readonly IEnumerable<Wait> showEnemies;
@@ -116,7 +111,6 @@ public partial class GameEndAni
     (Vector3 Place, Quaternion Turn) eye;
     Routine? show;
     double delay_start = -1;
-    double lastFall = double.NegativeInfinity;
     int m_ShowAniCount;
     bool isZoom;
     string strShowBossIntroAni = "";
@@ -167,10 +161,9 @@ public partial class GameEndAni
         before.Add((enemy.tran.Position, enemy.tran.Euler));
         HideBattleUI();
         ani.Play(strPlayAni);
+        SoundManager.Instance.UIPlaySound(LargeOneSound);
         Present(enemy);
-        if (isIntro)
-            SoundManager.Instance.UIPlaySound(LargeOneSound);
-        else
+        if (!isIntro)
             StepBackFrom(enemy);
         enemy.tranBody.LocalRotation = Quaternion.Identity;
         tran!.Position = enemy.tran.Position + OverTheWay;
@@ -181,8 +174,7 @@ public partial class GameEndAni
             var panel = Battle.mgrUI.status.bossIntro;
             panel.obj.SetActive(true);
             panel.objAct.SetActive(false);
-            // One button to skip is enough. In such flights it leaves the whole flight.
-            panel.btnSkip.SetActive(!BattleRules.Now.CanBeSkipped);
+            panel.btnSkip.SetActive(true);
             CancelCall(showNames);
             After(GetAniTime() - 1, this, showNames);
             if (!BattleRules.Now.PresentsGreatOnes)
@@ -207,14 +199,13 @@ public partial class GameEndAni
         }
         if (isIntro)
             Tween.Move(tran, tran.LocalPosition - OverTheWay, WayBack, Ease.OutQuart);
-        float way = isIntro ? WayBack : ShortWay;
-        ReturnEye(way, isCut: !isIntro);
+        ReturnEye(isCut: !isIntro);
         if (isIntro && enemy != null)
         {
             Tween.Move(enemy.obj, Vector3.Zero, WayBack, Ease.OutQuart);
             Tween.Rotate(enemy.obj, before[0].Turn, WayBack, Ease.OutQuart);
         }
-        yield return Wait.Seconds(way + 0.1f);
+        yield return Wait.Seconds(WayBack + 0.1f);
         EndBossEnemy(isIntro);
     }
 
@@ -236,9 +227,9 @@ public partial class GameEndAni
     IEnumerable<Wait> DoShowEnemy()
     {
         HoldBattle();
-        if (m_EndEnemyList.Count == 0)
+        if (m_EndEnemyList.Count < m_ShowAniCount)
         {
-            Log.Warning($"No enemy {ShowZoomEnemyID} is there to be shown.");
+            Log.Warning($"Fewer than {m_ShowAniCount} enemies {ShowZoomEnemyID} are there to be shown.");
             EndBossEnemy(true);
             yield break;
         }
@@ -259,7 +250,7 @@ public partial class GameEndAni
         yield return Wait.Seconds(GetAniTime());
 
         ani.Enabled = false;
-        ReturnEye(ShortWay, isCut: true);
+        ReturnEye(isCut: true);
         for (int i = 0; i < m_EndEnemyList.Count; i++)
         {
             var it = m_EndEnemyList[i];
@@ -268,10 +259,10 @@ public partial class GameEndAni
             it.tran.SetParent(Battle.mgrEnemy.tranParent);
             it.SetNextAITime();
             it.PlayIntroMotion();
-            Tween.Move(it.obj, Battle.mgrEnemy.tranParent.ToLocal(before[i].Place), ShortWay, Ease.OutQuart);
-            Tween.Rotate(it.obj, before[i].Turn, ShortWay, Ease.OutQuart);
+            Tween.Move(it.obj, Battle.mgrEnemy.tranParent.ToLocal(before[i].Place), WayBack, Ease.OutQuart);
+            Tween.Rotate(it.obj, before[i].Turn, WayBack, Ease.OutQuart);
         }
-        yield return Wait.Seconds(ShortWay + 0.1f);
+        yield return Wait.Seconds(WayBack + 0.1f);
         EndBossEnemy(true);
     }
 
@@ -291,7 +282,6 @@ public partial class GameEndAni
     void HideBattleUI()
     {
         var ui = Battle.mgrUI;
-        CancelCall(returnDisplay);
         Lead.DisableHpWarning();
         ui.skillMSG.Cancel();
         ui.skillMSG.SkillShot();
@@ -325,7 +315,7 @@ public partial class GameEndAni
     /// <summary>Lets the camera glide to where the battle is seen from.</summary>
     /// <param name="isCut">Whether the way begins close behind that place. The whole way would lead through what burns or stands
     /// there.</param>
-    void ReturnEye(float seconds, bool isCut = false)
+    void ReturnEye(bool isCut)
     {
         Battle.mgrIntro.CloseRanks();
         Node look = tranStageCameraLook,
@@ -342,11 +332,11 @@ public partial class GameEndAni
             Battle.mgrCam.camStageBg.FieldOfView,
             static (it, view) => it.camBg.FieldOfView = view
         );
-        Tween.Move(tranDefenceShip, Vector3.Zero, seconds, Ease.OutQuart);
-        Tween.Rotate(tranDefenceShip, Vector3.Zero, seconds, Ease.OutQuart);
+        Tween.Move(tranDefenceShip, Vector3.Zero, WayBack, Ease.OutQuart);
+        Tween.Rotate(tranDefenceShip, Vector3.Zero, WayBack, Ease.OutQuart);
 
         void Glide(float from, float until, Action<GameEndAni, float> step) =>
-            Tween.Value(tranStageCameraTarget, from, until, seconds, this, step, Ease.OutQuart);
+            Tween.Value(tranStageCameraTarget, from, until, WayBack, this, step, Ease.OutQuart);
     }
 
     void LookBack(float share)
@@ -400,40 +390,20 @@ public partial class GameEndAni
         if (isIntro)
             Battle.mgrUI.status.bossIntro.Hide();
         else
-        {
-            lastFall = Time.Now;
             Battle.mgrUI.uiBoss.Init();
-        }
     }
 
     void GoOn()
     {
         Battle.is_play = !Battle.mgrIntro.IsOutro;
         Battle.is_Boss_CutScene = false;
-        After(0.1f, this, returnDisplay);
+        Lead.EnableHpWarning();
+        Battle.mgrBoss.stage.OrNull()?.SetControlUnLock();
         Battle.mgrIntro.specialAni.OrNull()?.ReturnUI();
         Battle.mgrUI.m_UISummonInfo.group.Alpha = 1;
         Battle.mgrUI.uiBoss.ActiveHP(Battle.mgrUI.uiBoss.obj.IsActive);
         Battle.mgrCam.camStage.Enabled = true;
         Battle.mgrCam.camStageBg.Enabled = true;
-    }
-
-    /// <summary>
-    /// Brings the display back. After the last fall there is nothing left to steer, and the victory follows at once.
-    /// </summary>
-    void ReturnDisplay()
-    {
-        var waves = Battle.mgrWave;
-        if (waves.cur < 0 || waves.IsAtEnd && !waves.IsLastWave() || Battle.mgrIntro.IsOutro)
-            return;
-        // The last items are still on their way.
-        if (Battle.mgrEnemy.has_only_items)
-        {
-            After(0.1f, this, returnDisplay);
-            return;
-        }
-        Battle.mgrBoss.stage.OrNull()?.SetControlUnLock();
-        Lead.EnableHpWarning();
     }
 
     void Speak()

@@ -100,9 +100,6 @@ public partial class WaveManager
         if (!isRun)
             Battle.mgrLand.EndSearch();
         var show = Battle.mgrIntro.endAni;
-        // The fall of a boss has just been shown, so the end needs no delay.
-        if (show.HasShownFall)
-            delay = 0;
         yield return Wait.Seconds(Moment);
         FollowItemAll();
         double deadline = Now + ItemPatience;
