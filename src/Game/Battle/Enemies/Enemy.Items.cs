@@ -98,9 +98,11 @@ public partial class Enemy
         );
     }
 
-    /// <summary>Drops the carried fighter of one slot, from 1 on, or all for 0. The ship's own guns stay.</summary>
+    /// <summary>Drops the carried fighter of one slot, 1 to 4, or all for 0. The ship's own guns stay.</summary>
     public override void DropBeingTransportedEnemy(int slot)
     {
+        if (slot > 4)
+            return;
         for (int i = 0; i < listWeapon.Count; i++)
             if ((slot == 0 || slot == i + 1) && listWeapon[i].OrNull() is { actType: ACT.STANBY } load)
             {
@@ -125,9 +127,9 @@ public partial class Enemy
         enemy_mother.OrNull()?.Brelmar_BridgeControl(show_data!.weapon_index, false);
         enemy_mother = null;
         dropStartPos = tran.LocalPosition;
-        // The fighter's paths begin here, or at the usual depth if that is nearer.
+        // The fighter's paths begin here.
         enemy_dir.X = dropStartPos.X;
-        start_pos = MathF.Min(dropStartPos.Z, data_enemy!.start_pos);
+        start_pos = dropStartPos.Z;
         SetPoint();
         rot_body_cur = tran.Rotation;
         if (uiHP == null)
