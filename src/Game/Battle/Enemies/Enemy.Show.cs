@@ -245,6 +245,9 @@ public partial class Enemy
         tran.LocalPosition = enemy_dir;
         if (PlayManager.ins.player.OrNull() is { } lead)
             tran.LookAt(ToWorld(lead.tran.LocalPosition with { X = tran.LocalPosition.X }));
+        widthCol = org_col_radius * tranBody.LocalScale.X;
+        if (shipModel!.col_sphere != null)
+            shipModel.col_sphere.Radius = widthCol;
     }
 
     void HideWreck()
