@@ -265,9 +265,6 @@ public sealed class RoadTests : BattleRig
         Assert.All(map.listEnemy, static it => Assert.True(it.shipModel!.GetColTran().Scale.Y > 0));
         map.CreateEnemy(-1);
         Assert.Equal(24, map.listEnemy.Count);
-        // Guns on the ground can't fly off when a wave's mission begins.
-        Battle.mgrEnemy.CheckStageClearMissionTarget();
-        Assert.All(map.listEnemy, static it => Assert.Equal(Enemy.ACT.BATTLE, it.actType));
         map.DeleteEnemy();
         Battle.mgrStage.ChangeMap(12);
         Battle.is_play = true;

@@ -28,14 +28,7 @@ public partial class Enemy
             return;
         GoBackToStep();
         SlideItem();
-        // The ship beside which the enemy keeps has flown its own steps already.
-        if (IsBound && actType == ACT.BATTLE)
-        {
-            stepTime = GetTime();
-            FlyOn();
-        }
-        else
-            FlyInSteps();
+        FlyInSteps();
     }
 
     public override float GetSmoothDeltaTime() =>
@@ -263,7 +256,7 @@ public partial class Enemy
         }
         if (IsBound)
         {
-            KeepPlaceBesideMother();
+            FollowMother();
             return true;
         }
         SteerTo(battle_speed);
@@ -285,16 +278,15 @@ public partial class Enemy
         && act_index < Path.Count
         && start_pos - enemy_dir.Z + Path[act_index].vec.Z > data_enemy!.return_pos;
 
-    /// <summary>Keeps the enemy's place beside enemy_mother, facing the player.</summary>
-    void KeepPlaceBesideMother()
+    /// <summary>Flies as fast as enemy_mother, and turns towards the place beside that ship.</summary>
+    void FollowMother()
     {
         var mother = enemy_mother!;
-        battle_speed = mother.battle_speed;
-        float step = (mother.data.move_speed + 20) * GetSmoothDeltaTime();
-        var way = AnchorPlace() - tran.Position;
-        tran.Position += way.Length() <= step ? way : Vector3.Normalize(way) * step;
-        tran.LocalRotation = Turn.Blend(tran.LocalRotation, backwards, 3 * GetSmoothDeltaTime());
-        data.move_speed = 0;
+        (battle_speed, data.move_speed) = (mother.battle_speed, mother.data.move_speed);
+        rot_cur = tran.LocalRotation;
+        var place = Vector3.Zero;
+        SetMotherPoint(ref place, true);
+        TurnTo(place);
     }
 
     bool FlyIntro()

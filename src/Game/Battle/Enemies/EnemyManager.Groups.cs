@@ -19,7 +19,7 @@ public partial class EnemyManager
         }
     }
 
-    /// <summary>Counts and hides the other enemies and the parts after a boss has fallen, without explosions.</summary>
+    /// <summary>Counts and hides the other enemies of the wave after a boss has fallen, without explosions.</summary>
     public void AllHideAddScore(int idx_not)
     {
         for (int i = 0; i < list.Count; i++)
@@ -28,7 +28,7 @@ public partial class EnemyManager
                 && list[i] is var it
                 && it.is_damage_doing
                 && it.ENEMY_ID != idx_not
-                && (CountsForWave(it) || it.enemy_mother.OrNull()?.ENEMY_ID == idx_not)
+                && CountsForWave(it)
             )
             {
                 it.AddBombScore();
@@ -110,16 +110,11 @@ public partial class EnemyManager
             }
     }
 
-    /// <summary>Lets the enemies fly off when a wave's mission begins. Guns on the ground stay, and go on shooting.</summary>
+    /// <summary>Lets the enemies fly off when a wave's mission begins.</summary>
     public void CheckStageClearMissionTarget()
     {
         for (int i = 0; i < list.Count; i++)
-            if (
-                IsThere(list[i])
-                && list[i].is_damage_doing
-                && list[i].is_target_doing
-                && list[i].show_data is not { act_type: ACT_TYPE.Vorlance }
-            )
+            if (IsThere(list[i]) && list[i].is_damage_doing && list[i].is_target_doing)
                 list[i].SetOutro();
     }
 
