@@ -92,12 +92,10 @@ public partial class Enemy
     internal bool HasPassedPlayer()
     {
         var battle = PlayManager.ins;
-        float edge =
-            battle.mgrCam.m_NowCamera is { Camera_ModeCheck: CAMERA_DATA.Mode.TopViewMoveY }
-                ? battle.mgrCon.MIN_SCREEN_IN_MOVE_Z
-            : battle.player.OrNull() is { } lead ? lead.tran.Position.Z + lead.widthCol
-            : float.NegativeInfinity;
-        return edge > tran.Position.Z + widthCol + 50;
+        if (IsFromAbove)
+            return battle.mgrCon.MIN_SCREEN_IN_MOVE_Z > tran.Position.Z + org_col_topview_radius + 50;
+        return battle.player.OrNull() is { } lead
+            && lead.tran.Position.Z + lead.widthCol > tran.Position.Z + org_col_radius + 50;
     }
 
     /// <summary>

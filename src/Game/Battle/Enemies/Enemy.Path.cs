@@ -87,7 +87,7 @@ public partial class Enemy
             rot_body_point = tranBody.Rotation;
         (act_index, dis_before_point, point_distance) = (value, -1, -1);
         // If the path loops past a single stop, the enemy has stopped there the first time.
-        if (!IsBackward && time_stop > 0 && value != stop_index)
+        if (!IsBackward && time_stop != 0 && value != stop_index)
         {
             StopHere(value);
             return true;

@@ -154,7 +154,6 @@ public partial class EnemyManager
             if (
                 it != null
                 && it.actType == Enemy.ACT.WAIT
-                && IsHostile(it)
                 && it.delay_end_time - add_time >= it.GetTime()
             )
                 next = Math.Min(next, it.delay_end_time - it.GetTime());
