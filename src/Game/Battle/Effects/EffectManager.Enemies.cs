@@ -15,7 +15,7 @@ public partial class EffectManager
         bool isCheck = true
     )
     {
-        if (Find(strKey) is { } pool)
+        if (Find(strKey, isOnEnemy: true) is { } pool)
         {
             var shown = PlaceOn(pool, value, isCheck);
             result?.Invoke(value, shown);
@@ -25,7 +25,7 @@ public partial class EffectManager
     }
 
     public EffectObject? ShowEffectEnemy(string strKey, Enemy value) =>
-        Find(strKey) is { } pool ? PlaceOn(pool, value, false) : null;
+        Find(strKey, isOnEnemy: true) is { } pool ? PlaceOn(pool, value, false) : null;
 
     /// <summary>The place of an effect on an enemy. For an item that is picked up, this is the lead.</summary>
     static Vector3 PlaceOf(Enemy enemy) =>

@@ -111,7 +111,7 @@ public sealed partial class EffectManager : Component
                 ship.shipModel.OrNull()?.EffectShield.OrNull()?.UpdateShield(ship.data.shield);
         for (int i = 0; i < pools.Count; i++)
         {
-            var all = pools.GetAt(i).Value.All;
+            var all = pools[i].Pool.All;
             for (int n = 0; n < all.Count; n++)
             {
                 Ahead.Fetch(all, n);
@@ -129,8 +129,8 @@ public sealed partial class EffectManager : Component
     /// <summary>Hides all effects at once, except the smoke of damaged ships.</summary>
     public void MustAllHideEffect()
     {
-        foreach (var (key, pool) in pools)
-            if (key != EngineDamage)
+        foreach (var (kind, _, pool) in pools)
+            if (kind != EngineDamage)
                 foreach (var it in pool.All)
                     if (it != null)
                         it.Hide(false);
@@ -147,8 +147,8 @@ public sealed partial class EffectManager : Component
         if (m_AllHide || hasBoss && !isWon)
             return;
         m_AllHide = !hasBoss;
-        foreach (var (key, pool) in pools)
-            if (key != EngineDamage)
+        foreach (var (kind, _, pool) in pools)
+            if (kind != EngineDamage)
                 for (int i = 0; i < pool.All.Count; i++)
                     if (pool.All[i].OrNull() is { Node.IsActive: true } it)
                         it.time_hide = it.GetTime() + (isWon ? 1 : 10);
@@ -157,15 +157,16 @@ public sealed partial class EffectManager : Component
     /// <summary>Destroys all effects.</summary>
     public void AllRemoveEffect()
     {
-        foreach (var pool in pools.Values)
+        foreach (var (_, _, pool) in pools)
             pool.Clear();
         pools.Clear();
+        found.Clear();
         m_EffectSuperposition.Clear();
     }
 
     public void SetTimeScale(float scale)
     {
-        foreach (var pool in pools.Values)
+        foreach (var (_, _, pool) in pools)
         foreach (var it in pool.All)
             if (it != null && it.Node.IsActive)
                 it.StartTimeScale(scale);
@@ -175,7 +176,8 @@ public sealed partial class EffectManager : Component
     internal CustomTime Clock { get; private set; } = new();
 
     // In the order in which they were first shown.
-    readonly OrderedDictionary<string, TemplatePool<EffectObject>> pools = [];
+    readonly List<(string Kind, string File, TemplatePool<EffectObject> Pool)> pools = [];
+    readonly Dictionary<(string Kind, bool IsOnEnemy), TemplatePool<EffectObject>> found = [];
     readonly HashSet<(string, FieldShip)> m_EffectSuperposition = new(64);
     string EngineDamage = "";
 
@@ -185,18 +187,25 @@ public sealed partial class EffectManager : Component
         foreach (string key in PLAY_DATA.ins.resEffects.m_Dic.Values.Select(static it => it.ResStr).Append(PickedUp))
         {
             yield return Wait.Frame;
-            Find(key)?.MakeReady();
+            var (pool, onEnemies) = (Find(key), Find(key, isOnEnemy: true));
+            pool?.MakeReady();
+            if (onEnemies != pool)
+                onEnemies?.MakeReady();
         }
     }
 
-    TemplatePool<EffectObject>? Find(string key)
+    /// <param name="isOnEnemy">Whether an enemy is to show the effect. Those are never the simpler ones.</param>
+    TemplatePool<EffectObject>? Find(string key, bool isOnEnemy = false)
     {
-        if (pools.TryGetValue(key, out var pool))
+        if (found.TryGetValue((key, isOnEnemy), out var pool))
             return pool;
-        string file = FileOf(key);
+        string file = FileOf(key, isOnEnemy);
         if (key.Length == 0 || !Assets.IsPlain(file) || !Template.Exists(file))
             return null;
-        pools.Add(key, pool = new TemplatePool<EffectObject>(file, tranParent, static it => it.Init()));
+        pool = pools.Find(it => it.File == file).Pool;
+        if (pool is null)
+            pools.Add((key, file, pool = new TemplatePool<EffectObject>(file, tranParent, static it => it.Init())));
+        found.Add((key, isOnEnemy), pool);
         return pool;
     }
 
@@ -231,10 +240,10 @@ public sealed partial class EffectManager : Component
     }
 
     /// <summary>The file of an effect. Players may choose simpler effects, where there are some.</summary>
-    static string FileOf(string key)
+    static string FileOf(string key, bool isOnEnemy = false)
     {
         string simple = ResourceManager.PLAYEFFECT_BASE_PATH.Replace("??", ResourceManager.SIMPLER_EFFECT + key);
-        return PLAY_DATA.ins.GetOption(OP_KEY.IS_GRAPHIC_PARTICLE) == 0 && Template.Exists(simple)
+        return !isOnEnemy && PLAY_DATA.ins.GetOption(OP_KEY.IS_GRAPHIC_PARTICLE) == 0 && Template.Exists(simple)
             ? simple
             : ResourceManager.PLAYEFFECT_BASE_PATH.Replace("??", key);
     }
@@ -262,7 +271,7 @@ public sealed partial class EffectManager : Component
 
     void ForAll(Action<EffectObject> act)
     {
-        foreach (var pool in pools.Values)
+        foreach (var (_, _, pool) in pools)
             for (int i = 0; i < pool.All.Count; i++)
                 if (pool.All[i].OrNull() is { } it)
                     act(it);
