@@ -152,7 +152,10 @@ public sealed class UILobbyEpicBattleStart : UILobbyPopupBase
         imgLoaderPilot.ShowPilot(ship);
         ShowSkills(ship);
         ShowLeaderBuff(ship);
-        LobbyManager.ins.lobbyShips.SetShip(ship.id);
+        // A lent ship wears its own paint.
+        var ships = LobbyManager.ins.lobbyShips;
+        ships.SetShip(ship.id, -1, isOri: true, parent: null, act: null, isLanding: true);
+        ships.RefreshSide();
     }
 
     void ShowSkills(SHIP_DATA ship)
