@@ -70,7 +70,7 @@ public sealed class GetShip : ShipStagePopup, IShipShow
         Show();
         bool isAfterBattle = Partner<IBattleReport>.Found is not null;
         btnSkip.btn.IsInteractable = !isAfterBattle;
-        m_AllSkip.obj.SetActive(waiting.Count > 0 && !isAfterBattle);
+        m_AllSkip.obj.SetActive(!isAfterBattle);
         m_UILobbyShipUpgradeEffect.SetUpgrade(ship, tapes);
         string arrival = ship.HiddenGrade switch
         {
@@ -82,8 +82,14 @@ public sealed class GetShip : ShipStagePopup, IShipShow
             ship,
             isOriginal: true,
             arrival,
-            m_UILobbyShipUpgradeEffect.ShowStarEffect,
+            ShowCard,
             ship.GetGetShipCutScene()
         );
+    }
+
+    void ShowCard()
+    {
+        m_AllSkip.obj.SetActive(false);
+        m_UILobbyShipUpgradeEffect.ShowStarEffect();
     }
 }
