@@ -60,7 +60,7 @@ public partial class ShipSkill
             return;
         }
         if (IsLead)
-            PlaySound(IsGood(buff) ? BuffSound : WeakenedSound);
+            PlaySound(BuffSound);
         var added = side.Make(buff);
         SetShipBuff(added, airdata as FIELD_SHIP_AIR_DATA, skill, level, damagepower, power2);
         (added.m_StartTime, added.m_EndTime) = (now, end);
@@ -218,9 +218,7 @@ public partial class ShipSkill
     const int LightsRim = 1;
 
     const int BuffSound = 2022,
-        BuffEndSound = 2023,
-        WeakenedSound = 2024,
-        WeaknessEndSound = 2028;
+        BuffEndSound = 2023;
 
     // The results of GetEnemyBuffList, which never change.
     static readonly Dictionary<SKILLFUNCTION_DATA, List<int>> debuffsOf = [];
@@ -364,7 +362,7 @@ public partial class ShipSkill
         if (row is { effectID: > 0, effectType: LightsRim })
             SetRimLight(false);
         if (IsLead && IsShown)
-            PlaySound(IsGood(row) ? BuffEndSound : WeaknessEndSound);
+            PlaySound(BuffEndSound);
     }
 
     [SkillKind(

@@ -19,8 +19,6 @@ public sealed class BattleSignals : EffectFamily
             new("lock-on", -35, () => Glass.Run(0.06, 0.12, "A5", "A5", "D6")),
             new("aim-hum", -33, AimHum, Loops: true),
             new("radio", -31, Radio),
-            new("weakened", -23, () => Reed("D4", 0.12).With(Reed("A3", 0.24), 0.11)),
-            new("weakness-ends", -33, () => Glass.Run(0.07, 0.2, "D4", "A4").LowPass(1500)),
             new(
                 "search",
                 -29,
