@@ -8,7 +8,14 @@ static class BattleSides
 {
     /// <summary>Finds all opponents around a place that can be damaged now.</summary>
     /// <param name="into">The list to fill. It is emptied first.</param>
-    public static void FindOpponents(bool isPlayer, Vector3 place, float radius, List<FieldShip> into)
+    /// <param name="isFriendsShipAlone">Whether the ship that the companion called is struck without the companion, too.</param>
+    public static void FindOpponents(
+        bool isPlayer,
+        Vector3 place,
+        float radius,
+        List<FieldShip> into,
+        bool isFriendsShipAlone = false
+    )
     {
         into.Clear();
         var battle = PlayManager.ins;
@@ -23,16 +30,15 @@ static class BattleSides
             if (thing.m_ObjectStep == SetupObject.ObjectStep.Battle && thing.IsShown && IsWithin(thing, place, radius))
                 into.Add(thing);
         if (!isPlayer)
-            FindSquad(place, radius, into);
+            FindSquad(place, radius, into, isFriendsShipAlone);
     }
 
     /// <summary>Adds the player's ships near a place: the lead, the companion, and the ships that both have called.</summary>
-    public static void FindSquad(Vector3 place, float radius, List<FieldShip> into)
+    public static void FindSquad(Vector3 place, float radius, List<FieldShip> into, bool isFriendsShipAlone = false)
     {
         var battle = PlayManager.ins;
         AddIfNear(battle.player);
-        // A ship that the companion has called stays close to it.
-        if (AddIfNear(battle.playerFriend))
+        if (AddIfNear(battle.playerFriend) || isFriendsShipAlone && IsFlying(battle.playerFriend))
             AddIfNear(battle.playerFriend!.m_SummonShip);
         AddIfNear(battle.playerSummon);
 

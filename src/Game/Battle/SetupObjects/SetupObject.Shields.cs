@@ -127,7 +127,7 @@ public partial class SetupObject
         string flash = Utility.GetEffectTypeToString(
             Utility.GetHitEffect(Bullet.EFFECT_TYPE.EffectHitPlayer, m_Skill.model)
         );
-        BattleSides.FindOpponents(data.is_player, tran.Position, Area, struck);
+        BattleSides.FindOpponents(data.is_player, tran.Position, Area, struck, isFriendsShipAlone: true);
         foreach (var it in struck)
         {
             PlayManager.ins.mgrEffect.ShowEffectBundle(flash, it.GetColTarget());

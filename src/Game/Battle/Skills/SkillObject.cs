@@ -159,7 +159,7 @@ public sealed partial class SkillObject : FieldObject
     /// <summary>Damages all opponents within m_BombRadius.</summary>
     void NetDemage()
     {
-        BattleSides.FindOpponents(m_IsPlayer, tran.Position, m_BombRadius, near);
+        BattleSides.FindOpponents(m_IsPlayer, tran.Position, m_BombRadius, near, isFriendsShipAlone: true);
         foreach (var it in near)
             Hurt(it);
     }
