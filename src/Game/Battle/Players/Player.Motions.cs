@@ -107,9 +107,6 @@ public partial class Player
         m_Target = m_TargetSub = null;
         m_EnginSound.OrNull()?.Hide();
         m_EnginSound = default;
-        // Away from the field nothing would end the dodge, and the ship would have to wait for the next one after its return.
-        if (quick_move_cool < 0)
-            EndQuickMove(GetTime());
         HideSkillFunction(true);
         ResetBuffFontData();
         EndEMP();
@@ -212,10 +209,8 @@ public partial class Player
     protected void FlyTo(Vector3 goal, float seconds, Ease ease) =>
         Tween.Move(obj, tran.Parent.OrNull()?.ToLocal(goal) ?? goal, seconds, ease);
 
-    /// <summary>
-    /// Whether the ship is on the left: of the lead for wingmen, so that they never cross it, else of the middle.
-    /// </summary>
-    bool IsLeft => tran.Position.X < (IsWingman && Play.player.OrNull() is { } lead ? lead.tran.Position.X : 0);
+    /// <summary>Whether the ship is on the left of the middle.</summary>
+    bool IsLeft => tran.Position.X < 0;
 
     /// <summary>Lets a wingman drift ahead and back.</summary>
     static readonly Action<Player> drift = static it => it.CompleteSquad();

@@ -117,21 +117,10 @@ public partial class Player
     public void SetAim() =>
         Play.mgrUI.uiAimArea.ChangeAim(PLAY_DATA.ins.resShipCrossHairData.NameOf(data_ship.CrossHair));
 
-    /// <summary>
-    /// The scale of ships beside the lead. They fly nearer to the camera, and heavy ones would outshine a small lead.
-    /// </summary>
-    float SideSize =>
-        data_ship.Size_Type switch
-        {
-            SHIP_DATA.SHIP_SIZE.ShipSize_large or SHIP_DATA.SHIP_SIZE.ShipSize_Extreme => 0.5f,
-            SHIP_DATA.SHIP_SIZE.ShipSize_Medium => 0.6f,
-            _ => 0.7f,
-        };
-
     Tween sizing;
 
-    /// <summary>The factor on the ship's size, from the options and from SideSize.</summary>
-    float DrawnSize => Option(OP_KEY.SIZE_PLAYER) * (IsLead ? 1 : SideSize);
+    /// <summary>The factor on the ship's size, from the options.</summary>
+    static float DrawnSize => Option(OP_KEY.SIZE_PLAYER);
 
     void Resize(float size, float time)
     {

@@ -75,18 +75,6 @@ public sealed class ShipChangeTests : BattleRig
     }
 
     [Fact]
-    public void A_ship_that_left_in_a_dodge_can_dodge_when_it_comes_back()
-    {
-        var ship = Lead;
-        ship.QuickMove();
-        Step(10);
-        Assert.True(Change.ClickChange(1));
-        Until(static () => Change.ClickChange(0), "It never comes again.");
-        Until(() => !ship.is_intro, "It does not arrive.", 5);
-        Assert.InRange(ship.quick_move_cool, 0, ship.GetTime());
-    }
-
-    [Fact]
     public void The_buttons_show_the_kind_of_each_ship_and_who_leads()
     {
         var tables = PLAY_DATA.ins;
