@@ -42,9 +42,11 @@ public partial class Bullet
                 length = Vector3.Distance(tran.Position, vec_before);
             if (!m_IsStop && BombNotMove(target) != null)
             {
-                (target as Player)?.PlayHitSound(row);
-                (target as Enemy)?.PlayHitSound(row.model);
-                (target as SetupObject)?.PlayHitSound(row.model);
+                if (!is_player)
+                {
+                    (target as Player)?.PlayHitSound(row);
+                    (target as SetupObject)?.PlayHitSound(row.model);
+                }
                 Hurt(target, 1);
             }
         }

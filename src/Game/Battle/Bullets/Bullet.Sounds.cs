@@ -8,10 +8,8 @@ public partial class Bullet
     public SoundHandle PlayShotSound()
     {
         var data = PLAY_DATA.ins;
-        // Once the battle is decided, no shot sounds like a danger any more.
         if (
-            PlayManager.ins is { mgrIntro.IsOutro: true }
-            || airData is not { } air
+            airData is not { } air
             || !data.dataAttackSound.m_Dic.TryGetValue(data.GetShipGroupModel(air.model), out var ids)
             || !ids.TryGetValue(PLAY_DATA.GetBulletModel(shotData.data?.model ?? ""), out int id)
             || SoundManager.Instance.OrNull()?.IsSoundPlay(id, fieldAgent ?? (Node)this) != true
@@ -35,10 +33,11 @@ public partial class Bullet
     SoundHandle m_AudioLoop;
 
     /// <summary>
-    /// The loudness of the shot. Wingmen are quieter than the lead. It must be set from the start, where a shot is loudest.
+    /// The loudness of the shot. The lead is quieter than others, and wingmen still more. It must be set from the start, where a
+    /// shot is loudest.
     /// </summary>
     float Loudness =>
-        !is_player || fieldAgent is not Player ship ? 5
+        !is_player || fieldAgent is not Player { data.type: AIR_DATA.PLAYER_TYPE.Player } ship ? 5
         : ship == PlayManager.ins.player
             ? 0.5f * SoundManager.Instance.GunShare * PLAY_DATA.ins.GetOption(PLAY_DATA.OP_KEY.USER_SHOT_SOUND_VAL)
         : 0.1f * SoundManager.Instance.GunShare;

@@ -404,7 +404,7 @@ public partial class Enemy
 
     void RefreshBar() => uiHP.OrNull()?.UpdateHP(data);
 
-    internal void PlayHitSound(string shot)
+    void PlayHitSound(string shot)
     {
         int sound = PLAY_DATA.ins.GetEnemyHitSound(data_enemy!.model, shot, data.shield > 0);
         if (SoundManager.Instance.OrNull()?.IsSoundPlay(sound, obj) == true)
