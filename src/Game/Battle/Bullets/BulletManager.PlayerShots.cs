@@ -140,11 +140,19 @@ public partial class BulletManager
     static Vector3 AimBefore(Bullet bullet, FieldShip target)
     {
         var place = target.GetTargetPos();
-        float speed = target.data.move_speed + target.data.add_move_speed + target.m_CrowdControlReleaseSpeed,
-            frames = Vector3.Distance(bullet.tran.Position, place) / (bullet.speed * bullet.GetSmoothDeltaTime()),
-            way = speed * target.GetSmoothDeltaTime() * frames;
+        float distance = Vector3.Distance(bullet.tran.Position, place),
+            speed = target.data.move_speed + target.data.add_move_speed + target.m_CrowdControlReleaseSpeed,
+            frames = distance / (bullet.speed * bullet.GetSmoothDeltaTime()),
+            way = IsOnRoad(target)
+                ? PlayManager.ins.mgrStage.flow_speed * distance / bullet.speed
+                : speed * target.GetSmoothDeltaTime() * frames;
         return float.IsFinite(way) ? place + target.tran.Forward * way : place;
     }
+
+    /// <summary>Whether the ship is a gun on the ground of a road, which comes nearer with it.</summary>
+    static bool IsOnRoad(FieldShip ship) =>
+        ship is Enemy { show_data.act_type: ACT_TYPE.Vorlance }
+        && PlayManager.ins.mgrStage.bgSpace.OrNull()?.mapType == BackgroundSpace.MAP_TYPE.LEVEL;
 
     void MoveCrosshair(Vector3 place)
     {
