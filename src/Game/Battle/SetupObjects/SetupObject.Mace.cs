@@ -21,7 +21,9 @@ public partial class SetupObject
         {
             while (true)
             {
-                m_Target = FindPrey(reach);
+                // The first that is found is watched until it comes near.
+                if (!IsPrey(m_Target))
+                    m_Target = FindPrey(reach);
                 if (!IsPrey(m_Target) || Vector3.Distance(m_Target!.GetColTarget(), tran.Position) >= reach)
                 {
                     yield return Wait.Frame;
@@ -38,6 +40,7 @@ public partial class SetupObject
                 SoundManager.PlayAt(2044, tran.Position);
                 while (!Returns(post))
                     yield return Wait.Frame;
+                m_Target = null;
             }
         }
         finally

@@ -23,10 +23,9 @@ public partial class SetupObject
             var body = PlayManager.ins.mgrObject.GetSetupObjectModelObject(m_SeupObjectData!.model);
             if (body.OrNull()?.m_MineObject.OrNull() is not { } mine)
                 break;
-            // The mines fly all around and a little ahead, so that they don't lie in one plane.
             float angle = float.DegreesToRadians(i * MineStep + dice.Between(0, 40));
             var (sin, cos) = MathF.SinCos(angle);
-            var out_ = Vector3.Normalize(new Vector3(cos, sin * 0.25f, 0.4f * sin) + m_Movement * 0.3f);
+            var out_ = Vector3.Transform(new Vector3(sin, cos * 0.259f, cos * 0.966f), tran.Rotation);
             (body!.tran.Position, body.tran.Rotation) = (tran.Position + out_ * 2, Turn.Look(m_Movement));
             body.SetActive(true);
             body.SetTouchable(false);

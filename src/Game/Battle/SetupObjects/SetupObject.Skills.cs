@@ -7,9 +7,17 @@ namespace Vimra.Game;
 // The work of the object: a skill of its own.
 public partial class SetupObject
 {
-    /// <summary>A value of the skill, with what the levels of the owner add.</summary>
+    /// <summary>A value of the skill. The levels of the owner raise some of them.</summary>
     public int GetSkillFncValue(SKILLFNC_VALUE_TYPE type, SKILLFUNCTION_DATA fnc) =>
-        m_ShipSkill.OrNull()?.GetSkillFncValue(type, fnc, m_OrgSkill) ?? fnc.GetValue(type);
+        type
+            is SKILLFNC_VALUE_TYPE.Area
+                or SKILLFNC_VALUE_TYPE.ShieldRecoveryPer
+                or SKILLFNC_VALUE_TYPE.SPGainPer
+                or SKILLFNC_VALUE_TYPE.HPRepairPer
+                or SKILLFNC_VALUE_TYPE.MineCount
+        && m_ShipSkill.OrNull() is { } owner
+            ? owner.GetSkillFncValue(type, fnc, m_OrgSkill)
+            : fnc.GetValue(type);
 
     // Seconds from one look around to the next.
     const float LookSeconds = 0.1f;
