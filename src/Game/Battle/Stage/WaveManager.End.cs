@@ -91,6 +91,7 @@ public partial class WaveManager
     IEnumerable<Wait> End(Steps<(GameResult Result, float Delay, bool IsDestroyed)> its)
     {
         var (result, delay, isDestroyed) = its.Given;
+        bool isRepeated = hasEnded && m_GameResult == result;
         m_GameResult = result;
         // The script stops, and no clock runs out any more.
         cur = Over;
@@ -107,7 +108,7 @@ public partial class WaveManager
         while (result == GameResult.Succese && m_ItemList.Count > 0 && Now < deadline && !Battle.is_Pause)
             yield return Wait.Seconds(0.5f);
         var last = result == GameResult.Succese ? Script?.succese_wave : Script?.fail_wave;
-        if (!isRun && last is not null && !hasEnded)
+        if (!isRun && last is not null && !isRepeated)
         {
             StartLastWave(last, isDestroyed);
             yield break;
@@ -135,7 +136,7 @@ public partial class WaveManager
     /// <summary>Starts the wave after the battle, with what is said and shown then. Its own script leads to the end.</summary>
     void StartLastWave(WAVE last, bool isDestroyed)
     {
-        // A player who loses the ship now still fails, but gets no second epilogue.
+        // A player who loses the ship now still fails.
         (hasEnded, m_ClearAndFail) = (true, false);
         wave = last;
         InitPlayer();
