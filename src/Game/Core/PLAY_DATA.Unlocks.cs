@@ -45,10 +45,9 @@ public partial class PLAY_DATA
             dataShip.dic.TryGetValue(Utility.ToId(id), out var ship) && ship.type_side == side && ship.Era_Type == era
         ) >= Math.Max(1, count);
 
-    /// <summary>Whether a content is open: one of its conditions must be met, if it has any.</summary>
+    /// <summary>Whether a content is open: one of its conditions must be met.</summary>
     public bool ContentsOpen(UNLOCK_CONTENTS contents, P_UserBase? owner = null) =>
         !dataUnlockContents.dicCode.TryGetValue(contents, out var row)
-        || row.UnLockCode.Length == 0
         || row.UnLockCode.Any(it => IsContentOpen(it.code, it.value, owner));
 
     /// <summary>Whether a content is shown at all, open or closed.</summary>
