@@ -151,11 +151,7 @@ public partial class EnemyManager
             return;
         double next = double.PositiveInfinity;
         foreach (var it in list)
-            if (
-                it != null
-                && it.actType == Enemy.ACT.WAIT
-                && it.delay_end_time - add_time >= it.GetTime()
-            )
+            if (it != null && it.actType == Enemy.ACT.WAIT && it.delay_end_time - add_time >= it.GetTime())
                 next = Math.Min(next, it.delay_end_time - it.GetTime());
         if (double.IsInfinity(next))
             return;

@@ -78,13 +78,7 @@ public sealed class GetShip : ShipStagePopup, IShipShow
             RareGrade => "GetRare",
             _ => "Get",
         };
-        stage.Show(
-            ship,
-            isOriginal: true,
-            arrival,
-            ShowCard,
-            ship.GetGetShipCutScene()
-        );
+        stage.Show(ship, isOriginal: true, arrival, ShowCard, ship.GetGetShipCutScene());
     }
 
     void ShowCard()
