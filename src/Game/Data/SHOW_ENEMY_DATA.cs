@@ -10,11 +10,6 @@ public class SHOW_ENEMY_DATA
         TargetAni,
         AniID,
         Power,
-
-        /// <summary>
-        /// On a flight past a boss the enemy flies along with the squad, instead of keeping to a place that the squad passes.
-        /// </summary>
-        Along,
         Max,
     }
 

@@ -184,8 +184,7 @@ public sealed class FieldPreview(PlayManager battle)
         if (part.Entry.mohter_index != 0)
             return;
         var place = PlaceOf(part.Row, part.Entry);
-        if (!enemy.IsAlong)
-            Utility.SetLocaltoWorld(ref place);
+        Utility.SetLocaltoWorld(ref place);
         enemy.tran.Position = place;
         enemy.tran.LocalRotation =
             part.Row.look_type == LooksAlongPath && EditedPaths.Points(part.Row.move_index) is [{ vec: var first }, ..]

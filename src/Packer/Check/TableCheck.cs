@@ -237,7 +237,8 @@ public sealed class TableCheck(IReadOnlyDictionary<string, string> texts)
                 && File.Exists(Path.Combine(Home.Content, "pictures", "lobby_big", $"img_bg_{name}.xml")),
             ["shop"] = name => PictureCut.Exists($"pictures/shop/{name}"),
             ["images"] = name => PictureCut.Exists($"packages/images/{name}"),
-            ["paths"] = paths.Contains,
+            // Enemies without a path have -1.
+            ["paths"] = id => id == "-1" || paths.Contains(id),
             ["scripts"] = texts.ContainsKey,
             ["sounds"] = sounds.Contains,
             ["shows"] = shows.Contains,

@@ -3,7 +3,7 @@ using static Vimra.Packer.EnemyTables;
 
 namespace Vimra.Packer;
 
-// Flights past a boss: it keeps its place, and the squad flies by, way after way. All other enemies fly along with the squad.
+// Flights past a boss: it keeps its place, and the squad flies by, way after way. All other enemies come straight at the squad.
 sealed partial class FlightScript
 {
     /// <summary>The tasks of such flights, for the table of missions.</summary>
@@ -52,7 +52,7 @@ sealed partial class FlightScript
         return Do("WaveMission", id).Do("WavePoint", path);
     }
 
-    /// <summary>Enemies that fly along for a while, from a point of the squad's path that calls them by this number.</summary>
+    /// <summary>Enemies that come at the squad, from a point of its path that calls them by this number.</summary>
     public FlightScript OnCall(int number)
     {
         room = Crowd;
@@ -60,6 +60,9 @@ sealed partial class FlightScript
     }
 
     bool isPast;
+
+    // Units a second at which those enemies come nearer while they fight.
+    const int PastSpeed = 120;
 
     // The ids of the boss's parts, by the group in which they are shot off.
     int[] parts = [];

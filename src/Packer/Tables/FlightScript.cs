@@ -130,7 +130,7 @@ sealed partial class FlightScript
                 formation.Path
             );
         room -= formation.Places.Length;
-        if (!IsSmall(who) || IsOfRoad || room < 0)
+        if (!IsSmall(who) || IsOfRoad || isPast || room < 0)
             return this;
         foreach (var (delay, x, z) in formation.Places)
             Row(
@@ -469,8 +469,11 @@ sealed partial class FlightScript
         int score = ScoreOf(enemy);
         // Enemies that get past damage the place that is defended, by their score.
         int costs = stage is { Defends: > 0 } ? Math.Clamp(score / 100, 1, 8) : 0;
-        object[] cells = [act, enemy, "", delay, x, height, z, fight, path, mother, mount, costs];
-        Act(isPast && mother == 0 ? [.. cells, "", "", "Along"] : cells);
+        if (isPast && mother == 0)
+            // Paths would lead to places that the squad passes. Without any, enemies come straight at it.
+            Act(act, enemy, "", delay, x, height, z, -1, -1, 0, 0, costs, "", "", "", -1, "", PastSpeed);
+        else
+            Act(act, enemy, "", delay, x, height, z, fight, path, mother, mount, costs);
         Score += score;
     }
 

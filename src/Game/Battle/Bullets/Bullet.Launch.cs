@@ -36,8 +36,7 @@ public partial class Bullet
         is_player = false;
         aim_type = value_aim;
         startRot = ship.tranBody.Rotation;
-        isAlong = ship is Enemy { IsAlong: true };
-        player_vec = shot.is_miss || isAlong ? null : mgr.Lead.tran.Position;
+        player_vec = shot.is_miss ? null : mgr.Lead.tran.Position;
         SetBullet(air, shot);
         if (mgr.IsBossFlight && view_time == -1 && shot_degree == 0)
             shot_degree = Vector3.Distance(mgr.Lead.tran.Position, vecStart) + 500;
@@ -164,7 +163,7 @@ public partial class Bullet
     void Begin(Vector3 place)
     {
         // The target and how it turns.
-        (fieldTartget, aimedAt, value_target, follow_time, player_vec, isAlong) = (null, null, 0, 0, null, false);
+        (fieldTartget, aimedAt, value_target, follow_time, player_vec) = (null, null, 0, 0, null);
         (rot_cur, rot_dir, m_GuidedRotSpeedRatio) = (Quaternion.Identity, Quaternion.Identity, 1);
         (retarget_count, m_GuidedSearchTime, m_SuicideTime, is_boss_follow) = (0, 0, 0, false);
         (m_MovePosHold, m_Destination, isFading, flown) = (false, false, false, 0);

@@ -55,9 +55,6 @@ public partial class Bullet
     bool is_boss_follow;
     Vector3? player_vec;
 
-    // Whether it comes from an enemy that flies along with the squad, so that it flies as it does elsewhere.
-    bool isAlong;
-
     void Seek(SKILL_DATA row, double now)
     {
         if (fieldTartget.OrNull() is { } target)
@@ -79,7 +76,7 @@ public partial class Bullet
             (fieldTartget, value_target) = (null, 0);
         else if (!target.obj.IsActive)
             fieldTartget = null;
-        else if (mgr.IsBossFlight && !is_player && !isAlong)
+        else if (mgr.IsBossFlight && !is_player)
         {
             if (distance < value_target)
                 (fieldTartget, is_boss_follow) = (null, true);

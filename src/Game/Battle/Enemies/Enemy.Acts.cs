@@ -350,13 +350,9 @@ public partial class Enemy
             it.SetActive(isOn);
     }
 
-    /// <summary>Whether the enemy flies along with the squad on its way past a boss.</summary>
-    internal bool IsAlong => show_data is { Stype: SHOW_ENEMY_DATA.STYPE.Along };
-
-    Vector3 ToWorld(Vector3 point)
+    static Vector3 ToWorld(Vector3 point)
     {
-        if (!IsAlong)
-            Utility.SetLocaltoWorld(ref point);
+        Utility.SetLocaltoWorld(ref point);
         return BetweenWalls(point);
     }
 

@@ -128,20 +128,6 @@ public partial class EnemyManager
                 list[i].SetOutro();
     }
 
-    /// <summary>Lets the enemies that fly along past a boss give up. Those that still wait don't come.</summary>
-    public void LeaveBehind()
-    {
-        for (int i = 0; i < list.Count; i++)
-        {
-            if (!IsThere(list[i]) || !list[i].IsAlong)
-                continue;
-            if (IsWaiting(list[i]))
-                list[i].Hide(false);
-            else if (list[i].data.hp > 0)
-                list[i].SetOutro();
-        }
-    }
-
     public void HideAllItem()
     {
         for (int i = 0; i < list.Count; i++)

@@ -128,8 +128,7 @@ public partial class BossStage
         ship.DisableHpWarning();
         Battle.mgrUI.skillMSG.Cancel();
         SetControlLock();
-        // Nobody can dodge now, and the place turns away from under those who fly along.
-        Battle.mgrEnemy.LeaveBehind();
+        // Nobody can dodge now.
         Battle.mgrBullet.SetResult();
         Tween.Cancel(model.obj);
         Tween.Cancel(Eye);

@@ -2,7 +2,6 @@ using static Vimra.Campaign.Pilot;
 using static Vimra.Game.WAVE_MISSION_DATA_LIST.TYPE;
 using static Vimra.Packer.EnemyKind;
 using static Vimra.Packer.Formation;
-using static Vimra.Packer.Walls;
 using FlightScript = Vimra.Packer.FlightScript;
 
 namespace Vimra.Campaign;
@@ -29,7 +28,6 @@ static class StrayBells
         )
         {
             Strength = [100, 92, 64],
-            Walls = [165, 150, 115],
         },
         new(
             "BOSS_Stray_Vigil",
@@ -46,11 +44,10 @@ static class StrayBells
         )
         {
             Strength = [100, 92, 64],
-            Walls = [105, 135, 85],
         },
     ];
 
-    // Paths of a squad past a great one. Their points call the waves that fly along.
+    // Paths of a squad past a great one. Their points call the enemies that come at it.
     const int UpToIt = 101,
         First = 102,
         Second = 104,
@@ -65,11 +62,11 @@ static class StrayBells
         it.Way(Third, 90, DESTROY_ENEMY_END, "icon_mission_boss").Say(4, 1);
 
         it.OnCall(11).Say(1, 1).Fly(Arrow, Mite, 0.5).Fly(Horns, Mite, 4).Fly(Front, Chime, 8);
-        it.OnCall(21).Fly(Pair, Mite, 1).Draw(Gates, 5).Fly(Front, Mite, 7).Fly(Pair, Chime, 10.5);
-        it.OnCall(22).Fly(Pair, Mite, 1).Draw(Doors, 5).Fly(Horns, Mite, 7).Fly(Three, Chime, 10.5);
-        it.OnCall(31).Fly(Pair, Chime, 1).Draw(Gates, 4.5).Fly(Screw, Mite, 6).Fly(Three, Chime, 9.5);
-        it.OnCall(32).Fly(Pair, Chime, 1).Draw(Doors, 4.5).Fly(Crossing, Mite, 6).Fly(Pair, Chime, 9.5);
-        it.OnCall(41).Fly(Pair, Mite, 1).Draw(Gates, 4.5).Fly(Arrow, Mite, 6).Fly(Horns, Mite, 9.5);
-        it.OnCall(42).Fly(Pair, Mite, 1).Draw(Doors, 4.5).Fly(Horns, Mite, 6).Fly(Arrow, Mite, 9.5);
+        it.OnCall(21).Fly(Pair, Mite, 1).Fly(Front, Mite, 7).Fly(Pair, Chime, 10.5);
+        it.OnCall(22).Fly(Pair, Mite, 1).Fly(Horns, Mite, 7).Fly(Three, Chime, 10.5);
+        it.OnCall(31).Fly(Pair, Chime, 1).Fly(Screw, Mite, 6).Fly(Three, Chime, 9.5);
+        it.OnCall(32).Fly(Pair, Chime, 1).Fly(Crossing, Mite, 6).Fly(Pair, Chime, 9.5);
+        it.OnCall(41).Fly(Pair, Mite, 1).Fly(Arrow, Mite, 6).Fly(Horns, Mite, 9.5);
+        it.OnCall(42).Fly(Pair, Mite, 1).Fly(Horns, Mite, 6).Fly(Arrow, Mite, 9.5);
     }
 }
