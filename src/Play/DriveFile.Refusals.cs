@@ -7,8 +7,8 @@ namespace Vimra.Play;
 // A player whose requests are refused: opens everything in the lobby, and must not be left on an empty page.
 sealed partial class DriveFile
 {
-    // The most messages that one press may bring.
-    const int MostMessages = 3;
+    // The most messages that one press may bring: some pages ask for several things at once.
+    const int MostMessages = 6;
 
     // Seconds in which the next message comes, if a page asks each second.
     const float NextMessage = 1.1f;

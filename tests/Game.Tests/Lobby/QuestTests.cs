@@ -146,7 +146,7 @@ public sealed class QuestTests : PageTest
         Lobby.uiBoostCardSkillDetailPopup = Make<UIBoostCardSkillDetailPopup>("popup/boost-card-skill-detail");
         var page = Page<UILobbyAPRewards>("quests/power");
         page.Show(SideType.LightSide);
-        page.grid.CellListData.Cast<UILobbyAPRewardItem>().First(static it => it.Index == 0).btnDetail.btn.Click.Tell();
+        page.grid.CellListData.Cast<UILobbyAPRewardItem>().First(static it => it.Index == 0).OnClick();
         bool isShip = gift.StartsWith("Ship");
         Assert.Equal((isShip, !isShip), (Lobby.uiPopupShipDetail.IsOpen, Lobby.uiBoostCardSkillDetailPopup.IsOpen));
     }

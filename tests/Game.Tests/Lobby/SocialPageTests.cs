@@ -263,8 +263,13 @@ public sealed class SocialPageTests : PageTest
         var chat = Page<UIChatting>("social/chat");
         chat.Show();
         chat.SelectFriend("bea");
-        Assert.Equal(expected, string.Join(", ", Rows<UIChattingListData>(chat.grid).Select(static it => it.Message)));
+        Assert.Equal(expected, Lines());
+        // Dora waits for an answer, but what the player types next is still meant for Bea.
+        chat.Hide();
+        chat.Show();
+        Assert.Equal(expected, Lines());
 
+        string Lines() => string.Join(", ", Rows<UIChattingListData>(chat.grid).Select(static it => it.Message));
         static P_UserSimpleData Friend(string id) => new() { _id = id, Name = id };
         static P_ChatData Line(int id, string to, string text, string from = "me") =>
             new()

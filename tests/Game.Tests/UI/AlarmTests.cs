@@ -107,6 +107,22 @@ public sealed class AlarmTests : PopupTest
     }
 
     [Theory]
+    [InlineData("12 51", 12, true)]
+    [InlineData("12", 12, false)]
+    // The mission asks for the grade before.
+    [InlineData("13 51", 13, false)]
+    public void A_new_grade_that_completes_a_mission_of_the_collection_is_announced(string own, int risen, bool isTold)
+    {
+        var toasts = MakeToasts();
+        Own([.. own.Split(' ').Select(int.Parse)]);
+        Hub.userData.Level = 5;
+        Hub.upgradedShip = Hub.userData.ShipList[$"{risen}"];
+        NetworkManager.Screens.Tell(ScreenCall.ShipGradeUp);
+        Pass(1.3f);
+        Assert.Equal(isTold, toasts.item[0].isOn);
+    }
+
+    [Theory]
     [InlineData("11 51", "", 1, false)]
     [InlineData("12", "", 1, false)]
     [InlineData("12 51", "", 1, true)]

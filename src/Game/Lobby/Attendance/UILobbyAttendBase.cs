@@ -129,6 +129,9 @@ public sealed class UILobbyNewUser : UILobbyAttendBase
     public RoadLine way;
     public UILobbyAttendItem[] m_ItemList;
 
+    /// <summary>Lies on the picture of the last gift, if that can be explained.</summary>
+    public Node btnLast;
+
     /// <summary>Explains the gift of the last day. It is part of the picture and has no icon of its own.</summary>
     public void ClickLast()
     {
@@ -140,6 +143,7 @@ public sealed class UILobbyNewUser : UILobbyAttendBase
     {
         txtLast.Value = DayText(gifts.Count - 1);
         last = gifts.Count > 0 ? GiftOf(gifts[^1]) : null;
+        btnLast.SetActive(last is not null && UIItemDescPopup.Explains(last.Type));
         txtGift.Value =
             last is null ? ""
             : last.Stack > 1 ? UILobbyItemIcon.AmountOf(last.Type, last.RecordID, last.Stack)

@@ -28,7 +28,6 @@ public sealed class UILobbyLicenseStageList : UILobbyPopupBase
         base.Init();
         foreach (var cell in m_Stages)
             cell.m_OnClickStage = ClickBattleStart;
-        m_RewardItem.SetBtnClick(static it => LobbyManager.ins.Explain(it.Reward));
     }
 
     public override void Show()

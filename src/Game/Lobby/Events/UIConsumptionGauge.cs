@@ -20,8 +20,9 @@ public sealed class UIConsumptionGauge : Component
         long left = Math.Max(0, count - (long)ready * rule.PerCnt);
         txtCount.Value = isPersonal ? $"{left:#,0}/{rule.PerCnt:#,0}" : $"{left * 100 / Math.Max(1, rule.PerCnt)}%";
         btn.txt!.Value = Utility.Fill(Text.Strings("SM_EventConsume_RewardGet"), ready);
-        btn.txt.Color = ready > 0 ? Color.Accent : Color.Named("dim");
+        btn.txt.Color = ready > 0 ? Color.Accent : Color.Named("soft");
         btn.objAni.OrNull()?.SetActive(ready > 0);
+        btn.btn.IsInteractable = ready > 0;
         (curGaugeVal, curRewardCnt) = ((float)left / Math.Max(1, rule.PerCnt), ready);
         SetGauge(boxGauge);
     }

@@ -79,6 +79,9 @@ public sealed class UIGuildQuestRewardListItem : UIReuseScrollViewCell<GUILD_QUE
 
     /// <summary>Collects the gift. It looks closed and does nothing until the gift is reached.</summary>
     public ButtonObject btnReward;
+
+    /// <summary>Marks a gift that can be collected.</summary>
+    public Node objDot;
     public Node objComplete;
 
     public UIGuildQuestRewardPopup? screen;
@@ -105,7 +108,7 @@ public sealed class UIGuildQuestRewardListItem : UIReuseScrollViewCell<GUILD_QUE
         );
         btnReward.SetActive(!isTaken);
         btnReward.Get<ButtonLook>()!.IsClosed = !isReady;
-        btnReward.objAni.OrNull()?.SetActive(isReady);
+        objDot.SetActive(isReady);
         objComplete.SetActive(isTaken);
         var group = steps.GetRewards(m_Data.Id);
         m_Grid.SetItems([

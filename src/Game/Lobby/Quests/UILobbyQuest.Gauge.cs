@@ -37,6 +37,7 @@ public sealed partial class UILobbyQuest
             dailyRewardIcon.SetData(P_RewardData.Of(gift.RewardType, gift.RecordId, gift.Stack));
         btnDailyReward.SetActive(!Group.DailyQuestRewarded);
         btnDailyReward.objAni.OrNull()?.SetActive(QuestBook.IsDailyReady);
+        btnDailyReward.btn.IsInteractable = QuestBook.IsDailyReady;
         objComplete.SetActive(Group.DailyQuestRewarded);
         btnAchievementReward.objAni.OrNull()?.SetActive(QuestBook.IsLevelReady);
         btnAchievementReward.txt!.Color = QuestBook.IsLevelReady ? Color.Accent : Color.Named("paper");

@@ -89,7 +89,7 @@ public sealed class UILobbyShopCrystalPurchaseRewardPopupItem : UIReuseScrollVie
         things.SetItems(PLAY_DATA.ins.dataCrystalReward.GetRewardData(m_Data.Id) ?? []);
         bool isReady = UILobbyShopCrystalPurchaseRewardPopup.IsReady(m_Data);
         btnGet.SetActive(!UILobbyShopCrystalPurchaseRewardPopup.IsTaken(m_Data));
-        btnGet.Get<ButtonLook>()!.IsClosed = !isReady;
+        btnGet.btn.IsInteractable = isReady;
         btnGet.objAni!.SetActive(isReady);
         objComplete.SetActive(UILobbyShopCrystalPurchaseRewardPopup.IsTaken(m_Data));
     }

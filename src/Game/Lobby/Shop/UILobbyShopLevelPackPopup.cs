@@ -174,7 +174,7 @@ public sealed class UIShopLevelPackItem : UIReuseScrollViewCell<LEVELPACK_DATA>
         rewards.SetItems(m_Data.rewardDatas.Select(static it => P_RewardData.Of(it.rewardType, it.recordId, it.stack)));
         bool isReady = UILevelPackCheck.IsReady(m_Data);
         btnReward.SetActive(!isTaken);
-        btnReward.Get<ButtonLook>()!.IsClosed = !isReady;
+        btnReward.btn.IsInteractable = isReady;
         btnReward.objAni!.SetActive(isReady);
         objComplete.SetActive(isTaken);
     }

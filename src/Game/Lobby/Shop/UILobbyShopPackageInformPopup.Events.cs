@@ -53,7 +53,7 @@ public sealed partial class UILobbyShopPackageInformPopup : ILobbyNews
         var next = Close();
         if (
             present is { RewardType: RewardType.Item }
-            && UIBoxList.ContentsOf(Utility.ToId($"{present.Value}")) is { Count: > 0 } things
+            && BoxContents.Of(Utility.ToId($"{present.Value}")) is { Count: > 0 } things
         )
             Partner<UIShopPackageRewardPopup>.Found!.SetItems(
                 things,

@@ -65,6 +65,9 @@ public sealed class UIFriendInviteItem : UIReuseScrollViewCell<FRIEND_INVITE_DAT
     /// <summary>Collects the gift. It looks closed and does nothing if there is none to collect.</summary>
     public ButtonObject m_BtnGet;
 
+    /// <summary>Marks a gift that can be collected.</summary>
+    public Node objDot;
+
     public override void ResetData()
     {
         var store = PLAY_DATA.ins.dataFriend;
@@ -82,7 +85,7 @@ public sealed class UIFriendInviteItem : UIReuseScrollViewCell<FRIEND_INVITE_DAT
         m_ObjComplete.SetActive(isTaken);
         bool isReady = store.IsReady(m_Data);
         m_BtnGet.Get<ButtonLook>()!.IsClosed = !isReady;
-        m_BtnGet.objAni.OrNull()?.SetActive(isReady);
+        objDot.SetActive(isReady);
     }
 
     public void OnClickGet()

@@ -112,11 +112,11 @@ public sealed class UIToastAlarm : Component
     // Seconds within which notices count as one row.
     const float RowSeconds = 8;
 
+    readonly Queue<(int Id, TOAST_TYPE Type)> queue = [];
     double lastNotice = double.NegativeInfinity;
     Routine? co_CheckRoutine;
 
     static PLAY_DATA Data => PLAY_DATA.ins;
-    readonly Queue<(int Id, TOAST_TYPE Type)> queue = [];
 
     /// <summary>Whether a mission asks for exactly this grade of a ship.</summary>
     static bool Asks(COL_MISSION_DATA mission, int group, int grade)

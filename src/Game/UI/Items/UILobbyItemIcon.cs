@@ -124,9 +124,8 @@ public class UILobbyItemIcon : Component
         txtSellMinusCount.OrNull()?.Value = "";
         SetOrigin(0, isFriend: false);
         SetGrayMaterial(false);
-        // A portrait explains itself.
-        btn.OrNull()?.SetActive(type != RewardType.Thumbnail);
         btn.OrNull()?.btn.IsInteractable = true;
+        ShowButton();
         fade.Cancel();
         picture.Alpha = 1;
         SetLook(type, Utility.ToId(recordID));
@@ -151,7 +150,11 @@ public class UILobbyItemIcon : Component
     }
 
     /// <summary>Sets what a click does; null to explain the thing.</summary>
-    public void SetBtnClick(Action<UILobbyItemIcon>? clicked) => m_ClickItem = clicked;
+    public void SetBtnClick(Action<UILobbyItemIcon>? clicked)
+    {
+        m_ClickItem = clicked;
+        ShowButton();
+    }
 
     public void OnClickItem()
     {
@@ -310,6 +313,15 @@ public class UILobbyItemIcon : Component
     Tween fade;
     int grade;
     Action<UILobbyItemIcon>? m_ClickItem;
+
+    /// <summary>Lets the icon take presses where they do something.</summary>
+    void ShowButton() =>
+        btn.OrNull()
+            ?.SetActive(
+                UIItemDescPopup.Explains(type)
+                    || type != RewardType.Thumbnail && m_ClickItem is not null
+                    || type == RewardType.BoostCard && explainsCards
+            );
 
     void ChangeDataTape()
     {

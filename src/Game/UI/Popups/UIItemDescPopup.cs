@@ -19,15 +19,17 @@ public sealed class UIItemDescPopup : UIPopupBase
     /// <summary>Shows a box with its contents, in a popup of its own. Only the lobby has one.</summary>
     public Action<int>? ShowBox;
 
+    /// <summary>Whether things of a kind are explained here. Ships, boost cards and portraits explain themselves.</summary>
+    public static bool Explains(RewardType type) =>
+        type is not (RewardType.Ship or RewardType.BoostCard or RewardType.Thumbnail);
+
     public void ShowItemIndex(P_RewardData data, bool isAni = true) =>
         ShowItemIndex(data.Type, Utility.ToId(data.RecordID), isAni);
 
-    /// <summary>
-    /// Explains an item, or a currency by the item that stands for it. Ships, boost cards and portraits explain themselves.
-    /// </summary>
+    /// <summary>Explains an item, or a currency by the item that stands for it.</summary>
     public void ShowItemIndex(RewardType type, int recordID, bool isAni = true)
     {
-        if (type is not (RewardType.Ship or RewardType.BoostCard or RewardType.Thumbnail))
+        if (Explains(type))
             ShowItemIndex(
                 PLAY_DATA.ins.dataItem.dic.ContainsKey(recordID) ? recordID : Utility.GetRecoridID(type),
                 isAni
@@ -55,8 +57,7 @@ public sealed class UIItemDescPopup : UIPopupBase
         Show();
     }
 
-    /// <summary>Explains goods or a choice like <see cref="ShowItemIndex(P_RewardData, bool)"/>, and a boost card in its own
-    /// popup.</summary>
+    /// <summary>Explains goods or a choice: a boost card in its own popup, all else as above.</summary>
     public void ShowItemOrCard(P_RewardData data)
     {
         if (data.Type != RewardType.BoostCard)
