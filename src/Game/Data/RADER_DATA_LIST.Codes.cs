@@ -41,8 +41,6 @@ public partial class RADER_DATA_LIST
         GuildDonationMove,
         GuildRequestMove,
         PlanetSupportMove,
-        HangerSkillMove,
-        HangerPartsMove,
         Max,
     }
 }

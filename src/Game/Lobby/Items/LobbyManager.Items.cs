@@ -13,13 +13,4 @@ public partial class LobbyManager
 
     /// <summary>Opens the details of a reward.</summary>
     public void Explain(P_RewardData reward) => uiItemDescPopup.ShowItemIndex(reward, isAni: false);
-
-    /// <summary>Opens the details of a reward, with the places where the player finds more of it.</summary>
-    public void ExplainWithPlaces(UILobbyItemIcon icon)
-    {
-        if (PLAY_DATA.ins.dataItem.dic.ContainsKey(icon.GetRewardRecordID()))
-            uiLobbyItemPopup.ShowItemIndex(icon.Reward);
-        else
-            uiItemDescPopup.ShowItemIndex(icon.Reward);
-    }
 }
