@@ -104,7 +104,7 @@ public sealed class EventMissionRewardItem : UIReuseScrollViewCell<EventMissionR
         m_TxtRewardName.Value = only is null ? "" : UILobbyItemIcon.NameOf(only);
         m_TxtRewardType.Value = only is null ? "" : UILobbyItemIcon.KindOf(only, isForMoney: true);
         m_BtnReward.SetActive(!m_Data.m_pData.Rewarded);
-        m_BtnReward.Get<ButtonLook>()!.IsClosed = !m_Data.IsReady;
+        m_BtnReward.btn.IsInteractable = m_Data.IsReady;
         m_BtnReward.objAni!.SetActive(m_Data.IsReady);
         m_ObjComplete.SetActive(m_Data.m_pData.Rewarded);
     }

@@ -77,7 +77,7 @@ public sealed class UILobbyThumbnail : UILobbyPopupBase
         grid.PlayIntro();
     }
 
-    void RefreshButton() => btnChange.Get<ButtonLook>()!.IsClosed = nowSelected is not { } row || row.Id == Worn;
+    void RefreshButton() => btnChange.btn.IsInteractable = nowSelected is { } row && row.Id != Worn;
 
     void ClickItem(THUMBNAIL_DATA row)
     {
