@@ -60,11 +60,6 @@ public sealed class TUTORIAL_INGAME_EVENT_DATA_LIST : DataClassParent
         Event_GetItemCount,
         EventCode_Cancel,
         Max,
-
-        // Lessons in steering, for players who haven't done it yet.
-        UIGuide_Move,
-        UIGuide_Special,
-        UIGuide_Change,
     }
 
     public OrderedDictionary<int, List<TUTORIAL_INGAME_EVENT_DATA>> m_Dic = [];

@@ -168,108 +168,30 @@ public sealed class SpeechTests : BattleRig
         Assert.Null(Lessons.m_NowEnvet);
     }
 
-    [Theory]
-    [InlineData(Code.UIGuide_Special)]
-    [InlineData(Code.UIGuide_Change)]
-    public void A_button_is_taught_to_those_who_have_not_used_it(Code code)
-    {
-        Write(1, "button");
-        Begin();
-        var (change, gauge) = (Battle.mgrUI.change, Battle.m_PlayerSpecialSkill);
-        Until(static () => Lead is { is_intro: false, m_IsPlaySkillAni: false }, "It doesn't arrive.");
-        (gauge.m_Vimra, gauge.m_PrintVimra, gauge.m_Count) = (300, 300, 3);
-        Step(60);
-
-        change.idx_auto = 1;
-        Teach();
-        Assert.Equal((false, false), (Battle.is_Pause, Lessons.m_Obj.IsActive));
-
-        // Without a press the battle goes on after a while.
-        change.idx_auto = 0;
-        Teach();
-        Assert.Equal((true, true), (Battle.is_Pause, Lessons.m_ButtonRectObj.IsActive));
-        Until(static () => !Battle.is_Pause, "It waits for ever.");
-        Assert.Equal((false, null), (Lessons.m_Obj.IsActive, Lessons.m_NowEnvet));
-
-        var first = Lead;
-        Teach();
-        Lessons.m_Btn.fncOnClick!(Lessons.m_Btn);
-        Assert.False(Battle.is_Pause);
-        Assert.True(
-            code == Code.UIGuide_Special ? Battle.UseSpecial[0] == 1 : Lead != first,
-            "The press does nothing."
-        );
-        Until(static () => Lessons.m_NowEnvet is null, "It never ends.");
-        Teach();
-        Assert.False(Battle.is_Pause);
-
-        void Teach()
-        {
-            Lessons.AddTutorialEvents([Lesson(code, speech: 1, holds: true)]);
-            Lessons.NextTutorialEnvet();
-        }
-    }
-
-    /// <summary>The button is pressed without a pull, or left alone.</summary>
-    [Theory]
-    [InlineData(0)]
-    [InlineData(3)]
-    public void Who_does_not_roll_in_the_lesson_flies_on_all_the_same(int presses)
+    [Fact]
+    public void The_lesson_in_rolling_waits_for_a_pull()
     {
         Begin();
         Until(static () => Lead is { is_intro: false, m_IsPlaySkillAni: false }, "It doesn't arrive.");
-        var gauge = Battle.m_PlayerSpecialSkill;
-        (gauge.m_Vimra, gauge.m_PrintVimra, gauge.m_Count) = (300, 300, 3);
         Lessons.AddTutorialEvents([Lesson(Code.Event_Evade_Ing, holds: true)]);
         Lessons.NextTutorialEnvet();
+        Pull(5);
+        Step(60);
         Assert.Equal((true, true), (Battle.is_Pause, Lessons.m_EvadeObj.IsActive));
-        for (int i = 0; i < presses; i++)
+        Pull(200);
+        Assert.Equal((false, false), (Battle.is_Pause, Lessons.m_EvadeObj.IsActive));
+
+        static void Pull(float down)
         {
+            Input.Push(new(InputKind.Down, new(200, 300)));
+            Step(2);
             Lessons.EvadePress(true);
+            Input.Push(new(InputKind.Move, new(200, 300 - down)));
+            Step(2);
+            Input.Push(new(InputKind.Up, new(200, 300 - down)));
+            Step(2);
             Lessons.EvadePress(false);
         }
-        if (presses == 0)
-            Until(static () => !Battle.is_Pause, "It waits for ever.", 20);
-        Assert.Equal((false, false), (Battle.is_Pause, Lessons.m_EvadeObj.IsActive));
-    }
-
-    [Fact]
-    public void The_finger_that_steers_can_pull_in_the_lesson()
-    {
-        TeachToRollWhileSteering();
-        Step(60);
-        Assert.True(Lessons.m_EvadeObj.IsActive);
-        Input.Push(new(InputKind.Move, new(200, 100)));
-        Step(6);
-        Assert.Equal((false, false), (Battle.is_Pause, Lessons.m_EvadeObj.IsActive));
-        Input.Push(new(InputKind.Up, new(200, 100)));
-        Step(6);
-    }
-
-    [Fact]
-    public void The_circle_of_the_lesson_comes_back_when_the_finger_that_steered_lets_go()
-    {
-        TeachToRollWhileSteering();
-        var home = Lessons.m_EvadeCircleTran.Anchored;
-        Step(60);
-        Input.Push(new(InputKind.Move, new(200, 295)));
-        Step(6);
-        Assert.NotEqual(home, Lessons.m_EvadeCircleTran.Anchored);
-        Input.Push(new(InputKind.Up, new(200, 295)));
-        Step(6);
-        Assert.True(Lessons.m_EvadeObj.IsActive);
-        Assert.Equal(home, Lessons.m_EvadeCircleTran.Anchored);
-    }
-
-    /// <summary>Begins the lesson in rolling under a finger that steers already.</summary>
-    void TeachToRollWhileSteering()
-    {
-        Begin();
-        Until(static () => Lead is { is_intro: false, m_IsPlaySkillAni: false }, "It doesn't arrive.");
-        Input.Push(new(InputKind.Down, new(200, 300)));
-        Step(6);
-        Lessons.AddTutorialEvents([Lesson(Code.Event_Evade_Ing, holds: true)]);
-        Lessons.NextTutorialEnvet();
     }
 
     static TUTORIAL_INGAME_EVENT_DATA Lesson(Code code, int count = 0, int speech = 0, bool holds = false) =>

@@ -79,11 +79,6 @@ public sealed partial class UIInGameBattleTutorial
         if (m_NowEnvet is not { } lesson || !lesson.m_IsPlay && !IsToldAtOnce(lesson))
             return;
         lesson.m_IsPlay = true;
-        if (IsKnown(lesson.EventCode))
-        {
-            NextTutorialEnvet();
-            return;
-        }
         if (lesson.EventCode != Event_Evade_Ing)
             CheckPause();
         Point(lesson.EventCode);
@@ -129,9 +124,6 @@ public sealed partial class UIInGameBattleTutorial
     readonly Queue<TUTORIAL_INGAME_EVENT_DATA> waiting = [];
     bool holdsBattle;
 
-    /// <summary>The index of a lead that can come; -1 for none.</summary>
-    static int ReadyLead => Array.FindIndex(Display.btnChange, static it => Display.change.IsReady(it.index));
-
     void Forget()
     {
         CancelCalls();
@@ -157,26 +149,9 @@ public sealed partial class UIInGameBattleTutorial
                 m_CheckCount = 0;
                 return false;
             default:
-                return lesson.EventCode is <= UIGuide_Time or UIGuide_Defence or > Max;
+                return lesson.EventCode is <= UIGuide_Time or UIGuide_Defence;
         }
     }
-
-    /// <summary>
-    /// Whether the lesson isn't needed: the player does this anyway, can't do it now, or lets the ship fly by itself.
-    /// </summary>
-    static bool IsKnown(TUTORIAL_EVENT_CODE code) =>
-        code is UIGuide_Auto or > Max
-        && (
-            Display.change.idx_auto != 0
-            || code switch
-            {
-                UIGuide_Auto => false,
-                UIGuide_Move => !Display.change.is_obj_visible,
-                UIGuide_Special => Battle.UseSpecial.Any(static it => it > 0)
-                    || !Battle.m_PlayerSpecialSkill.IsShotSkill(),
-                _ => Display.change.time_tag > 0 || ReadyLead < 0,
-            }
-        );
 
     /// <summary>Gives the lesson once the part is in the picture and can be shot at.</summary>
     void LookForPart()
@@ -205,21 +180,10 @@ public sealed partial class UIInGameBattleTutorial
 
     void Point(TUTORIAL_EVENT_CODE code)
     {
-        switch (code)
+        if (code is Event_ItemDrop or Event_UIGuide_BossParts)
         {
-            case Event_ItemDrop or Event_UIGuide_BossParts:
-                PointAtEnemy();
-                return;
-            case UIGuide_Move:
-                Display.m_TutorialMoveGuide.OrNull()?.SetActive(true);
-                return;
-            case UIGuide_Special:
-                PointAtButton(Display.change.btnSpecial.aniReady, Display.change.ClickVimra);
-                return;
-            case UIGuide_Change:
-                int lead = ReadyLead;
-                PointAtButton(Display.btnChange[lead].btn, () => Display.change.ClickChange(lead));
-                return;
+            PointAtEnemy();
+            return;
         }
         var status = Display.status;
         var framed = code switch
@@ -237,19 +201,6 @@ public sealed partial class UIInGameBattleTutorial
         };
         if (framed != null)
             ShowBoxPos(framed);
-    }
-
-    /// <summary>
-    /// Points at a button. A press does what the button does. Without a press, the battle goes on when the words have been read.
-    /// </summary>
-    void PointAtButton(Component button, Action press)
-    {
-        m_CallBack = () =>
-        {
-            GoOn();
-            press();
-        };
-        ShowBtnPos(button.Node.Position);
     }
 
     void PointAtEnemy()
