@@ -22,6 +22,7 @@ public enum FirstText
     WhyDownload = 14,
     Size = 15,
     SizeInMegabytes = 16,
+    Continue = 17,
 
     // Before the first login.
     BeforeYouFly = 18,

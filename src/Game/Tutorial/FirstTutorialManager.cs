@@ -75,9 +75,6 @@ public sealed class FirstTutorialManager : StartScene
 
     const float Turn = 2;
 
-    // The seconds of the sunrise between the end of loading and the flight.
-    const float Sunrise = 1.2f;
-
     /// <summary>All packages; <see cref="m_BundleTutorialData"/> are those for the first flight.</summary>
     BundleData[] m_BundleData = [];
     BundleData[] m_BundleTutorialData = [];
@@ -183,6 +180,7 @@ public sealed class FirstTutorialManager : StartScene
         m_Text.Value = First(RollingOut);
         var resources = ResourceManager.Instance;
         yield return Wait.For(StartRoutine(resources.BundleLoadAsyncScene(PLAY_DATA.SCENE_PLAY)));
+        m_BgGorthex.Play("Rise");
         Routine[] steps = [.. new BattlePreload(PLAY_DATA.ins).Loads(resources).Select(StartRoutine)];
         while (steps.Count(static it => !it.IsRunning) is var done && done < steps.Length)
         {
@@ -190,8 +188,6 @@ public sealed class FirstTutorialManager : StartScene
             yield return Wait.Frame;
         }
         RefreshFillScale(1);
-        m_BgGorthex.Play("Rise");
-        yield return Wait.Seconds(Sunrise);
         var load = Scenes.OpenOnTop(PLAY_DATA.SCENE_PLAY);
         yield return Wait.For(load);
         if (load.HasFailed)
@@ -219,7 +215,13 @@ public sealed class FirstTutorialManager : StartScene
         m_DownLoadBg.SetActive(!m_IsPlayEnd);
         Tween.Cancel(m_DownLoadAngleTran);
         Tween.Spin(m_DownLoadAngleTran, -Vector3.UnitZ, 360, Turn).Repeat();
-        StartRoutine(DownLoadStart(Others, () => StartRoutine(DataLoad())));
+        StartRoutine(DownLoadStart(Others, Load));
+
+        void Load()
+        {
+            AttributionManger.Instance.SendData("4_Data_Install_finish");
+            StartRoutine(DataLoad());
+        }
     }
 
     IEnumerator<Wait> DataLoad()
@@ -234,7 +236,6 @@ public sealed class FirstTutorialManager : StartScene
             RefreshFillScale((float)i / others.Length);
             yield return Wait.Frame;
         }
-        AttributionManger.Instance.SendData("4_Data_Install_finish");
         m_LoadStep = LoadStep.LoadEnd;
         m_DownLoadBg.SetActive(false);
         if (m_IsPlayEnd)

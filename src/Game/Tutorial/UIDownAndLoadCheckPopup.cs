@@ -16,8 +16,9 @@ public sealed class UIDownAndLoadCheckPopup : UIPopupBase
     {
         m_Title.Value = PLAY_DATA.ins.FirstString(MoreToDownload);
         m_Content.Value = PLAY_DATA.ins.FirstString(WhyDownload);
-        m_DownloadValume.Value = Utility.Fill(PLAY_DATA.ins.FirstString(SizeInMegabytes), (int)(bytes / Megabyte));
-        m_BtnOk.txt!.Value = PLAY_DATA.ins.FirstString(Download);
+        string size = Utility.Fill(PLAY_DATA.ins.FirstString(SizeInMegabytes), (int)(bytes / Megabyte));
+        m_DownloadValume.Value = $"{PLAY_DATA.ins.FirstString(Size)}: {size}";
+        m_BtnOk.txt!.Value = PLAY_DATA.ins.FirstString(Continue);
         m_BtnOk.fncOnClick = _ =>
         {
             m_BtnOk.fncOnClick = null;
