@@ -186,7 +186,7 @@ public sealed class GuideTests : SceneTest
         Assert.True(raised.AP > ship.AP);
     }
 
-    /// <summary>Both sides have a pilot who leads the player home after the first flight, and a ship to learn with.</summary>
+    /// <summary>Both sides have a pilot who leads the player home after the first flight.</summary>
     [Theory]
     [InlineData(SideType.LightSide, "111001", 5)]
     [InlineData(SideType.DarkSide, "121001", 6)]
@@ -203,7 +203,6 @@ public sealed class GuideTests : SceneTest
         // The guide waits for the stages, which the server knows.
         Settle();
         Assert.Equal(guide, Guides.m_TutoID);
-        Assert.Equal(side, Tables.dataShip.dic[Guides.GetTutorialShipId()].type_side);
     }
 
     /// <summary>New players aren't told everything at once, but they are told all of it in the first chapter.</summary>
@@ -227,8 +226,6 @@ public sealed class GuideTests : SceneTest
             for (int need; experience >= (need = Tables.lvAccount.dic[account.Level].NeedExp); account.Level++)
                 experience -= need;
             int before = account.Tutorial.Count;
-            // The lobby is a new one after each flight.
-            Guides.Join(Screen);
             foreach (var page in way)
                 for (Guides.StartTutorial(page); Guides.m_TutoID != 0; Guides.StartTutorial(page))
                 {
@@ -241,35 +238,6 @@ public sealed class GuideTests : SceneTest
             Tables.dataTutorial.dic.Values,
             it => way.Contains(it.startPage) && !account.Tutorial.Contains(it.id)
         );
-    }
-
-    /// <summary>After several flights in a row much waits in the main menu, and the player isn't told it all at once.</summary>
-    [Fact]
-    public void Who_comes_home_late_is_told_one_thing_and_the_next_after_another_flight()
-    {
-        Prepare(static visit =>
-        {
-            visit.Data.Tutorial = [First];
-            visit.Data.Level = 5;
-        });
-        Enter();
-        Guides.Hide();
-        for (int told = 2; told <= 4; told++)
-        {
-            Guides.Join(Screen);
-            Guides.StartTutorial(TUTORIAL_DATA_LIST.TutorialStartPage.Lobby);
-            Assert.NotEqual(0, Guides.m_TutoID);
-            Hub.userData.Tutorial.Add(Guides.m_TutoID);
-            Guides.Hide();
-            Guides.StartTutorial();
-            Assert.Equal((0, false), (Guides.m_TutoID, Guides.IsTutorial));
-            Assert.Equal(told, Hub.userData.Tutorial.Count);
-            Assert.False(HasOffer());
-        }
-        Guides.Join(Screen);
-        Assert.True(HasOffer());
-
-        bool HasOffer() => Tables.shopPackageRelatedPrintCheck.ShowPopup(UNLOCK_CONTENTS.Lobby);
     }
 
     [Fact]
@@ -353,29 +321,6 @@ public sealed class GuideTests : SceneTest
         Enter();
         Assert.DoesNotContain(UILobbyShipsBoostCard.LentCard, Hub.userData.BoostCardList.Keys);
         Assert.Equal((true, First), (Guides.m_IsUITutorial, Guides.m_TutoID));
-    }
-
-    /// <summary>Some things may be pressed as often as it takes. After one try, a press beside them leads on.</summary>
-    [Fact]
-    public void What_may_be_pressed_often_holds_nobody()
-    {
-        Enter();
-        Guides.Hide();
-        const string thing = "CANVAS_FRONT/UILobby/obj/btnBack";
-        Guides.SetTestTutorial(
-            TUTORIAL_DATA_LIST.GetTutorialSectionData($"[Section,A<Progress>ShowMultipleClickUI,1,{thing}]")
-        );
-        Screen.m_BtnBack.fncOnClick!(Screen.m_BtnBack);
-        Assert.True(Screen.m_Obj.IsShown);
-        var middle = Canvas.ToScreen(Canvas.AreaOf(UITutorial.GetRect(thing)!).Middle);
-        foreach (var kind in new[] { InputKind.Down, InputKind.Up })
-        {
-            Input.Push(new(kind, middle));
-            World.Step(1 / 60f);
-        }
-        Assert.True(Screen.m_Obj.IsShown);
-        Screen.m_BtnBack.fncOnClick!(Screen.m_BtnBack);
-        Assert.False(Screen.m_Obj.IsShown);
     }
 
     /// <summary>

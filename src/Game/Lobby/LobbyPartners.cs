@@ -11,9 +11,6 @@ public interface ILobbyTutorials
     /// <summary>Whether a guide is on the screen or continues in the next scene.</summary>
     bool IsPlaying => IsTutorial;
 
-    /// <summary>Whether the main menu has begun a guide during this visit. Offers wait for the next one then.</summary>
-    bool HasTaught => false;
-
     /// <summary>Called when a window has opened: starts the first guide that is due there.</summary>
     void StartTutorial(BeforWindow.WindowsName window);
 }

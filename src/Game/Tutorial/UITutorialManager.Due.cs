@@ -20,17 +20,16 @@ public sealed partial class UITutorialManager
 
     public bool IsPlaying => m_IsUITutorial || m_IsRestartTutorial;
 
-    /// <summary>
-    /// Whether the main menu has begun a guide since the player came to the lobby. The next one waits for another flight or login,
-    /// unless it belongs to the first. Players who fly on without going home would otherwise be told everything at once.
-    /// </summary>
-    public bool HasTaught { get; private set; }
-
     static bool IsDone(int id) => NetworkManager.ins.userData.Tutorial.Contains(id);
 
     static bool HasScript(TUTORIAL_DATA row) => Table.m_DicTutorial.ContainsKey(row.id);
 
     bool hasLookedSinceLogin;
+
+    /// <summary>
+    /// Whether the guides of all pages have been considered since the lobby opened. After that, the main menu begins only its own.
+    /// </summary>
+    bool hasLooked;
 
     /// <summary>Whether a guide may begin: no other one plays, and nothing else comes first.</summary>
     bool MayStart() =>
@@ -46,20 +45,15 @@ public sealed partial class UITutorialManager
     /// <summary>Whether the main menu has a present to tell of, which comes before a guide too.</summary>
     static bool IsPresentDue => Partner<UILobbyShopPackageInformPopup>.Found.OrNull() is { IsPresentDue: true };
 
-    /// <summary>
-    /// Whether a guide is due: the player has seen neither it nor one that follows it, and one of its conditions is met.
-    /// </summary>
+    /// <summary>Whether a guide is due: the player hasn't seen it, and one of its conditions is met.</summary>
     bool IsDue(TUTORIAL_DATA row)
     {
-        if (IsDone(row.id) || Rows.Values.Any(it => IsDone(it.id) && it.condition.Contains(After(row.id))))
+        if (IsDone(row.id))
             return false;
         if (row.id == m_TutorialScoutClear && PracticeScout is { } scout)
             return scout.EndDate > NetworkManager.ins.GetCurrentTime();
-        bool mustWait = HasTaught && row.startPage == TutorialStartPage.Lobby;
-        return row.condition.Exists(it => Holds(it) && (!mustWait || it.code == TutorialConditionCode.TutorialClear));
+        return row.condition.Exists(Holds);
     }
-
-    static TUTORIAL_CONDITION_DATA After(int guide) => new(TutorialConditionCode.TutorialClear, guide);
 
     static bool Holds(TUTORIAL_CONDITION_DATA it)
     {

@@ -21,9 +21,8 @@ public sealed partial class UITutorialManager
 
     public bool IsFree() => m_TutorialData?.isFree ?? true;
 
-    /// <summary>The player's ship that guides are about: one of the side for which the player has flown first.</summary>
-    public int GetTutorialShipId() =>
-        Utility.GetShipRecordId(SystemId(HasBegunByNight ? "Tuto_ShipGroupId_Dark" : "Tuto_ShipGroupId"));
+    /// <summary>The player's ship that guides are about.</summary>
+    public int GetTutorialShipId() => Utility.GetShipRecordId(SystemId("Tuto_ShipGroupId"));
 
     public CHARGE_DATA? ChargeFor(RewardType type) =>
         m_IsTutorial
@@ -105,13 +104,6 @@ public sealed partial class UITutorialManager
 
     // Whether to leave out the next arrival of the flagship, which would disturb the guide.
     bool m_IsNonPlayIntro;
-
-    // The guides after the first flight exclude each other: one is for Solace, one for Vigil.
-    bool HasBegunByNight =>
-        Rows.Values.Any(it =>
-            it.startPage == TUTORIAL_DATA_LIST.TutorialStartPage.FreePlayStage_D
-            && (it == m_TutorialData || IsDone(it.id))
-        );
 
     static int SystemId(string key) => (int)PLAY_DATA.ins.dataSystem.GetValue(key, 0);
 

@@ -43,11 +43,13 @@ public sealed partial class UITutorialManager
     }
 
     /// <summary>Called by the overlay of each scene that can show guides.</summary>
-    public void Join(UITutorial own) => (overlay, HasTaught) = (own, false);
+    public void Join(UITutorial own) => (overlay, hasLooked) = (own, false);
 
     public void Leave(UITutorial own) => overlay = ReferenceEquals(overlay, own) ? null : overlay;
 
-    /// <summary>Called when the main menu opens: continues a guide, or begins the first one that is due.</summary>
+    /// <summary>
+    /// Called when the lobby opens, and after the popups that come first: continues a guide, or begins the first one that is due.
+    /// </summary>
     public void StartTutorial()
     {
         m_IsNonPlayIntro = false;
@@ -66,7 +68,7 @@ public sealed partial class UITutorialManager
         foreach (var row in Rows.Values)
             if (row.isLobbyCheck && IsDue(row) && Open(row, isBack) && Play(row, isBack ? row.reStartIndex - 1 : 0))
                 break;
-        hasLookedSinceLogin = true;
+        hasLookedSinceLogin = hasLooked = true;
     }
 
     /// <summary>Called when a screen has opened: begins a guide that belongs to it.</summary>
@@ -76,7 +78,8 @@ public sealed partial class UITutorialManager
         {
             if (!IsPlaying && IsPresentDue)
                 return;
-            StartTutorial();
+            if (!hasLooked || m_IsRestartTutorial)
+                StartTutorial();
         }
         if (!m_IsUITutorial)
             StartTutorial(PagesOf(window));
@@ -163,7 +166,6 @@ public sealed partial class UITutorialManager
                 LobbyManager.ins!.uiTop.ClickBack();
                 break;
         }
-        GoOn();
     }
 
     /// <summary>Ends the running guide without telling the server.</summary>
@@ -184,7 +186,8 @@ public sealed partial class UITutorialManager
     }
 
     /// <summary>
-    /// Called after the last section: ends the guide, and begins the next one or opens the popups that had to wait.
+    /// Called after the last section: ends the guide, and begins the one that follows it. If a popup comes first, it opens now, and
+    /// guides are considered again after it.
     /// </summary>
     public void Finish(bool wasToldAtStart)
     {
@@ -195,9 +198,13 @@ public sealed partial class UITutorialManager
         // by then.
         if (id > 0 && NetworkManager.ins.userData.Tutorial.Add(id) && !wasToldAtStart)
             NetworkManager.ins.SendStartEndTutorial(id);
-        if (!IsPopupNext(id))
+        if (IsPopupNext(id))
+        {
+            hasLooked = false;
+            LobbyManager.ins?.uiLobby.ShowNews();
+        }
+        else
             StartTutorial(TutorialConditionCode.TutorialClear, isLobbyCheck: true);
-        GoOn();
     }
 
     protected override void OnDestroyed()
@@ -220,7 +227,6 @@ public sealed partial class UITutorialManager
         if (!Table.m_DicTutorial.TryGetValue(row.id, out var script))
             return false;
         (m_TutorialData, m_TutoID) = (row, row.id);
-        HasTaught |= row.startPage == TutorialStartPage.Lobby;
         m_UITutorial!.SetTutorial(script, row, progress, isTest: false);
         return true;
     }
@@ -229,13 +235,6 @@ public sealed partial class UITutorialManager
     {
         (var script, m_Tutorial) = (m_Tutorial!, null);
         m_UITutorial!.SetTutorial(script, m_TutorialData, m_TutoProgress, isTest: m_TutorialData is null, isMore: true);
-    }
-
-    /// <summary>Lets the main menu open the popups that had to wait for the guide.</summary>
-    void GoOn()
-    {
-        if (!m_IsUITutorial)
-            LobbyManager.ins?.uiLobby.ShowNews();
     }
 
     void Forget()

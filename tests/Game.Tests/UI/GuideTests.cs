@@ -93,20 +93,6 @@ public sealed class GuideTests : PopupTest
         Assert.Equal((2, 0), (Guides.m_TutoID, Guides.m_TutoProgress));
     }
 
-    [Fact]
-    public void A_guide_does_not_lead_to_one_that_has_been_seen()
-    {
-        Hub.userData.Name = "Juniper";
-        Add(1, TutorialConditionCode.AccountLevel, 1);
-        Add(2, TutorialConditionCode.TutorialClear, 1);
-        Hub.userData.Tutorial.Add(2);
-        Guides.StartTutorial(TutorialStartPage.MyInfo);
-        Assert.Equal(0, Guides.m_TutoID);
-        Hub.userData.Tutorial.Remove(2);
-        Guides.StartTutorial(TutorialStartPage.MyInfo);
-        Assert.Equal(1, Guides.m_TutoID);
-    }
-
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

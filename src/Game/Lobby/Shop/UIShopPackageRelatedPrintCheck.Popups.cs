@@ -7,7 +7,7 @@ public sealed partial class UIShopPackageRelatedPrintCheck
     /// <param name="closed">Called when the player has closed the popup without going on to buy.</param>
     public bool ShowPopup(UNLOCK_CONTENTS content, Action? closed = null)
     {
-        if (Partner<ILobbyTutorials>.Found is { IsTutorial: true } or { HasTaught: true })
+        if (Partner<ILobbyTutorials>.Found is { IsTutorial: true })
             return false;
         // New popups can become due every hour.
         if (evaluated != ThisHour)
