@@ -187,10 +187,9 @@ public sealed class UITutorialBack : PressArea
     [Fresh]
     public Rect? open;
 
-    protected override bool Contains(Vector2 local) => base.Contains(local) && !IsInOpen(ToCanvas(local));
-
-    public bool IsInOpen(Vector2 point) =>
-        IsShown && open.OrNull() is { Node.IsShown: true } shown && Canvas.AreaOf(shown).Contains(point);
+    protected override bool Contains(Vector2 local) =>
+        base.Contains(local)
+        && !(open.OrNull() is { Node.IsShown: true } shown && Canvas.AreaOf(shown).Contains(ToCanvas(local)));
 
     Vector2 ToCanvas(Vector2 local)
     {

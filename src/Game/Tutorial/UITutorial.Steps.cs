@@ -74,10 +74,6 @@ public sealed partial class UITutorial
             case TutorialTriger.ShowNext:
                 m_TutoSpeech.SetAction(() => m_TutoSpeech.m_ObjNext.SetActive(true));
                 break;
-            case TutorialTriger.Touch:
-                // Any press continues the guide, also one on an element that may be tried.
-                m_IsBtnLock = false;
-                break;
             case TutorialTriger.SceneChange:
                 Park();
                 break;

@@ -145,12 +145,6 @@ public sealed partial class UITutorial : Component
     bool m_IsBtnLock;
     bool m_IsStartEnd;
 
-    /// <summary>
-    /// Whether the player has pressed the element that can be pressed as often as necessary. A press elsewhere then continues the
-    /// guide.
-    /// </summary>
-    bool hasTried;
-
     /// <summary>The button to be pressed, and its area.</summary>
     ButtonObject? m_TutoClickBtnObj;
     Rect? wanted;
@@ -178,28 +172,16 @@ public sealed partial class UITutorial : Component
         m_TutoSpeech.Hide();
         m_ImgBack.Color = m_ColBack;
         m_BtnSkip.obj.Rect.Anchored = skipHome;
-        (m_TutoClickBtnObj, wanted, m_AreaBack.open, m_IsBtnLock, hasTried) = (null, null, null, false, false);
-    }
-
-    protected override void OnUpdate()
-    {
-        if (hasTried || !Input.TouchEnded || !m_AreaBack.IsInOpen(Canvas.FromScreen(Input.Pointer)))
-            return;
-        hasTried = true;
-        if (m_IsBtnLock)
-            m_TutoSpeech.m_ObjNext.SetActive(true);
-        else
-            NextTutorial();
+        (m_TutoClickBtnObj, wanted, m_AreaBack.open, m_IsBtnLock) = (null, null, null, false);
     }
 
     void OnClickTutorial()
     {
         if (m_IsBtnLock && !ReferenceEquals(wanted, null))
         {
-            if (!hasTried && wanted.OrNull() is { Node.IsShown: true })
+            if (wanted.OrNull() is { Node.IsShown: true })
                 return;
-            if (!hasTried)
-                Log.Warning("What a guide asks to press has gone: it goes on without.");
+            Log.Warning("What a guide asks to press has gone: it goes on without.");
         }
         else if (m_IsBtnLock)
             return;
