@@ -58,8 +58,6 @@ public static class Input
     /// <summary>Whether the touch began in this frame, even if it has ended again.</summary>
     public static bool TouchBegan { get; private set; }
 
-    public static bool TouchEnded { get; private set; }
-
     /// <summary>Where the last touch began.</summary>
     public static Vector2 TouchStart { get; private set; }
 
@@ -112,7 +110,7 @@ public static class Input
         for (int i = 0; i < count; i++)
             events.Add(coming[i]);
         coming.RemoveRange(0, count);
-        TouchBegan = TouchEnded = false;
+        TouchBegan = false;
         Wheel = 0;
         pressed.Clear();
         released.Clear();
@@ -138,7 +136,7 @@ public static class Input
             case InputKind.Up:
                 Pointer = e.Point;
                 if (e.Button == 0)
-                    (IsTouching, TouchEnded) = (false, true);
+                    IsTouching = false;
                 break;
             case InputKind.Wheel or InputKind.Pinch:
                 Wheel += e.Amount;
@@ -175,7 +173,6 @@ public static class Input
     static void LetGo()
     {
         held.Clear();
-        TouchEnded |= IsTouching;
         IsTouching = false;
     }
 }

@@ -58,7 +58,7 @@ public sealed partial class UILobby
         {
             if (!guides.IsPlaying && Array.Exists(news, it => it.ShowFirst(() => ShowPopup(false))))
                 return;
-            // The guide starts after the daily gifts. The other popups follow when it is over.
+            // The guide starts after the daily gifts. The other popups follow when the menu opens next.
             guides.StartTutorial(BeforWindow.WindowsName.Lobby_Main);
             return;
         }
