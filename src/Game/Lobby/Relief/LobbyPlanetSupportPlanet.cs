@@ -9,7 +9,7 @@ public sealed class LobbyPlanetSupportPlanet : Component
     /// <summary>The parts that stay upright while the ring turns.</summary>
     public Node upright;
 
-    /// <summary>The place of the player's ship that circles the planet, with the sound of its engines.</summary>
+    /// <summary>The place for the hologram of a fighter of the supported side, with the sound of its engines.</summary>
     public LobbyShipObject tranShips;
 
     /// <summary>The place for the hologram of the enemy to fight.</summary>
@@ -42,8 +42,8 @@ public sealed class LobbyPlanetSupportPlanet : Component
             userSideType = planet.Side;
         Dim();
         var battle = planet is null ? null : ReliefMission.BattleOf(planet);
-        Stand(ref ship, tranShips.tranAni, LeaderOf(planet), isHologram: false, PaintOf(planet));
-        Stand(ref boss, tranBoss, battle?.Stage?.HologramBossModel ?? "", isHologram: true);
+        Stand(ref ship, tranShips.tranAni, planet is null ? "" : FighterOf(planet.Side));
+        Stand(ref boss, tranBoss, battle?.Stage?.HologramBossModel ?? "");
         tranShips.SetLoopSound(
             planet is null ? 0
             : planet.Side == SideType.LightSide ? LightSound
@@ -77,33 +77,24 @@ public sealed class LobbyPlanetSupportPlanet : Component
     /// <summary>Darkens the planet if the player doesn't support it.</summary>
     void Dim() => Get<MeshRenderer>()?.Values.Set("_Dimming", is_mine ? 1 : Far);
 
-    static string LeaderOf(P_PlanetSupportData.PlanetData? planet) =>
-        planet?.ShipGroupIDList is [var leader, ..]
-            ? PLAY_DATA.ins.dataShip.GetShipDataToGroupID(leader)?.model ?? ""
-            : "";
+    static string FighterOf(SideType side) => side == SideType.LightSide ? "Tern" : "Adze";
 
-    static string PaintOf(P_PlanetSupportData.PlanetData? planet) =>
-        planet?.ShipGroupIDList is [var leader, ..]
-            ? ShipsPrefabs.GetPath(Utility.GetShipRecordId(leader), isOriDecal: false, decalID: -1)
-            : "";
-
-    static void Stand(ref (string Model, Node? At) shown, Node place, string model, bool isHologram, string paint = "")
+    static void Stand(ref (string Model, Node? At) shown, Node place, string model)
     {
         if (shown.Model == model)
             return;
         World.Destroy(shown.At);
-        shown = (model, model.Length == 0 ? null : ReliefModels.Stand(place, model, span: 1, isHologram, paint));
+        shown = (model, model.Length == 0 ? null : ReliefModels.Stand(place, model, span: 1, isHologram: true));
     }
 }
 
-/// <summary>Loads models without the parts of a playable ship: transports and bosses.</summary>
+/// <summary>Loads models without the parts of a playable ship: transports, bosses and holograms.</summary>
 static class ReliefModels
 {
     /// <summary>Puts a model on a place once it is loaded. If it can't be loaded, the place stays empty.</summary>
     /// <param name="span">The length of the model's longest side on the place; 0 for its own size.</param>
     /// <param name="isHologram">Whether the model is shown as a hologram.</param>
-    /// <param name="paint">The paint, as <see cref="ShipsPrefabs.GetPath"/> returns it; empty for the model's own.</param>
-    public static Node Stand(Node place, string model, float span = 0, bool isHologram = false, string paint = "")
+    public static Node Stand(Node place, string model, float span = 0, bool isHologram = false)
     {
         var spot = new Node(model, place) { Layer = place.Layer };
         Assets.Load<Model>(
@@ -112,8 +103,7 @@ static class ReliefModels
             {
                 if (it is null || spot == null)
                     return;
-                var look = it.Place(spot).Get<ModelLook>()!;
-                ShipModel.SetMaterial(look, paint);
+                it.Place(spot);
                 if (isHologram)
                     PlanetSupportSetMaterial.PutOn(spot);
                 else

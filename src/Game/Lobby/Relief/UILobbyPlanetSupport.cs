@@ -341,7 +341,7 @@ public sealed partial class UILobbyPlanetSupport : UILobbyPopupBase
 
     void Enter(PLANET_SUPPORT_DATA? planet)
     {
-        (wanted, currentStep) = (planet, PlanetSupportStep.PlanetList);
+        (wanted, currentStep, cur) = (planet, PlanetSupportStep.PlanetList, 0);
         base.Show();
         LobbyManager.ins.uiTop.HideTop();
         HideSteps();
