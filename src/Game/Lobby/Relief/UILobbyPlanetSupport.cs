@@ -93,6 +93,7 @@ public sealed partial class UILobbyPlanetSupport : UILobbyPopupBase
         NetworkManager.Screens.Join(ScreenCall.PlanetSupport, this, Refresh);
         NetworkManager.Screens.Join(ScreenCall.Ships, this, Refresh);
         NetworkManager.Screens.Join(ScreenCall.LobbyEntered, this, AskCalendar, alsoHidden: true);
+        NetworkManager.Screens.Join(ScreenCall.LevelUp, this, AskCalendar, alsoHidden: true);
         LobbyManager.ins.Places[RADER_DATA_LIST.RaderCode.PlanetSupportMove] = new() { Open = _ => Show() };
     }
 
