@@ -39,6 +39,7 @@ public sealed class LobbyPlanetSupportInfo : Component
             return;
         listShip = [.. value];
         load?.Stop();
+        arrival.OrNull()?.Stop();
         spaceShips.SetActive(false);
         foreach (var it in ships)
             it.RemoveModel();
@@ -108,7 +109,11 @@ public sealed class LobbyPlanetSupportInfo : Component
         Restart(spaceTransfortAct, $"PlanetSupport_Transport_in_0{Dice.Loose.Next(1, 5)}");
     }
 
-    protected override void OnDestroyed() => load?.Stop();
+    protected override void OnDestroyed()
+    {
+        load?.Stop();
+        arrival.OrNull()?.Stop();
+    }
 
     // The size of the explosion, compared with the place of the boss.
     const float BlastSize = 0.14f;
@@ -129,6 +134,9 @@ public sealed class LobbyPlanetSupportInfo : Component
     Node? transport;
     Node? passer;
     Node? effBossEx;
+
+    // The sound of the squad that flies in.
+    SoundHandle arrival;
 
     static string TransportOf(SideType side) => side == SideType.DarkSide ? "Bellows" : "Plover";
 
@@ -182,7 +190,7 @@ public sealed class LobbyPlanetSupportInfo : Component
                 : "PlanetSupport_Ship_Def_01"
         );
         if (isNew && !HasBoss && PLAY_DATA.ins.GetSoundLobbyScoutIntro(last) is > 0 and var sound)
-            SoundManager.Instance.OrNull()?.UIPlaySound(sound);
+            arrival = SoundManager.Instance.OrNull()?.UIPlayShotSound(default, 1, sound) ?? default;
     }
 
     /// <summary>Puts a ship on its place, scaled so that all ships have the same size there.</summary>

@@ -10,6 +10,9 @@ namespace Vimra.Game;
 public sealed class PlanetSupportPlanetInfo : Component
 {
     public Group uiTopBg;
+
+    /// <summary>The planet's name and the side of the player's ships.</summary>
+    public Node caption;
     public Text uiTopTxt;
     public Image imgSide;
 
@@ -40,7 +43,6 @@ public sealed class PlanetSupportPlanetInfo : Component
     public Text txtPoint;
     public Text txtRecommandPoint;
     public Text txtPer;
-    public Text txtRankers;
     public Group canvasShip;
     public UILobbyShipCardMini[] cards = [];
 
@@ -90,8 +92,7 @@ public sealed class PlanetSupportPlanetInfo : Component
         ShowSides(planet);
         ShowSquad(planet);
         imgReward.Sprite = ReliefLook.PictureOf(data);
-        txtItem.Value =
-            $"{UILobbyItemIcon.NameOf(data.RewardType1, $"{data.RecordId1}")} · {ReliefSeason.GiftOf(data, planet)}";
+        txtItem.Value = UILobbyItemIcon.NameOf(data.RewardType1, $"{data.RecordId1}");
         UpdateSecond();
     }
 
@@ -176,6 +177,7 @@ public sealed class PlanetSupportPlanetInfo : Component
         Tween.Alpha(canvasShip, isClear ? 0 : 1, ClearSeconds);
         canvasShip.TakesPresses = !isClear;
         Tween.Alpha(uiTopBg, isClear ? 0 : 1, ClearSeconds);
+        caption.SetActive(!isClear);
         if (ReliefSeason.PlanetOf(data) is { } planet)
             ShowSides(planet);
     }
@@ -279,12 +281,11 @@ public sealed class PlanetSupportPlanetInfo : Component
         objMarkLight.SetActive(light > dark);
         objMarkDark.SetActive(dark > light);
         var rankers = ReliefLook.RankersOf(planet);
-        txtRankers.SetActive(rankers.Count > 0);
         for (int i = 0; i < Rankers.Length; i++)
         {
-            Rankers[i].SetActive(i < rankers.Count && (i == 0 || !isClear));
-            if (i < rankers.Count)
-                Rankers[i].SetData(rankers[i].Side, rankers[i].Data);
+            Rankers[i].SetActive(i == 0 || !isClear);
+            var (side, who) = rankers.ElementAtOrDefault(i);
+            Rankers[i].SetData(side, who);
         }
     }
 

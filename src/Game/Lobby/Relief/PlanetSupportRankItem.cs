@@ -2,29 +2,30 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>A player with a high contribution to a planet. A press opens the player's details.</summary>
+/// <summary>A player with a high contribution to a planet.</summary>
 public sealed class PlanetSupportRankItem : Component
 {
-    /// <summary>The player's rank, if several are listed.</summary>
-    public Text? rank;
     public Text txtName;
     public Text txtScore;
     public Image uiContry;
     public Image uiSide;
-    public ButtonObject btnInfo;
 
-    public void SetData(SideType side, UIRankingItemData value)
+    /// <summary>Opens the player's details. Missing where the player is only named.</summary>
+    public ButtonObject? btnInfo;
+
+    /// <param name="value">The player; null for a place that nobody has reached.</param>
+    public void SetData(SideType side, UIRankingItemData? value)
     {
         data = value;
-        rank.OrNull()?.Value = value.Place;
-        txtName.Value = value.pData.Name;
-        txtScore.Value = value.Score;
+        txtName.Value = value?.pData.Name ?? "-";
+        txtScore.Value = value?.Score ?? "-";
         ReliefLook.Show(uiSide, side);
-        uiContry.SpriteName = value.Flag;
-        btnInfo.SetActive(!value.IsOwn);
+        uiContry.SetActive(value is not null);
+        uiContry.SpriteName = value?.Flag ?? "";
+        btnInfo.OrNull()?.SetActive(value is { IsOwn: false });
     }
 
-    public void ClickRanker() => LobbyManager.ins.Find<UILobbyPlanetSupport>()!.ShowRanker(data);
+    public void ClickRanker() => LobbyManager.ins.Find<UILobbyPlanetSupport>()!.ShowRanker(data!);
 
-    UIRankingItemData data = null!;
+    UIRankingItemData? data;
 }
