@@ -115,18 +115,15 @@ public sealed class ReliefPageTests : PageTest
     }
 
     [Fact]
-    public void Ships_of_other_planets_stay_there_and_the_chosen_ones_fly_for_the_chosen_side()
+    public void The_chosen_ships_fly_for_the_chosen_side()
     {
-        foreach (var id in (string[])["11", "21", "31", "41"])
+        foreach (var id in (string[])["11", "21"])
             Hub.userData.ShipList[id] = new() { RecordID = id, GroupID = id[0] - '0' };
-        Planets[Tide] = new() { RecordID = Tide, ShipGroupIDList = [4] };
         var screen = Page<UILobbyPlanetSupport>("relief/relief");
         var choice = screen.psShipSelect;
         choice.Show(Row(Moon), SideType.LightSide);
         choice.btnComplete.fncOnClick!(choice.btnComplete);
         Assert.Equal("SM_Planet_1ShipSelectSupport", Told);
-        choice.ClickSlot(41);
-        Assert.Equal(SYSTEM_UI_STRING.OfError(nameof(Result.SE_AlreadyPlanetSupportUsingShip)), Told);
         choice.ClickSlot(21);
         choice.ClickSlot(11);
         Pass(1);
@@ -145,7 +142,7 @@ public sealed class ReliefPageTests : PageTest
             Planets[id] = new() { RecordID = id, MiningStack = id == "3" ? 0 : 4 };
         var screen = Page<UILobbyPlanetSupport>("relief/relief");
         screen.Collect([]);
-        Assert.Equal("SM_CollectNone", Told);
+        Assert.Equal("", Told);
         screen.Collect(ReliefSeason.ToCollect());
         Assert.Equal([Moon, Tide], Sent<C2S_PlanetSupportReward>().RecordIDList);
         Answer(

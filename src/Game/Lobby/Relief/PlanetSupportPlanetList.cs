@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using Vimra.Engine;
 
 namespace Vimra.Game;
@@ -73,10 +74,10 @@ public sealed class PlanetSupportPlanetList : Component
     /// <summary>Updates the rewards and the dots. Called each second.</summary>
     public void UpdateList()
     {
-        btnRewardAll.Get<ButtonLook>()!.IsClosed = ReliefSeason.ToCollect().Count == 0;
+        btnRewardAll.btn.IsInteractable = ReliefSeason.ToCollect().Count > 0;
         objAlramList.SetActive(ReliefSeason.IsPlanetListAlram);
         var front = screen.spacePlanet.OrNull()?.hitPlanet.OrNull();
-        btnSelectPlanet.Get<ButtonLook>()!.IsClosed = front is null || WhyNot(front).Length > 0;
+        btnSelectPlanet.Get<ButtonLook>()!.IsClosed = !CanGo(front);
         if (front is null || ReliefSeason.PlanetOf(front.data) is not { } planet)
         {
             screen.SetAlram(false);
@@ -114,18 +115,15 @@ public sealed class PlanetSupportPlanetList : Component
     public void ClickSelectPlanet()
     {
         screen.ResetAutoTime();
-        if (screen.spacePlanet.OrNull()?.hitPlanet.OrNull() is not { } front)
-        {
-            screen.Rest();
-            return;
-        }
-        var lobby = LobbyManager.ins;
-        if (front.is_mine)
+        var front = screen.spacePlanet.OrNull()?.hitPlanet.OrNull();
+        if (!CanGo(front))
+            LobbyManager.ins.popup.Show(Text.Strings("SM_Planet_SideSelectNot"), null);
+        else if (front.is_mine)
             screen.ShowPlanet(front.data, UILobbyPlanetSupport.FadeSeconds);
-        else if (WhyNot(front) is { Length: > 0 } why)
-            lobby.uiTooltip.Refuse(why);
-        else
+        else if (ShipListMode.Owned(NetworkManager.ins.userData).Any(it => it.type_side == front.userSideType))
             screen.ShowShips(front.data, front.userSideType);
+        else
+            LobbyManager.ins.popup.Show(Text.Strings(PLAY_DATA.SM_SideShipNotHave), null);
     }
 
     const int DominationText = 10206;
@@ -134,13 +132,9 @@ public sealed class PlanetSupportPlanetList : Component
     UILobbyPlanetSupport screen = null!;
     int shownStack;
 
-    /// <summary>Returns why the player can't choose ships for a planet, or an empty text.</summary>
-    string WhyNot(LobbyPlanetSupportPlanet front) =>
-        front.is_mine ? ""
-        : front.is_lock ? txtLock.Value
-        : front.userSideType == SideType.All ? Text.Strings("SM_Planet_SideSelectNot")
-        : ShipListMode.Owned(NetworkManager.ins.userData).Any(it => it.type_side == front.userSideType) ? ""
-        : Text.Strings(PLAY_DATA.SM_SideShipNotHave);
+    /// <summary>Whether the planet in front is the player's, or is open and has a side chosen.</summary>
+    static bool CanGo([NotNullWhen(true)] LobbyPlanetSupportPlanet? front) =>
+        front != null && (front.is_mine || !front.is_lock && front.userSideType != SideType.All);
 
     static void Open(Group group, bool isShown, bool isNew)
     {
@@ -156,15 +150,6 @@ public sealed class PlanetSupportPlanetList : Component
     {
         imgReward.Sprite = ReliefLook.PictureOf(planet);
         ReliefLook.Show(imgSide, planet.Side);
-        var all = NetworkManager.ins.dataGlobal.GetValueOrDefault(planet.RecordID);
-        bool isHeld = all is not null && all.LightSidePoint != all.DarkSidePoint;
-        uiDominationSide.SetActive(isHeld);
-        txtDominationDesc.SetActive(isHeld);
-        if (isHeld)
-            ReliefLook.Show(
-                uiDominationSide,
-                all!.DarkSidePoint > all.LightSidePoint ? SideType.DarkSide : SideType.LightSide
-            );
         var rankers = ReliefLook.RankersOf(planet);
         // If the best players of both sides have the same score, none is shown.
         bool isLed =
@@ -173,6 +158,15 @@ public sealed class PlanetSupportPlanetList : Component
         ranker.SetActive(isLed);
         if (isLed)
             ranker.SetData(rankers[0].Side, rankers[0].Data);
+        var all = NetworkManager.ins.dataGlobal.GetValueOrDefault(planet.RecordID);
+        bool isHeld = isLed && all!.LightSidePoint != all.DarkSidePoint;
+        uiDominationSide.SetActive(isHeld);
+        txtDominationDesc.SetActive(isHeld);
+        if (isHeld)
+            ReliefLook.Show(
+                uiDominationSide,
+                all!.DarkSidePoint > all.LightSidePoint ? SideType.DarkSide : SideType.LightSide
+            );
     }
 
     /// <summary>

@@ -105,16 +105,12 @@ public sealed class PlanetSupportShipSelect : Component
     {
         if (selected.Contains(shipID))
             Remove(shipID);
-        else if (SettingShip.ContainsKey(shipID))
-            LobbyManager.ins.uiTooltip.Refuse(
-                SYSTEM_UI_STRING.OfError(nameof(Result.SE_AlreadyPlanetSupportUsingShip))
-            );
         else if (selected.Count >= miniShipCards.Length)
-            LobbyManager.ins.uiTooltip.Refuse(Text.Strings("SM_Planet_Full"));
+            return;
         else if (before_point < data.RecommendPoint * data.BonusMaxPer)
             Add();
         else
-            LobbyManager.ins.popup.ShowSelect(Text.Strings("SM_Planet_BonusMax"), Add, "SM_Btn_Send");
+            LobbyManager.ins.popup.ShowSelect(Text.Strings("SM_Planet_BonusMax"), Add);
 
         void Add()
         {
@@ -152,8 +148,7 @@ public sealed class PlanetSupportShipSelect : Component
     void Refresh()
     {
         for (int i = 0; i < miniShipCards.Length; i++)
-            miniShipCards[i]
-                .SetCardMiniData(i < selected.Count ? selected[i] : 0, i < selected.Count ? PointsOf(selected[i]) : 0);
+            miniShipCards[i].SetCardMiniData(selected.ElementAtOrDefault(i));
         int points = selected.Sum(PointsOf);
         float share = data.Percent(points) / 100f,
             shown = slider.Value + bonus.Value;
@@ -188,7 +183,7 @@ public sealed class PlanetSupportShipSelect : Component
     {
         if (selected.Count == 0)
         {
-            LobbyManager.ins.uiTooltip.Refuse(Text.Strings("SM_Planet_1ShipSelectSupport"));
+            LobbyManager.ins.popup.Show(Text.Strings("SM_Planet_1ShipSelectSupport"), null);
             return;
         }
         List<int> groups = [.. selected.Select(static it => PLAY_DATA.ins.dataShip.dic[it].ShipGroupId)];
@@ -196,12 +191,11 @@ public sealed class PlanetSupportShipSelect : Component
     }
 }
 
-/// <summary>A place in the squad, with the points of its ship.</summary>
+/// <summary>A place in the squad.</summary>
 public sealed class MiniShipCard : Component
 {
     public UILobbyShipCardMini card;
     public Group transShipCardLayout;
-    public Text txtPoint;
     public ButtonObject btnSelectCancels;
 
     /// <summary>Called with the id of the ship that the player removes.</summary>
@@ -209,18 +203,18 @@ public sealed class MiniShipCard : Component
     public Action<int>? Removed;
 
     /// <param name="shipID">The ship's id; 0 for none.</param>
-    public void SetCardMiniData(int shipID, int points)
+    public void SetCardMiniData(int shipID)
     {
         bool isThere = shipID > 0;
         btnSelectCancels.SetActive(isThere);
-        txtPoint.Value = isThere ? $"+{points}" : "";
+        // The ship may have a new level.
+        if (isThere)
+            card.SetData(shipID);
         if (shipID == shipId)
             return;
         shipId = shipID;
         var layout = transShipCardLayout;
         Tween.Cancel(layout.Node);
-        if (isThere)
-            card.SetData(shipID);
         Tween.Y(layout.Node, isThere ? 0 : -Low, 0.3f, Ease.OutQuart);
         Tween.Alpha(layout, isThere ? 1 : 0, 0.15f);
     }

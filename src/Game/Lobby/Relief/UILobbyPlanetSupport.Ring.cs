@@ -54,7 +54,7 @@ public sealed partial class UILobbyPlanetSupport
     }
 
     /// <summary>Turns to the nearest planet.</summary>
-    public void Rest()
+    void Rest()
     {
         if (spacePlanet.OrNull() is { } ring)
             MovePlanet(ring.GetCurrentPos(), 0.5f);

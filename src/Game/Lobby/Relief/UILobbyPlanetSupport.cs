@@ -198,10 +198,7 @@ public sealed partial class UILobbyPlanetSupport : UILobbyPopupBase
     public void Collect(List<string> planets)
     {
         if (planets.Count == 0)
-        {
-            LobbyManager.ins.uiTooltip.Refuse(Text.Strings("SM_CollectNone"));
             return;
-        }
         NetworkManager.ins.SendPlanetSupportReward(
             planets,
             reply =>

@@ -129,7 +129,7 @@ public sealed class UIShipListItemPlanetSupport : UIShipListItem
         objCheck.SetActive(data.IsCheck);
         uiSupport.SetActive(data.strSupport.Length > 0 && !data.IsCheck);
         uiSupport.SpriteName = data.strSupport;
-        ship.SetGrayMaterial(data.IsLeftOut || data.IsBusy);
+        ship.SetGrayMaterial(data.IsLeftOut);
     }
 }
 
