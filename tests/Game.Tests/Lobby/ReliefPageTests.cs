@@ -16,7 +16,6 @@ public sealed class ReliefPageTests : PageTest
         Hub.Clock = () => now;
         Data.m_PlanetSupportSystemData = new() { SeasonNO = 3, SeasonEndDate = now.AddDays(2) };
         Hub.userData.PlanetSupportData = new() { SeasonNO = 3 };
-        Lobby.uiLobbyItemPopup = Make<UILobbyItemPopup>("items/item");
         Lobby.uiRewardPopup = Make<UIRewardPopup>("popup/reward");
     }
 
@@ -52,17 +51,10 @@ public sealed class ReliefPageTests : PageTest
         Own("3101", owned);
         var popup = Make<UILobbyPlanetSupportPopup>("relief/mission");
         popup.Show(Mission(102));
-        Assert.Equal(
-            ($"{owned}/5", !isSent),
-            (popup.txtMissionItemCnt.Value, popup.btnMissionOK.Get<ButtonLook>()!.IsClosed)
-        );
-        popup.ClickMissionStart();
-        // Whoever lacks some is told where they are found.
-        Assert.Equal(!isSent, Lobby.uiLobbyItemPopup.IsOpen);
-        Step();
-        Assert.Equal(isSent ? 1 : 0, Server.Got.Count);
+        Assert.Equal(($"{owned}/5", isSent), (popup.txtMissionItemCnt.Value, popup.btnMissionOK.btn.IsInteractable));
         if (!isSent)
             return;
+        popup.ClickMissionStart();
         var sent = Sent<C2S_PlanetSupportMissionItem>();
         Assert.Equal(
             (Moon, "102", "3101", 5),

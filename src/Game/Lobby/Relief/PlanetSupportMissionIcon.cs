@@ -55,7 +55,6 @@ public sealed class PlanetSupportMissionIcon : Component
     {
         Mission = mission;
         shown = null;
-        icon.SpriteName = mission.Icon;
         obj.SetActive(true);
         UpdateData();
     }
@@ -72,6 +71,7 @@ public sealed class PlanetSupportMissionIcon : Component
         if (shown == step)
             return;
         shown = step;
+        icon.SpriteName = step is Step.Waiting ? "icon/time" : Mission.Icon;
         string colour =
             step is Step.Open ? "accent"
             : step is Step.Done ? "good"

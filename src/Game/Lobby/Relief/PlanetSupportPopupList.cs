@@ -38,7 +38,7 @@ public sealed class PlanetSupportPopupList : UIPopupBase
             return;
         lastSecond = second;
         ReliefSeason.Mine();
-        btnGetAll.Get<ButtonLook>()!.IsClosed = ReliefSeason.ToCollect().Count == 0;
+        btnGetAll.btn.IsInteractable = ReliefSeason.ToCollect().Count > 0;
         foreach (var it in grid.CellListData)
             if (it.Index >= 0)
                 ((PlanetSupportPopupListItem)it).UpdateData();
@@ -101,6 +101,9 @@ public sealed class UIPlanetSupportPopupListItemData : ISizedRow
 
 public sealed class PlanetSupportPopupListItem : UIReuseScrollViewCell<UIPlanetSupportPopupListItemData>
 {
+    /// <summary>Leads to the planet, if that is open.</summary>
+    public ButtonObject btnMission;
+
     /// <summary>The parent of the planet's picture.</summary>
     public Node rectBg;
     public Image bg;
@@ -133,6 +136,7 @@ public sealed class PlanetSupportPopupListItem : UIReuseScrollViewCell<UIPlanetS
     {
         var (row, own) = (m_Data.tData, m_Data.pPlanetData);
         Rect.Size = Rect.Size with { Y = m_Data.CellSize };
+        btnMission.SetActive(!m_Data.IsLock);
         rectBg.LocalScale = new Vector3(own is null ? 0.7f : 1);
         bg.SpriteName = row.Icon;
         bg.Alpha =

@@ -50,7 +50,7 @@ public readonly record struct ReliefMission(PLANET_SUPPORT_MISSION_DATA Row, P_P
         {
             CODE.PlanetSupport_StageClear => "icon/target",
             CODE.PlanetSupport_ItemDonation => "icon/supplies",
-            _ => "icon/time",
+            _ => "icon/hours",
         };
 
     DateTime End => Own.StartTime.AddSeconds(Row.MissionCount);

@@ -60,7 +60,7 @@ public sealed class UILobbyPlanetSupportPopup : UIPopupBase
                 _ => "SM_Planet_MissionBtn_Pro",
             }
         );
-        btnMissionOK.Get<ButtonLook>()!.IsClosed = false;
+        btnMissionOK.btn.IsInteractable = true;
         ShowStage();
         ShowItem();
         ShowTime();
@@ -73,9 +73,6 @@ public sealed class UILobbyPlanetSupportPopup : UIPopupBase
         {
             case CODE.PlanetSupport_StageClear:
                 Fly();
-                break;
-            case CODE.PlanetSupport_ItemDonation when Owned < mission.Row.MissionCount:
-                item.OnClickItem();
                 break;
             case CODE.PlanetSupport_ItemDonation:
                 Hub.SendPlanetSupportMissionItem(
@@ -179,7 +176,7 @@ public sealed class UILobbyPlanetSupportPopup : UIPopupBase
         );
         txtMissionItemCnt.Value = $"{Owned}/{mission.Row.MissionCount}";
         txtMissionItemCnt.Color = Color.Named(isEnough ? "paper" : "danger");
-        btnMissionOK.Get<ButtonLook>()!.IsClosed = !isEnough;
+        btnMissionOK.btn.IsInteractable = isEnough;
     }
 
     void ShowTime()
