@@ -199,11 +199,19 @@ public sealed class ReliefPageTests : PageTest
     [Fact]
     public void The_facts_of_a_planet_tell_the_players_own_part()
     {
+        // The ship was on its third level when it was sent.
+        Hub.userData.ShipList["21"] = new()
+        {
+            RecordID = "21",
+            GroupID = 2,
+            Level = 10,
+        };
         Planets[Moon] = new()
         {
             RecordID = Moon,
             Side = SideType.LightSide,
-            Point = 137,
+            ShipGroupIDList = [2],
+            Point = 21,
             TotalStack = 21,
             Contribute = 1200,
             MissionClear = 3,
@@ -214,7 +222,7 @@ public sealed class ReliefPageTests : PageTest
         var popup = Make<PlanetSupportPopupInfo>("relief/facts");
         popup.Show(Row(Moon));
         Assert.Equal(
-            "squadScore 137, miningMaxStack 21, contributionScore 1,200, missionClearCount 3",
+            "squadScore 28, miningMaxStack 21, contributionScore 1,200, missionClearCount 3",
             string.Join(
                 ", ",
                 popup

@@ -98,7 +98,7 @@ public sealed class PlanetSupportPopupInfoSlotValue : Component
         txtValue.Value = type switch
         {
             MiningInfoType.miningRewardName => GiftsOf(planet),
-            MiningInfoType.stack => ReliefSeason.GiftOf(planet),
+            MiningInfoType.stack => GiftOf(TimeSpan.FromSeconds(planet.RewardGetTime), planet.Stack1),
             MiningInfoType.maxStack => $"{planet.MaxStack:#,0}",
             MiningInfoType.recommendScore => $"{planet.RecommendPoint:#,0}",
             _ => ReliefSeason.PlanetOf(planet) is { } own ? ValueOf(planet, own) : "-",
@@ -128,17 +128,23 @@ public sealed class PlanetSupportPopupInfoSlotValue : Component
             : $"{first} · {UILobbyItemIcon.AmountOf(planet.RewardType2, $"{planet.RecordId2}", planet.Stack2)}";
     }
 
+    /// <summary>A reward and its interval as text, like "600 every 1 h".</summary>
+    static string GiftOf(TimeSpan period, int amount) =>
+        Utility.Fill(Text.Strings("SM_Planet_RewardGetTime"), Utility.RemainDateTimeStringSec(period), $"{amount:#,0}");
+
+    /// <summary>The points of the player's ships there, with their present levels.</summary>
+    static int PointsOf(P_PlanetSupportData.PlanetData own) =>
+        PLAY_DATA.ins.dataPlanetSupportShippoint.PointsOf(own.ShipGroupIDList, NetworkManager.ins.userData);
+
     string ValueOf(PLANET_SUPPORT_DATA planet, P_PlanetSupportData.PlanetData own) =>
         type switch
         {
-            MiningInfoType.squadScore => $"{own.Point:#,0}",
-            MiningInfoType.miningStack => ReliefSeason.GiftOf(planet, own),
+            MiningInfoType.squadScore => $"{PointsOf(own):#,0}",
+            MiningInfoType.miningStack => GiftOf(own.MiningEndDate - own.MiningBeginDate, planet.Gift(PointsOf(own))),
             MiningInfoType.miningMaxStack => $"{own.TotalStack:#,0}",
             MiningInfoType.contributionScore => $"{own.Contribute:#,0}",
             MiningInfoType.missionClearCount => $"{own.MissionClear:#,0}",
-            MiningInfoType.planetTime => Utility.RemainDateTimeStringSec(
-                NetworkManager.ins.GetCurrentTime() - own.BeginDate
-            ),
+            MiningInfoType.planetTime => Utility.RemainTimeString(NetworkManager.ins.GetCurrentTime() - own.BeginDate),
             _ => "",
         };
 }

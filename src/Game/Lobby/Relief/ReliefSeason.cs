@@ -42,19 +42,5 @@ static class ReliefSeason
     public static bool IsPlanetListAlram =>
         IsCurrent && PLAY_DATA.ins.m_LocalData.m_PlanetSupportAlramData?.IsPlanetAlram() == true;
 
-    /// <summary>The reward and its interval as text, like "600 every 1 h".</summary>
-    /// <param name="planet">The player's data of the planet, to count the ships there; null for the basic reward.</param>
-    public static string GiftOf(PLANET_SUPPORT_DATA row, PlanetData? planet = null)
-    {
-        var period = planet is null
-            ? TimeSpan.FromSeconds(row.RewardGetTime)
-            : planet.MiningEndDate - planet.MiningBeginDate;
-        return Utility.Fill(
-            Engine.Text.Strings("SM_Planet_RewardGetTime"),
-            Utility.RemainDateTimeStringSec(period),
-            $"{(planet is null ? row.Stack1 : row.Gift(planet.Point)):#,0}"
-        );
-    }
-
     static NetworkManager Hub => NetworkManager.ins;
 }
