@@ -36,13 +36,7 @@ public sealed partial class ToolManager : Component, ISoundScene
     public ButtonObject btnCsv;
     public UIPopup popup;
 
-    /// <summary>A message that tells for a moment which file has been saved, and in which folder.</summary>
-    public UILabelDesc objTold;
-    public Node objOption;
-    public ButtonObject btnCloseOption;
-
-    /// <summary>Opens all options of the game.</summary>
-    public ButtonObject btnDevelop;
+    /// <summary>All options of the game.</summary>
     public UIDeveloperOptions develop;
 
     /// <summary>The options of this device: panels keep their places there.</summary>
@@ -117,14 +111,12 @@ public sealed partial class ToolManager : Component, ISoundScene
             );
     }
 
-    /// <summary>Tells for a moment that a file has been saved, without asking for a press.</summary>
+    /// <summary>Tells that a file has been saved. All files that one press saves stand in the same message.</summary>
     public void TellSaved(string file)
     {
-        objTold.txt.Value = Utility.Fill(Text.Strings("SM_Tool_Saved"), file);
-        objTold.txtDesc.Value = EditorFiles.Folder;
-        objTold.SetActive(true);
-        CancelCall(EndTelling);
-        After(ToldSeconds, EndTelling);
+        saved.Add(Utility.Fill(Text.Strings("SM_Tool_Saved"), file));
+        if (saved.Count == 1)
+            After(0, ShowSaved);
     }
 
     /// <summary>Tells in a message box what is wrong.</summary>
@@ -238,8 +230,6 @@ public sealed partial class ToolManager : Component, ISoundScene
     const int GreatOnes = 9;
     const int Epics = 10;
 
-    const float ToldSeconds = 2.5f;
-
     static ToolManager? live;
 
     // Pages are saved in this order. Rules come before enemies, because saving them also changes rows of enemies.
@@ -255,9 +245,7 @@ public sealed partial class ToolManager : Component, ISoundScene
         }
         IF_Table.Change.Add(ListTables);
         btnListCsv.fncOnClick = _ => ShowTables(false);
-        btnOption.fncOnClick = _ => objOption.SetActive(!objOption.IsActive);
-        btnCloseOption.fncOnClick = _ => objOption.SetActive(false);
-        btnDevelop.fncOnClick = _ => develop.Show();
+        btnOption.fncOnClick = _ => develop.Show();
         btnSide.fncOnClick = _ => ClickSide();
         BackKey.Add(0, TakeBackKey);
     }
@@ -270,9 +258,7 @@ public sealed partial class ToolManager : Component, ISoundScene
 
     bool TakeBackKey()
     {
-        if (objOption.IsActive)
-            objOption.SetActive(false);
-        else if (objListCsv.IsActive)
+        if (objListCsv.IsActive)
             ShowTables(false);
         else if (!Pages.Any(static it => it.Back()))
             MoveLogin();
@@ -288,7 +274,13 @@ public sealed partial class ToolManager : Component, ISoundScene
         return false;
     }
 
-    void EndTelling() => objTold.SetActive(false);
+    void ShowSaved()
+    {
+        popup.Show(string.Join('\n', [.. saved, EditorFiles.Folder]), null);
+        saved.Clear();
+    }
+
+    readonly List<string> saved = [];
 
     void Open(int room)
     {
