@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Vimra.Game;
 
 /// <summary>A table that is being edited: it knows which cells have changed since the last save.</summary>
@@ -98,20 +96,10 @@ public sealed class CellTable : EditedSheet
         HasKey = Repeated < 0;
     }
 
-    /// <summary>Adds a row at the end, with the next free number if each row has its own.</summary>
-    /// <param name="model">The place of the row that is copied; -1 for the last one.</param>
-    public void Add(int model = -1)
+    /// <summary>Adds a copy of the last row, or an empty one to an empty table.</summary>
+    public void Add()
     {
-        List<string> row =
-        [
-            .. Rows.ElementAtOrDefault(model) ?? Rows.LastOrDefault() ?? Enumerable.Repeat("", Columns.Count),
-        ];
-        if (HasKey && int.TryParse(row[0], CultureInfo.InvariantCulture, out int number))
-        {
-            while (FindRow($"{++number}") >= 0) { }
-            row[0] = $"{number}";
-        }
-        Rows.Add(row);
+        Rows.Add([.. Rows.LastOrDefault() ?? Enumerable.Repeat("", Columns.Count)]);
         hasOtherRows = true;
     }
 

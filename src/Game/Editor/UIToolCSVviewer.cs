@@ -98,11 +98,10 @@ public sealed class UIToolCSVviewer : ToolPage
             _ => 250,
         };
 
-    /// <summary>Adds a row like the chosen one; like the last one if none is chosen.</summary>
     void AddItem()
     {
-        listData!.Add(grid.Chosen);
-        grid.Choose(listData.Rows.Count - 1);
+        listData!.Add();
+        grid.Refresh();
     }
 
     void ClickDelete(int row) =>

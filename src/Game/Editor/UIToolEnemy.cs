@@ -196,11 +196,10 @@ public sealed class UIToolEnemy : ToolPage
         return Math.Clamp(Math.Max(letters * 9f, Table.LongestIn(column) * 8f) + 16, 56, Widest);
     }
 
-    /// <summary>Adds an enemy like the chosen one.</summary>
     void CreateEnemy()
     {
-        Table!.Add(grid.Chosen);
-        grid.Choose(Table.Rows.Count - 1);
+        Table!.Add();
+        grid.Refresh();
     }
 
     void SearchID()

@@ -528,8 +528,8 @@ static class EnemyTables
         foreach (var kind in kinds)
         {
             names.Row((int)kind.Which, kind.Name);
-            for (int strength = 1; strength <= Strengths; strength++)
-                AddEnemy(rows, kind, strength);
+            if (kind.Which != Model)
+                AddAll(kind);
         }
         foreach (var (id, name, model, size) in things)
         {
@@ -544,8 +544,18 @@ static class EnemyTables
         }
         names.Row(FarBuoy, "The far buoy");
         AddBuoy(rows);
+        AddAll(Array.Find(kinds, static it => it.Which == Model)!);
         return [rows, names];
+
+        void AddAll(Kind kind)
+        {
+            for (int strength = 1; strength <= Strengths; strength++)
+                AddEnemy(rows, kind, strength);
+        }
     }
+
+    /// <summary>The enemy at the end of the table. New ones of the stage editor are like it at first.</summary>
+    const EnemyKind Model = EnemyKind.Dart;
 
     // Parts on a mount grow with their carrier.
     static int StatureOf(Kind kind) =>

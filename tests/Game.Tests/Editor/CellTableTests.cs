@@ -2,19 +2,14 @@ namespace Vimra.Game.Tests;
 
 public sealed class CellTableTests
 {
-    [Theory]
-    [InlineData("Id,Name\n5,a\n7,b\n6,c\n", "8")]
-    // Rows of a group share their number, and some rows have a name instead.
-    [InlineData("Group,Name\n5,a\n5,b\n", "5")]
-    [InlineData("Code,Name\nx,a\n", "x")]
-    public void A_new_row_is_like_the_last_one_or_another_with_a_number_of_its_own(string text, string number)
+    [Fact]
+    public void A_new_row_is_like_the_last_one_and_gets_a_number_of_its_own()
     {
-        var table = new CellTable(text);
+        var table = new CellTable("Id,Name\n5,a\n7,b\n");
         table.Add();
-        Assert.Equal(number, table.Rows[^1][0]);
-        Assert.Equal(table.Rows[^2][1], table.Rows[^1][1]);
-        table.Add(model: 0);
-        Assert.Equal("a", table.Rows[^1][1]);
+        Assert.Equal(("b", 2), (table.Rows[2][1], table.Repeated));
+        table.Set(table.Rows[2], 0, "8");
+        Assert.Equal(("7", -1), (table.Rows[1][0], table.Repeated));
     }
 
     [Fact]
