@@ -21,7 +21,6 @@ public sealed class UIToolEnemyAI : ToolPage
     public ScrollView scroll;
     public UIToolEnemyAIList list;
     public Node objEmpty;
-    public ButtonObject btnFirst;
     public UIToolEnemyAIpopup popup;
     public ModelView view;
 
@@ -51,7 +50,6 @@ public sealed class UIToolEnemyAI : ToolPage
         btnSave.fncOnClick = _ => Save();
         btnCodeType.fncOnClick = _ => ClickCodeType();
         btnAddList.fncOnClick = _ => popup.Ask("SM_Tool_Another", "SM_Tool_Number", AddList);
-        btnFirst.fncOnClick = _ => lists[0].ClickPlus(-1);
         IsInWords = Preferences.GetInt(WordsKey, 1) == 1;
         btnCodeType.ActiveHit(IsInWords);
         list.SetActive(false);
@@ -110,14 +108,8 @@ public sealed class UIToolEnemyAI : ToolPage
         return true;
     }
 
-    /// <summary>Offers a first rule if the enemy has none: in the middle of the page, or above the rules of others.</summary>
-    public void RefreshEmpty()
-    {
-        bool isEmpty = lists[0].Count == 0,
-            isAlone = lists.Count == 1;
-        objEmpty.SetActive(isEmpty && isAlone);
-        lists[0].btnFirst.SetActive(isEmpty && !isAlone);
-    }
+    /// <summary>Tells that the enemy has no rules, unless those of others are there.</summary>
+    public void RefreshEmpty() => objEmpty.SetActive(lists is [{ Count: 0 }]);
 
     /// <summary>The label of a code: its words or its name.</summary>
     public string LabelOf(CONDITION code) =>

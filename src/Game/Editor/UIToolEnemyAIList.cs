@@ -9,7 +9,6 @@ public sealed class UIToolEnemyAIList : Component
     public Node objTitle;
     public Text txtTitle;
     public ButtonObject btnDel;
-    public ButtonObject btnFirst;
 
     /// <summary>The template for a rule.</summary>
     public UIToolEnemyAIItem rule;
@@ -29,7 +28,6 @@ public sealed class UIToolEnemyAIList : Component
         page = owner;
         rule.SetActive(false);
         btnDel.fncOnClick = _ => page.Close(this);
-        btnFirst.fncOnClick = _ => ClickPlus(-1);
     }
 
     public void Show(int row, bool isEdited)
@@ -75,17 +73,16 @@ public sealed class UIToolEnemyAIList : Component
                 items[i].SetData(i, id);
     }
 
-    /// <summary>Asks for the number of a new rule, and puts it behind one of the list; -1 for the first place.</summary>
+    /// <summary>Asks for the number of a new rule, and puts it behind one of the list.</summary>
     public void ClickPlus(int after) =>
         page.popup.Ask(
             "SM_Tool_NewRule",
             "SM_Tool_Number",
             id =>
             {
-                if (page.rules.Find(id) is null)
-                    page.rules.Add(id);
-                else if (ids.Contains(id) || IsOfOthers(page.rules.Find(id)!))
+                if (page.rules.Find(id) is not null)
                     return false;
+                page.rules.Add(id);
                 if (group > 0)
                     TakeIntoGroup(page.rules.Find(id)!, after);
                 ids.Insert(after + 1, id);
@@ -98,12 +95,8 @@ public sealed class UIToolEnemyAIList : Component
     void TakeIntoGroup(List<string> rule, int after)
     {
         page.rules.Set(rule, "AIGroupId", $"{group}");
-        if (after >= 0)
-            page.rules.Put(rule, behind: page.rules.Find(ids[after])!);
+        page.rules.Put(rule, behind: page.rules.Find(ids[after])!);
     }
-
-    /// <summary>Whether a rule belongs to other enemies already. A rule has one group at most, so they would lose it.</summary>
-    bool IsOfOthers(List<string> rule) => group > 0 && page.rules.Get(rule, "AIGroupId") is not ("" or "0");
 
     /// <summary>Takes a rule from the enemy, after a question.</summary>
     public void ClickMinus(int at)
