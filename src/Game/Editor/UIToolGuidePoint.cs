@@ -4,13 +4,12 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>Shows other paths to compare with the edited ones, and turns or mirrors those as a whole.</summary>
+/// <summary>
+/// Shows other paths to compare with the edited ones, and turns or mirrors those as a whole. Hidden in waves, whose enemies have
+/// their own places.
+/// </summary>
 public sealed class UIToolGuidePoint : Component
 {
-    public Text txtTitle;
-
-    /// <summary>Other paths and the place of the edited enemy. Hidden in waves, whose enemies have their own places.</summary>
-    public Node objGuides;
     public InputFocus IF_BATTLE;
     public InputFocus IF_INTRO;
     public InputFocus IF_OUTRO;
@@ -57,13 +56,6 @@ public sealed class UIToolGuidePoint : Component
 
     /// <summary>An entry that brings the edited enemy to the place that is typed.</summary>
     public SHOW_ENEMY_DATA Entry => new() { enemy_dir_x = Number(IF_START_X), enemy_dir_y = Number(IF_START_Y) };
-
-    protected override void OnEnabled()
-    {
-        bool isWave = view.viewWave.IsShown;
-        txtTitle.Value = Text.Strings(isWave ? "SM_Tool_Paths" : "SM_Tool_Guides");
-        objGuides.SetActive(!isWave);
-    }
 
     UIToolViewEnemy view;
     InputFocus[] kept = [];

@@ -9,7 +9,6 @@ public sealed class UIToolItemWave : Component
     public Node ring;
     public ButtonObject btnBg;
     public ButtonObject btnToggle;
-    public ButtonObject btnFly;
     public ButtonObject btnView;
     public ButtonObject btnAdd;
     public ButtonObject btnDelete;
@@ -39,7 +38,6 @@ public sealed class UIToolItemWave : Component
     {
         stage = page;
         btnBg.fncOnClick = btnToggle.fncOnClick = _ => stage.Toggle(wave!);
-        btnFly.fncOnClick = _ => stage.StartFrom(wave!);
         btnAdd.fncOnClick = _ => stage.AddShow(wave!);
         btnDelete.fncOnClick = _ => stage.ClickDelete(wave!);
         btnView.fncOnClick = _ => ToolManager.ins.viewWave.Show(stage, wave!);

@@ -8,13 +8,9 @@ namespace Vimra.Game;
 public partial class UIToolStage
 {
     /// <summary>Flies the open script, as it is in its file.</summary>
-    public void ClickStageStart() => Fly(first: 0);
+    public void ClickStageStart() => Tool.SaveToFly(StartFlight);
 
-    /// <summary>Flies the open script from a wave on.</summary>
-    public void StartFrom(WaveFile.Wave wave) => Fly(File!.NumberOf(wave.Row) ?? 0);
-
-    const string StageKey = "TOOL_STAGE_NO";
-    const string EpicKey = "TOOL_EPIC_NO";
+    string StageKey => IsEpicPage ? "TOOL_EPIC_NO" : "TOOL_STAGE_NO";
 
     bool IsEpicPage => listFile.cur_type == UIStageList.TYPE.EPIC;
 
@@ -23,31 +19,19 @@ public partial class UIToolStage
         btnStageStart.fncOnClick = _ => ClickStageStart();
         if_start_index.Change.Add(text =>
         {
-            KeepStage(loaded, text);
+            Preferences.Set(StageKey, text);
             UpdateStagePlay();
         });
     }
 
-    /// <summary>Stores the number that is typed for a script, together with the script's own stage.</summary>
-    void KeepStage(string file, string number) =>
-        Preferences.Set(IsEpicPage ? EpicKey : StageKey, $"{file}\n{number}\n{StageOf(file)}");
-
-    /// <summary>
-    /// Shows the number that was last typed for this script. If there is none, or the tables have given the script another stage
-    /// since, the number of its own stage is shown.
-    /// </summary>
+    /// <summary>Shows the number that was typed last, whatever script is open. Epics have one of their own.</summary>
     void ShowStage()
     {
-        string own = StageOf(loaded);
-        string[] typed = Preferences.GetString(IsEpicPage ? EpicKey : StageKey).Split('\n');
-        if_start_index.SetQuietly(
-            typed is [var file, var number, var was] && file == loaded && was == own ? number : own
-        );
+        string typed = Preferences.GetString(StageKey);
+        // Older versions have stored further lines with it.
+        if_start_index.SetQuietly(typed.Contains('\n') ? "" : typed);
         UpdateStagePlay();
     }
-
-    /// <summary>The number of a script's own stage; empty if no stage of the tables names the script.</summary>
-    string StageOf(string file) => $"{Mode.Stages.FirstOrDefault(it => it.WaveTable == file)?.Id}";
 
     /// <summary>The map of the flight: that of the stage, or the usual one of test flights.</summary>
     public int MapId => Stage?.MapId ?? StageManager.UsualMap;
@@ -70,9 +54,7 @@ public partial class UIToolStage
         Tool.mgrPlay.uiSideChange.SetSide(Side);
     }
 
-    void Fly(int first) => Tool.SaveToFly(() => StartFlight(first));
-
-    void StartFlight(int first)
+    void StartFlight()
     {
         var data = PLAY_DATA.ins;
         if (IsEpicPage && if_start_index.Value.Length == 0)
@@ -84,7 +66,7 @@ public partial class UIToolStage
         }
         // Flights of a story use the ships of an account, all others those of test flights.
         data.IS_GUEST = Stage is not EPIC_STAGE_DATA;
-        data.Begin(MakeFlight() with { FirstWave = first });
+        data.Begin(MakeFlight());
         data.m_LoadingImgIndex = Dice.Loose.Next(1, Math.Max(2, data.dataLoading.dic.Count));
         data.tool_vec_stage = scrollWave.Offset;
         data.tool_stage_open = [.. open.Select(it => File!.Waves.IndexOf(it))];

@@ -263,9 +263,7 @@ public partial class UIToolStage : ToolPage
         if_fileName.SetQuietly(file);
         if_fileName.Get<InputLook>()?.IsWrong = false;
         listFile.RefreshList(file, opens: false);
-        // The script keeps its stage under the new name.
-        KeepStage(file, if_start_index.Value);
-        ShowStage();
+        UpdateStagePlay();
         Refresh();
         return true;
     }

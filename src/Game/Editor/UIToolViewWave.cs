@@ -15,9 +15,7 @@ public sealed class UIToolViewWave : Component
 
     /// <summary>The template for a value of the chosen entry.</summary>
     public UIToolInput value;
-    public ButtonObject btnAdd;
     public ButtonObject btnDelete;
-    public ButtonObject btnFly;
 
     /// <summary>The template for a second of the time line.</summary>
     public Node second;
@@ -41,14 +39,12 @@ public sealed class UIToolViewWave : Component
         value.SetActive(false);
         btnBack.fncOnClick = _ => view.Back();
         btnSave.fncOnClick = _ => ClickSave();
-        btnAdd.fncOnClick = _ => AddShow();
         btnDelete.fncOnClick = _ => ClickDelete();
         panel.Folded.Add(_ =>
         {
             view.ShowEyes();
             view.ClickCamReset();
         });
-        btnFly.fncOnClick = _ => stage.StartFrom(part!);
         if_wait.Change.Add(text =>
         {
             File.Set(part!.Row, File.Column("wave_wait_time"), text);
@@ -76,6 +72,7 @@ public sealed class UIToolViewWave : Component
         txtName.Value = Utility.Fill(Text.Strings("SM_Tool_WaveNumber"), File.NumberOf(it.Row)!);
         if_wait.SetQuietly(File.Get(it.Row, "wave_wait_time"));
         SetActive(true);
+        Tool.uiGuidePoint.SetActive(false);
         view.Open(File.Name, "");
         view.info.SetActive(false);
         view.btnSave.SetActive(false);
@@ -93,6 +90,7 @@ public sealed class UIToolViewWave : Component
     {
         EndFlight();
         SetActive(false);
+        Tool.uiGuidePoint.SetActive(true);
         view.select.SetActive(false);
         view.info.SetActive(true);
     }
@@ -137,6 +135,7 @@ public sealed class UIToolViewWave : Component
             return;
         Boss.stage.START_POS = view.pointList.WavePoint.First;
         Boss.stage.SetType(Tool.uiBoss.IsEpic ? BossStage.STAGE_TYPE.EPIC : BossStage.STAGE_TYPE.BOSS);
+        PlayManager.ins.mgrEpic.index_loop = -1;
         Boss.Show();
         // The flight takes the openings along, whose cameras would show their own picture.
         foreach (var show in (Component?[])[PlayManager.ins.mgrIntro.introAni, PlayManager.ins.mgrIntro.specialAni])
@@ -380,14 +379,6 @@ public sealed class UIToolViewWave : Component
             stage.Save();
     }
 
-    void AddShow()
-    {
-        var row = File.AddEntry(part!);
-        Refresh();
-        Choose(row);
-        rectScroll.Offset = new Vector2(0, Math.Max(0, rectContent.Height - rectScroll.Rect.Height));
-    }
-
     void Mark()
     {
         foreach (var row in rows)
@@ -441,7 +432,7 @@ public sealed class UIToolViewWave : Component
             values[shown].SetActive(false);
     }
 
-    const float ValuesWidth = 1008;
+    const float ValuesWidth = 1140;
     const float WidestValue = 90;
 
     void Fill(UIToolInput it)

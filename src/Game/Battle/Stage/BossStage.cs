@@ -254,8 +254,20 @@ public sealed partial class BossStage : Component
 
     public void CallWave(int value)
     {
-        if (value > 0)
-            Battle.mgrWave.CreateWaveEnemyIndex(value);
+        if (value <= 0)
+            return;
+        Battle.mgrWave.CreateWaveEnemyIndex(value);
+        // The editor plays no scenes, so the ground without end begins at once there.
+        if (
+            Battle.IsField
+            && Battle.mgrWave.GetWave(value) is { } wave
+            && wave.enemys.Exists(static it => it.act_type == ACT_TYPE.EpicEvent)
+        )
+        {
+            Battle.mgrEpic.SetLoopBackground(1);
+            tranStage.SetParent(tran.Parent);
+            tranStage.ResetPose();
+        }
     }
 
     /// <summary>Wins the battle if it ends with the point that is flown to.</summary>
