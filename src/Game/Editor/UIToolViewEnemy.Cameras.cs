@@ -283,7 +283,8 @@ public sealed partial class UIToolViewEnemy
         if (is_cam_all && pane != cur_cam)
             ClickCam(pane);
         var picture = PictureOf(pane);
-        if (picture.Find(Inside(picture, place)) is { } knot)
+        // With the game's eye, points are chosen in their list.
+        if (pane != 0 && picture.Find(Inside(picture, place)) is { } knot)
         {
             isDrag = true;
             pressed = place;

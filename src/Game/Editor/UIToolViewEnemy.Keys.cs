@@ -94,7 +94,7 @@ public sealed partial class UIToolViewEnemy
 
     /// <summary>
     /// Tab goes on to the next field of the same panel, with Shift to the one before. Beside the list of points, arrows change
-    /// the number that is typed.
+    /// the number that is typed, except in a wave.
     /// </summary>
     /// <param name="page">The page of the field, for one that is in no panel.</param>
     public void Type(InputField field, Component page)
@@ -115,10 +115,15 @@ public sealed partial class UIToolViewEnemy
         int way = (Input.WasReleased(Key.Right) ? 1 : 0) - (Input.WasReleased(Key.Left) ? 1 : 0);
         if (
             way != 0
+            && HasArrows(field)
             && point.act_add > ACT.NONE
             && float.TryParse(ArrowStep, CultureInfo.InvariantCulture, out float step)
             && float.TryParse(field.Value, CultureInfo.InvariantCulture, out float now)
         )
             field.Value = (now + way * step).ToString("0.###", CultureInfo.InvariantCulture);
     }
+
+    /// <summary>Whether arrows change the number in a field. In those of a wave and of the bar they only move the cursor.</summary>
+    bool HasArrows(InputField field) =>
+        field != if_fps && field != m_CamIndex && field.GetAbove<UIToolViewWave>().OrNull() is null;
 }

@@ -80,6 +80,7 @@ public sealed partial class UIToolViewEnemy : ToolPage
         uiprint.Init(this, () => info.Step);
         viewWave.Init(this);
         point.Selected += ShowChosen;
+        point.Appended += () => LookAtPoint(point.Point!);
         point.Paths.Begun += BeginAnew;
     }
 

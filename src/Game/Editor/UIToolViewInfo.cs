@@ -279,7 +279,11 @@ public sealed class UIToolViewInfo : Component
 
     void ClickAddPointCurrent()
     {
-        if (Flying is var (enemy, index) && !view.point.AddAt(enemy.actType, index, enemy.tran.Position))
+        if (Flying is not var (enemy, index))
+            return;
+        if (view.point.AddAt(enemy.actType, index, enemy.tran.Position))
+            view.LookAtPoint(view.point.Point!);
+        else
             Tool.Warn("SM_Tool_NoPathNumber");
     }
 

@@ -39,6 +39,9 @@ public sealed class UIToolViewMove
     /// <summary>Raised when another point or path has been chosen.</summary>
     public event Action? Selected;
 
+    /// <summary>Raised when a point has been added to the end of a path. It is the chosen one then.</summary>
+    public event Action? Appended;
+
     /// <summary>The number of an act's path; below 1 for none.</summary>
     public int this[ACT act]
     {
@@ -98,19 +101,20 @@ public sealed class UIToolViewMove
         int at = Points(act_add).Count;
         Paths.Insert(this[act_add], at, Round(last + way * far));
         Choose(act_add, at);
+        Appended?.Invoke();
         return true;
     }
 
     /// <summary>
-    /// Adds a point beside the chosen one, half way to its neighbour: to the next one on paths that are flown from the first, and
-    /// to the one before on those that are flown from the last.
+    /// Adds a point beside the chosen one, half way to its neighbour: to the one before on paths on which enemies come or return,
+    /// and to the next one on all others.
     /// </summary>
     public void AddBeside(float far)
     {
         var points = Points(act_add);
         if (Point is not { } point)
             return;
-        bool isBackward = IsBackward(act_add);
+        bool isBackward = act_add is ACT.INTRO or ACT.RETURN;
         if (!isBackward && Chosen == points.Count - 1)
         {
             AddPoint(far);
@@ -141,11 +145,12 @@ public sealed class UIToolViewMove
         if (Point is null)
             return;
         Paths.Remove(this[act_add], Chosen);
-        Choose(act_add, Math.Min(Chosen, Points(act_add).Count - 1));
+        Choose(act_add, -1);
     }
 
     /// <summary>
-    /// Drags the chosen point to a place. In directions in which it isn't dragged it stays exactly where it is.
+    /// Drags the chosen point to a place. Unless places are rounded to metres or tenths, it stays exactly where it is in directions
+    /// in which it isn't dragged.
     /// </summary>
     public void Pull(Vector3 place)
     {
@@ -153,7 +158,7 @@ public sealed class UIToolViewMove
             return;
         var goal = Round(place);
         for (int axis = 0; axis < 3; axis++)
-            if (MathF.Abs(place[axis] - point.vec[axis]) < Unmoved)
+            if (edit_type == 0 && MathF.Abs(place[axis] - point.vec[axis]) < Unmoved)
                 goal[axis] = point.vec[axis];
         Move(goal);
     }

@@ -69,15 +69,16 @@ public sealed class EditedPathsTests : GameTest
     }
 
     [Theory]
-    [InlineData(0, 2.35f)]
-    [InlineData(1, 2)]
-    public void A_pulled_point_is_rounded_but_not_where_it_is_not_pulled(int rounding, float pulled)
+    // To hundredths, only where it is pulled
+    [InlineData(0, 2.35f, 0.125f)]
+    [InlineData(1, 2, 0)]
+    public void A_pulled_point_is_rounded(int rounding, float x, float y)
     {
         paths.Choose(ACT.BATTLE, 0);
         paths.Move(new Vector3(1.5f, 0.125f, 10));
         paths.edit_type = rounding;
         paths.Pull(new Vector3(2.3467f, 0.1252f, 10));
-        Assert.Equal(new Vector3(pulled, 0.125f, 10), paths.Point!.vec);
+        Assert.Equal(new Vector3(x, y, 10), paths.Point!.vec);
     }
 
     readonly UIToolViewMove paths = new();
