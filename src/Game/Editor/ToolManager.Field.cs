@@ -22,13 +22,13 @@ public sealed partial class ToolManager
     public void ShowField(bool isOpen)
     {
         bar.SetActive(!isOpen);
-        objSideParent.SetActive(isOpen);
+        objSideParent.SetActive(isOpen && !uiPointShop.IsShown);
         if (!isOpen)
             foreach (var it in objCam)
                 it.SetActive(false);
         if (isOpen)
             foreach (var page in Pages)
-                if (page != view)
+                if (page != view && page != uiPointShop)
                     page.Hide();
     }
 

@@ -48,7 +48,23 @@ public sealed partial class UIToolViewEnemy
     /// <summary>Moves all cameras back to where they see the enemies and their paths.</summary>
     public void ClickCamReset()
     {
-        var (low, high) = (new Vector3(-60, -20, 60), new Vector3(60, 20, 110));
+        // They may still be on their way to a point.
+        foreach (var eye in Tool.objCam)
+            Tween.Cancel(eye);
+        Tool.objCam[0].Position = start;
+        isStale = true;
+        bool isLibrary = Tool.uiPointShop.IsShown;
+        if (isLibrary && !Tool.uiPointShop.HasChosen)
+        {
+            var all = UIToolPointShop.Middle;
+            Aim(1, all with { Y = Away }, LongestPath);
+            Aim(2, all with { X = -Away }, LongestPath);
+            Aim(3, all with { Z = -Away }, LongestPath);
+            return;
+        }
+        var (low, high) = isLibrary
+            ? (point.Origin - new Vector3(20), point.Origin + new Vector3(20))
+            : (new Vector3(-60, -20, 60), new Vector3(60, 20, 110));
         foreach (var part in preview.Cast)
         {
             // On a flight past a boss the whole place moves.
@@ -68,13 +84,11 @@ public sealed partial class UIToolViewEnemy
             if (Vector3.Distance(it.vec, default) < Farthest)
                 Take(point.ToWorld(it));
         var middle = (low + high) / 2;
-        var half = (high - low) / 2 * Margin;
+        var half = (high - low) / 2 * (isLibrary ? LibraryMargin : Margin);
         float aspect = Tool.cams[1].Aspect;
         Aim(1, middle with { Y = Away }, MathF.Max(half.Z, half.X / aspect));
         Aim(2, middle with { X = -Away }, MathF.Max(half.Y, half.Z / aspect));
         Aim(3, middle with { Z = -Away }, MathF.Max(half.Y, half.X / aspect));
-        Tool.objCam[0].Position = start;
-        isStale = true;
 
         void Take(Vector3 place) => (low, high) = (Vector3.Min(low, place), Vector3.Max(high, place));
     }
@@ -107,7 +121,13 @@ public sealed partial class UIToolViewEnemy
     // The distance from which the flat cameras look. From farther away, things would fade into the sky.
     const float Away = 150;
     const float Widest = 1500;
+
+    // The metres that are seen each way of the library's paths: none is longer.
+    const float LongestPath = 1180;
     const float Margin = 1.25f;
+
+    // Leaves room for the cards below, and for the panels.
+    const float LibraryMargin = 1.7f;
 
     /// <summary>
     /// Points farther away than this don't count when the cameras are placed, because all else would become small.
@@ -131,7 +151,8 @@ public sealed partial class UIToolViewEnemy
     int pane;
 
     IEnumerable<ACT> Shown =>
-        HidesPaths ? []
+        Tool.uiPointShop.IsShown ? [ACT.BATTLE]
+        : HidesPaths ? []
         : point.IsFlight ? [ACT.INTRO]
         : UIToolViewMove.Acts.Where(it => !Hidden.Contains(it));
 
@@ -224,6 +245,13 @@ public sealed partial class UIToolViewEnemy
     void ArrangePanels()
     {
         string where = is_cam_all ? "_ALL" : "";
+        if (Tool.uiPointShop.IsShown)
+        {
+            // The cards of the paths lie below.
+            pointList.panel.Arrange(where + "_SHOP", new Vector2(-24, 0));
+            uiprint.panel.Arrange(where + "_SHOP", new Vector2(352, 180));
+            return;
+        }
         info.panel.Arrange(where, is_cam_all ? new Vector2(-1232, viewWave.IsShown ? -264 : -332) : default);
         float aside = is_cam_all ? 352 : 0,
             high = is_cam_all && viewWave.IsShown ? 76 : 0;
@@ -292,7 +320,10 @@ public sealed partial class UIToolViewEnemy
             held = knot.Act == Handle ? knot.Index : -1;
             if (held >= 0)
                 return;
-            point.Choose((ACT)knot.Act, knot.Index);
+            if (knot.Act >= InLibrary)
+                Tool.uiPointShop.Focus(knot.Act - InLibrary, knot.Index);
+            else
+                point.Choose((ACT)knot.Act, knot.Index);
             slip =
                 point.Point is { } it && Under(Tool.cams[pane], place, point.ToWorld(it)) is { } touched
                     ? touched - point.ToWorld(it)
@@ -303,8 +334,13 @@ public sealed partial class UIToolViewEnemy
 
     void Release(bool isClick)
     {
-        if (isClick && !isDrag && !(viewWave.IsShown && viewWave.Pick(Tool.cams[pane], pressed)))
-            point.Choose(point.act_add, -1);
+        if (isClick && !isDrag)
+        {
+            if (Tool.uiPointShop.IsShown)
+                Tool.uiPointShop.Focus(-1, -1);
+            else if (!viewWave.IsShown || !viewWave.Pick(Tool.cams[pane], pressed))
+                point.Choose(point.act_add, -1);
+        }
         isDrag = false;
     }
 
@@ -361,6 +397,9 @@ public sealed partial class UIToolViewEnemy
     // Stands for a handle of the way to the chosen point, instead of an act. <c>held</c> is the one that is dragged; -1 for the
     // point itself.
     const int Handle = 1000;
+
+    // Stands for the first path of the library, instead of an act. The others follow.
+    const int InLibrary = 2000;
     int held = -1;
 
     // The distance from the dragged point to the pointer.

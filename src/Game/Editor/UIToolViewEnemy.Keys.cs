@@ -23,7 +23,7 @@ public sealed partial class UIToolViewEnemy
             return;
         if (InputField.Focused.OrNull() is { } field)
         {
-            Type(field, this);
+            Type(field);
             return;
         }
         if (Input.IsHeld(Key.LeftShift))
@@ -34,17 +34,23 @@ public sealed partial class UIToolViewEnemy
                 uiprint.ClickAddPrev();
             return;
         }
-        foreach (var (key, act) in Commands)
+        foreach (var (key, act) in Eyes)
             if (Input.WasReleased(key))
                 act(this);
         uiprint.CheckKey();
+        // The library has neither enemies nor acts.
+        if (Tool.uiPointShop.IsShown)
+            return;
+        foreach (var (key, act) in Commands)
+            if (Input.WasReleased(key))
+                act(this);
         if (Input.WasPressed(Key.RightBracket))
             ChangeSpeed(0.5f);
         if (Input.WasPressed(Key.LeftBracket))
             ChangeSpeed(-0.5f);
     }
 
-    static readonly (Key Key, Action<UIToolViewEnemy> Act)[] Commands =
+    static readonly (Key Key, Action<UIToolViewEnemy> Act)[] Eyes =
     [
         (Key.Grave, static it => it.ClickCamAll()),
         (Key.Digit1, static it => it.ClickCam(0)),
@@ -52,14 +58,18 @@ public sealed partial class UIToolViewEnemy
         (Key.Digit3, static it => it.ClickCam(2)),
         (Key.Digit4, static it => it.ClickCam(3)),
         (Key.Digit0, static it => it.ClickCamReset()),
-        (Key.Digit5, static it => it.ClickView()),
-        (Key.Digit6, static it => it.ClickSimulation()),
-        (Key.Digit7, static it => it.ClickPause()),
         (Key.Pad1, static it => it.ClickCam(0)),
         (Key.Pad2, static it => it.ClickCam(1)),
         (Key.Pad3, static it => it.ClickCam(2)),
         (Key.Pad4, static it => it.ClickCam(3)),
         (Key.Pad0, static it => it.ClickCamReset()),
+    ];
+
+    static readonly (Key Key, Action<UIToolViewEnemy> Act)[] Commands =
+    [
+        (Key.Digit5, static it => it.ClickView()),
+        (Key.Digit6, static it => it.ClickSimulation()),
+        (Key.Digit7, static it => it.ClickPause()),
         (Key.Pad5, static it => it.ClickView()),
         (Key.Pad6, static it => it.ClickSimulation()),
         (Key.Pad7, static it => it.ClickPause()),
@@ -96,12 +106,12 @@ public sealed partial class UIToolViewEnemy
     /// Tab goes on to the next field of the same panel, with Shift to the one before. Beside the list of points, arrows change
     /// the number that is typed, except in a wave.
     /// </summary>
-    /// <param name="page">The page of the field, for one that is in no panel.</param>
-    public void Type(InputField field, Component page)
+    void Type(InputField field)
     {
         if (Input.WasPressed(Key.Tab))
         {
-            var panel = (field.GetAbove<FloatingPanel>().OrNull() ?? page).Node;
+            ToolPage page = Tool.uiPointShop.IsShown ? Tool.uiPointShop : this;
+            var panel = field.GetAbove<FloatingPanel>().OrNull()?.Node ?? page.Node;
             InputFocus[] all = [.. panel.GetAllBelow<InputFocus>().Where(static it => it.IsShown && it.IsInteractable)];
             int at = Array.FindIndex(all, it => ReferenceEquals(it, field));
             var next = all[(at + UIToolInput.TabWay + all.Length) % all.Length];

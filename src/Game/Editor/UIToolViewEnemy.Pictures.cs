@@ -38,12 +38,47 @@ public sealed partial class UIToolViewEnemy
             camera.ToCanvas(default, out var zero);
             picture.Grid(zero - middle, camera.PixelArea.Height / Canvas.Scale / (2 * camera.Orthographic));
         }
-        foreach (var (path, from, begin) in Guides())
-            DrawPath(ACT.NONE, EditedPaths.Points(path), begin, from);
+        if (Tool.uiPointShop.IsShown)
+            foreach (var (place, path, from) in Tool.uiPointShop.Paths())
+                DrawOfLibrary(place, path, from);
+        else
+            foreach (var (path, from, begin) in Guides())
+                DrawPath(ACT.NONE, EditedPaths.Points(path), begin, from);
         // Acts can share a path. The chosen one lies on top.
         foreach (var act in Shown.OrderBy(it => it == point.act_add))
             DrawPath(act, point.Points(act), point.Begin(act), null);
         picture.Show();
+
+        // The chosen path follows, with all that belongs to it.
+        void DrawOfLibrary(int place, int path, Vector3 from)
+        {
+            var usual = ColorOf(ACT.BATTLE).WithAlpha(Tool.uiPointShop.HasChosen ? 0.55f : 1);
+            var last = See(UIToolViewMove.ToWorld(from));
+            if (last is { } start)
+                picture.Point(new(start, -1, 0, Color.White, IsChosen: false), path);
+            if (path == point[ACT.BATTLE])
+                return;
+            var points = EditedPaths.Points(path);
+            for (int i = 0; i < points.Count; i++)
+            {
+                var seen = See(UIToolViewMove.ToWorld(from + points[i].vec));
+                if (last is { } a && seen is { } b)
+                    picture.Line(a, b, 2, usual);
+                if (seen is { } at)
+                    picture.Point(
+                        new(
+                            at,
+                            InLibrary + place,
+                            i,
+                            ColorOf(points[i], isChosen: false, usual),
+                            false,
+                            Turns(points[i])
+                        ),
+                        0
+                    );
+                last = seen;
+            }
+        }
 
         void DrawPath(ACT act, IReadOnlyList<POINT> points, Vector3 begin, Vector3? from)
         {

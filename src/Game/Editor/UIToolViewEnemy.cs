@@ -31,6 +31,9 @@ public sealed partial class UIToolViewEnemy : ToolPage
     public ButtonObject[] btnCam;
     public ButtonObject btnCamAll;
     public ButtonObject btnCamReset;
+
+    /// <summary>What lets the enemies fly, stops them and hides them.</summary>
+    public Node objClock;
     public ButtonObject btnView;
     public ButtonObject btnSimulation;
     public ButtonObject btnPause;
@@ -76,8 +79,8 @@ public sealed partial class UIToolViewEnemy : ToolPage
         btnSaveMoveData.fncOnClick = _ => Save();
         if_fps.Change.Add(EditFPS);
         info.Init(this);
-        pointList.Init(this, LookAtPoint);
-        uiprint.Init(this, () => info.Step);
+        pointList.Init(this);
+        uiprint.Init(this);
         viewWave.Init(this);
         point.Selected += ShowChosen;
         point.Appended += () => LookAtPoint(point.Point!);
@@ -102,12 +105,30 @@ public sealed partial class UIToolViewEnemy : ToolPage
         ShowState();
     }
 
+    /// <summary>Shows the library of all paths, without enemies. Its page lies over the field.</summary>
+    public void ShowLibrary()
+    {
+        Tool.ShowPlace(Tool.uiStage.MapId);
+        Open("", "");
+        btnSave.SetActive(false);
+        btnSaveMoveData.SetActive(false);
+        info.SetActive(false);
+        preview.SetCast([]);
+        Look(null);
+        ShowState();
+    }
+
+    /// <summary>The distance from the last point of a path to a new one.</summary>
+    public float Step => Tool.uiPointShop.IsShown ? Tool.uiPointShop.Step : info.Step;
+
     /// <summary>Opens the field, which the caller then fills.</summary>
     public void Open(string name, string part)
     {
         (txtName.Value, txtPart.Value) = (name, part);
         SetActive(true);
         Tool.ShowField(true);
+        btnBack.SetActive(!Tool.uiPointShop.IsShown);
+        objClock.SetActive(!Tool.uiPointShop.IsShown);
         if_fps.SetQuietly(Preferences.GetString(SpeedKey, "1"));
         EditFPS(if_fps.Value);
         HidesPaths = false;
@@ -161,7 +182,7 @@ public sealed partial class UIToolViewEnemy : ToolPage
 
     public override bool Back()
     {
-        if (!IsShown)
+        if (!IsShown || Tool.uiPointShop.IsShown)
             return false;
         if (viewWave.IsShown)
             viewWave.Close();
@@ -237,7 +258,6 @@ public sealed partial class UIToolViewEnemy : ToolPage
             return false;
         }
         UIToolInput.Unmark(uiprint);
-        UIToolInput.Unmark(Tool.uiPointShop.uiprint);
         Tool.TellSaved(file);
         return true;
     }

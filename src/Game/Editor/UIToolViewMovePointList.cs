@@ -25,10 +25,9 @@ public sealed class UIToolViewMovePointList : Component
 
     public FloatingPanel panel => Get<FloatingPanel>()!;
 
-    /// <param name="middle">Brings a point into the middle of the picture.</param>
-    public void Init(UIToolViewEnemy owner, Action<POINT> middle)
+    public void Init(UIToolViewEnemy owner)
     {
-        (view, lookAt) = (owner, middle);
+        view = owner;
         btnPoint.SetActive(false);
         btnSeveral.fncOnClick = _ => attack.SetActive(!attack.Node.IsActive);
         btnClose.fncOnClick = btnOpen.fncOnClick = _ => panel.Toggle();
@@ -55,7 +54,11 @@ public sealed class UIToolViewMovePointList : Component
             ACT.RETURN => "SM_Tool_Returns",
             _ => "SM_Tool_Fights",
         };
-        txtTitle.Value = Text.Strings(name) + (EditedPaths.MayBe(view.point[act]) ? $" {view.point[act]}" : "");
+        // In the library, a path belongs to no act.
+        txtTitle.Value =
+            ToolManager.ins.uiPointShop.IsShown ? $"[{view.point[act]}]"
+            : EditedPaths.MayBe(view.point[act]) ? $"{Text.Strings(name)} {view.point[act]}"
+            : Text.Strings(name);
         for (int i = 0; i < Math.Max(points.Count, rows.Count); i++)
         {
             if (i == rows.Count)
@@ -93,7 +96,6 @@ public sealed class UIToolViewMovePointList : Component
     const float Pitch = 32;
 
     UIToolViewEnemy view;
-    Action<POINT> lookAt;
     readonly List<ButtonObject> rows = [];
 
     ButtonObject Make(int index)
@@ -103,7 +105,7 @@ public sealed class UIToolViewMovePointList : Component
         made.fncOnClick = _ =>
         {
             if (index == view.point.Chosen)
-                lookAt(view.point.Point!);
+                view.LookAtPoint(view.point.Point!);
             view.point.Choose(view.point.act_add, index);
         };
         return made;

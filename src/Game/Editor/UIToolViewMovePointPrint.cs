@@ -70,10 +70,9 @@ public sealed class UIToolViewMovePointPrint : Component
 
     public FloatingPanel panel => Get<FloatingPanel>()!;
 
-    /// <param name="far">The distance from the last point to a new one.</param>
-    public void Init(UIToolViewEnemy owner, Func<float> far)
+    public void Init(UIToolViewEnemy owner)
     {
-        (view, step) = (owner, far);
+        view = owner;
         Bind();
         btnClose.fncOnClick = _ => point.Choose(point.act_add, -1);
         btnDelete.fncOnClick = _ => ClickDelete();
@@ -175,7 +174,7 @@ public sealed class UIToolViewMovePointPrint : Component
     public void ClickAddPrev()
     {
         if (IsShown)
-            point.AddBeside(step());
+            point.AddBeside(view.Step);
     }
 
     public void ClickEditType()
@@ -190,7 +189,6 @@ public sealed class UIToolViewMovePointPrint : Component
     const int MostPieces = 64;
 
     UIToolViewEnemy view;
-    Func<float> step = static () => 0;
     POINT? shown;
     readonly List<Field> fields = [];
     readonly List<(ButtonObject Button, int Key)> flags = [];
