@@ -34,16 +34,14 @@ public sealed partial class UIToolViewEnemy
                 uiprint.ClickAddPrev();
             return;
         }
-        foreach (var (key, act) in Eyes)
+        // The library has neither enemies nor acts.
+        bool isLibrary = Tool.uiPointShop.IsShown;
+        foreach (var (key, act) in isLibrary ? Eyes : Commands)
             if (Input.WasReleased(key))
                 act(this);
         uiprint.CheckKey();
-        // The library has neither enemies nor acts.
-        if (Tool.uiPointShop.IsShown)
+        if (isLibrary)
             return;
-        foreach (var (key, act) in Commands)
-            if (Input.WasReleased(key))
-                act(this);
         if (Input.WasPressed(Key.RightBracket))
             ChangeSpeed(0.5f);
         if (Input.WasPressed(Key.LeftBracket))
@@ -67,6 +65,7 @@ public sealed partial class UIToolViewEnemy
 
     static readonly (Key Key, Action<UIToolViewEnemy> Act)[] Commands =
     [
+        .. Eyes,
         (Key.Digit5, static it => it.ClickView()),
         (Key.Digit6, static it => it.ClickSimulation()),
         (Key.Digit7, static it => it.ClickPause()),
@@ -111,7 +110,7 @@ public sealed partial class UIToolViewEnemy
         if (Input.WasPressed(Key.Tab))
         {
             ToolPage page = Tool.uiPointShop.IsShown ? Tool.uiPointShop : this;
-            var panel = field.GetAbove<FloatingPanel>().OrNull()?.Node ?? page.Node;
+            var panel = (field.GetAbove<FloatingPanel>().OrNull() ?? (Component)page).Node;
             InputFocus[] all = [.. panel.GetAllBelow<InputFocus>().Where(static it => it.IsShown && it.IsInteractable)];
             int at = Array.FindIndex(all, it => ReferenceEquals(it, field));
             var next = all[(at + UIToolInput.TabWay + all.Length) % all.Length];
