@@ -104,8 +104,8 @@ public partial class PLAY_DATA
         !ContentsOpen(to.Code, to.Value)
         || to.Code switch
         {
-            RaderCode.StageMove or RaderCode.Campaign_List => to.IsLock
-                || to.Number > 0 && to.Value != to.Current && !Utility.IsUnLockStage(to.Number),
+            RaderCode.StageMove or RaderCode.Campaign_List => to.Number > 0
+                && (to.IsLock || to.Value != to.Current && !Utility.IsUnLockStage(to.Number)),
             RaderCode.EpicStageGroupMove or RaderCode.BattleRecordMove_List or RaderCode.DailyBattleMove_List =>
                 to.IsLock,
             _ => false,
