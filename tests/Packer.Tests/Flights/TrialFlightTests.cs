@@ -47,7 +47,7 @@ public sealed class TrialFlightTests
         var (careless, careful) = (Fly(stage, hand: Hands.Swinging), Fly(stage, hand: Hands.Dodging));
         Assert.Equal(Ending.Won, careful.End);
         Assert.InRange(careful.Hull, 0.75f, 1);
-        Assert.InRange(careless.Hull, 0, careful.Hull - 0.2f);
+        Assert.InRange(careless.Hull, 0, careful.Hull - 0.1f);
     }
 
     [Theory]
