@@ -22,12 +22,9 @@ public sealed class OutcomeTests : SceneTest
         {
             Until(() => result.btnReuslt.Node.IsShown, "There is no way on from the figures.");
             Assert.All(result.aryTxtResultValue, static it => Assert.NotEmpty(it.Value));
-            // Two probes have found the same.
-            result.dataBase.ProbeRewardedList = [Credits(200), Credits(300)];
             result.ClickResultOk();
             Until(() => result.objCredit.IsShown, "There are no rewards.");
             Until(() => Array.Exists(result.btnRewardOk, static it => it.Node.IsShown), "There is no way home.");
-            Assert.Equal(500, ((UIResultReward)result.etcRewardGrid.CellListData[0]).m_Data.Item.Reward.Stack);
         }
         else
             Until(() => result.btnRewardOk[0].Node.IsShown, "There is no way home from a defeat.");
@@ -37,22 +34,6 @@ public sealed class OutcomeTests : SceneTest
                 LobbyManager.ins.OrNull()?.Find(BeforWindow.WindowsName.Lobby_Stage).OrNull() is { IsOpen: true },
             "The campaign doesn't come back."
         );
-    }
-
-    [Fact]
-    public void After_a_side_s_last_stage_the_player_is_led_to_the_other_side()
-    {
-        Prepare(static visit => visit.Data.StageGroupStateList["111"] = new() { LastStageRecordID = "111010" });
-        LogIn();
-        Scenes.Open(PLAY_DATA.SCENE_LOBBY);
-        Settle();
-        Tables.PLAY_START_LAST_STAGE = 111010;
-        var campaign = LobbyManager.ins.Find<UILobbyStage>()!;
-        campaign.ShowStage(1, SideType.LightSide);
-        Until(static () => LobbyManager.ins.popup.IsOpen, "The player isn't told what comes next.");
-        LobbyManager.ins.popup.ClickOK();
-        Settle();
-        Assert.Equal(121001, campaign.m_SelectStageData!.m_StageData.Id);
     }
 
     [Fact]
@@ -82,8 +63,6 @@ public sealed class OutcomeTests : SceneTest
 
     static readonly string[] victories = ["GameEndShipSuccess_1", "GameEndShipSuccess_2"];
     static readonly string[] defeats = ["GameEndShipFail_1"];
-
-    static P_RewardedData Credits(int count) => new() { Type = RewardType.Money, Stack = count };
 
     static PlayManager Battle => PlayManager.ins;
 

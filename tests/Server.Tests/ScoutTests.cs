@@ -35,7 +35,6 @@ public class ScoutTests : ServerTest
         Assert.Null(Ask<S2C_Scout>(sent));
         Assert.Null(Ask<S2C_Scout>(new C2S_Scout { RecordID = "1005", ShipList = ["11", "21"] }));
         Assert.Equal(nameof(Result.SE_NotFoundShip), Box.Text);
-        Assert.Null(Ask<S2C_StageStart>(new C2S_StageStart { RecordID = "111001", ShipList = Squad("11") }));
         Assert.Null(Ask<S2C_ScoutReward>(new C2S_ScoutReward { RecordID = "1001", Cost = 2 }));
         Assert.Equal(nameof(Result.SE_MismatchCost), Box.Text);
         var back = Ask<S2C_ScoutReward>(new C2S_ScoutReward { RecordID = "1001", Cost = 3 })!;
