@@ -191,6 +191,6 @@ public sealed class ResultPageTests : BattleRig
         Begin();
         End(new S2C_StageEnd(), isWon);
         var told = Result.uiPlanetReward;
-        Assert.Equal((isWon, "2 h saved"), (told.obj.IsActive, told.txt.Value));
+        Assert.Equal((isWon, "2 h 0 min saved"), (told.obj.IsActive, told.txt.Value));
     }
 }

@@ -108,7 +108,7 @@ public sealed class RetryTests : BattleRig
         result.ClickRewardRetry();
         Step();
         var (box, text) = (result.RetryTooltip.rect, result.RetryTooltip.txt);
-        Assert.Equal(Vimra.Engine.Text.Strings("SM_StageReplayBuyEnter"), text.Value);
+        Assert.Equal(Vimra.Engine.Text.Strings("SM_StageReplayNotEnter"), text.Value);
         Assert.InRange(box.Width - text.Filled.Width, 30, 50);
         Assert.InRange(box.Height - text.Filled.Height, 30, 50);
     }

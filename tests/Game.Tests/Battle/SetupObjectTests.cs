@@ -117,15 +117,17 @@ public sealed class SetupObjectTests : BattleRig
         Assert.Equal(given, Place(FUNCTION.BeamTarget).data.shieldmax);
     }
 
-    [Theory]
-    [InlineData(FUNCTION.BeamTarget, true)]
-    [InlineData(FUNCTION.HPRepairObject, false)]
-    public void Only_what_can_be_hit_shows_a_hull(FUNCTION kind, bool isShown)
+    [Fact]
+    public void Its_time_is_seen_from_the_start_and_its_hull_after_the_first_damage()
     {
         Lead.hp_level = 10;
-        var bar = Place(kind).uiHP!;
+        var thing = Place(FUNCTION.BeamTarget);
+        var bar = thing.uiHP!;
         Work(0.1f);
-        Assert.Equal((isShown, true), (bar.uiBar.obj.IsShown, bar.uiTimeBar.obj.IsShown));
+        Assert.Equal((false, true), (bar.uiBar.obj.IsShown, bar.uiTimeBar.obj.IsShown));
+        thing.data.hp /= 2;
+        Work(0.1f);
+        Assert.True(bar.uiBar.obj.IsShown);
     }
 
     /// <summary>The cases give whom the lamp reaches: the lead, its wingmen, all others.</summary>

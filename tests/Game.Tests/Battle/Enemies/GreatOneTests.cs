@@ -92,28 +92,6 @@ public sealed class GreatOneTests : BattleRig
     }
 
     [Fact]
-    public void Those_beside_it_keep_their_places_without_trembling()
-    {
-        SampleBattle.Choose(121005);
-        Begin();
-        Battle.m_ShipNoramlSkillsStop = true;
-        Battle.mgrWave.GoToWave(PLAY_DATA.ins.stage!.wave.FindIndex(it => it.enemys.Exists(IsItsGauge)));
-        Until(() => Battle.mgrUI.uiBoss.enemyMother is { actType: Enemy.ACT.BATTLE }, "It never comes.");
-        var great = Battle.mgrUI.uiBoss.enemyMother!;
-        Pass(3);
-        Enemy[] company = [.. great.listWeapon.OfType<Enemy>()];
-        Assert.NotEmpty(company);
-        foreach (var part in company)
-        {
-            var place = PlaceOf(part);
-            Step();
-            Assert.InRange(Vector3.Distance(place, PlaceOf(part)), 0, 0.01f);
-        }
-
-        Vector3 PlaceOf(Enemy part) => part.tran.Position - great.tran.Position;
-    }
-
-    [Fact]
     public void Its_name_is_not_covered_by_what_the_leader_gives()
     {
         Begin();

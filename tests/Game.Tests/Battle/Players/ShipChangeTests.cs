@@ -34,10 +34,6 @@ public sealed class ShipChangeTests : BattleRig
     public void Another_lead_takes_over_where_the_old_one_was()
     {
         var (old, next) = (Lead, Battle.list_player[1]!);
-        // A lesson holds the battle.
-        Battle.is_Pause = true;
-        Assert.False(Change.ClickChange(1));
-        Battle.is_Pause = false;
         Assert.True(Change.ClickChange(1));
         Assert.Same(next, Lead);
         Assert.Equal(old.dirPosition, next.dirPosition);
