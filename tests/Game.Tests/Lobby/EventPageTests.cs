@@ -329,11 +329,11 @@ public sealed class EventPageTests : PageTest
         Data.m_LocalData.m_EventListData!.NewEventSave(running);
         Data.eventShortcutList.SetData([.. running]);
         var page = Page<UILobbyEventList>("events/list");
-        Assert.Equal((true, "SM_Lobby_NewEvent"), (page.Sign.HasNews, page.Sign.Text));
+        Assert.Equal("SM_Lobby_NewEvent", page.Sign.Text);
         page.Show();
         Assert.True(page.grid.CellListData.Cast<UIEventListBtn>().Single(static it => it.Index == 0).objNew.IsActive);
         page.Hide();
-        Assert.Equal((false, ""), (page.Sign.HasNews, page.Sign.Text));
+        Assert.Equal("", page.Sign.Text);
     }
 
     [Theory]

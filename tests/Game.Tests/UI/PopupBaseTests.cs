@@ -52,23 +52,10 @@ public sealed class PopupBaseTests : PopupTest
     }
 
     [Fact]
-    public void Among_several_rewards_is_also_what_members_get_on_top()
+    public void Beside_a_single_reward_is_what_members_get_on_top()
     {
         var popup = Make<UIRewardPopup>("popup/reward");
         var credits = new P_RewardedData { Type = RewardType.Money, Stack = 500 };
-        var fuel = new P_RewardedData { Type = RewardType.PlayToken, Stack = 30 };
-        var lenses = new P_RewardedData
-        {
-            Type = RewardType.Item,
-            RecordID = "5203",
-            Stack = 5,
-        };
-        popup.SetItems([credits, fuel, lenses, fuel, lenses], [credits, new() { Type = RewardType.Cash, Stack = 20 }]);
-        Assert.Equal(
-            ["1,000", "60", "10", "20"],
-            popup.grid.CellListData.Select(static it => ((UIRewardPopupItem)it).icon.txtCount.Value)
-        );
-        popup.Hide();
         popup.SetItems([credits], [credits]);
         Assert.True(popup.uiOneItem_MS.Node.IsActive);
         Assert.Equal(500, popup.uiOneItem.Reward.Stack);

@@ -12,7 +12,7 @@ public sealed class ShipExperienceTests : PopupTest
             Data.lvShip.dic[i] = new() { Level = i, NeedExp = 100 * i };
         Data.PLAY_SHIP[0] = 11;
         NetworkManager.ins.userData.ShipList["11"] = new() { Level = level, Exp = exp };
-        var gauge = Make<UIGameResultExp>("result/ship-exp");
+        var gauge = Make<UIGameResultExp>("result/exp");
         gauge.beforeLv = 1;
         gauge.SetAddShipExp(gain, 0, 0);
         Assert.Equal(from, gauge.imgExp.Value, 0.001);
