@@ -34,20 +34,20 @@ public sealed class TrialFlightTests
     }
 
     [Theory]
-    [InlineData("111006")]
-    [InlineData("221009")]
-    // Past a boss whose parts fire until they are shot off
-    [InlineData("BATTLE_RECORD:23113")]
+    [InlineData("111006", 0.2f)]
+    [InlineData("221009", 0.2f)]
+    // Past a boss whose parts fire until they are shot off. Nobody draws walls there, which hit the careless most.
+    [InlineData("BATTLE_RECORD:23113", 0.1f)]
     // Beside a barge whose sail catches shots
-    [InlineData("222009")]
-    public void Danger_can_be_seen(string stage)
+    [InlineData("222009", 0.2f)]
+    public void Danger_can_be_seen(string stage, float saved)
     {
         // With the full power, one in eight of those who stand still is lucky.
         Assert.Equal(Ending.Lost, Fly(stage, 0.9f, hand: Hands.Still).End);
         var (careless, careful) = (Fly(stage, hand: Hands.Swinging), Fly(stage, hand: Hands.Dodging));
         Assert.Equal(Ending.Won, careful.End);
         Assert.InRange(careful.Hull, 0.75f, 1);
-        Assert.InRange(careless.Hull, 0, careful.Hull - 0.1f);
+        Assert.InRange(careless.Hull, 0, careful.Hull - saved);
     }
 
     [Theory]
