@@ -195,21 +195,23 @@ public sealed partial class EffectManager : Component
     }
 
     /// <param name="isOnEnemy">Whether an enemy is to show the effect. Those are never the simpler ones.</param>
-    TemplatePool<EffectObject>? Find(string key, bool isOnEnemy = false)
+    TemplatePool<EffectObject>? Find(string key, bool isOnEnemy = false) =>
+        found.TryGetValue((key, isOnEnemy), out var pool) ? pool : Add(key, isOnEnemy);
+
+    // A method of its own, so that effects that are there make no garbage.
+    TemplatePool<EffectObject>? Add(string key, bool isOnEnemy)
     {
-        if (found.TryGetValue((key, isOnEnemy), out var pool))
-            return pool;
         string file = FileOf(key, isOnEnemy);
         if (key.Length == 0 || !Assets.IsPlain(file) || !Template.Exists(file))
             return null;
-        pool = pools.Find(it => it.File == file).Pool;
+        var pool = pools.Find(it => it.File == file).Pool;
         if (pool is null)
             pools.Add((key, file, pool = new TemplatePool<EffectObject>(file, tranParent, static it => it.Init())));
         found.Add((key, isOnEnemy), pool);
         return pool;
     }
 
-    // A method of its own, so that effects that are there make no garbage.
+    // For the same reason apart.
     void Fetch(string key, Vector3 pos, Action<EffectObject?>? result, Node? parent, Node? target) =>
         Fetch(
             key,
