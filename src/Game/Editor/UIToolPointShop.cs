@@ -29,7 +29,7 @@ public sealed class UIToolPointShop : ToolPage
 
     /// <summary>The distance from the last point to a new one.</summary>
     public float Step =>
-        float.TryParse(IF_DEGREE.Value, CultureInfo.InvariantCulture, out float far) && far > 0 ? far : UsualStep;
+        int.TryParse(IF_DEGREE.Value, CultureInfo.InvariantCulture, out int far) && far > 0 ? far : UsualStep;
 
     /// <summary>The middle of the ten places at which paths begin.</summary>
     public static Vector3 Middle => (OriginOf(0) + OriginOf(Across - 1)) / 2;

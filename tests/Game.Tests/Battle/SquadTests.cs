@@ -23,6 +23,20 @@ public sealed class SquadTests : BattleRig
         Assert.Equal((-10, 30), (MathF.Round(Left.dirPosition.X), MathF.Round(Right.dirPosition.X)));
     }
 
+    [Theory]
+    [InlineData(PLAYMODE.CAMPAIGN)]
+    [InlineData(PLAYMODE.CHALLENGE)]
+    public void Leaders_that_wait_tell_how_their_power_suits_the_stage(PLAYMODE mode)
+    {
+        SampleBattle.Choose(mode, PlayMode.Of(mode).Stages.First());
+        PLAY_DATA.ins.Flight = PLAY_DATA.ins.Flight with { LevelNames = ["Easy", "", "Hard"] };
+        Open();
+        Assert.Equal(
+            [(true, "Easy"), (false, ""), (true, "Hard")],
+            Battle.mgrUI.btnChange.Select(static it => (it.uiRecommend.Node.IsActive, it.uiRecommend.txt.Value))
+        );
+    }
+
     [Fact]
     public void A_leader_that_swings_aside_does_not_fly_through_them()
     {

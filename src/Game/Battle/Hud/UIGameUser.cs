@@ -43,7 +43,7 @@ public sealed class UIGameUser : Component
         barBackHP.img.Fill = barBackShield.img.Fill = sliderHP.Value = sliderShield.Value = 1;
         barBackHP.img.Enabled = barBackShield.img.Enabled = false;
         uiRecommend.SetActive(false);
-        RecommendLeads();
+        RecommendLeads(isSeen: true);
     }
 
     public void SetOptionData()
@@ -58,8 +58,9 @@ public sealed class UIGameUser : Component
     /// <param name="value">The index of the current lead.</param>
     public void SetRecommend(int value)
     {
-        Recommend(uiRecommend, uiRecommend.img, uiRecommend.txt, value);
-        RecommendLeads();
+        bool isSeen = !BattleRules.Now.IsRun;
+        Recommend(uiRecommend, uiRecommend.img, uiRecommend.txt, value, isSeen);
+        RecommendLeads(isSeen);
     }
 
     /// <param name="is_set">Whether the gauge changes at once.</param>
@@ -107,17 +108,17 @@ public sealed class UIGameUser : Component
     static PlayManager Play => PlayManager.ins;
 
     /// <summary>Shows at the button of each lead how its power suits the stage.</summary>
-    static void RecommendLeads()
+    static void RecommendLeads(bool isSeen)
     {
         for (int i = 0; i < Play.mgrUI.btnChange.Length; i++)
             if (Play.mgrUI.btnChange[i].uiRecommend is var mark)
-                Recommend(mark, mark.img, mark.txt, i);
+                Recommend(mark, mark.img, mark.txt, i, isSeen);
     }
 
-    static void Recommend(Component mark, Image ground, Text word, int lead)
+    static void Recommend(Component mark, Image ground, Text word, int lead, bool isSeen)
     {
         var data = PLAY_DATA.ins;
-        mark.SetActive(!BattleRules.Now.IsRun && data.PLAY_LOD_STR[lead].Length > 0);
+        mark.SetActive(isSeen && data.PLAY_LOD_STR[lead].Length > 0);
         (ground.Color, word.Value) = (data.PLAY_LOD_COL[lead], data.PLAY_LOD_STR[lead]);
     }
 

@@ -334,7 +334,7 @@ static class VigilFirst
             "Lowtown",
             "Someone has to stay until the ships are out.",
             [
-                (Kesi, "Two minutes. Don't win. Just don't lose."),
+                (Kesi, "To the buoy. Don't win. Just don't lose."),
                 (Osric.Alarmed, "I counted thirteen. The brochure says twelve."),
                 (Kesi.Laughing, "They are out. So are we."),
                 (Yuna, "Is anybody awake? We could use somebody."),
