@@ -16,8 +16,7 @@ public partial class ResourceManager
             result(null);
             yield break;
         }
-        // The address comes from a server. A hash as the file's name can't lead out of the folder.
-        string file = WebPictures.Folder + Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(address)));
+        string file = WebPictures.NameOf(address);
         bool isNew = false;
         if (!webPictures.Has(file))
         {
@@ -60,6 +59,9 @@ public partial class ResourceManager
         result(picture.Result);
     }
 
+    /// <summary>Whether a picture of the image server lies in the cache, so that it comes without a wait.</summary>
+    public static bool HasWebPicture(string address) => webPictures.Has(WebPictures.NameOf(address));
+
     /// <summary>
     /// Deletes the pictures that earlier starts have kept, if their server is on this machine. It has another address at each
     /// start: they would never be found again, and there would be more of them each time.
@@ -80,7 +82,9 @@ public partial class ResourceManager
     /// <summary>The cache's pictures, among the other assets. Those that have just come aren't on the disk yet.</summary>
     sealed class WebPictures : IAssetStore
     {
-        public const string Folder = "web/";
+        // The address comes from a server. A hash as the file's name can't lead out of the folder.
+        public static string NameOf(string address) =>
+            Folder + Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(address)));
 
         public static string Cache => Path.Combine(App.DataFolder, "cache", "images");
 
@@ -115,6 +119,8 @@ public partial class ResourceManager
             if (!fresh.TryRemove(path, out _))
                 Files.TryDelete(PathOf(path));
         }
+
+        const string Folder = "web/";
 
         readonly ConcurrentDictionary<string, byte[]> fresh = [];
 

@@ -120,6 +120,19 @@ public sealed class CaseTests : PopupTest
     }
 
     [Theory]
+    [InlineData(0, "-120")]
+    [InlineData(100, "SM_Tutorial_ScoutFree")]
+    public void Another_case_tells_what_the_player_will_have_less(int sale, string told)
+    {
+        ExpectedErrors = 2;
+        Text.Strings = static key => key;
+        Data.dataShop.dic[101].Sale = sale;
+        result.ShowPurchase(Data.dataShop.dic[101], new S2C_BuyShop { RewardedList = [Won("Item 2101")] });
+        Pass(0.5f);
+        Assert.Equal(told, result.btnAgain.Get<PriceTag>()!.txtPrice.Value);
+    }
+
+    [Theory]
     [InlineData(1, false)]
     [InlineData(20, true)]
     public void Tickets_are_sold_only_beside_a_case_that_is_open(int level, bool isOpen)

@@ -101,7 +101,7 @@ public sealed class QuestTests : PageTest
                     $"{it.txtLV.Value}: "
                     + (
                         it.objComplete.IsActive ? "taken"
-                        : it.btnReward.Get<ButtonLook>()!.IsClosed ? "closed"
+                        : !it.btnReward.btn.IsInteractable ? "closed"
                         : "take"
                     )
                 )

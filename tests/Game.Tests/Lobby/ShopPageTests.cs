@@ -293,6 +293,21 @@ public sealed class ShopPageTests : PageTest
         Assert.Equal((true, tab), (counter.IsOpen, counter.curTab));
     }
 
+    [Theory]
+    [InlineData(0, true)]
+    [InlineData(-1, false)]
+    public void The_menu_opens_the_shop_where_the_player_left_it_and_other_ways_at_its_top(int goods, bool isKept)
+    {
+        var counter = Page<UILobbyShop>("shop/shop");
+        counter.Show();
+        counter.ItemLuckyBox.SetPosition(2);
+        float place = counter.ItemLuckyBox.Place;
+        Assert.True(place > 0);
+        counter.Hide();
+        counter.Show(ShopTabType.LuckyBox, goods);
+        Assert.Equal(isKept ? place : 0, counter.ItemLuckyBox.Place);
+    }
+
     [Fact]
     public void Case_points_are_for_tapes_of_own_ships_in_the_order_of_their_sides()
     {

@@ -45,6 +45,8 @@ public sealed class WebPictureTests : GameTest
         foreach (var it in (UIImageLoader[])[first, second])
         {
             it.LoadAddress(server.Address);
+            // Only the first one has to wait for the server.
+            Assert.Equal(it == first, it.loading!.IsLoading());
             Settle();
         }
         string key = first.strImg;
@@ -53,6 +55,7 @@ public sealed class WebPictureTests : GameTest
         second.SetActive(false);
         Assert.False(ResourceManager.Instance.CheckTexture(key));
         second.SetActive(true);
+        Assert.False(second.loading!.IsLoading());
         Settle();
         Assert.NotNull(second.rawImage!.Texture);
         Assert.Single(server.Starts);
@@ -83,6 +86,11 @@ public sealed class WebPictureTests : GameTest
             var loader = new Node("picture", canvas).Add<UIImageLoader>();
             (loader.obj, loader.rect) = (loader.Node, loader.Node.Rect);
             loader.rawImage = loader.Node.Add<RawImage>();
+            var sign = new Node("sign", loader.Node);
+            loader.loading = sign.Add<UIBundleLoading>();
+            (loader.loading.obj, loader.loading.objLoading) = (sign, new Node("ring", sign));
+            loader.loading.objLoading.SetActive(false);
+            loader.loading.imgLoading = loader.loading.objLoading.Add<Image>();
             return loader;
         }
 

@@ -53,7 +53,7 @@ public sealed class UIFriendSelectPopup : UIPopupBase
     {
         if (NetworkManager.ins.userData.SocialPoint < PLAY_DATA.ins.dataSystem.GetMaxFriendPoint())
             return true;
-        Box?.ShowSelect(Text.Strings("SM_FriendPoitnMaxNotGo"), follow, null, "SM_Btn_Continue");
+        Box?.ShowSelect(Text.Strings("SM_FriendPoitnMaxNotGo"), follow, null, "");
         return false;
     }
 }

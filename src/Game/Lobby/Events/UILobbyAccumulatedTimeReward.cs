@@ -162,7 +162,7 @@ public sealed class UIAccumulatedTimeRewardItem : Component
         objComplete.SetActive(isTaken);
         rim.Color = isReached ? Color.Accent : Color.White.WithAlpha(0.34f);
         btnReward.SetActive(!isTaken);
-        btnReward.Get<ButtonLook>()!.IsClosed = !isReady;
+        btnReward.btn.IsInteractable = isReady;
     }
 
     public void ClickReward() => fncClick?.Invoke(data!);

@@ -106,7 +106,7 @@ public sealed class UIAchievementRewardItem : UIReuseScrollViewCell<LV_QUEST_DAT
         up.Color = ring.Color = isReached ? Color.Accent : Color.White.WithAlpha(0.2f);
         down.Color = level < all.AcheivementLevel ? Color.Accent : Color.White.WithAlpha(0.2f);
         btnReward.SetActive(!isTaken);
-        btnReward.Get<ButtonLook>()!.IsClosed = !isReady;
+        btnReward.btn.IsInteractable = isReady;
         btnReward.objAni!.SetActive(isReady);
         objComplete.SetActive(isTaken);
     }

@@ -314,8 +314,8 @@ public sealed class UILobbyLuckyBoxResult : UIPopupBase, IPurchaseShow
         UILuckyBoxTicketCheck.Fill(btnAgain, goods, OpenedCount);
         // Both tell what the player will have less.
         btnAgain.txtTicket.Value = $"-{OpenedCount}";
-        if (GoodsPrice.Of(goods).IsForSale)
-            btnAgain.Get<PriceTag>()!.txtPrice.Value = $"-{btnAgain.Get<PriceTag>()!.txtPrice.Value}";
+        if (btnAgain.Get<PriceTag>() is { imgPrice.Node.IsActive: true } price)
+            price.txtPrice.Value = $"-{price.txtPrice.Value}";
         // Some cases can only be opened with tickets, so without enough of them there is no button.
         btnAgain.SetActive(
             goods.Sell_CoinType != RewardType.Item || !UILuckyBoxTicketCheck.IsShort(goods, OpenedCount)

@@ -47,12 +47,14 @@ public sealed partial class UILobbyShop : UILobbyPopupBase
     public override void Show() => Show(ShopTabType.LuckyBox);
 
     /// <param name="value">The id of the tab.</param>
-    /// <param name="shopid">The id of the goods to scroll to; 0 or -1 for the first ones.</param>
+    /// <param name="shopid">
+    /// The id of the goods to scroll to; -1 for the first ones, 0 for the player's last place on the same tab.
+    /// </param>
     public void Show(int value, int shopid = 0)
     {
         PLAY_DATA.ins.shopPackageRelatedPrintCheck.SetAllInfo();
         base.Show();
-        SetTab(value);
+        SetTab(value, keepsPlace: shopid == 0 && value == curTab);
         int place = Goods.ToList().FindIndex(it => it.Id == shopid);
         if (place > 0)
             Grid!.SetPosition(place);
@@ -64,7 +66,7 @@ public sealed partial class UILobbyShop : UILobbyPopupBase
     public override void BackAddBeforeWindow() =>
         PLAY_DATA.ins.AddBeforeWindowMove(new BeforWindow(CURRENT_POPUP, curTab));
 
-    public void SetTab(int value)
+    public void SetTab(int value, bool keepsPlace = false)
     {
         curTab = value;
         rectTabContent.Open = Array.FindIndex(rectTabContent.tabs, it => it.idx == value);
@@ -72,7 +74,7 @@ public sealed partial class UILobbyShop : UILobbyPopupBase
             grid.GetAbove<ScrollView>()!.SetActive(grid == Grid);
         objGachaTicket.SetActive(value == ShopTabType.LuckyBox);
         objReward.SetActive(value == ShopTabType.Crystal);
-        Grid.OrNull()?.ChangeItem(Goods);
+        Grid.OrNull()?.ChangeItem(Goods, keepsPlace);
         Grid.OrNull()?.PlayIntro();
         ShowFigures();
     }
@@ -150,7 +152,7 @@ public sealed class UILobbyShopCashReward : Component
             ) ?? steps[^1];
         var gifts = next is null ? null : PLAY_DATA.ins.dataCrystalReward.GetRewardData(next.Id);
         txtSlide.Value = $"{used:#,0}";
-        var target = steps.Find(it => it.Condition_Count >= used) ?? steps[^1];
+        var target = steps.Find(it => it.Condition_Count > 0 && it.Condition_Count >= used) ?? steps[^1];
         txtTarget.Value = $"/{target.Condition_Count:#,0}";
         txtNext.Value = next is null
             ? Text.Strings("SM_Shop_GiftsDone")

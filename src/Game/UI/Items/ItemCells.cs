@@ -23,34 +23,9 @@ public sealed class UIItemPrefabListItem : UIReuseScrollViewCell<P_ItemData>
 /// </summary>
 public sealed record UIItemCellListData(P_RewardData Reward, int Bonus = 0, bool isFriendAdd = false)
 {
-    /// <summary>
-    /// Adds up rewards of several places, such as the same material or money. Ships, cards and ships that became tapes are listed
-    /// one by one.
-    /// </summary>
-    public static IEnumerable<UIItemCellListData> Summed(IEnumerable<P_RewardedData> rewards) =>
-        rewards
-            .GroupBy(static it => AddsUp(it) ? (it.Type, Utility.ToId(it.RecordID)) : (object)it)
-            .Select(static same =>
-                same.Count() == 1
-                    ? new UIItemCellListData(same.First(), BonusOf(same.First()))
-                    : new UIItemCellListData(
-                        new P_RewardData
-                        {
-                            Type = same.First().Type,
-                            RecordID = same.First().RecordID,
-                            Stack = same.Sum(static it => it.Stack),
-                        },
-                        same.Sum(BonusOf)
-                    )
-            );
-
     /// <summary>The part of a reward that a bonus has added.</summary>
     public static int BonusOf(P_RewardedData it) =>
         it.Orig is { } first && first.Type == it.Type ? it.Stack - first.Stack : 0;
-
-    // Money has no id.
-    static bool AddsUp(P_RewardedData it) =>
-        (it.Type == RewardType.Item || Utility.ToId(it.RecordID) == 0) && (it.Orig is null || it.Orig.Type == it.Type);
 }
 
 public sealed class UIItemCellListItem : UIReuseScrollViewCell<UIItemCellListData>

@@ -46,10 +46,15 @@ public sealed class UIImageLoader : SpriteImageLoader
     {
         if (group != null)
             group.Alpha = 0;
-        return ResourceManager.Instance.LoadWebPicture(
+        string address =
             isWhole ? dir
-                : file.Length > 0 ? dir + file
-                : "",
+            : file.Length > 0 ? dir + file
+            : "";
+        // A picture that lies in the cache comes in a moment, and needs no sign of waiting.
+        if (ResourceManager.HasWebPicture(address))
+            loading.OrNull()?.RealEndLoading();
+        return ResourceManager.Instance.LoadWebPicture(
+            address,
             it =>
             {
                 LoadTexture(it, file);

@@ -189,8 +189,7 @@ public sealed class UILobbyStringChangePopup : UIPopupBase
             m_Input.SetQuietly(answer);
         else if (m_ChangeMode == ChangeMode.AccountNameChange)
         {
-            if (result != Result.SE_InvalidName)
-                m_ChangeInputDesc.Value = $"[{typed}]";
+            m_ChangeInputDesc.Value = $"[{typed}]";
             m_Input.SetQuietly("");
         }
     }
