@@ -116,6 +116,17 @@ public sealed class EventBannerTests : ScreenTest
         Assert.Equal(seen, Seen);
     }
 
+    [Fact]
+    public void One_dot_is_lit_for_a_single_picture_and_when_others_come_or_go()
+    {
+        foreach (int count in new[] { 1, 3, 2 })
+        {
+            Announce([.. Enumerable.Range(0, count).Select(_ => Banner("99", -1, 1))]);
+            var dots = banner.m_Dot.Node.Parent!.GetAllBelow<Image>().Where(static it => it.Node.IsActive).ToList();
+            Assert.Equal((count, 1), (dots.Count, dots.Count(static it => it.Alpha == 1)));
+        }
+    }
+
     string Seen =>
         banner.Node.IsActive
             ? string.Join(

@@ -113,6 +113,19 @@ public sealed class OperationPageTests : LobbyRig
     }
 
     [Fact]
+    public void The_way_back_leads_to_the_same_daily_battle_although_no_level_was_chosen()
+    {
+        var page = Enter<UILobbyDailyBattleList>();
+        page.Show(Data.dataDailyBattleGroup.dic[1]);
+        string left = page.txtTitle2.Value;
+        page.BackAddBeforeWindow();
+        page.Show(Data.dataDailyBattleGroup.dic[2]);
+        Assert.NotEqual(left, page.txtTitle2.Value);
+        Data.BeforWindowMove();
+        Assert.Equal(left, page.txtTitle2.Value);
+    }
+
+    [Fact]
     public void A_daily_battle_is_sent_at_a_cleared_level_only_and_its_entries_can_be_bought_back()
     {
         // A Thursday, on which credits are to be had.

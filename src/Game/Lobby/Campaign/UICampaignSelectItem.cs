@@ -12,6 +12,9 @@ public sealed class UICampaignSelectItem : Component, IPageCard
     public Node objWay;
     public WayLine[] ways = [];
     public CampaignPlace[] places = [];
+
+    /// <summary>The sign of the campaign's era and side.</summary>
+    public Image imgTitle;
     public Text txtTitle;
     public Text txtDesc;
     public Node objSubMissionCount;
@@ -41,6 +44,7 @@ public sealed class UICampaignSelectItem : Component, IPageCard
         (campainData, side) = (data, sideType);
         unLockObject.SetActive(false);
         imgChapter.SpriteName = side == SideType.DarkSide ? data.Image_Dark : data.Image_Light;
+        imgTitle.Sprite = UIModelThumbs.Current?.GetPlayLobbySpriteClassMark(data.CampaignID, side);
         txtTitle.Value = Utility.GetString(data.StringId, PLAY_DATA.ins.strCampaign, isName: true);
         var groups = PLAY_DATA
             .ins.dataStageGroup.m_Dic.GetValueOrDefault(data.CampaignID, [])

@@ -8,6 +8,9 @@ public sealed partial class UILobbyStage
 {
     public Text txtMissionCnt;
     public Text txtMissionMax;
+
+    /// <summary>The heading of the gauge. It lights up when a gift can be collected.</summary>
+    public Text txtStageReward;
     public StageReward stageReward;
     public UIPopupStageGroupReward uiPopupStageGroupReward;
 
@@ -38,7 +41,9 @@ public sealed partial class UILobbyStage
         var stars = StageStars.Of(m_StageGroupData!);
         txtMissionCnt.Value = $"{stars.Count}";
         txtMissionMax.Value = $"/{stars.Next}";
-        txtMissionCnt.Color = Color.Named(stageReward.SetData(stars) ? "accent" : "paper");
+        bool hasGift = stageReward.SetData(stars);
+        txtMissionCnt.Color = Color.Named(hasGift ? "accent" : "paper");
+        txtStageReward.Color = Color.Named(hasGift ? "accent" : "soft");
     }
 
     /// <param name="stars">The indexes of the stars that have just been earned.</param>

@@ -234,8 +234,7 @@ public sealed partial class UILobbyStage : UILobbyPopupBase
         int wanted = m_AutoSelect;
         m_AutoSelect = -1;
         int furthest = rows.FindIndex(static it => it.IsOpen);
-        // The last flight may lead back here through the hangar, and then, too, it goes on with the stage that it has unlocked.
-        if (wanted > 0 && wanted != started && rows.Find(it => it.m_StageData.Id == wanted) is { } asked)
+        if (wanted > 0 && rows.Find(it => it.m_StageData.Id == wanted) is { } asked)
             return asked;
         if (furthest < 0)
             return rows[^1];

@@ -17,7 +17,7 @@ public sealed partial class UILobbyCharge : Component
         var (account, hub) = (NetworkManager.ins.userData, NetworkManager.ins);
         if (Guide(type, isShort) is { } lent)
         {
-            OfferLent(lent, type, type == RewardType.PlayToken ? hub.CurrentPlayToken : account.Money);
+            OfferLent(lent, type, isShort);
             return;
         }
         switch (type)
@@ -29,13 +29,7 @@ public sealed partial class UILobbyCharge : Component
                 Offer(RewardType.Money, "SM_CreditCharge_Lobby", account.Money, hub.SendChargeMoney, moveToShop);
                 break;
             case RewardType.PlayToken:
-                Offer(
-                    type,
-                    isShort ? "SM_PTLackCharge" : "SM_PlayTokenCharge_Lobby",
-                    hub.CurrentPlayToken,
-                    hub.SendChargePlayToken,
-                    moveToShop
-                );
+                Offer(type, FuelTitle(isShort), hub.CurrentPlayToken, hub.SendChargePlayToken, moveToShop);
                 break;
             case RewardType.EventTicket when PLAY_DATA.ins.GetEventStageGroupData() is { } running:
                 Offer(
@@ -184,16 +178,22 @@ public sealed partial class UILobbyCharge : Component
         return guide.ChargeFor(type);
     }
 
-    void OfferLent(CHARGE_DATA row, RewardType type, long now) =>
+    void OfferLent(CHARGE_DATA row, RewardType type, bool isShort)
+    {
+        var hub = NetworkManager.ins;
+        bool isFuel = type == RewardType.PlayToken;
         uiLobbyStagePopup.SetCharge(
             row,
             type,
-            Text.Strings(type == RewardType.PlayToken ? "SM_PlayTokenCharge_Lobby" : "SM_CreditCharge_Lobby"),
+            Text.Strings(isFuel ? FuelTitle(isShort) : "SM_CreditCharge_Lobby"),
             desc: "",
-            now,
+            isFuel ? hub.CurrentPlayToken : hub.userData.Money,
             number: 1,
-            type == RewardType.PlayToken ? NetworkManager.ins.SendChargePlayToken : NetworkManager.ins.SendChargeMoney
+            isFuel ? hub.SendChargePlayToken : hub.SendChargeMoney
         );
+    }
+
+    static string FuelTitle(bool isShort) => isShort ? "SM_PTLackCharge" : "SM_PlayTokenCharge_Lobby";
 
     void OfferRoom(Action moveToShop)
     {

@@ -45,11 +45,11 @@ public sealed class UILobbyStagePopup : UIPricePopup
         ShowCounts(
             RewardType.InventorySlot,
             Text.Strings("SM_InventoryExtendComplete"),
-            Text.Strings("SM_InvenSlotCount"),
+            desc: "",
             now - row.ChargeReward,
             now
         );
-        btnOK.txt!.Value = Text.Strings("SM_Btn_Continue");
+        btnOK.txt!.Value = Text.Strings("SM_Btn_OK");
         btn!.obj.SetActive(false);
         Show(RewardType.None, 0, null);
         price.txtPrice.Value = "";

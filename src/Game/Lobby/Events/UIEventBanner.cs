@@ -29,6 +29,7 @@ public sealed class UIEventBanner : Component
         banners = running;
         m_Grid.ChangeItem(banners, keepsPlace: true);
         CreateDot();
+        SetDot(Math.Min(cur, banners.Count - 1));
         StopRoutines();
         StartRoutine(DoLoop());
     }

@@ -12,7 +12,7 @@ public sealed class UILobbyEventStageReward : UILobbyPopupBase
     public Tabs tabs;
     public Text txtNotice;
 
-    /// <summary>The lines of gifts, lit as far as the gifts have been taken. The last gift has no line.</summary>
+    /// <summary>The lines of gifts. Each is lit once all gifts on it have been taken. The last gift has no line.</summary>
     public BentLine[] lines;
     public UILobbyEventRewardItem[] itemList;
     public Node objRewardGroup;

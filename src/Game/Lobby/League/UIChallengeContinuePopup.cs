@@ -25,12 +25,7 @@ public sealed class UIChallengeContinuePopup : UIPopupBase
     public void OnClickContinue()
     {
         var hub = NetworkManager.ins;
-        if (hub.ChallengeSystemData.IsOpen(hub.GetCurrentTime()) && hub.ContinueChallenge())
-        {
-            // After the run, back leads to the league from wherever its rewards have led.
-            PLAY_DATA.ins.AddBeforeWindowMove(new(BeforWindow.WindowsName.Lobby_Challenge_League, Run.Side));
-        }
-        else
+        if (!hub.ChallengeSystemData.IsOpen(hub.GetCurrentTime()) || !hub.ContinueChallenge())
             LobbyManager.ins.popup.Show(Text.Strings("SM_ChallengeSeasonFinish"), null);
         Hide();
     }

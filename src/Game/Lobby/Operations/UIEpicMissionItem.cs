@@ -28,6 +28,8 @@ public sealed class UIEpicMissionItem : Component, IPageCard
     public ButtonObject btnDetailView;
     public UIItemRow itemGridEpicMission;
     public Text txtLevels;
+    public Image imgSide;
+    public Text txtSide;
     public Node btnLockPlane;
     public Text txtLock;
     public Node unLockObject;
@@ -66,6 +68,8 @@ public sealed class UIEpicMissionItem : Component, IPageCard
         txtMissionDescription.Value = Utility.GetString(group.StringID, texts, isCode: true);
         txtMissionDescription.Rect.Height = txtMissionDescription.PreferredHeight;
         txtLevels.Value = string.Join(" · ", stages.Select(static it => Utility.GetLodName(it.LevelType)));
+        imgSide.Sprite = LobbyManager.ins.uiSprites.GetPlayLobbySpriteFormAndClassMark(1, group.Side_Type);
+        txtSide.Value = UILobbyEpic.NameOf(group.Side_Type);
         bg.Load(ResourceManager.TEXTURE_BATTELRECROD_PATH, $"{group.MainImage}.png", SpriteImageLoader.KeepSize, null);
         bool isCleared =
             NetworkManager

@@ -70,10 +70,9 @@ public sealed class UILobbyDailyBattleList : UILobbyPopupBase
 
     public override void Restore(BeforWindow from)
     {
-        if (from.args is [int stage, ..] && GroupOf(stage) is { } group)
-            Show(group, stage);
-        else
-            Show();
+        int stage = from.args is [int id, ..] ? id : 0;
+        var left = from.args is [_, int group] ? PLAY_DATA.ins.dataDailyBattleGroup.dic.GetValueOrDefault(group) : null;
+        Show(GroupOf(stage) ?? left ?? groupData, stage);
     }
 
     /// <summary>Opens the main menu instead if the daily battles have come back since the flight began.</summary>
@@ -105,7 +104,7 @@ public sealed class UILobbyDailyBattleList : UILobbyPopupBase
     DAILY_BATTLE_GROUP_DATA? groupData;
     UIDailyBattleListItemData? clickData;
 
-    BeforWindow Here => new(CURRENT_POPUP, clickData?.data.Id ?? 0);
+    BeforWindow Here => new(CURRENT_POPUP, clickData?.data.Id ?? 0, groupData?.GroupId ?? 0);
 
     static DAILY_BATTLE_GROUP_DATA? GroupOf(int stage) =>
         PLAY_DATA.ins.dataDailyBattleStage.dic.TryGetValue(stage, out var row)
@@ -177,13 +176,13 @@ public sealed class UILobbyDailyBattleList : UILobbyPopupBase
         int left = Math.Max(0, group.EnterCount - today.GetDailyBattlePlayCount($"{group.GroupId}"));
         txtEnterCount.Value = $"{left}/{group.EnterCount}";
         txtEnterCount.Color = left > 0 ? Color.Accent : Color.Named("danger");
-        if (clickData is not { Entry: var entry } level)
-        {
+        var entry = clickData?.Entry;
+        bool isClosed = entry?.State >= StageEntry.Closed;
+        quick.SetLook(clickData?.IsClearStage == true, isClosed);
+        btnBattleStart.GetBelow<Group>()?.Alpha = isClosed ? 0.5f : 1;
+        if (entry is null)
             price.Clear();
-            return;
-        }
-        quick.SetLook(level.IsClearStage, isClosed: entry.State >= StageEntry.Closed);
-        price.SetData(entry.Coin, entry.Price, entry.FullPrice);
-        btnBattleStart.GetBelow<Group>()?.Alpha = entry.State < StageEntry.Closed ? 1 : 0.5f;
+        else
+            price.SetData(entry.Coin, entry.Price, entry.FullPrice);
     }
 }

@@ -67,7 +67,7 @@ public sealed class UILobbyEpic : UILobbyPopupBase, ISideScreen
         // The posters need the room of the top bar.
         LobbyManager.ins.uiTop.HideTop();
         imgSide.Sprite = LobbyManager.ins.uiSprites.GetPlayLobbySpriteFormAndClassMark(1, side);
-        txtSide.Value = Text.Strings(side == SideType.DarkSide ? "SM_DarkSide" : "SM_LightSide");
+        txtSide.Value = NameOf(side);
         ActiveHotTimeEvent();
         var groups = GroupsOf(side);
         cards.SetCount(groups.Count);
@@ -119,6 +119,9 @@ public sealed class UILobbyEpic : UILobbyPopupBase, ISideScreen
     }
 
     public void ClickHotTimeEvent() => LobbyManager.ins.uiHotTimeEventAllViewPopup.SetData(HotTimeEventType.EpicEvent);
+
+    internal static string NameOf(SideType side) =>
+        Text.Strings(side == SideType.DarkSide ? "SM_DarkSide" : "SM_LightSide");
 
     protected override void HideNext() => LobbyManager.ins.Find<UILobbyBattleRecordMenu>()?.Show(nowViewSide);
 

@@ -39,12 +39,10 @@ public sealed class UIStageOpenPopup : UIPopupBase
     public bool show_reservation { get; private set; }
 
     /// <summary>Notes what has been waiting for a level that the account has just reached.</summary>
-    public void CheckShow_afterLvUp(int preLv)
-    {
+    public void CheckShow_afterLvUp(int preLv) =>
         Note(row =>
             ChapterOf(row) is { } chapter && chapter.Stage.UnlockStage == 0 && chapter.Group.UnlockAccountLv > preLv
         );
-    }
 
     /// <summary>Notes what has been waiting for the stage that was just cleared for the first time.</summary>
     public void CheckShow_afterClearStage()
