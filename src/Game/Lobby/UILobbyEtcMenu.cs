@@ -19,7 +19,8 @@ public sealed class UILobbyEtcMenu : UILobbyPopupBase
         foreach (var way in ways)
         {
             way.Refresh();
-            way.txt!.Alpha = way.icon!.Alpha = IsEmpty(way) ? Faint : 1;
+            foreach (var part in (Graphic?[])[way.txt, way.icon])
+                part.OrNull()?.Alpha = IsEmpty(way) ? Faint : 1;
         }
         isPress = isLeaving = false;
         UpdateLayout(offPos);
