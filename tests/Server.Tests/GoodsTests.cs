@@ -802,9 +802,11 @@ public class GoodsTests : ServerTest
         {
             visit.Mail("GM_MSG", P_RewardData.Of(RewardType.Money, 0, 5));
             visit.Mail(other, P_RewardData.Of(RewardType.Money, 0, 7));
+            // An older version had letters of this kind.
+            visit.Mail("GM_MSG", P_RewardData.Of(RewardType.Money, 0, 20)).MailType = "Gone";
         });
         LogIn();
-        Assert.Equal(5, Ask<S2C_RewardAllMail>(new C2S_RewardAllMail { TabID = 1 })!.RewardedList.Single().Stack);
+        Assert.Equal(25, Ask<S2C_RewardAllMail>(new C2S_RewardAllMail { TabID = 1 })!.RewardedList.Single().Stack);
         Assert.Equal(7, Ask<S2C_RewardAllMail>(new C2S_RewardAllMail { TabID = 2 })!.RewardedList.Single().Stack);
         Assert.Equal(other, Ask<S2C_DeleteAllMail>(new C2S_DeleteAllMail { TabID = 1 })!.MailList.Single().MailType);
     }

@@ -206,6 +206,35 @@ public class LeagueTests : ServerTest
         Assert.Equal((2, true), (run.Step, run.Stage != start.Stage));
     }
 
+    [Theory]
+    [InlineData(0)]
+    // The season ends before the run.
+    [InlineData(14)]
+    public void A_run_that_is_left_brings_neither_a_score_nor_points(int daysLater)
+    {
+        LogInFarOn();
+        var start = StartRun(Squad("11"))!;
+        var report = new C2S_ChallengeUpdate
+        {
+            Side = SideType.LightSide,
+            RecordID = $"{start.Stage}",
+            playTime = 100,
+            Score = 3000,
+            DestroyList = new() { ["103"] = 40 },
+            ShipList = new() { ["11"] = new C2S_ShipData { hp = 5 } },
+        };
+        Assert.NotNull(Ask<S2C_ChallengeUpdate>(report));
+        if (daysLater == 0)
+            Ask<S2C_ChallengeStop>(new C2S_ChallengeStop());
+        Server.Clock = () => Now.AddDays(daysLater);
+        var leagues = Ask<S2C_ChallengeSystemData>(new C2S_ChallengeSystemData())!.ChallengeData!;
+        Assert.Equal((false, 0), (leagues.IngData.isContinue(), leagues.GetBestScore(SideType.LightSide)));
+        Assert.DoesNotContain(
+            Ask<S2C_MailList>(new C2S_MailList())!.MailList,
+            static it => it.RewardList.Exists(static gift => gift.Type == RewardType.ChallengePoint)
+        );
+    }
+
     [Fact]
     public void Pilots_of_the_house_fly_in_every_league()
     {

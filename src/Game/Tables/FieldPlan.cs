@@ -135,11 +135,11 @@ sealed class FieldPlan
         return true;
     }
 
-    /// <summary>Reads a whole number. Decimals are cut off.</summary>
+    /// <summary>Reads a whole number. Decimals are cut off if the column has another unit, and wrong if not.</summary>
     bool TryWhole(ReadOnlySpan<char> cell, out long number)
     {
-        if (factor == 1 && long.TryParse(cell, CultureInfo.InvariantCulture, out number))
-            return true;
+        if (factor == 1)
+            return long.TryParse(cell, CultureInfo.InvariantCulture, out number);
         bool isGood = TryNumber(cell, out double exact) && Math.Abs(exact) < 9e15;
         number = isGood ? (long)exact : 0;
         return isGood;

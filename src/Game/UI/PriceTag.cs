@@ -25,14 +25,7 @@ public sealed class PriceTag : Component
         IsEnough = price <= BalanceOf(coinType);
         imgPrice.SetActive(price > 0);
         imgPrice.Sprite = UIModelThumbs.Current?.GetGoodsSprite(coinType);
-        bool isBesideVerb = txtVerb.OrNull() is { Node.IsActive: true };
-        txtPrice.Value =
-            price > 0 ? Shown(price) : Text.Strings(isBesideVerb ? "SM_Btn_ForFree" : "SM_Tutorial_ScoutFree");
-        if (isBesideVerb && txtPrice.Node.Parent?.Get<Stack>() is { } row)
-        {
-            gap ??= row.Gap;
-            row.Gap = price > 0 ? gap.Value : WordGap;
-        }
+        txtPrice.Value = price > 0 ? Shown(price) : Text.Strings(PLAY_DATA.SM_Tutorial_ScoutFree);
         ShowIsEnough();
         if (txtOld == null)
             return;
@@ -60,16 +53,10 @@ public sealed class PriceTag : Component
         };
     }
 
-    /// <summary>The gap between a verb and "for free", which read as one sentence.</summary>
-    internal const float WordGap = 6;
-
     const int InMillions = 1_000_000;
 
     Color? color;
     Color? sign;
-
-    /// <summary>The gap between the verb, the sign and the amount.</summary>
-    float? gap;
 
     static string Shown(long price) =>
         price < InMillions ? $"{price:#,0}" : PLAY_DATA.ins.QuantityChange("MaxCurrency_Item", $"{price}");

@@ -310,7 +310,7 @@ static class EnemyTables
         new(EnemyKind.Eye, "Eye", "Mine", 500, 0, 12, 930, 40, 8036, 0, 600, 11, "2", "414", 1000),
         new(EnemyKind.Thorn, "Thorn", "Dart", 400, 0, 11, 1300, 40, 8032, 0, 500, 9, "2"),
         // The stray bell's, each to be worn down over several flights past.
-        new(EnemyKind.Jingle, "Small bell", "Chime", 365, 0, 11, 330, 40, 8037, 0, 600, 11, "2_3", "528-529", 400),
+        new(EnemyKind.Jingle, "Small bell", "Chime", 365, 0, 27, 330, 40, 8037, 0, 600, 11, "2_3", "528-529", 400),
         // Ships that fly along with the squad. Their paint tells them from the player's own.
         new(EnemyKind.Ferry, "The ferry", "Fulmar", 1000, 0, 12, 200, 20, 8031, 0, 0, 26, "0") { Paint = 4124 },
         new(EnemyKind.Barge, "The barge", "Grapnel", 1000, 0, 12, 200, 20, 8031, 0, 0, 26, "0", "417", 500)
@@ -350,7 +350,7 @@ static class EnemyTables
             Think = 700,
         },
         // Nothing hurts it as long as small bells hang on it. It doesn't move: the squad flies past.
-        Great(EnemyKind.Stray, "The ninth bell", "Carillon", 1070, 100, 15, 200, 15, "521-527") with
+        Great(EnemyKind.Stray, "The ninth bell", "Carillon", 1070, 100, 36, 200, 15, "521-527") with
         {
             Skill = 0,
             Think = 500,

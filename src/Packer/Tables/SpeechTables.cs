@@ -55,7 +55,7 @@ static class SpeechTables
         (47, "The thorns", Pilot.Kesi, "These come off. Begin here."),
         (49, "The time", Pilot.Kesi, "That is our time. It doesn't wait for you."),
         (50, "She flies by herself", Pilot.Yuna, "One press, and she steers. Two, and she fights, too."),
-        (58, "A task", Pilot.Osric, "That is our task. It counts down, and we stay."),
+        (58, "A task", Pilot.Osric, "That is our task. So far to the buoy, and no lunch."),
     ];
 
     /// <summary>

@@ -106,7 +106,7 @@ public class TableReaderTests : GameTest
     [InlineData("Size", "120", "1.2")]
     [InlineData("Power", "120", "120")]
     [InlineData("Grade", "300", null)]
-    [InlineData("Grade", "2.9", "2")]
+    [InlineData("Grade", "2.9", null)]
     [InlineData("Grade", " 2 ", "2")]
     [InlineData("Model", "0", "")]
     [InlineData("Scenes", "0", "")]

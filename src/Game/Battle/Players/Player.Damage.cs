@@ -274,7 +274,7 @@ public partial class Player
 
     bool IsProtected => is_front_shield || m_IsLastSkillMode != 0 || m_IsInvincible || m_IsDeathDirection;
 
-    bool IsSafe => IsProtected || Option(OP_KEY.NO_DAMAGE_IS) != 0;
+    bool IsSafe => IsProtected || Option(OP_KEY.NO_DAMAGE_IS) != 0 || Play.mgrUI.skillMSG.IsShowing;
 
     float LowestHull => Play.mgrUI.panelEffect.warning_degree[LowHull];
 

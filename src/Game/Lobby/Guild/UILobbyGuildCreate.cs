@@ -260,7 +260,9 @@ public sealed class UILobbyGuildCreate : UILobbyPopupBase
         }
     }
 
-    /// <summary>Tells why a door is closed, and leads away from it. Whoever is in a guild already needs no list of them.</summary>
+    /// <summary>
+    /// Tells why the player can't join, then leads back to the list, or to the main menu if the player is in a guild already.
+    /// </summary>
     static void Refuse(Result why, string text)
     {
         var top = LobbyManager.ins.uiTop;

@@ -26,7 +26,14 @@ public sealed class UILobbyGuildList : UILobbyPopupBase
 
     public override void ShowFrom(UILobbyButton button) => ShowList();
 
-    public override void Restore(BeforWindow from) => ShowList();
+    /// <summary>Opens the list as the player left it for the page of a guild. From elsewhere it begins anew.</summary>
+    public override void Restore(BeforWindow from)
+    {
+        if (from.LedTo == BeforWindow.WindowsName.Lobby_GuildCreate && PLAY_DATA.ins.pGuildData is null)
+            base.Show();
+        else
+            ShowList();
+    }
 
     /// <summary>Opens the player's guild, or the list of guilds if the player has none.</summary>
     public void ShowList()

@@ -272,6 +272,7 @@ public sealed class UILobbyGuildShopItem : UIReuseScrollViewCell<UILobbyGuildSho
         if (!isLocked)
             return;
         ware.btn.SetActive(false);
+        ware.objFree.SetActive(false);
         ware.Label[1].SetActive(false);
     }
 

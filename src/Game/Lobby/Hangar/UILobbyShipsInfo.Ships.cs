@@ -60,7 +60,7 @@ public sealed partial class UILobbyShipsInfo
             Click = it => OnChangeSelect_ShipID(it.tData.id),
             HasSides = true,
             ClosesGrid = true,
-            GridClosed = ShowHall,
+            GridClosed = ReturnToPage,
         };
         uiBothSideShipsInfo.Init(ship =>
         {

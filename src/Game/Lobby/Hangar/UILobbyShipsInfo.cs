@@ -189,6 +189,9 @@ public sealed partial class UILobbyShipsInfo : UILobbyPopupBase
             ships.ReturnToHangar();
         else
             page.Look(ships);
+        // The top bar with the player's money is of no use on a visit. Each step back shows it again.
+        if (is_friend)
+            LobbyManager.ins.uiTop.HideTop();
     }
 
     /// <summary>Hides everything but the ship and its name, or shows it again.</summary>
@@ -260,9 +263,6 @@ public sealed partial class UILobbyShipsInfo : UILobbyPopupBase
         (startShip, m_StartSideType, m_StartMode) = (None, SideType.All, ShipsCenterViewMode.Info);
         goal = ShipsCenterViewMode.Info;
         ShowData(mode);
-        // The top bar with the player's money is of no use on a visit.
-        if (is_friend)
-            LobbyManager.ins.uiTop.HideTop();
     }
 
     /// <summary>Updates the screen after a change of the account. A new grade of the ship has another record id.</summary>

@@ -7,8 +7,7 @@ public sealed class UILobbySuppliesSelect : UILobbyPopupBase
 {
     public UIReuseGrid grid;
 
-    public static List<SUPPLIES_TAB_DATA> suppliesTabDataList =>
-        [.. PLAY_DATA.ins.dataSuppliseTab.dic.Values.Where(static it => it.IsSell)];
+    public static List<SUPPLIES_TAB_DATA> suppliesTabDataList => [.. PLAY_DATA.ins.dataSuppliseTab.dic.Values];
 
     public override MenuSign Sign => new() { HasNews = suppliesTabDataList.Exists(UILobbySupplies.HasPresent) };
 

@@ -91,8 +91,7 @@ public sealed class UILobbyScoutItem : UIReuseScrollViewCell<ScoutErrand>
             sliderScoutTime.Value = 1 - (float)Math.Clamp(left.TotalMinutes / Math.Max(1, scout.ScoutTime), 0, 1);
             int cost = ScoutCrew.CostOf(scout, left);
             UIToken.img!.SetActive(cost > 0);
-            UIToken.txt!.Value = cost > 0 ? $"{cost:#,0}" : Text.Strings("SM_Btn_ForFree");
-            UIToken.Node.Parent!.Get<Stack>()!.Gap = cost > 0 ? PriceGap : PriceTag.WordGap;
+            UIToken.txt!.Value = cost > 0 ? $"{cost:#,0}" : Text.Strings(PLAY_DATA.SM_Tutorial_ScoutFree);
             UIToken.txt.Color = Color.Named(NetworkManager.ins.userData.Cash < cost ? "danger" : "paper");
         }
         else if (m_Data.IsSpecial)
@@ -122,9 +121,6 @@ public sealed class UILobbyScoutItem : UIReuseScrollViewCell<ScoutErrand>
 
     // The brightness of the picture while the ships are away.
     const float FarAway = 0.55f;
-
-    // The gap between the word "Finish" and the sign of its price.
-    const float PriceGap = 8;
 
     void Click_ScoutStart()
     {

@@ -74,10 +74,9 @@ public sealed class UIScoutClearPopup : UIPopupBase
             return;
         s2c_scout_packet = null;
         Hide();
-        if (packet.PartyUserData is not { UserData: { } user, PartyType: var type })
+        if (packet.PartyUserData is not { UserData: { } user, PartyType: var type } || !MayMeet(user, type))
             return;
-        if (MayMeet(user, type))
-            uiFriendAccompanyResult.Show(user, type, packet.SocialPoint?.Stack ?? 0);
+        uiFriendAccompanyResult.Show(user, type, packet.SocialPoint?.Stack ?? 0);
         // They may have sent points.
         if (type is EPartyType.Friend or EPartyType.Guild)
             NetworkManager.ins.SendMailList(valueLoading: false);

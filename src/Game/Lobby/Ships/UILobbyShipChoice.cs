@@ -69,10 +69,19 @@ public sealed class UILobbyShipChoice : Component
     /// <summary>Opens the grid for a place in the screen's squads.</summary>
     public void Show(int at) => Show(screen.Squads, at, null);
 
+    /// <summary>Opens the grid after the choice of a companion. "Cancel" then takes back that choice, too.</summary>
+    /// <param name="before">The companion before that choice; null for none.</param>
+    public void GoOn(FriendSelectListData? before)
+    {
+        Show(0);
+        party = before;
+    }
+
     /// <param name="changed">Called when the grid has closed; null for the screen's own squads.</param>
     public void Show(Squads value, int at, Action? changed)
     {
         (filled, BACK_PLAY_SHIP, is_set, told) = (value, [.. value.Ships], false, changed);
+        party = screen.m_SelectListParty;
         place = squads.Ships[Squads.LeaderOf(at)] == Squads.Empty ? Squads.LeaderOf(at) : at;
         LookAtPlace();
         var grid = LobbyManager.ins.uiShipGridList;
@@ -162,6 +171,8 @@ public sealed class UILobbyShipChoice : Component
         if (!screen.IsOpen)
             return;
         LobbyManager.ins.uiTop.ChangeBottom(true);
+        if (!is_set)
+            screen.ShowParty(party);
         if (told is { } follow)
             follow();
         else
@@ -178,6 +189,9 @@ public sealed class UILobbyShipChoice : Component
     int[] BACK_PLAY_SHIP = [];
     bool is_set;
     Action? told;
+
+    /// <summary>The companion when the grid opened; null for none.</summary>
+    FriendSelectListData? party;
 
     // The place to fill, and the id of the ship on show; Squads.Empty for none.
     int place;

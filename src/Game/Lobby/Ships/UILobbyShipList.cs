@@ -136,9 +136,10 @@ public sealed class UILobbyShipList : UILobbyCardListBase
     /// <summary>Updates the strip after the grid has closed, because ship, side or order may have changed there.</summary>
     internal void Follow()
     {
+        // Pages of the hangar hide the strip, but it comes back with them.
+        Align.Show(ListMode, Rows.m_SideType);
         if (!IsShown)
             return;
-        Align.Show(ListMode, Rows.m_SideType);
         Draw(keepsPlace: true);
         SetShipPosNotMove();
         grid.PlayIntro();

@@ -13,9 +13,10 @@ public sealed class UILobbyShipPartner : Component
     public Text txtNickName;
     public Text txtFriendShip;
 
-    // More about the companion, where there is room for it: the guild or the rank in it, and the power of the ship.
+    // More about the companion, where there is room for it: the guild or the rank in it, the pilot and the power of the ship.
     public Image? imgRank;
     public Text? txtGuildName;
+    public Text? txtPilotName;
     public Text? txtAP;
     public Node objLock;
 
@@ -42,13 +43,15 @@ public sealed class UILobbyShipPartner : Component
         var data = PLAY_DATA.ins;
         if (data.dataThumbnail.dic.TryGetValue(Utility.ToId(chosen.m_UserSimpleData.Thumbnail), out var portrait))
             profile.SetProfile(data.dataProfilePilot.GetThumb(portrait.Resource), isThumnail: true);
-        txtNickName.Value = Utility.Fill(Text.Strings("SM_Ship_With"), chosen.GetUserName());
-        string ship = chosen.Ship is { } row ? Utility.GetString(row.StringId, data.strShip, isName: true) : "";
+        txtNickName.Value = chosen.GetUserName();
+        int text = chosen.Ship?.StringId ?? 0;
+        string ship = Utility.GetString(text, data.strShip, isName: true);
         txtFriendShip.Value =
             $"{ship} · {Utility.Fill(Text.Strings("SM_Level"), chosen.m_UserSimpleData.FlagShip?.Level ?? 1)}";
         imgRank.OrNull()?.SetActive(chosen.RankIcon.Length > 0);
         imgRank.OrNull()?.SpriteName = chosen.RankIcon;
         txtGuildName.OrNull()?.Value = chosen.Origin;
+        txtPilotName.OrNull()?.Value = Utility.GetString(text, data.strShip, isCode: true);
         txtAP.OrNull()?.Value = $"{chosen.AP:#,0}";
     }
 

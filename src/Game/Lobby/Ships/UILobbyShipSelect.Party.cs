@@ -43,7 +43,7 @@ public sealed partial class UILobbyShipSelect
 
     void ForgetParty() => ShowParty(null);
 
-    void ShowParty(FriendSelectListData? chosen)
+    internal void ShowParty(FriendSelectListData? chosen)
     {
         m_SelectListParty = chosen;
         partner.Show(Sortie.Companion, chosen);
@@ -65,7 +65,7 @@ public sealed partial class UILobbyShipSelect
             before?.m_UserSimpleData._id ?? "",
             FriendCallback,
             undo: () => ShowParty(before),
-            goOn: choice.Node.IsActive ? null : () => choice.Show(0)
+            goOn: choice.Node.IsActive ? null : () => choice.GoOn(before)
         );
     }
 

@@ -3,16 +3,16 @@ namespace Vimra.Game;
 // The squad in the hangar: the lead stands there, and its wingmen hover behind it.
 public sealed partial class UILobbyShipSelect
 {
-    // Stand in the hangar where a wingman is missing.
+    // Stand in the hangar where a wingman is missing, closed while nobody can fly there.
     public ButtonObject btnWingLeft;
     public ButtonObject btnWingRight;
 
     /// <summary>Chooses the lead of the open squad.</summary>
     public void ClickShipLeader() => choice.Show(Squads.LeaderOf(sel_pos));
 
-    public void ClickWingLeft() => choice.Show(Squads.LeaderOf(sel_pos) + 1);
+    public void ClickWingLeft() => ClickSelect(Squads.LeaderOf(sel_pos) + 1);
 
-    public void ClickWingRight() => choice.Show(Squads.LeaderOf(sel_pos) + 2);
+    public void ClickWingRight() => ClickSelect(Squads.LeaderOf(sel_pos) + 2);
 
     void RefreshShip(int place)
     {
@@ -24,11 +24,14 @@ public sealed partial class UILobbyShipSelect
             ships.hangar.SetSide(sideType, Math.Max(1, Sortie.Era));
         ships.TurnOnShipModel(true);
         ships.ShowWings(Squads.Ships[leader + 1], Squads.Ships[leader + 2]);
-        btnWingLeft.SetActive(IsMissing(leader + 1));
-        btnWingRight.SetActive(IsMissing(leader + 2));
+        Offer(btnWingLeft, leader + 1);
+        Offer(btnWingRight, leader + 2);
 
-        bool IsMissing(int wing) =>
-            Squads.Ships[leader] != Squads.Empty && Squads.Ships[wing] == Squads.Empty && Squads.IsUsable(wing);
+        void Offer(ButtonObject button, int wing)
+        {
+            button.SetActive(Squads.Ships[leader] != Squads.Empty && Squads.Ships[wing] == Squads.Empty);
+            button.Get<ButtonLook>()!.IsClosed = !Squads.IsUsable(wing);
+        }
     }
 
     static void HideWings() => LobbyManager.ins.lobbyShips.ShowWings(Squads.Empty, Squads.Empty);

@@ -86,9 +86,7 @@ public sealed class UILobbyShipSelectFullMode : UILobbyPopupBase
             {
                 RefreshPreset(curPresetTabIndex);
                 leave();
-            },
-            Text.Strings("SM_Btn_Save"),
-            Text.Strings("SM_Btn_Leave")
+            }
         );
         return true;
     }
@@ -130,7 +128,10 @@ public sealed class UILobbyShipSelectFullMode : UILobbyPopupBase
         objPreset.SetActive(isPreset);
         screen.rectPreset.SetParent(isPreset ? presetHome : rectPreset, keepPlace: false);
         txtStageName.Value = sortie.Name;
-        txtStageName2.Value = sortie.MarkedPlace;
+        txtStageName2.Value =
+            sortie.playMode == PLAY_DATA.PLAYMODE.CHALLENGE
+                ? PLAY_DATA.ins.setUI.SetSystemStringUS("SM_ChallengeTitle")
+                : sortie.MarkedPlace;
         uiEra.SetActive(sortie.Era > 0);
         uiEra.Sprite = LobbyManager.ins.uiSprites.GetSpriteSideMark(sortie.Era, sortie.sideType);
         txtRecommendAP.SetActive(sortie.TellsPower);

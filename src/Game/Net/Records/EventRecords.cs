@@ -95,7 +95,7 @@ public class P_ResEventBase
     public long CntPerDay; // player's spending today
     public long CntPeriod; // player's spending in the event
 
-    // The parts of CntPeriod and CntTotal for which the player has taken rewards. Less than 0 if some are left from the last event.
+    // The parts of CntPeriod and CntTotal for which the player has taken rewards.
     public long PreReward;
     public long PreRewardTotal;
 }

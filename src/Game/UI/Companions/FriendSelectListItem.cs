@@ -11,6 +11,9 @@ public sealed class FriendSelectListItem : UIReuseScrollViewCell<FriendSelectLis
     public Text txtLv;
     public Text txtNickName;
 
+    /// <summary>The line with the guild. Hidden for companions without one.</summary>
+    public Node objOrigin;
+
     /// <summary>The rank in the player's own guild, beside the contribution to it.</summary>
     public Image imgRank;
     public Text txtGuildName;
@@ -44,6 +47,7 @@ public sealed class FriendSelectListItem : UIReuseScrollViewCell<FriendSelectLis
         txtNickName.Value = m_Data.GetUserName();
         imgRank.SetActive(m_Data.RankIcon.Length > 0);
         imgRank.SpriteName = m_Data.RankIcon;
+        objOrigin.SetActive(m_Data.Origin.Length > 0);
         txtGuildName.Value = m_Data.Origin;
         txtPilot.Value = m_Data.PilotName;
         txtShipName.Value = ship is null

@@ -419,7 +419,7 @@ static class SolaceLate
                 it.Wave(14).Draw(Rivers).Fly(Pair, Sloe).Fly(Lanes, Nettle, 2).Fly(Arrow, Spall, 5);
                 it.Breath();
                 it.Great(Garland, 6)
-                    .Around(Wagon, (-68, 0), (68, 0), (-54, -32), (54, -32), (-40, -52), (40, -52))
+                    .Around(Wagon, (-70, 0), (70, 0), (-66, -34), (66, -34), (-62, -66), (62, -66))
                     .Say(1, 5)
                     .Say(2, 16)
                     .Say(3, 60)

@@ -27,7 +27,7 @@ static class StrayBells
             FlyPast
         )
         {
-            Strength = [100, 92, 64],
+            Strength = [96, 88, 60],
         },
         new(
             "BOSS_Stray_Vigil",
@@ -43,7 +43,7 @@ static class StrayBells
             FlyPast
         )
         {
-            Strength = [100, 92, 64],
+            Strength = [84, 80, 50],
         },
     ];
 

@@ -332,7 +332,7 @@ static class VigilFirst
             "Thirteen windows",
             33,
             "Lowtown",
-            "Someone has to stay until the ships are out.",
+            "Someone has to lead the ships out.",
             [
                 (Kesi, "To the buoy. Don't win. Just don't lose."),
                 (Osric.Alarmed, "I counted thirteen. The brochure says twelve."),

@@ -83,6 +83,9 @@ public sealed class PlayerDamageTests : BattleRig
         Lead.m_IsInvincible = true;
         Assert.Equal((0, 100), (Lost(100), Lost(100, from: wingman)));
         Lead.m_IsInvincible = false;
+        ShowSkill();
+        Assert.Equal((0, 0), (Lost(100), Lost(100, from: wingman)));
+        Battle.mgrUI.skillMSG.End();
         Assert.Equal(100, Lost(100));
     }
 
