@@ -205,6 +205,29 @@ public sealed class GuideTests : SceneTest
         Assert.Equal(guide, Guides.m_TutoID);
     }
 
+    /// <summary>The lobby opens with the stages then, and the hangar's guide waits in the hangar.</summary>
+    [Fact]
+    public void Who_comes_home_from_a_flight_is_led_to_no_other_screen()
+    {
+        const int hangar = 4;
+        Prepare(static visit =>
+        {
+            visit.Data.Tutorial = [First, 5];
+            visit.Data.StageGroupStateList["111"] = new() { LastStageRecordID = "111001" };
+        });
+        LogIn();
+        Tables.Begin(new() { Mode = PLAY_DATA.PLAYMODE.CAMPAIGN, Stage = Tables.dataStage.dic[111001] });
+        OpenLobby();
+        Assert.True(LobbyManager.ins.Find<UILobbyStage>()!.IsOpen);
+        LobbyManager.ins.uiTop.OnClickHome();
+        Settle();
+        Fly(1);
+        Assert.Equal((true, 0), (LobbyManager.ins.uiLobby.obj.IsActive, Guides.m_TutoID));
+        LobbyManager.ins.Find<UILobbyShipsInfo>()!.Show();
+        Settle();
+        Assert.Equal(hangar, Guides.m_TutoID);
+    }
+
     /// <summary>New players aren't told everything at once, but they are told all of it in the first chapter.</summary>
     [Fact]
     public void Each_of_the_first_flights_brings_one_guide_at_most()
@@ -376,6 +399,11 @@ public sealed class GuideTests : SceneTest
     {
         Guides.Hide();
         LogIn();
+        OpenLobby();
+    }
+
+    void OpenLobby()
+    {
         // The login's own show would take its time.
         Tables.IS_PLAY_LOBBY_INTRO = true;
         Scenes.Open(PLAY_DATA.SCENE_LOBBY);

@@ -115,7 +115,9 @@ public sealed partial class UILobby : Component
         }
         else
             OpenMenu();
-        ShowFlagShip();
+        // A guide may have opened another screen.
+        if (obj.IsActive)
+            ShowFlagShip();
     }
 
     /// <summary>Opens the menu when the lobby opens.</summary>

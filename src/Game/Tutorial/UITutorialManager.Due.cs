@@ -36,11 +36,12 @@ public sealed partial class UITutorialManager
         m_IsTutorialSetting
         && m_UITutorial is not null
         && !IsPlaying
-        && (
-            PlayManager.ins != null
-            || NetworkManager.ins.userData.Name.Length > 0
-                && Partner<IAttendance>.Found is not ({ IsOpen: true } or { IsDue: true })
-        );
+        && (PlayManager.ins != null || NetworkManager.ins.userData.Name.Length > 0 && !IsDailyGiftDue);
+
+    static bool IsDailyGiftDue => Partner<IAttendance>.Found is { IsOpen: true } or { IsDue: true };
+
+    /// <summary>Whether the main menu has a gift of the day or a present to show. Guides are considered after it.</summary>
+    static bool IsGiftDue => IsDailyGiftDue || IsPresentDue;
 
     /// <summary>Whether the main menu has a present to tell of, which comes before a guide too.</summary>
     static bool IsPresentDue => Partner<UILobbyShopPackageInformPopup>.Found.OrNull() is { IsPresentDue: true };

@@ -76,10 +76,19 @@ public sealed partial class UITutorialManager
     {
         if (window == BeforWindow.WindowsName.Lobby_Main)
         {
-            if (!IsPlaying && IsPresentDue)
+            if (!IsPlaying && IsGiftDue)
+            {
+                hasLooked = false;
                 return;
+            }
             if (!hasLooked || m_IsRestartTutorial)
                 StartTutorial();
+        }
+        else if (!hasLooked)
+        {
+            // After a flight, the lobby opens with the screen of the flight. Guides of other screens wait there.
+            hasLooked = true;
+            SendOpenEvent();
         }
         if (!m_IsUITutorial)
             StartTutorial(PagesOf(window));

@@ -75,7 +75,7 @@ static class SpeechTables
         (1051, "The first flight", Pilot.Ines.Laughing, "She learnt something out there. Let us go home with it."),
         (1052, "The way to the hangar", Pilot.Ines, "The hangar makes her stronger. Look in after each flight."),
         (1061, "The first night", Pilot.Yuna.Laughing, "A good night for her. Take her home before the next."),
-        (1062, "The way there by night", Pilot.Yuna, "Our hangar never closes. What she has learnt counts there."),
+        (1062, "The way there by night", Pilot.Yuna, "Our hangar never closes. Every ship gets better there."),
         (1081, "Operations", Pilot.Kesi, "Short flights, each for one thing you lack."),
         (1091, "The league", Pilot.Yuna.Laughing, "Here the others are good, too. Finally."),
         (1101, "Relief", Pilot.Osric, "They need help out there. Ships you send still fly with you."),

@@ -131,6 +131,33 @@ public sealed class ResultPageTests : BattleRig
         );
     }
 
+    [Theory]
+    [InlineData(PLAYMODE.CAMPAIGN, "Title", "Title", "Title")]
+    [InlineData(PLAYMODE.EPIC, "Title", "Solace", "Solace")]
+    [InlineData(PLAYMODE.DAILY_BATTLE, "Name", "Solace", "Solace")]
+    [InlineData(PLAYMODE.LICENSE_STAGE, "Title", "Title", "")]
+    [InlineData(PLAYMODE.PLANET_SUPPORT, "Relief", "Relief", "")]
+    public void The_line_over_a_flights_name_and_end_suits_its_mode(
+        PLAYMODE mode,
+        string won,
+        string lost,
+        string begun
+    )
+    {
+        SampleBattle.Choose(mode, PlayMode.Of(mode).Stages.First());
+        ins.Flight = ins.Flight with { Title = "Title", Name = "Name" };
+        Begin();
+        var opening = Battle.mgrUI.status.statusModeFront.stageInfo;
+        opening.RefreshData(isResult: false);
+        End(new S2C_StageEnd(), isWon: false);
+        Assert.Equal(
+            (won, lost, begun),
+            (Result.txtResultVTitle01.Value, Result.txtResultDTitle01.Value, opening.txtTitle!.Value)
+        );
+        Assert.Equal(StageWords.Now.Description, Result.txtResultDTitle02.Value);
+        Assert.NotEmpty(Result.txtResultDTitle02.Value);
+    }
+
     [Fact]
     public void A_lost_flight_tells_what_the_ships_have_learnt()
     {

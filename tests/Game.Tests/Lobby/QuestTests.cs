@@ -181,6 +181,45 @@ public sealed class QuestTests : PageTest
             Data.dataQuest
         );
         Have(1, 1);
+        OfferMembership(isMember);
+        Hub.userData.Cash = Data.dataSystem.GetMaxCash();
+        var page = Page<UILobbyQuest>("quests/quests");
+        page.Show(1);
+        var row = page.grid.CellListData.Cast<UILobbyQuestItem>().Single(static it => it.Index == 0);
+        Assert.Equal([5, 7], row.m_Data.Rewards.Select(static it => it.Stack));
+        Assert.Equal(!isMember, row.btnMS.objAni!.IsActive);
+        row.Click();
+        Assert.Equal(["1"], Sent<C2S_QuestReward>().RecordIDList);
+    }
+
+    // A thing that isn't money has no mark of its own, so there the extra one is told.
+    [Theory]
+    [InlineData(true, "Money,50", "Money,20", "+70 ")]
+    [InlineData(true, "Money,50", "Cash,7", "+50 ")]
+    [InlineData(true, "Item,2", "Cash,7", " +7")]
+    [InlineData(false, "Money,50", "Money,20", "+50 ")]
+    public void An_achievement_has_one_mark_at_the_top(bool isMember, string own, string extra, string marks)
+    {
+        Load(
+            "QuestData",
+            $"Id,QuestType,QuestCount,QuestExp,RewardType1,Stack1,MS_RewardType,MS_Stack\n1,2,1,20,{own},{extra}\n",
+            Data.dataQuest
+        );
+        Have(1, 1);
+        OfferMembership(isMember);
+        Lobby.uiTop.Init();
+        var page = Page<UILobbyQuest>("quests/quests");
+        page.Show(1);
+        page.ClickGetAll();
+        Server.Agree(new S2C_QuestReward());
+        Pass(0.4f);
+        Assert.Equal(marks, $"{Shown(Lobby.uiTop.txtMoneyGain)} {Shown(Lobby.uiTop.txtCashGain)}");
+
+        static string Shown(Text gain) => gain.Node.IsActive ? gain.Value : "";
+    }
+
+    void OfferMembership(bool isMember)
+    {
         Data.eventShortcutList.SetData([
             new()
             {
@@ -191,14 +230,6 @@ public sealed class QuestTests : PageTest
         ]);
         if (isMember)
             Hub.userData.ShopData.SubscribeList["221"] = new() { EndDate = Now.AddDays(3) };
-        Hub.userData.Cash = Data.dataSystem.GetMaxCash();
-        var page = Page<UILobbyQuest>("quests/quests");
-        page.Show(1);
-        var row = page.grid.CellListData.Cast<UILobbyQuestItem>().Single(static it => it.Index == 0);
-        Assert.Equal([5, 7], row.m_Data.Rewards.Select(static it => it.Stack));
-        Assert.Equal(!isMember, row.btnMS.objAni!.IsActive);
-        row.Click();
-        Assert.Equal(["1"], Sent<C2S_QuestReward>().RecordIDList);
     }
 
     [Theory]

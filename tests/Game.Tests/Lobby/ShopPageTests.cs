@@ -250,6 +250,22 @@ public sealed class ShopPageTests : PageTest
         Assert.Equal(1, followed);
     }
 
+    [Fact]
+    public void An_opening_is_skipped_up_to_the_pull_and_only_the_back_key_skips_that()
+    {
+        Scenes.OpenOnTop(UILobbyLuckyBoxResult.LuckBox);
+        Pass(0.2f);
+        var opening = Scenes.FindAnywhere<DataValutControl>()!;
+        bool isOver = false;
+        opening.DataValutEnd = () => isOver = true;
+        opening.StartPlay(ShipGradeAniName.N, SideType.LightSide);
+        for (int i = 0; i < 3; i++)
+            opening.ClickSkip();
+        Assert.Equal((true, false), (opening.arrow.obj.IsActive, isOver));
+        BackKey.Press();
+        Assert.True(isOver);
+    }
+
     [Theory]
     [InlineData(39, 0, "SM_GachaTicketLack")]
     [InlineData(40, 370, "SM_MaxGrade_NotPurchase")]
