@@ -29,7 +29,8 @@ public sealed class UILobbyGuildList : UILobbyPopupBase
     /// <summary>Opens the list as the player left it for the page of a guild. From elsewhere it begins anew.</summary>
     public override void Restore(BeforWindow from)
     {
-        if (from.LedTo == BeforWindow.WindowsName.Lobby_GuildCreate && PLAY_DATA.ins.pGuildData is null)
+        bool isThere = data.Count > 0 && PLAY_DATA.ins.pGuildData is null;
+        if (isThere && from.LedTo == BeforWindow.WindowsName.Lobby_GuildCreate)
             base.Show();
         else
             ShowList();
