@@ -47,6 +47,7 @@ public sealed partial class UILobbyShipSelect : UILobbyPopupBase
         // A bonus may begin or end, and fuel comes back.
         NetworkManager.Screens.Join(ScreenCall.HotTime, this, ShowPrices);
         NetworkManager.Screens.Join(ScreenCall.Goods, this, ShowPrices);
+        NetworkManager.Screens.Join(ScreenCall.Ships, this, FollowShips);
     }
 
     /// <summary>Opens the choice for the last stage, or else for the current one of the campaign.</summary>
@@ -184,6 +185,13 @@ public sealed partial class UILobbyShipSelect : UILobbyPopupBase
     internal const int LeaveSound = 90004;
 
     protected override void HideNext() => OpenHome();
+
+    /// <summary>Shows the ships' new power, which also changes with the guild.</summary>
+    void FollowShips()
+    {
+        if (IsOpen)
+            ViewShip(sel_pos);
+    }
 
     void OpenHome() => LobbyManager.ins.Find(Sortie.Home)?.Restore(new BeforWindow(Sortie.Home, Sortie.cur_stage_id));
 
