@@ -270,15 +270,29 @@ public sealed class ShipSelectTests : PageTest
         page.Show(sortie);
         Invite(() =>
         {
+            // The squads lie above the companions, too, and are kept or given up with them.
+            page.choice.setting.squad[1].slot[0].btnSel.btn.Click.Tell();
+            page.choice.OnClickRelease();
             if (goesOn)
-                Lobby.partySelect.ClickShips();
+                page.choice.ClickShipSelect();
             if (isDone)
-                (goesOn ? page.choice.ClickOK : (Action)Lobby.partySelect.ClickOK)();
+                page.choice.ClickOK();
             else
                 Lobby.uiTop.ClickBack();
         });
         Assert.Equal((false, false), (Lobby.partySelect.IsOpen, Lobby.uiShipGridList.IsOpen));
         Assert.Equal(expected, page.m_SelectListParty?.GetUserName());
+        Assert.Equal(isDone ? Squads.Empty : 4, page.Squads.Ships[Squads.Size]);
+    }
+
+    [Fact]
+    public void The_squads_power_follows_that_of_the_ships()
+    {
+        page.Show(sortie);
+        Hub.userData.ShipList["1"].AP = 500;
+        NetworkManager.Screens.Tell(ScreenCall.Ships);
+        // With the two wingmen.
+        Assert.Equal("695", page.setting.squad[0].power.txtUserAP.Value);
     }
 
     [Fact]
@@ -333,7 +347,7 @@ public sealed class ShipSelectTests : PageTest
         );
         page.OnClickFriendBtn();
         Lobby.partySelect.list.itemGuest.OnClickBtn();
-        (leave ?? Lobby.partySelect.ClickOK)();
+        (leave ?? page.choice.ClickOK)();
     }
 
     /// <summary>Puts a ship from the list on the chosen place.</summary>

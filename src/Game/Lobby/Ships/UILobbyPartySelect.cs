@@ -4,13 +4,16 @@ using static Vimra.Game.BeforWindow;
 namespace Vimra.Game;
 
 /// <summary>
-/// Chooses a companion on a page over the screen that asks. It stays open, and reports each choice at once. Only "OK" and the way
-/// on to the ships keep the choice.
+/// Chooses a companion on a page over the screen that asks. It stays open, and reports each choice at once.
+/// <see cref="UILobbyShipChoice"/> adds the squads and the buttons that end it.
 /// </summary>
 [One]
 public sealed class UILobbyPartySelect : UILobbyPopupBase
 {
     public CompanionList list;
+
+    /// <summary>The room above the list for the squads.</summary>
+    public Rect rectSettingParent;
 
     /// <summary>This page lies over other windows and isn't one itself.</summary>
     public override IReadOnlyList<WindowsName> Windows => [];
@@ -22,52 +25,37 @@ public sealed class UILobbyPartySelect : UILobbyPopupBase
     }
 
     /// <inheritdoc cref="CompanionList.Show"/>
-    /// <param name="undo">Called when the player leaves the page without keeping the choice.</param>
-    /// <param name="goOn">Goes on to the choice of ships; null if the page lies over it.</param>
     public void Show(
         RecommendType what,
         SideType side,
         int era,
         P_UserSimpleData? passerby,
         string selected,
-        Action<FriendSelectListData> told,
-        Action undo,
-        Action? goOn
+        Action<FriendSelectListData> told
     )
     {
         Crossfade.Begin();
         SetRenderTextrueBg();
-        if (!IsOpen)
-            LobbyManager.ins.uiTop.AddBack(Hide);
+        var top = LobbyManager.ins.uiTop;
+        hadTop = top.objTop.IsActive;
+        top.AddBack(Hide);
+        top.HideTop();
         obj.SetActive(true);
-        (this.undo, this.goOn) = (undo, goOn);
         list.Show(what, side, era, passerby, selected, told);
-    }
-
-    public void ClickOK()
-    {
-        undo = null;
-        Hide();
-    }
-
-    /// <summary>Keeps the companion, and goes on to the ships.</summary>
-    public void ClickShips()
-    {
-        ClickOK();
-        goOn?.Invoke();
     }
 
     public override void Hide()
     {
         if (!IsOpen)
             return;
-        undo?.Invoke();
-        undo = null;
+        var top = LobbyManager.ins.uiTop;
         Crossfade.Begin();
         obj.SetActive(false);
-        LobbyManager.ins.uiTop.FncBackList_LastestRemove(Hide);
+        top.FncBackList_LastestRemove(Hide);
+        if (!top.IS_HOME)
+            top.objTop.SetActive(hadTop);
     }
 
-    Action? undo;
-    Action? goOn;
+    /// <summary>Whether the top bar was there when the page opened.</summary>
+    bool hadTop;
 }

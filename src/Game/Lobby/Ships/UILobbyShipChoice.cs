@@ -5,17 +5,20 @@ using static Vimra.Game.UILobbyShipList;
 namespace Vimra.Game;
 
 /// <summary>
-/// Fills the places of the squads from the grid of ships. The squads are shown above the list, and the details of a ship below its
-/// row. Only "Done" keeps the changes, however the grid closes.
+/// Fills the places of the squads from the grid of ships, and chooses the companion from another list. The squads are shown above
+/// both lists, and the details of a ship below its row. Only "Done" keeps the changes, however the list closes.
 /// </summary>
 public sealed class UILobbyShipChoice : Component
 {
-    // The parts that move into the grid while it is open.
+    // The parts that move into the open list.
     public Node top;
     public UILobbyShipSelectSetting setting;
 
     /// <summary>The companion, who can be changed here, too. Hidden while the places of saved squads are filled.</summary>
     public UILobbyShipPartner partner;
+
+    /// <summary>Leads from the companions to the ships.</summary>
+    public ButtonObject btnShipSelect;
 
     /// <summary>Explains the mark of ships that the lead's buff strengthens. Shown for a moment.</summary>
     public Group LmarkDesc;
@@ -63,41 +66,43 @@ public sealed class UILobbyShipChoice : Component
                 Empty = mode == LIST_MODE.SHIP_SELECT ? SM_ShipAreaNot : SM_SideShipNotHave,
             };
         skills.Pressed = UILobbyShipSelect.ClickSkillDetail;
+        NetworkManager.Screens.Join(ScreenCall.Ships, this, RefreshInfo);
         Node.SetActive(false);
     }
 
     /// <summary>Opens the grid for a place in the screen's squads.</summary>
     public void Show(int at) => Show(screen.Squads, at, null);
 
-    /// <summary>Opens the grid after the choice of a companion. "Cancel" then takes back that choice, too.</summary>
-    /// <param name="before">The companion before that choice; null for none.</param>
-    public void GoOn(FriendSelectListData? before)
-    {
-        Show(0);
-        party = before;
-    }
-
     /// <param name="changed">Called when the grid has closed; null for the screen's own squads.</param>
     public void Show(Squads value, int at, Action? changed)
     {
-        (filled, BACK_PLAY_SHIP, is_set, told) = (value, [.. value.Ships], false, changed);
-        party = screen.m_SelectListParty;
-        place = squads.Ships[Squads.LeaderOf(at)] == Squads.Empty ? Squads.LeaderOf(at) : at;
-        LookAtPlace();
-        var grid = LobbyManager.ins.uiShipGridList;
-        // Without the buttons below its row, a press on the ship on show takes it.
-        LobbyManager.ins.ShipLists[screen.Sortie.ListMode].IsMany = !HasButtons;
-        grid.Show(screen.Sortie.ListMode, screen.sideType, view_index);
-        Node.SetParent(grid.obj, keepPlace: false);
-        top.SetParent(grid.rectSettingParent.Node, keepPlace: false);
-        info.SetParent(grid.rectSettingInfo.Node, keepPlace: false);
-        Node.SetActive(true);
-        RefreshParty();
-        LobbyManager.ins.uiTop.ChangeBottom(false);
-        ExplainMark();
-        Refresh();
+        Begin(value, at, changed);
+        ShowShips();
         if (place != at)
             LobbyManager.ins.popup.Show(Text.Strings("SM_SquadLeaderChoice"), null);
+    }
+
+    /// <summary>Opens the companions, also from the grid.</summary>
+    /// <param name="open">Opens their list.</param>
+    public void ShowParty(Action open)
+    {
+        if (Node.IsActive)
+            MoveFrom(LobbyManager.ins.uiShipGridList);
+        else
+            Begin(screen.Squads, screen.sel_pos, null);
+        party = screen.m_SelectListParty;
+        open();
+        var page = LobbyManager.ins.partySelect;
+        MoveTo(page.obj, page.rectSettingParent);
+    }
+
+    /// <summary>Goes on from the companions to the ships.</summary>
+    public void ClickShipSelect()
+    {
+        MoveFrom(LobbyManager.ins.partySelect);
+        place = 0;
+        LookAtPlace();
+        ShowShips();
     }
 
     /// <summary>Puts the ship on show on the place.</summary>
@@ -146,7 +151,7 @@ public sealed class UILobbyShipChoice : Component
     public void RefreshParty()
     {
         if (Node.IsActive)
-            partner.Show(told is null ? screen.Sortie.Companion : Door.Absent, screen.m_SelectListParty);
+            partner.Show(told is null && !IsParty ? screen.Sortie.Companion : Door.Absent, screen.m_SelectListParty);
     }
 
     public void ClickCancel() => LobbyManager.ins.uiTop.ClickBack();
@@ -159,7 +164,7 @@ public sealed class UILobbyShipChoice : Component
 
     protected override void OnDisabled()
     {
-        if (home == null || Node.Parent == home)
+        if (home == null || Node.Parent == home || isMoving)
             return;
         if (!is_set)
             squads.Fill(BACK_PLAY_SHIP);
@@ -190,8 +195,11 @@ public sealed class UILobbyShipChoice : Component
     bool is_set;
     Action? told;
 
-    /// <summary>The companion when the grid opened; null for none.</summary>
+    /// <summary>The companion to whom "Cancel" returns; null for none.</summary>
     FriendSelectListData? party;
+
+    /// <summary>Whether one list closes to make room for the other.</summary>
+    bool isMoving;
 
     // The place to fill, and the id of the ship on show; Squads.Empty for none.
     int place;
@@ -199,9 +207,51 @@ public sealed class UILobbyShipChoice : Component
 
     Squads squads => filled ?? screen.Squads;
 
+    static bool IsParty => LobbyManager.ins.partySelect.IsOpen;
+
     static bool HasButtons => PLAY_DATA.ins.GetOption(OP_KEY.IS_SHIP_SELECT_EQUIP) != 0;
 
     static void Say(string why) => LobbyManager.ins.uiTooltip.Refuse(why);
+
+    void Begin(Squads value, int at, Action? changed)
+    {
+        (filled, BACK_PLAY_SHIP, is_set, told) = (value, [.. value.Ships], false, changed);
+        party = screen.m_SelectListParty;
+        place = squads.Ships[Squads.LeaderOf(at)] == Squads.Empty ? Squads.LeaderOf(at) : at;
+        LookAtPlace();
+    }
+
+    void ShowShips()
+    {
+        var grid = LobbyManager.ins.uiShipGridList;
+        // Without the buttons below its row, a press on the ship on show takes it.
+        LobbyManager.ins.ShipLists[screen.Sortie.ListMode].IsMany = !HasButtons;
+        grid.Show(screen.Sortie.ListMode, screen.sideType, view_index);
+        info.SetParent(grid.rectSettingInfo.Node, keepPlace: false);
+        MoveTo(grid.obj, grid.rectSettingParent);
+    }
+
+    /// <summary>Closes a list while the choice goes on.</summary>
+    void MoveFrom(UILobbyPopupBase list)
+    {
+        isMoving = true;
+        list.Hide();
+        isMoving = false;
+    }
+
+    /// <param name="above">The room for the squads.</param>
+    void MoveTo(Node list, Rect above)
+    {
+        Node.SetParent(list, keepPlace: false);
+        top.SetParent(above.Node, keepPlace: false);
+        Node.SetActive(true);
+        info.SetActive(!IsParty);
+        btnShipSelect.SetActive(IsParty);
+        RefreshParty();
+        LobbyManager.ins.uiTop.ChangeBottom(false);
+        ExplainMark();
+        Refresh();
+    }
 
     /// <summary>Goes on with the lead of another squad.</summary>
     void OpenSquad(int leader)
@@ -283,8 +333,11 @@ public sealed class UILobbyShipChoice : Component
 
     void Refresh()
     {
-        LobbyManager.ins.uiShipList.Rows.Choose(view_index);
-        LobbyManager.ins.uiShipGridList.RefreshListSelScrollLine();
+        if (!IsParty)
+        {
+            LobbyManager.ins.uiShipList.Rows.Choose(view_index);
+            LobbyManager.ins.uiShipGridList.RefreshListSelScrollLine();
+        }
         RefreshInfo();
     }
 

@@ -53,19 +53,19 @@ public sealed partial class UILobbyShipSelect
 
     void ShowFriendList(P_RecommendData? passerby)
     {
+        var page = LobbyManager.ins.partySelect;
         // The player may have left the screen before the answer comes.
-        if (!IsOpen || Sortie.Companion != Door.Open)
+        if (!IsOpen || page.IsOpen || Sortie.Companion != Door.Open)
             return;
-        var before = m_SelectListParty;
-        LobbyManager.ins.partySelect.Show(
-            RecommendType.Stage,
-            sideType,
-            Sortie.Era,
-            passerby?.UserData,
-            before?.m_UserSimpleData._id ?? "",
-            FriendCallback,
-            undo: () => ShowParty(before),
-            goOn: choice.Node.IsActive ? null : () => choice.GoOn(before)
+        choice.ShowParty(() =>
+            page.Show(
+                RecommendType.Stage,
+                sideType,
+                Sortie.Era,
+                passerby?.UserData,
+                m_SelectListParty?.m_UserSimpleData._id ?? "",
+                FriendCallback
+            )
         );
     }
 
