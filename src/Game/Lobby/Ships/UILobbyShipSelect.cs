@@ -63,6 +63,7 @@ public sealed partial class UILobbyShipSelect : UILobbyPopupBase
         Sortie = sortie;
         Squads = Squads.For(sortie);
         base.Show();
+        LobbyManager.ins.uiTop.HideTop();
         m_StageName.Value = sortie.Name;
         m_StageName2.Value = sortie.MarkedPlace;
         ShowPrices();
