@@ -13,17 +13,20 @@ public sealed partial class NetworkManager
             }
         );
 
-    public void SendChargePlayToken() =>
+    /// <param name="done">Runs when there is more fuel.</param>
+    public void SendChargePlayToken(Action? done = null) =>
         SendStep<S2C_ChargePlayToken>(
             new C2S_ChargePlayToken(),
             reply =>
             {
                 userData.DailyData.PlayTokenCharge = reply.DailyPlayTokenCharge;
                 TakeCharge(reply.Pay, reply.RewardedData);
+                done?.Invoke();
             }
         );
 
-    public void SendChargeEventTicket(string eventID) =>
+    /// <param name="done">Runs when there are more tickets.</param>
+    public void SendChargeEventTicket(string eventID, Action? done = null) =>
         Send<S2C_ChargeEventTicket>(
             new C2S_ChargeEventTicket { EventID = eventID },
             reply =>
@@ -31,6 +34,7 @@ public sealed partial class NetworkManager
                 userData.DailyData.EventTicketCharge = reply.DailyEventTicketCharge;
                 TakeCharge(reply.Pay, reply.RewardedData);
                 Screens.Tell(ScreenCall.EventStages);
+                done?.Invoke();
             }
         );
 

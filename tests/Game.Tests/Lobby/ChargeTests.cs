@@ -90,7 +90,9 @@ public class ChargeTests : PopupTest
     {
         Data.dataCharge.dic["PlayToken"] = new() { ChargeLimitCount = 2 };
         Hub.userData.DailyData.PlayTokenCharge = done;
-        new Node("lobby").Add<LobbyManager>().uiCharge = charge;
+        var lobby = new Node("lobby").Add<LobbyManager>();
+        lobby.uiCharge = charge;
+        lobby.Node.SetActive(false);
         var popup = Make<UIBattleSkipUsePopup>("result/quick");
         popup.Show(
             new()
@@ -102,12 +104,18 @@ public class ChargeTests : PopupTest
             static _ => { },
             static () => { }
         );
+        popup.count.Count = 2;
         popup.ClickOk();
-        Assert.Equal(done == 0, popup.IsOpen);
-        Assert.Equal(told, done == 0 ? charge.uiLobbyStagePopup.txtTitle.Value : Box.Text);
-        // Without more fuel there is nothing to choose.
-        charge.uiLobbyStagePopup.Hide();
         Assert.False(popup.IsOpen);
+        Assert.Equal(told, done == 0 ? charge.uiLobbyStagePopup.txtTitle.Value : Box.Text);
+        if (done > 0)
+            return;
+        // Only a purchase brings the popup back, with the same count.
+        Agree();
+        Assert.False(popup.IsOpen);
+        Server.Agree(new S2C_ChargePlayToken { DailyPlayTokenCharge = 1 });
+        Step();
+        Assert.Equal((true, 2), (popup.IsOpen, popup.count.Count));
     }
 
     [Fact]

@@ -31,13 +31,9 @@ public sealed class UIBattleSkipUsePopup : UIPopupBase
     {
         if (Cost > PriceTag.BalanceOf(type))
         {
-            var charge = LobbyManager.ins.uiCharge;
-            charge.Show(type, fncShopMove!, isShort: true);
-            // Without more of the currency this popup closes, also if no more can be bought today.
-            if (charge.uiLobbyStagePopup.IsOpen)
-                charge.uiLobbyStagePopup.fncRefuse = Hide;
-            else
-                Hide();
+            var again = AskAgain;
+            Hide();
+            LobbyManager.ins.uiCharge.Show(type, fncShopMove!, isShort: true, bought: () => ReShow(again));
             return;
         }
         var send = fncOk;
@@ -59,6 +55,14 @@ public sealed class UIBattleSkipUsePopup : UIPopupBase
     RewardType type;
     Action<int>? fncOk;
     Action? fncShopMove;
+
+    /// <summary>Opens the popup with the same count, after more of the currency has been bought.</summary>
+    void ReShow(Action? again)
+    {
+        Show();
+        ForToday(again);
+        SetCountBtn();
+    }
 
     long Cost => (long)need * count.Count;
 

@@ -12,12 +12,13 @@ public sealed partial class UILobbyCharge : Component
 
     /// <param name="moveToShop">Called before the shop opens, to remember the way back.</param>
     /// <param name="isShort">Whether the player has just been stopped by the lack of it.</param>
-    public void Show(RewardType type, Action moveToShop, bool isShort = false)
+    /// <param name="bought">Called when fuel or tickets have been bought.</param>
+    public void Show(RewardType type, Action moveToShop, bool isShort = false, Action? bought = null)
     {
         var (account, hub) = (NetworkManager.ins.userData, NetworkManager.ins);
         if (Guide(type, isShort) is { } lent)
         {
-            OfferLent(lent, type, isShort);
+            OfferLent(lent, type, isShort, bought);
             return;
         }
         switch (type)
@@ -29,14 +30,20 @@ public sealed partial class UILobbyCharge : Component
                 Offer(RewardType.Money, "SM_CreditCharge_Lobby", account.Money, hub.SendChargeMoney, moveToShop);
                 break;
             case RewardType.PlayToken:
-                Offer(type, FuelTitle(isShort), hub.CurrentPlayToken, hub.SendChargePlayToken, moveToShop);
+                Offer(
+                    type,
+                    FuelTitle(isShort),
+                    hub.CurrentPlayToken,
+                    () => hub.SendChargePlayToken(bought),
+                    moveToShop
+                );
                 break;
             case RewardType.EventTicket when PLAY_DATA.ins.GetEventStageGroupData() is { } running:
                 Offer(
                     type,
                     isShort ? "SM_EventTicketLackCharge" : "SM_EventTicketCharge_Lobby",
                     hub.CurrentEventTicket,
-                    () => hub.SendChargeEventTicket(running.EventID),
+                    () => hub.SendChargeEventTicket(running.EventID, bought),
                     moveToShop
                 );
                 break;
@@ -178,7 +185,7 @@ public sealed partial class UILobbyCharge : Component
         return guide.ChargeFor(type);
     }
 
-    void OfferLent(CHARGE_DATA row, RewardType type, bool isShort)
+    void OfferLent(CHARGE_DATA row, RewardType type, bool isShort, Action? bought)
     {
         var hub = NetworkManager.ins;
         bool isFuel = type == RewardType.PlayToken;
@@ -189,7 +196,7 @@ public sealed partial class UILobbyCharge : Component
             desc: "",
             isFuel ? hub.CurrentPlayToken : hub.userData.Money,
             number: 1,
-            isFuel ? hub.SendChargePlayToken : hub.SendChargeMoney
+            isFuel ? () => hub.SendChargePlayToken(bought) : hub.SendChargeMoney
         );
     }
 

@@ -63,14 +63,14 @@ public abstract class UIPopupBase : Component
     public void ForToday(Action? askAgain = null)
     {
         if (IsOpen)
-            (isForToday, this.askAgain) = (true, askAgain);
+            (isForToday, AskAgain) = (true, askAgain);
     }
 
     public virtual void Hide()
     {
         if (!IsOpen)
             return;
-        (IsOpen, isForToday, askAgain) = (false, false, null);
+        (IsOpen, isForToday, AskAgain) = (false, false, null);
         BackKey.Remove(TakeBackKey);
         if (InputField.Focused.OrNull() is { } field && field.GetAbove<UIPopupBase>() == this)
             field.Leave();
@@ -91,7 +91,7 @@ public abstract class UIPopupBase : Component
     {
         if (!isForToday)
             return;
-        var again = askAgain;
+        var again = AskAgain;
         var inFront = open[(open.IndexOf(this) + 1)..];
         Hide();
         IsAskingAgain = true;
@@ -125,6 +125,9 @@ public abstract class UIPopupBase : Component
         else
             front.typedBefore = field;
     }
+
+    /// <summary>Opens the popup again on a new day; see <see cref="ForToday"/>.</summary>
+    protected Action? AskAgain { get; private set; }
 
     /// <summary>Whether the popup opens only because its facts have changed, so that it keeps what the player has chosen.</summary>
     protected bool IsAskingAgain { get; private set; }
@@ -187,9 +190,8 @@ public abstract class UIPopupBase : Component
     Animator? animator;
     bool isInitList;
 
-    // Whether the popup tells what is left today, and what opens it again on a new day.
+    // Whether the popup tells what is left today.
     bool isForToday;
-    Action? askAgain;
 
     /// <summary>
     /// Puts the popup in front of all others of the same order. The back key closes the one in front first.

@@ -9,9 +9,6 @@ public abstract class UIPricePopup : UIPopupBase
     public Text txtTitle;
     public PriceTag price;
 
-    /// <summary>Called if the player closes the popup without paying. Each opening empties it.</summary>
-    public Action? fncRefuse;
-
     public void ClickOK()
     {
         var follow = actOK;
@@ -20,17 +17,10 @@ public abstract class UIPricePopup : UIPopupBase
         follow?.Invoke();
     }
 
-    public override void Hide()
-    {
-        var refuse = IsOpen && actOK is not null ? fncRefuse : null;
-        base.Hide();
-        refuse?.Invoke();
-    }
-
     /// <param name="cost">The price; 0 if there is none.</param>
     protected void Show(RewardType coinType, long cost, Action? valueOK)
     {
-        (actOK, fncRefuse) = (valueOK, null);
+        actOK = valueOK;
         price.SetData(coinType, cost);
         Show();
     }
