@@ -44,11 +44,8 @@ public sealed class UIBothSideShipInfoIcon : Component
         if (!PLAY_DATA.ins.dataShip.dic.TryGetValue(ship, out var row))
             return;
         imgPilot.Sprite = UIModelThumbs.Current?.GetSpritePilot(PLAY_DATA.ins.resPilotIcons.NameOf(row.UserIcon));
-        // On a visit the player may have the same ship at home.
-        objBubble.SetActive(
-            GetAbove<UILobbyShipsInfo>().OrNull() is not { is_friend: true }
-                && PLAY_DATA.ins.alram.GetShipUpgradeInfo($"{ship}")?.IsUpgrade() == true
-        );
+        // On a visit, too: it tells of the player's own ship of this kind.
+        objBubble.SetActive(PLAY_DATA.ins.alram.GetShipUpgradeInfo($"{ship}")?.IsUpgrade() == true);
     }
 
     public void ClickIcon() => fncClick?.Invoke(index);
