@@ -312,7 +312,7 @@ public sealed class ShopPageTests : PageTest
     [Theory]
     [InlineData(0, true)]
     [InlineData(-1, false)]
-    public void The_menu_opens_the_shop_where_the_player_left_it_and_other_ways_at_its_top(int goods, bool isKept)
+    public void The_shop_opens_at_its_top_unless_its_list_is_to_stay(int goods, bool isKept)
     {
         var counter = Page<UILobbyShop>("shop/shop");
         counter.Show();

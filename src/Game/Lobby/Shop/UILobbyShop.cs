@@ -44,13 +44,13 @@ public sealed partial class UILobbyShop : UILobbyPopupBase
         JoinPlaces();
     }
 
-    public override void Show() => Show(ShopTabType.LuckyBox);
+    public override void Show() => Show(ShopTabType.LuckyBox, -1);
 
     /// <param name="value">The id of the tab.</param>
     /// <param name="shopid">
     /// The id of the goods to scroll to; -1 for the first ones, 0 for the player's last place on the same tab.
     /// </param>
-    public void Show(int value, int shopid = 0)
+    public void Show(int value, int shopid)
     {
         PLAY_DATA.ins.shopPackageRelatedPrintCheck.SetAllInfo();
         base.Show();
