@@ -5,6 +5,7 @@ namespace Vimra.Game;
 /// <summary>A popup that opens by itself to recommend goods, or to ask the player to rate the game.</summary>
 public sealed partial class UILobbyShopPackageInformPopup : UIShopPopup
 {
+    public Rect sheet;
     public Node objLayout;
     public UILabel objSaleMark;
     public UIItemRow m_ObjRewardItem;
@@ -76,6 +77,11 @@ public sealed partial class UILobbyShopPackageInformPopup : UIShopPopup
     }
 
     const int MostInSight = 4;
+
+    // The sheet's height, and that without a row of rewards.
+    const float High = 928;
+    const float Low = 736;
+
     const string ReviewPicture = "pack_level.jpg";
 
     /// <summary>Asks for a rating once, when the player has a certain ship, and only if there is a page for ratings.</summary>
@@ -97,11 +103,16 @@ public sealed partial class UILobbyShopPackageInformPopup : UIShopPopup
         return true;
     }
 
-    void SetRewradItem(P_RewardData? thing) =>
+    void SetRewradItem(P_RewardData? thing)
+    {
+        if (thing is null)
+            sheet.Height = Low;
         m_ObjRewardItem.SetItems(thing is null ? [] : GoodsPopups.ContentsOf(thing).Take(MostInSight));
+    }
 
     void SetLayout(bool isReview)
     {
+        sheet.Height = High;
         objLayout.SetActive(!isReview);
         objLayoutReview.SetActive(isReview);
         imgLoader.SetActive(eventData is null);
