@@ -26,6 +26,7 @@ public sealed partial class UILobbyShopPackageInformPopup : UIShopPopup
         Open(closed);
         eventData = null;
         SetLayout(isReview: true);
+        sheet.Height = High;
         imgLoader.LoadGoods(ReviewPicture);
         ShowStep(objStep01);
     }
@@ -105,14 +106,12 @@ public sealed partial class UILobbyShopPackageInformPopup : UIShopPopup
 
     void SetRewradItem(P_RewardData? thing)
     {
-        if (thing is null)
-            sheet.Height = Low;
+        sheet.Height = thing is null ? Low : High;
         m_ObjRewardItem.SetItems(thing is null ? [] : GoodsPopups.ContentsOf(thing).Take(MostInSight));
     }
 
     void SetLayout(bool isReview)
     {
-        sheet.Height = High;
         objLayout.SetActive(!isReview);
         objLayoutReview.SetActive(isReview);
         imgLoader.SetActive(eventData is null);
