@@ -54,7 +54,7 @@ public sealed class UILobbyRanking : UILobbyPopupBase
         Crossfade.Begin();
         LobbyManager.ins.uiTop.HideTop();
         objSelectPage.SetActive(false);
-        rankingBoard.Show(board);
+        rankingBoard.Show(board, UILobbyRankingBoard.SidesOf(board)[0]);
     }
 
     void ShowMenu()

@@ -28,6 +28,15 @@ public sealed class UILobbyRankingBoard : UILobbyPopupBase
 
     public RANKING_BOARD_DATA? Board { get; private set; }
 
+    /// <summary>The sides for which a ranking exists, in the order of its tabs.</summary>
+    public static SideType[] SidesOf(RANKING_BOARD_DATA board) =>
+        TypeOf(board) switch
+        {
+            BoardType.Challenge => [SideType.LightSide, SideType.DarkSide],
+            BoardType.AchievementLV or BoardType.BoostCardGrade => [SideType.All],
+            _ => [SideType.All, SideType.LightSide, SideType.DarkSide],
+        };
+
     public static BoardType TypeOf(RANKING_BOARD_DATA board) =>
         Enum.TryParse(board.RankingType, out BoardType type) ? type : BoardType.Max;
 
@@ -41,8 +50,7 @@ public sealed class UILobbyRankingBoard : UILobbyPopupBase
         scroll!.Change.Add(_ => MyRankData());
     }
 
-    /// <summary>Opens a ranking at its first tab.</summary>
-    public void Show(RANKING_BOARD_DATA board)
+    public void Show(RANKING_BOARD_DATA board, SideType side)
     {
         base.Show();
         SetRenderTextrueBg();
@@ -52,8 +60,8 @@ public sealed class UILobbyRankingBoard : UILobbyPopupBase
         var sides = SidesOf(board);
         btnAllTabs.SetActive(sides.Length == 3);
         btnNotAllTabs.SetActive(sides.Length == 2);
-        btnAllTabs.Open = btnNotAllTabs.Open = 0;
-        SetSide(sides[0]);
+        btnAllTabs.Open = btnNotAllTabs.Open = Array.IndexOf(sides, side);
+        SetSide(side);
     }
 
     public override void Hide()
@@ -71,15 +79,6 @@ public sealed class UILobbyRankingBoard : UILobbyPopupBase
 
     /// <summary>An answer of the server, and the time until which it is used.</summary>
     readonly record struct Known(List<P_RankingData> List, P_RankingData? Own, DateTime Until);
-
-    /// <summary>The sides for which a ranking exists, in the order of its tabs.</summary>
-    static SideType[] SidesOf(RANKING_BOARD_DATA board) =>
-        TypeOf(board) switch
-        {
-            BoardType.Challenge => [SideType.LightSide, SideType.DarkSide],
-            BoardType.AchievementLV or BoardType.BoostCardGrade => [SideType.All],
-            _ => [SideType.All, SideType.LightSide, SideType.DarkSide],
-        };
 
     void ClickTab(int tab) => SetSide(SidesOf(Board!)[tab]);
 
