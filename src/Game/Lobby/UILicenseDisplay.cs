@@ -7,6 +7,9 @@ public sealed class UILicenseDisplay : Component
 {
     public SideType sideType = SideType.All;
 
+    /// <summary>Whether only the licences that can be earned now are shown.</summary>
+    public bool showsWaiting;
+
     /// <summary>The first mark, from which the others are copied.</summary>
     public UILicenseDisplayItem item;
 
@@ -15,7 +18,7 @@ public sealed class UILicenseDisplay : Component
     {
         if (list.Count == 0)
             list.Add(item);
-        bool isWaiting = false;
+        bool isAnyWaiting = false;
         int count = 0;
         foreach (var licence in PLAY_DATA.ins.dataLicenseData.list)
         {
@@ -23,11 +26,14 @@ public sealed class UILicenseDisplay : Component
                 continue;
             if (count == list.Count)
                 list.Add(item.Node.Copy(Node).Get<UILicenseDisplayItem>()!);
-            isWaiting |= list[count++].SetData(licence);
+            var mark = list[count++];
+            bool isWaiting = mark.SetData(licence);
+            mark.SetActive(isWaiting || !showsWaiting);
+            isAnyWaiting |= isWaiting;
         }
-        for (int i = 0; i < list.Count; i++)
-            list[i].SetActive(i < count);
-        return isWaiting;
+        for (int i = count; i < list.Count; i++)
+            list[i].SetActive(false);
+        return isAnyWaiting;
     }
 
     readonly List<UILicenseDisplayItem> list = [];

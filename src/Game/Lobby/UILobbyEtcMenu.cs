@@ -17,7 +17,11 @@ public sealed class UILobbyEtcMenu : UILobbyPopupBase
     public override void Show()
     {
         foreach (var way in ways)
+        {
             way.Refresh();
+            foreach (var part in (Graphic?[])[way.txt, way.icon])
+                part.OrNull()?.Alpha = IsEmpty(way) ? Faint : 1;
+        }
         isPress = isLeaving = false;
         UpdateLayout(offPos);
         obj.SetActive(true);
@@ -29,6 +33,8 @@ public sealed class UILobbyEtcMenu : UILobbyPopupBase
     /// <summary>Closes the menu and opens the screen of a button. If that is locked, the menu stays and tells why.</summary>
     public void ClickWay(UILobbyButton way)
     {
+        if (IsEmpty(way))
+            return;
         if (way.IsOpen)
             Leave(() => LobbyManager.ins.uiLobby.Open(way));
         else if (!isLeaving)
@@ -68,6 +74,9 @@ public sealed class UILobbyEtcMenu : UILobbyPopupBase
     const float onPos = 0;
     const float time = 0.2f;
 
+    // The alpha of a way that leads to nothing.
+    const float Faint = 0.1f;
+
     // The share of its width after which the menu closes by itself.
     const float center = 0.3f;
 
@@ -76,6 +85,10 @@ public sealed class UILobbyEtcMenu : UILobbyPopupBase
     // Whether the menu is closing. Presses are then ignored, so that they can't stop it or replace the screen that opens next.
     bool isLeaving;
     float firstClick_x;
+
+    /// <summary>Whether a button leads to the calendars, and the player has none.</summary>
+    static bool IsEmpty(UILobbyButton way) =>
+        way.window == BeforWindow.WindowsName.Lobby_Attend && NetworkManager.ins.userData.AttendList.Count == 0;
 
     static float PointerX => Canvas.FromScreen(Input.Pointer).X;
 

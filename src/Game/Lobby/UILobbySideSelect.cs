@@ -25,6 +25,7 @@ public sealed class UILobbySideSelect : UILobbyPopupBase
     public UILobbySideSelectBattleRecord battleRecord;
     public Text txtTitle;
     public UILobbyButton btnLicense;
+    public UILicenseDisplay uiLicenses;
 
     public override void Init()
     {
@@ -57,7 +58,7 @@ public sealed class UILobbySideSelect : UILobbyPopupBase
             chosen.Show();
         txtTitle.Value = chosen == null ? "" : chosen.Title;
         btnLicense.Refresh();
-        btnLicense.objBubble.OrNull()?.SetActive(btnLicense.IsOpen && chosen.OrNull()?.IsLicenseWaiting == true);
+        btnLicense.objBubble.OrNull()?.SetActive(uiLicenses.SetData() && btnLicense.IsOpen);
     }
 
     /// <summary>Opens the licences, or tells why they are locked. From there, back leads here again.</summary>

@@ -32,9 +32,6 @@ public abstract class UILobbySideSelectBase : Component
 
     protected abstract HotTimeEventType[] Events { get; }
 
-    /// <summary>Whether one of the licences can be earned now.</summary>
-    public bool IsLicenseWaiting { get; private set; }
-
     public void Init()
     {
         Hide();
@@ -43,7 +40,8 @@ public abstract class UILobbySideSelectBase : Component
 
     public void Show()
     {
-        IsLicenseWaiting = uiLicenseLight.SetData() | uiLicenseDark.SetData();
+        uiLicenseLight.SetData();
+        uiLicenseDark.SetData();
         Fill(btnLight, SideType.LightSide);
         Fill(btnDark, SideType.DarkSide);
         objLightNew.SetActive(HasNews(SideType.LightSide));

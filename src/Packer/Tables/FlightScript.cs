@@ -52,7 +52,7 @@ sealed partial class FlightScript
     const string Columns =
         "id,name,enemy_data,wave_index,wave_wait_time,Type,enemy_index,Value,enemy_show_delay,enemy_dir_x,enemy_dir_y,enemy_dir_z,"
         + "move_index,intro_index,mother_index,weapon_index,Mode_Point,Svalue,call_id,Stype,"
-        // Only for entries that are changed in the editor.
+        // Only for entries that are changed in the editor, and for enemies on a flight past a boss.
         + "outtro_index,return_index,move_speed,Wave_Shift";
 
     public ComputedTable Table { get; }

@@ -163,8 +163,10 @@ public sealed class HangarShipTests : ScreenTest
             ships.SetShip(11);
             Assert.Equal((worn, 2), (ships.model.Look.Decal, ships.model.Look.Light));
         }
-        // Another screen shows the ship in a paint that the player doesn't have. A paint for another ship doesn't suit it.
-        foreach (var (asked, worn) in ((int, string?)[])[(4102, painted), (4202, null), (9999, null)])
+        // Another screen shows the ship in a paint that the player doesn't have, or a lent one without the player's own. A paint for
+        // another ship doesn't suit it.
+        own.Decal = "4102";
+        foreach (var (asked, worn) in ((int, string?)[])[(4102, painted), (-1, null), (4202, null), (9999, null)])
         {
             ships.SetShip(11, asked, isOri: true, null, null, isLanding: true);
             Assert.Equal(worn, ships.model.Look.Decal);

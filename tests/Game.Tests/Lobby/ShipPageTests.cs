@@ -323,6 +323,26 @@ public sealed class ShipPageTests : PageTest
         Assert.False(hangar.IsOpen);
     }
 
+    [Fact]
+    public void A_ship_chosen_from_a_page_of_a_visit_is_found_in_the_strip_afterwards()
+    {
+        var host = new P_UserVisitData { FlagShip = "12", Level = 3 };
+        foreach (string id in new[] { "12", "31" })
+            host.ShipList[id] = new() { RecordID = id, GroupID = id[0] - '0' };
+        hangar.Show(host);
+        hangar.ClickTabs(ShipsCenterViewMode.Grade);
+        hangar.ClickShipGridList();
+        var grid = Lobby.uiShipGridList;
+        grid.Align.ClickSide01();
+        grid.grid.CellListData.OfType<UIShipListItem>().First(static it => it.IsShown).btn.btn.Click.Tell();
+        Assert.Equal((31, ShipsCenterViewMode.Grade, false), (hangar.m_ShipSelect, hangar.m_Mode, grid.IsOpen));
+        Lobby.uiTop.ClickBack();
+        Assert.Equal((31, ShipsCenterViewMode.Info), (hangar.m_ShipSelect, hangar.m_Mode));
+        Assert.True(Lobby.uiShipList.Align.objSelect01.IsActive);
+        // The name of the host stands where the player's money would be.
+        Assert.False(Lobby.uiTop.objTop.IsActive);
+    }
+
     // Shortcuts name a group of ships; 0 stands for the ship that the player comes from, or else for the flagship.
     [Theory]
     [InlineData(RADER_DATA_LIST.RaderCode.HangerMove, "1", -1, 12, ShipsCenterViewMode.Info)]

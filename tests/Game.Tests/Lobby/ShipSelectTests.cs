@@ -259,6 +259,28 @@ public sealed class ShipSelectTests : PageTest
         );
     }
 
+    // From the companions a button leads on to the ships.
+    [Theory]
+    [InlineData(false, true, "Odile")]
+    [InlineData(false, false, null)]
+    [InlineData(true, true, "Odile")]
+    [InlineData(true, false, null)]
+    public void A_companion_comes_along_only_if_the_player_is_done(bool goesOn, bool isDone, string? expected)
+    {
+        page.Show(sortie);
+        Invite(() =>
+        {
+            if (goesOn)
+                Lobby.partySelect.ClickShips();
+            if (isDone)
+                (goesOn ? page.choice.ClickOK : (Action)Lobby.partySelect.ClickOK)();
+            else
+                Lobby.uiTop.ClickBack();
+        });
+        Assert.Equal((false, false), (Lobby.partySelect.IsOpen, Lobby.uiShipGridList.IsOpen));
+        Assert.Equal(expected, page.m_SelectListParty?.GetUserName());
+    }
+
     [Fact]
     public void Who_comes_back_from_another_page_finds_the_squads_and_the_companion()
     {
@@ -295,7 +317,8 @@ public sealed class ShipSelectTests : PageTest
     }
 
     /// <summary>Lets a stranger come along.</summary>
-    void Invite()
+    /// <param name="leave">Leaves the page; "Done" by default.</param>
+    void Invite(Action? leave = null)
     {
         Data.AddPasserby(
             new()
@@ -310,7 +333,7 @@ public sealed class ShipSelectTests : PageTest
         );
         page.OnClickFriendBtn();
         Lobby.partySelect.list.itemGuest.OnClickBtn();
-        Lobby.partySelect.ClickOK();
+        (leave ?? Lobby.partySelect.ClickOK)();
     }
 
     /// <summary>Puts a ship from the list on the chosen place.</summary>

@@ -78,7 +78,7 @@ public partial class Enemy
     /// <summary>The radius of a place to aim at on a large ship, in the world.</summary>
     const float TargetRadius = 12;
 
-    /// <summary>The factor on the collision sphere of the model, by which effects are sized and in which items are met.</summary>
+    /// <summary>The factor on the collision sphere of the model, by which effects are sized.</summary>
     const float BallSize = 1.3f;
 
     /// <summary>Whether the enemy is a gun or another part on a mount of a larger one.</summary>

@@ -31,7 +31,7 @@ public sealed class UIEventItemData
     /// <summary>Whether the event has a beginning and an end.</summary>
     public bool HasTime;
 
-    /// <summary>Whether the time until the end is told. Spent fuel only tells that it is over.</summary>
+    /// <summary>Whether the time until the end is told. The event for spent fuel only tells that it is over.</summary>
     public bool ShowsTimeLeft => HasTime && eventData?.type != EVENT_TYPE.ConsumeType;
 
     /// <summary>Whether there is something to collect, or the event hasn't been opened today.</summary>

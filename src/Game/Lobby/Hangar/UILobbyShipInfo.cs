@@ -65,6 +65,7 @@ public sealed class UILobbyShipInfo : Component
             foreach (var stat in stats)
                 stat.SetValue(ship, value, none: isOwn ? "-" : "0");
         objLevelUpNotFriend.SetActive(isOwn);
+        level.Rect.Width = isOwn ? BesideButton : WithoutButton;
         btnShipInit.SetActive(isOwn && PLAY_DATA.ins.ContentsOpen(btnShipInit.contents));
         btnShipInit.Get<ButtonLook>()!.IsClosed = !UILobbyShipsInit.IsCheckShipInit(ship.id);
         objDataTape.SetActive(isOwn);
@@ -84,6 +85,10 @@ public sealed class UILobbyShipInfo : Component
 
     /// <summary>Opens a slot for boost cards, from 0.</summary>
     public void ClickBoostCard(int slot) => Hangar.ShowShipBoostCard(slot);
+
+    // The width of the ship's level.
+    const float BesideButton = 376;
+    const float WithoutButton = 608;
 
     /// <summary>The id of the ship whose pilot is on show.</summary>
     int pictured;

@@ -14,8 +14,6 @@ public sealed class ShipRows
     /// <summary>The id of the chosen ship; 0 for none.</summary>
     public int Chosen { get; private set; }
 
-    public UIShipListItemData? ChosenRow => list.Find(it => it.tData.id == Chosen);
-
     public IReadOnlyList<UIShipListItemData> List => list;
 
     internal ShipListMode Mode => LobbyManager.ins.ShipLists.GetValueOrDefault(ListMode) ?? none;

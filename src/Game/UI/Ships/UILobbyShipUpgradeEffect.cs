@@ -19,11 +19,11 @@ public sealed class UILobbyShipUpgradeEffect : Component
     /// <summary>Light behind the stars of grade 4 and of grade 5.</summary>
     public Image[] objStarP_FX;
 
-    /// <summary>The ship's power; hidden for a ship that turned into something else.</summary>
+    /// <summary>The power of the player's own ship; hidden if the player has none of this grade.</summary>
     public Node objBP;
     public Text txtBP;
 
-    /// <summary>Shown instead of the power for a ship that turned into tapes.</summary>
+    /// <summary>Shown for a ship that turned into tapes.</summary>
     public Text txtTapes;
 
     /// <summary>Fills the texts, which <see cref="ShowStarEffect"/> shows when the ship has arrived.</summary>
@@ -53,7 +53,7 @@ public sealed class UILobbyShipUpgradeEffect : Component
     {
         Node.SetActive(true);
         int power = (int)(NetworkManager.ins.userData.ShipList.GetValueOrDefault($"{shipdata.id}")?.AP ?? 0);
-        objBP.SetActive(power > 0 && !txtTapes.Node.IsActive);
+        objBP.SetActive(power > 0);
         txtBP.CountTo(0, power, CountSeconds);
         StartRoutine(Co_ShowStarEffect());
     }
