@@ -293,15 +293,11 @@ public partial class GameEndAni
         Battle.is_play = Battle.is_Boss_CutScene = false;
     }
 
-    /// <summary>
-    /// The music of a boss falls with it: a victory has its own, and the way home from the first flight is calm.
-    /// </summary>
+    /// <summary>The music of the last boss falls with it: what comes then has its own.</summary>
     static void EndMusic()
     {
         var sounds = SoundManager.Instance;
-        if (BattleRules.Now.EndsInFilm)
-            sounds.PlayIntroSound();
-        else if (Battle.mgrWave.IsLastWave() && !BattleRules.Now.IsRun)
+        if (Battle.mgrWave.IsLastWave() && !BattleRules.Now.IsRun)
             sounds.SetBGMPlayerFadeOut(sounds.m_BGMPlayer, 0, BeforeBurst);
     }
 

@@ -155,10 +155,11 @@ public sealed class PlanetSupportPlanetList : Component
         bool isLed =
             rankers.Count > 0
             && !rankers.Exists(it => it.Side != rankers[0].Side && it.Data.pData.Score == rankers[0].Data.pData.Score);
-        ranker.SetActive(isLed);
-        if (isLed)
-            ranker.SetData(rankers[0].Side, rankers[0].Data);
         var all = NetworkManager.ins.dataGlobal.GetValueOrDefault(planet.RecordID);
+        // The place of the leading player stays empty until the server has sent the points.
+        ranker.SetActive(isLed || all is null);
+        var (side, leader) = isLed ? rankers[0] : default;
+        ranker.SetData(side, leader);
         bool isHeld = isLed && all!.LightSidePoint != all.DarkSidePoint;
         uiDominationSide.SetActive(isHeld);
         txtDominationDesc.SetActive(isHeld);

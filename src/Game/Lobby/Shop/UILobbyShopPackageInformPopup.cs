@@ -5,6 +5,7 @@ namespace Vimra.Game;
 /// <summary>A popup that opens by itself to recommend goods, or to ask the player to rate the game.</summary>
 public sealed partial class UILobbyShopPackageInformPopup : UIShopPopup
 {
+    public Rect sheet;
     public Node objLayout;
     public UILabel objSaleMark;
     public UIItemRow m_ObjRewardItem;
@@ -25,6 +26,7 @@ public sealed partial class UILobbyShopPackageInformPopup : UIShopPopup
         Open(closed);
         eventData = null;
         SetLayout(isReview: true);
+        sheet.Height = High;
         imgLoader.LoadGoods(ReviewPicture);
         ShowStep(objStep01);
     }
@@ -76,6 +78,11 @@ public sealed partial class UILobbyShopPackageInformPopup : UIShopPopup
     }
 
     const int MostInSight = 4;
+
+    // The sheet's height, and that without a row of rewards.
+    const float High = 928;
+    const float Low = 736;
+
     const string ReviewPicture = "pack_level.jpg";
 
     /// <summary>Asks for a rating once, when the player has a certain ship, and only if there is a page for ratings.</summary>
@@ -97,8 +104,11 @@ public sealed partial class UILobbyShopPackageInformPopup : UIShopPopup
         return true;
     }
 
-    void SetRewradItem(P_RewardData? thing) =>
+    void SetRewradItem(P_RewardData? thing)
+    {
+        sheet.Height = thing is null ? Low : High;
         m_ObjRewardItem.SetItems(thing is null ? [] : GoodsPopups.ContentsOf(thing).Take(MostInSight));
+    }
 
     void SetLayout(bool isReview)
     {
