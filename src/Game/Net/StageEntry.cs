@@ -46,6 +46,11 @@ public sealed record StageEntryFacts
     public bool HasFuel { get; init; } = true;
     public bool CanBuyFuel { get; init; }
 
+    /// <summary>
+    /// The facts for quick flights. Fuel that can be bought is asked for later, when the player has chosen the number of flights.
+    /// </summary>
+    public StageEntryFacts ForQuickFlights => this with { HasFuel = HasFuel || CanBuyFuel };
+
     public int EntriesLeft => Math.Max(0, EnterCount - Played);
 
     public bool CanBuyEntries => Charge is { } row && Charged < row.ChargeLimitCount;

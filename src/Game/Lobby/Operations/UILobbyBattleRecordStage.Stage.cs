@@ -81,16 +81,7 @@ public sealed partial class UILobbyBattleRecordStage
         string whyNot = HasAllStars ? "" : "SM_StageMissionALLClear";
         if (
             entry is not null
-            // Fuel that can be bought is asked for later, when the player has chosen the number of flights.
-            && LobbyManager.ins.uiCharge.CheckEntry(
-                entry with
-                {
-                    HasFuel = entry.HasFuel || entry.CanBuyFuel,
-                },
-                Here,
-                BuyEntries,
-                whyNot
-            )
+            && LobbyManager.ins.uiCharge.CheckEntry(entry.ForQuickFlights, Here, BuyEntries, whyNot)
             && UILobbyMaxValue.CheckMaxPlay(QuickBattle)
         )
             QuickBattle();
