@@ -30,8 +30,14 @@ public sealed class BrokenFileTests : BattleRig, IAssetStore
     [InlineData("maps/", "<Node><")]
     [InlineData("maps/", "<Node/>")]
     [InlineData("landobjs/", "<Node><")]
-    [InlineData("bullets/beam_red bullets/missile bullets/tail", "<Node><")]
-    [InlineData("bullets/beam_red bullets/missile bullets/tail", "<Node/>")]
+    [InlineData(
+        "bullets/beam_red bullets/buckshot bullets/buzzbomb bullets/missile bullets/quakeburst bullets/tail",
+        "<Node><"
+    )]
+    [InlineData(
+        "bullets/beam_red bullets/buckshot bullets/buzzbomb bullets/missile bullets/quakeburst bullets/tail",
+        "<Node/>"
+    )]
     [InlineData(
         "models/Steeple models/Mite models/Beacon models/Burr setupobjectmodel/Beacon setupobjectmodel/Burr",
         ""
