@@ -1,3 +1,4 @@
+using System.Buffers;
 using System.Numerics;
 
 namespace Vimra.Engine;
@@ -93,16 +94,23 @@ public sealed partial class Text
         }
     }
 
-    /// <summary>Shrinks the text down to its least size, and cuts off what is still too long.</summary>
+    /// <summary>
+    /// Shrinks the text down to its least size, and cuts off what is still too long. A number goes on shrinking: cut off, it would
+    /// read as another one.
+    /// </summary>
     void Shrink(Vector2 box, float needed)
     {
         float least = LeastSize / size;
         if (TooLong != TooLong.Shrinks)
             least = MathF.Min(least, Squeeze);
+        if (!Letters.ContainsAnyExcept(ofNumbers))
+            least = MathF.Min(least, needed);
         Lay(MathF.Max(needed, least), float.PositiveInfinity, int.MaxValue);
         if (needed < least)
             layout.Cut(layout.Lines.Count, box.X, size * least, weight);
     }
+
+    static readonly SearchValues<char> ofNumbers = SearchValues.Create("0123456789,.:+-/% KM");
 
     void Lay(float scale, float limit, int lines)
     {

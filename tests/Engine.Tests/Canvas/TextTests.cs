@@ -362,10 +362,12 @@ public class TextTests : CanvasTest
         text.Rect.Height = 30;
         Assert.Equal("1 0.85 cut", Seen());
 
-        // A number is never parted.
+        // A number is never parted, nor cut.
         text.Value = "100.00M";
         text.Rect.Size = new(text.PreferredWidth * 0.8f, 60);
         Assert.Equal("1 0.80 whole", Seen());
+        text.Rect.Width = text.PreferredWidth * 0.4f;
+        Assert.Equal("1 0.40 whole", Seen());
 
         // Nor is a Japanese name, which has no spaces.
         text.Value = "フルマカモメ";

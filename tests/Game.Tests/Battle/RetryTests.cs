@@ -111,6 +111,8 @@ public sealed class RetryTests : BattleRig
         Assert.Equal(Vimra.Engine.Text.Strings("SM_StageReplayNotEnter"), text.Value);
         Assert.InRange(box.Width - text.Filled.Width, 30, 50);
         Assert.InRange(box.Height - text.Filled.Height, 30, 50);
+        // After a defeat it stands below what the ships have learnt.
+        Assert.True(Canvas.AreaOf(box).Top < Canvas.AreaOf(result.txtLostExp.Rect).Y);
     }
 
     [Theory]

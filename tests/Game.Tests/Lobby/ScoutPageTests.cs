@@ -153,6 +153,18 @@ public sealed class ScoutPageTests : PageTest
         Assert.True(choice.btnScoutStart.Get<ButtonLook>()!.IsClosed);
     }
 
+    [Theory]
+    [InlineData("1:60", true)]
+    [InlineData("", false)] // the guide was skipped, and its errand with it
+    public void The_departure_ends_with_a_message_about_ships_that_are_away(string away, bool isTold)
+    {
+        choice.Show(Data.dataScout.dic[1]);
+        choice.ShowSendAction();
+        Send(away);
+        choice.EndSendAction();
+        Assert.Equal((false, isTold), (choice.IsOpen, Lobby.popup.IsOpen));
+    }
+
     // A ten of minutes costs ten crystals, and the player has thirty.
     [Theory]
     [InlineData(30, 30)]

@@ -48,7 +48,9 @@ public sealed partial class UILobbyScoutShipSelect
         co_sendAction.Stop();
         Crossfade.Begin();
         Hide();
-        LobbyManager.ins.popup.Show($"{name}\n{Text.Strings("SM_ScoutStart")}", null);
+        // The errand of a guide is gone if the player has skipped the guide meanwhile.
+        if (new ScoutErrand(scoutData!).Flight is not null)
+            LobbyManager.ins.popup.Show($"{name}\n{Text.Strings("SM_ScoutStart")}", null);
     }
 
     const float FadeSeconds = 0.5f;
