@@ -114,10 +114,6 @@ public partial class PLAY_DATA
     /// <summary>Whether the content behind a shortcut is unlocked.</summary>
     public bool ContentsOpen(RaderCode rdCode, string RaderValue) => ClosedContents(rdCode, RaderValue) is null;
 
-    /// <summary>Tells how the content behind a shortcut is unlocked; empty if it is.</summary>
-    internal string WhyClosed(RaderCode code, string value) =>
-        ClosedContents(code, value) is { } closed ? WhyClosed(closed) : "";
-
     /// <summary>The text that tells how a content is unlocked, or only that it is locked.</summary>
     internal static string WhyClosed(UNLOCK_CONTENTS contents) =>
         Utility.WhyClosed(contents) is { Length: > 0 } told ? told : Text.Strings(SM_RaderMoveNot);

@@ -44,7 +44,7 @@ static class ShipActs
     public const int RightAfter = 6000;
 
     static readonly Shot seeker = new("missile", 4, 1100, 0, 0, 0, 3200, 900);
-    static readonly Shot bomb = new("missile_heavy", 4, 1000, 0, 0, 0, 12000, 300);
+    static readonly Shot bomb = new("BuzzBomb", 4, 1000, 0, 0, 0, 12000, 300);
 
     // The view as long as a skill runs: a row of CameraData.
     static readonly (string Type, int Value) CloseBehind = ("Op_CameraDataID", 2);
@@ -190,6 +190,7 @@ static class ShipActs
                 300,
                 bomb with
                 {
+                    Model = "BuckShot",
                     Rate = 8000,
                     Follow = 0,
                 }
@@ -489,6 +490,7 @@ static class ShipActs
                 60,
                 bomb with
                 {
+                    Model = "QuakeburstBomb",
                     Rate = 800,
                 }
             ),

@@ -406,7 +406,7 @@ static class ShipSkillTables
         shot?.Model switch
         {
             "missile" => shots[1].Icon,
-            "missile_heavy" => shots[2].Icon,
+            "missile_heavy" or "BuzzBomb" or "BuckShot" or "QuakeburstBomb" => shots[2].Icon,
             { } model when model.StartsWith("beam") => shots[0].Icon,
             _ => 0,
         };

@@ -283,7 +283,7 @@ public sealed partial class TableLinks
         CommonSceneSoundData.ScoutSend LobbyEnter Arcwing_up Arcwing_loop Arcwing_down PlanetSupport_around > SoundData.Id
         HitSounData.UserHit_Shield UserHit_Durability EnemyHit_Shield EnemyHit_Durability > SoundData.Id
         GameOption.StringId > GameOptionString.id
-        AttackSoundData.beam tail missile Novadart MFmissile IonBeam IonMissile line BuzzBomb missile_blue missile_yellow > SoundData.Id
+        AttackSoundData.beam tail missile Novadart MFmissile IonBeam IonMissile line BuzzBomb BuckShot QuakeburstBomb missile_blue missile_yellow > SoundData.Id
         ShopImageData.Image_KR Image_US Image_JP ImageS_KR ImageS_US ImageS_JP TapImage_KR TapImage_US TapImage_JP > shop
         FlagImageData.Image > pictures
         FlagImageData.String > SystemString.Code

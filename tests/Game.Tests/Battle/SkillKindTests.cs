@@ -56,11 +56,23 @@ public sealed class SkillKindTests : BattleRig
         Begin();
         Lead.data.shield = 0;
         Lead.SetSkill(SkillOf(kind), Foes.Make(0, 300));
-        Until(
-            () => SoundManager.Instance.Node.GetAllBelow<AudioObject>().Any(it => it.IsShown && it.m_SoundId == sound),
-            "It works in silence.",
-            2
+        UntilHeard(sound);
+    }
+
+    [Theory]
+    [InlineData(FUNCTION.MissileBomb, 107)]
+    [InlineData(FUNCTION.QuakeburstCharge, 107)]
+    [InlineData(FUNCTION.MissileShotGun, 108)]
+    public void Bombs_do_not_sound_like_missiles(FUNCTION kind, int sound)
+    {
+        Assets.Mount(sounds);
+        Begin();
+        var functions = PLAY_DATA.ins.dataSkillFnc.dic;
+        Lead.SetSkill(
+            PLAY_DATA.ins.dataSkill.dic.Values.First(it => functions.GetValueOrDefault(it.function_id)?.Func == kind),
+            Foes.Make(0, 300)
         );
+        UntilHeard(sound);
     }
 
     /// <summary>The skills of the tables, each fired alone in a quiet field.</summary>
@@ -257,6 +269,13 @@ public sealed class SkillKindTests : BattleRig
             return stream.ToArray();
         }
     }
+
+    static void UntilHeard(int sound) =>
+        Until(
+            () => SoundManager.Instance.Node.GetAllBelow<AudioObject>().Any(it => it.IsShown && it.m_SoundId == sound),
+            "It works in silence.",
+            2
+        );
 
     // These skills call ships from other tables.
     static readonly FUNCTION[] callers = [FUNCTION.CallAllyHelp, FUNCTION.CallVolunteer, FUNCTION.CallEnemyGroup];

@@ -119,6 +119,24 @@ public sealed class CaseTests : PopupTest
         Assert.Equal(("101", 1), (Sent.RecordID, Sent.Count));
     }
 
+    [Fact]
+    public void The_next_case_waits_while_the_player_gets_more_credits_for_it()
+    {
+        lobby.uiCharge = Make<UILobbyCharge>("charge/charge");
+        Hub.userData.Money = 0;
+        result.ShowPurchase(Data.dataShop.dic[105], new S2C_BuyShop { RewardedList = [Won("Item 2101")] });
+        Pass(0.5f);
+        result.ClickAgain();
+        var price = result.btnAgain.Get<PriceTag>()!.txtPrice;
+        Assert.Equal(
+            (true, true, Color.Named("danger")),
+            (lobby.uiCharge.uiLobbyStagePopup.IsOpen, result.IsOpen, price.Color)
+        );
+        Hub.userData.Money = 1_000_000;
+        NetworkManager.Screens.Tell(ScreenCall.Goods);
+        Assert.NotEqual(Color.Named("danger"), price.Color);
+    }
+
     [Theory]
     [InlineData(0, "-120")]
     [InlineData(100, "SM_Tutorial_ScoutFree")]

@@ -347,6 +347,54 @@ public sealed class GuildPageTests : PageTest
             };
     }
 
+    /// <summary>
+    /// From a guild's page the player returns to the towns he searched for. From elsewhere he finds all known ones in the first
+    /// order, and nothing is asked anew.
+    /// </summary>
+    [Theory]
+    [InlineData(BeforWindow.WindowsName.Lobby_GuildCreate, "Lamp", "dusk dawn")]
+    [InlineData(BeforWindow.WindowsName.Lobby_Shop, "", "dawn dusk")]
+    public void The_known_towns_are_there_again(BeforWindow.WindowsName ledTo, string search, string expected)
+    {
+        Data.SetGuildData(null);
+        Hub.ReceiveGuild(null);
+        var page = Page<UILobbyGuildList>("guild/towns");
+        page.Show();
+        Answer(
+            new S2C_GuildList
+            {
+                GuildList =
+                [
+                    new()
+                    {
+                        Name = "dawn",
+                        SideType = SideType.LightSide,
+                        Lev = 1,
+                    },
+                    new()
+                    {
+                        Name = "dusk",
+                        SideType = SideType.DarkSide,
+                        Lev = 2,
+                    },
+                ],
+            }
+        );
+        page.sortDropDown.RefreshBtns(0);
+        page.inputSearch.SetQuietly("Lamp");
+        page.Hide();
+        int sent = Server.Got.Count;
+        page.Restore(new BeforWindow(BeforWindow.WindowsName.Lobby_GuildList) { LedTo = ledTo });
+        Assert.Equal(
+            (search, expected, sent),
+            (
+                page.inputSearch.Value,
+                string.Join(' ', Rows<P_GuildBase>(page.grid).Select(static it => it.Name)),
+                Server.Got.Count
+            )
+        );
+    }
+
     [Theory]
     // The cases give the level of the guild, the player's contribution, and whether the guild has the skill. Then whether the
     // skill can be unlocked now, whether it helps the player, and what it still asks for.

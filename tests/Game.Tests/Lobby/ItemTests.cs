@@ -289,8 +289,11 @@ public sealed class ItemTests : PopupTest
         Assert.DoesNotContain(places, static it => it.m_RaderCode == RADER_DATA_LIST.RaderCode.DailyBattleMove);
     }
 
-    [Fact]
-    public void After_a_battle_a_thing_leads_to_where_there_is_more_of_it()
+    // The shop for case points opens with the shop. The lobby tells whether a place is locked.
+    [Theory]
+    [InlineData(1, true)]
+    [InlineData(2, false)]
+    public void After_a_battle_a_thing_leads_to_where_there_is_more_of_it(int level, bool isLocked)
     {
         var (popup, left) = (lobby.uiLobbyItemPopup, 0);
         popup.ShowItemIndex(Utility.ToId(MaterialBox), leave: () => left++);
@@ -299,14 +302,20 @@ public sealed class ItemTests : PopupTest
         Assert.False(popup.btnDetailRandomBoxRate.obj.IsActive);
 
         popup.ShowItemIndex(Utility.ToId(Wiring), leave: () => left++);
-        popup.OnClickRader(new(RADER_DATA_LIST.RaderCode.Campaign_List, "999999"));
-        // The shop for case points opens with the shop.
-        popup.OnClickRader(new(RADER_DATA_LIST.RaderCode.MileageShopMove, ""));
-        Assert.Equal((0, null, true), (left, Data.RaderMovePrm, lobby.popup.IsOpen));
-        Hub.userData.Level = 2;
+        Hub.userData.Level = level;
         popup.OnClickRader(new(RADER_DATA_LIST.RaderCode.MileageShopMove, "0", "2"));
         Assert.Equal(
-            (1, new Shortcut(RADER_DATA_LIST.RaderCode.MileageShopMove, "0", "2", BeforWindow.WindowsName.None), false),
+            (
+                1,
+                new Shortcut(
+                    RADER_DATA_LIST.RaderCode.MileageShopMove,
+                    "0",
+                    "2",
+                    BeforWindow.WindowsName.None,
+                    IsLock: isLocked
+                ),
+                false
+            ),
             (left, Data.RaderMovePrm, popup.IsOpen)
         );
     }

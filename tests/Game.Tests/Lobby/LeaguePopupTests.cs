@@ -66,6 +66,20 @@ public sealed class LeaguePopupTests : PageTest
     }
 
     [Fact]
+    public void The_main_menu_tells_the_season_also_after_the_page_of_a_side()
+    {
+        var league = Make<UILobbyChallenge>("league/challenge");
+        Lobby.Join(league);
+        league.Show();
+        league.ClickSide(SideType.LightSide);
+        Step();
+        Answer(new S2C_ChallengeRanking { Side = SideType.LightSide });
+        Assert.True(league.leaguePage.IsOpen);
+        league.Hide();
+        Assert.Equal(Hub.ChallengeSystemData.SeasonEndDate, league.Sign.End);
+    }
+
+    [Fact]
     public void A_run_can_be_ended_and_does_not_go_on_once_its_season_is_over()
     {
         Lobby.Join(Make<UILobbyChallenge>("league/challenge"));

@@ -102,9 +102,9 @@ public partial class UIHP
         if (aim.uiTarget2.obj.IsActive)
             aim.obj.SetActive(false);
         aim.uiTarget2.obj.SetActive(false);
+        hasLocked = true;
         if (!CheckEnemy() || aim.obj.IsActive)
             return;
-        hasLocked = true;
         aim.group.Alpha = 1;
         objParent.SetActive(true);
         SoundManager.Instance.OrNull()?.UIPlaySound(LockSound);

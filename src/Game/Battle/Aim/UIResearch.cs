@@ -260,6 +260,7 @@ public sealed class UIResearch : Component, IBattleWidget
     void End(float width)
     {
         m_IsCheck = false;
+        m_Arrow.SetActive(false);
         SetWidth(1, width);
         Tween.Alpha(group, 0, MotionTime, Ease.OutQuart).Then(this, static it => it.Hide());
     }

@@ -77,8 +77,9 @@ public sealed class UIChallengeNextStage : Component, IBattleWidget
         resources.RetainCntDownMapBundle();
         resources.UnloadMapBundle(kept);
         resources.LandObjBundleRemove(kept);
-        foreach (var load in next.Loads(resources))
-            yield return Wait.For(Battle.StartRoutine(load));
+        Routine[] loads = [.. next.Loads(resources).Select(Battle.StartRoutine)];
+        foreach (var load in loads)
+            yield return Wait.For(load);
         Battle.mgrUI.m_UIChallengeNextStage.OrNull()?.StartStage();
     }
 }

@@ -67,7 +67,7 @@ public partial class UIStatus
     public void TimeTextAni()
     {
         Tween.Cancel(m_TxtTimeTran);
-        Tween.Scale(m_TxtTimeTran, 1.25f, 0.3f, Ease.InOutBack);
+        Tween.Scale(m_TxtTimeTran, 2, 0.3f, Ease.InOutBack);
         Tween.Scale(m_TxtTimeTran, 1, 0.2f, Ease.OutBounce, delay: 0.3f);
     }
 

@@ -19,10 +19,7 @@ public partial class Player
         HideArcwingFXFresnel();
         is_intro = true;
         if (IsLead)
-        {
             SetAim();
-            SetBodySize(0);
-        }
         InitShot();
         RefreshAutoY();
         if (pos_index < Play.list_player.Length)

@@ -82,7 +82,7 @@ public sealed class UIGuildSetting : UIPopupBase
 
     public void ClickGuildDestroy()
     {
-        if (PLAY_DATA.ins.pGuildMember is not { } members || Guild is not { State: GuildState.Normal } guild)
+        if (PLAY_DATA.ins.pGuildMember is not { } members || Guild is not { } guild)
             return;
         if (members.Count > 1)
         {
@@ -90,6 +90,8 @@ public sealed class UIGuildSetting : UIPopupBase
             return;
         }
         Hide();
+        if (guild.State != GuildState.Normal)
+            return;
         LobbyManager.ins.uiGuildSmallPopup.ShowWarningGuild(
             Text.Strings("SM_Guild_DisperseAutoTitle"),
             Text.Strings("SM_Guild_DisperseAutoDese"),

@@ -26,14 +26,22 @@ public sealed class UILobbyGuildList : UILobbyPopupBase
 
     public override void ShowFrom(UILobbyButton button) => ShowList();
 
-    /// <summary>Opens the list as the player left it for the page of a guild. From elsewhere it begins anew.</summary>
+    /// <summary>
+    /// Opens the list as the player left it for the page of a guild. From elsewhere the known guilds are listed anew, without a
+    /// search.
+    /// </summary>
     public override void Restore(BeforWindow from)
     {
-        bool isThere = data.Count > 0 && PLAY_DATA.ins.pGuildData is null;
-        if (isThere && from.LedTo == BeforWindow.WindowsName.Lobby_GuildCreate)
-            base.Show();
-        else
+        if (data.Count == 0 || PLAY_DATA.ins.pGuildData is not null)
+        {
             ShowList();
+            return;
+        }
+        base.Show();
+        if (from.LedTo == BeforWindow.WindowsName.Lobby_GuildCreate)
+            return;
+        inputSearch.SetQuietly("");
+        ListAnew();
     }
 
     /// <summary>Opens the player's guild, or the list of guilds if the player has none.</summary>
@@ -156,6 +164,11 @@ public sealed class UILobbyGuildList : UILobbyPopupBase
                 .AddSeconds(PLAY_DATA.ins.dataSystem.GetValue("GuildRefreshCoolTime", 5));
         data = reply.GuildList;
         txtGuildNone.Value = Text.Strings("SM_Guild_JoinNot");
+        ListAnew();
+    }
+
+    void ListAnew()
+    {
         sortDropDown.Select(LightFirst);
         SetList();
         grid.PlayIntro();

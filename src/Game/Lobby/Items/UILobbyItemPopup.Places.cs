@@ -41,20 +41,15 @@ public sealed partial class UILobbyItemPopup
         );
     }
 
-    /// <summary>Leaves the battle's result. The lobby opens with this place.</summary>
+    /// <summary>Leaves the battle's result. The lobby opens with this place, or tells that it is locked.</summary>
     void GoAfterBattle(UIRaderListData to)
     {
-        if (to.m_IsLock)
-        {
-            string why = PLAY_DATA.ins.WhyClosed(to.m_RaderCode, to.m_Radervalue);
-            Partner<IMessageBox>.Found?.Show(why.Length > 0 ? why : Text.Strings(PLAY_DATA.SM_RaderMoveNot), null);
-            return;
-        }
         PLAY_DATA.ins.RaderMovePrm = new(
             to.m_RaderCode,
             to.m_Radervalue,
             to.m_CurStagevalue,
-            BeforWindow.WindowsName.None
+            BeforWindow.WindowsName.None,
+            to.m_IsLock
         );
         Hide();
         leaveBattle!();

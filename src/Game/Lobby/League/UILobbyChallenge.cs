@@ -47,6 +47,9 @@ public sealed class UILobbyChallenge : UILobbyPopupBase
     public override IReadOnlyList<WindowsName> Windows =>
         [WindowsName.Lobby_Challenge, WindowsName.Lobby_Challenge_League];
 
+    /// <summary>The league's state, also when a side's page was the last one open.</summary>
+    public override MenuSign Sign => MenuSign.Of(WindowsName.Lobby_Challenge);
+
     public override bool HasStepInside => leaguePage.IsOpen;
 
     public override void Init()

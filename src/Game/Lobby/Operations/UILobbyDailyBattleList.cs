@@ -62,9 +62,6 @@ public sealed class UILobbyDailyBattleList : UILobbyPopupBase
             SetClickData(chosen);
         else
             Refresh();
-        var first = clickData ?? levels.Where(static it => !it.IsLevelLock).MaxBy(static it => it.data.Level);
-        if (first is not null)
-            grid.SetPosition(levels.IndexOf(first), isMiddle: true);
         grid.PlayIntro();
     }
 

@@ -163,8 +163,7 @@ public sealed class PlanetSupportPlanetInfo : Component
 
     public void ClickShipChange() => screen.ChangeShips();
 
-    public void ClickItem() =>
-        LobbyManager.ins.uiItemDescPopup.ShowItemIndex(data.RewardType1, data.RecordId1, isAni: false);
+    public void ClickItem() => LobbyManager.ins.uiItemDescPopup.ShowItemIndex(data.RewardType1, data.RecordId1);
 
     /// <summary>Hides the panels or shows them again.</summary>
     public void ClickChange()

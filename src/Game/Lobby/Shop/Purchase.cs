@@ -97,9 +97,16 @@ public static class Purchase
             );
         else if (coinType is RewardType.Money or RewardType.MoneyPurchase or RewardType.PlayToken)
         {
-            // These currencies can be bought in a popup of the lobby.
-            leave?.Invoke();
-            lobby.uiCharge.Show(coinType, lobby.uiTop.BackAddBeforeWindow, isShort: true);
+            // These currencies can be bought in a popup of the lobby, which leads to the shop only without the crystals for it.
+            lobby.uiCharge.Show(
+                coinType,
+                () =>
+                {
+                    leave?.Invoke();
+                    lobby.uiTop.BackAddBeforeWindow();
+                },
+                isShort: true
+            );
         }
         else
             lobby.popup.Show(

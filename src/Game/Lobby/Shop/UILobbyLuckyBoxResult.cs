@@ -141,6 +141,16 @@ public sealed class UILobbyLuckyBoxResult : UIPopupBase, IPurchaseShow
 
     protected override void CreateList()
     {
+        // The player may get more money for the next case meanwhile.
+        NetworkManager.Screens.Join(
+            ScreenCall.Goods,
+            this,
+            () =>
+            {
+                if (IsOpen)
+                    ShowAgain();
+            }
+        );
         for (int i = 0; i < MostCards; i++)
             tryItems.Add(i == 0 ? card : Node.Copy(card, layout_Try));
         corner = card.Rect.Anchored;
@@ -310,6 +320,12 @@ public sealed class UILobbyLuckyBoxResult : UIPopupBase, IPurchaseShow
                 ? Utility.Fill(Text.Strings("SM_Shop_ShipToTapes"), UILobbyItemIcon.NameOf(twin), tapes.Stack)
             : pReward_List.Count == 1 ? UILobbyItemIcon.NameOf(pReward_List[0])
             : "";
+        ShowAgain();
+    }
+
+    void ShowAgain()
+    {
+        var goods = shop_data!;
         btnAgain.txt!.Value = Utility.Fill(Text.Strings("SM_GachaRetry"), OpenedCount);
         UILuckyBoxTicketCheck.Fill(btnAgain, goods, OpenedCount);
         // Both tell what the player will have less.

@@ -46,17 +46,17 @@ public sealed partial class UILobbyShopPackageInformPopup : ILobbyNews
     // The event whose present is shown; null while the popup shows goods.
     EVENT_DATA? eventData;
 
-    /// <summary>Closes the popup, and lists what is in the present if it is a package.</summary>
+    /// <summary>Closes the popup, and lists what is in the present if it is a package or a lucky box.</summary>
     void ConfirmEventRewarded()
     {
         var (present, title) = (eventRewardData, txtTitle.Value);
         var next = Close();
         if (
-            present is { RewardType: RewardType.Item }
-            && BoxContents.Of(Utility.ToId($"{present.Value}")) is { Count: > 0 } things
+            present is { RewardType: RewardType.Item, Value: var box }
+            && PLAY_DATA.ins.dataItem.GetRewardDatas(box) is { Count: > 0 }
         )
             Partner<UIShopPackageRewardPopup>.Found!.SetItems(
-                things,
+                BoxContents.Of(box),
                 title,
                 Text.Strings("SM_GachaPackageMailGet"),
                 next

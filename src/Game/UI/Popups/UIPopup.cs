@@ -96,18 +96,11 @@ public sealed partial class UIPopup : UIPopupBase, IMessageBox
     /// <summary>Asks a question whose yes costs something.</summary>
     /// <param name="strYes">The key of the yes button's text; an empty one leaves the button without any.</param>
     public void ShowUseMoney(string str, RewardType type, long moneyCount, Action? valueOK, string? strYes = null) =>
-        ShowUseMoney(str, UIModelThumbs.Current?.GetGoodsSprite(type), moneyCount, valueOK, strYes);
+        Add(Cost(str, UIModelThumbs.Current?.GetGoodsSprite(type), moneyCount, valueOK, strYes));
 
+    /// <param name="goods">A picture in its own colours, such as that of a ticket.</param>
     public void ShowUseMoney(string str, Sprite? goods, long moneyCount, Action? valueOK, string? strYes = null) =>
-        Add(
-            new Message(str, Buttons.YesAndCancel)
-            {
-                OK = valueOK,
-                Yes = strYes is null ? null : Text.Strings(strYes),
-                Goods = goods,
-                Cost = moneyCount,
-            }
-        );
+        Add(Cost(str, goods, moneyCount, valueOK, strYes) with { IsPicture = true });
 
     public void ClickOK()
     {
@@ -194,6 +187,9 @@ public sealed partial class UIPopup : UIPopupBase, IMessageBox
         public bool MayStay { get; init; }
 
         public Sprite? Goods { get; init; }
+
+        /// <summary>Whether the goods are a picture, which keeps its colours, and not a sign.</summary>
+        public bool IsPicture { get; init; }
         public long? Cost { get; init; }
     }
 
@@ -204,6 +200,16 @@ public sealed partial class UIPopup : UIPopupBase, IMessageBox
 
     readonly Queue<Message> list = [];
     Message? now;
+    Color? signColor;
+
+    static Message Cost(string text, Sprite? goods, long count, Action? yes, string? strYes) =>
+        new(text, Buttons.YesAndCancel)
+        {
+            OK = yes,
+            Yes = strYes is null ? null : Text.Strings(strYes),
+            Goods = goods,
+            Cost = count,
+        };
 
     static string? Given(string? text) => string.IsNullOrEmpty(text) ? null : text;
 
@@ -273,6 +279,8 @@ public sealed partial class UIPopup : UIPopupBase, IMessageBox
         txtMoneyCount.Value = $"{message.Cost:#,0}";
         imgMoney.SetActive(message.Goods is not null);
         imgMoney.Sprite = message.Goods;
+        signColor ??= imgMoney.Color;
+        imgMoney.Color = message.IsPicture ? Color.White : signColor.Value;
         Show();
     }
 }

@@ -17,6 +17,7 @@ public sealed class WeaponSounds : EffectFamily
             .. Variants("shot-glass", -23.5, 3, Splinter),
             .. Variants("shot-moth", -23, 3, Moth),
             new("wall", -21, Wall),
+            new("shot-scatter", -25, Scatter),
             new("missile-launch", -21, Missile),
             new("bomb-launch", -23, Bomb),
             new(
@@ -82,6 +83,15 @@ public sealed class WeaponSounds : EffectFamily
             .Times(Curve.Breath(0.12, 0.18, 0.42))
             .With(Push(0.35), 0, 0.9)
             .LowPass(3600);
+
+    /// <summary>A handful of drops, none quite at the time of the others.</summary>
+    static Wave Scatter()
+    {
+        var shot = Push(0.25).Times(0.8);
+        for (int i = 0; i < 5; i++)
+            shot = shot.With(Drop(0.12, 520 + 60 * i, 300 + 25 * i, 0.8), 0.011 * i, 0.5);
+        return shot.LowPass(2800);
+    }
 
     /// <summary>Something heavy leaves its rail and falls away, humming lower and lower.</summary>
     static Wave Bomb() =>
