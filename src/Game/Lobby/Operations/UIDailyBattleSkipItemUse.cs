@@ -48,9 +48,7 @@ public sealed class UIDailyBattleSkipItemUse : UIPopupBase
         SetGuild(uiRewardGuildContirb, hub.IsGuildMember ? stage.ContributionExp : 0);
         rewardItemGrid.SetItems(preview);
         price.SetData(entry.Coin, entry.Price, entry.FullPrice);
-        fncClick = Send;
-
-        void Send() =>
+        fncClick = () =>
             hub.SendDailyBattleSkip(
                 stage.Id,
                 (reply, next) =>
@@ -58,10 +56,10 @@ public sealed class UIDailyBattleSkipItemUse : UIPopupBase
                     Hide();
                     done(reply, next);
                 }
-            )?.OnLost = () => fncClick = Send;
+            );
     }
 
-    /// <summary>Sends the request once, and again only if it has failed.</summary>
+    /// <summary>Sends the request. Until the popup is opened again, it does so only once.</summary>
     public void ClickOK()
     {
         var send = fncClick;

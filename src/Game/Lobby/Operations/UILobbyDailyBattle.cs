@@ -31,8 +31,7 @@ public sealed class UILobbyDailyBattle : UILobbyPopupBase, ISideScreen
     {
         base.Init();
         grid.Made = it => ((UIDailyBattleItem)it).fncClick = ClickItem;
-        NetworkManager.Screens.Join(ScreenCall.HotTime, this, Refresh);
-        NetworkManager.Screens.Join(ScreenCall.Limits, this, Refresh);
+        NetworkManager.Screens.Join(ScreenCall.HotTime, this, RefreshHotTimeEvent);
         UILobbySideSelect.Join(RADER_DATA_LIST.RaderCode.DailyBattleMove, this);
     }
 
@@ -45,7 +44,7 @@ public sealed class UILobbyDailyBattle : UILobbyPopupBase, ISideScreen
         base.Show();
         // The pictures need the room of the top bar.
         LobbyManager.ins.uiTop.HideTop();
-        Refresh();
+        txtToday.Value = NameOf(Today);
         grid.ChangeItem(PLAY_DATA.ins.dataDailyBattleGroup.dicSide.GetValueOrDefault(side, []));
         grid.PlayIntro();
     }
@@ -70,11 +69,12 @@ public sealed class UILobbyDailyBattle : UILobbyPopupBase, ISideScreen
 
     SideType sideType = SideType.LightSide;
 
-    /// <summary>Updates the list, because another day may have begun.</summary>
-    void Refresh()
+    // The list stays that of the day on which it was opened.
+    void RefreshHotTimeEvent()
     {
-        txtToday.Value = NameOf(Today);
-        grid.VisibleCellAllUpdate();
+        foreach (var cell in grid.CellListData.Cast<UIDailyBattleItem>())
+            if (cell.Index >= 0)
+                cell.RefreshHotTimeEvent();
     }
 
     static void ClickItem(UIDailyBattleItem cell)
@@ -108,15 +108,15 @@ public sealed class UIDailyBattleItem : UIReuseScrollViewCell<DAILY_BATTLE_GROUP
 
     public override void ResetData()
     {
-        var (data, group, today) = (PLAY_DATA.ins, m_Data, UILobbyDailyBattle.Today);
+        var (group, today) = (m_Data, UILobbyDailyBattle.Today);
         WhyClosed = UILobbyDailyBattle.WhyClosed(group);
         bool isOpen = WhyClosed.Length == 0;
         imgLoader.Load(ResourceManager.TEXTURE_DAILY_BATTLE_PATH, $"{group.Img}.png", SpriteImageLoader.KeepSize, null);
         imgLoader.img!.Color = Color.White.WithAlpha(isOpen ? 1 : 0.5f);
         imgIcon.SpriteName = group.Icon;
-        txtName.Value = Utility.GetString(group.StringId, data.strDailyBattleGroup, isName: true);
+        txtName.Value = Utility.GetString(group.StringId, PLAY_DATA.ins.strDailyBattleGroup, isName: true);
         txtName.Color = Color.Named(isOpen ? "paper" : "soft");
-        txtDesc.Value = Utility.GetString(group.StringId, data.strDailyBattleGroup);
+        txtDesc.Value = Utility.GetString(group.StringId, PLAY_DATA.ins.strDailyBattleGroup);
         int left = group.EnterCount - NetworkManager.ins.userData.DailyData.GetDailyBattlePlayCount($"{group.GroupId}");
         txtEnterCount.SetActive(isOpen);
         txtEnterCount.Value = $"{Math.Max(0, left)}/{group.EnterCount}";
@@ -124,16 +124,18 @@ public sealed class UIDailyBattleItem : UIReuseScrollViewCell<DAILY_BATTLE_GROUP
         objLock.SetActive(!isOpen);
         txtLock.Value = WhyClosed;
         next.SetActive(isOpen);
-        objEvent.SetActive(
-            data.hotTimeEvent.IsSideEventLabel(HotTimeEventType.BattleOperationEvent, group.Side)
-                || data.hotTimeEvent.IsContentsEventLabel(
-                    HotTimeEventType.DailyBattleEvent,
-                    group.Side,
-                    (int)group.Type
-                )
-        );
+        RefreshHotTimeEvent();
         for (int i = 0; i < days.Length; i++)
             days[i].SetData(i, group.IsOpenDay[i], i == today);
+    }
+
+    public void RefreshHotTimeEvent()
+    {
+        var bonuses = PLAY_DATA.ins.hotTimeEvent;
+        objEvent.SetActive(
+            bonuses.IsSideEventLabel(HotTimeEventType.BattleOperationEvent, m_Data.Side)
+                || bonuses.IsContentsEventLabel(HotTimeEventType.DailyBattleEvent, m_Data.Side, (int)m_Data.Type)
+        );
     }
 
     public void ClickItem() => fncClick?.Invoke(this);
