@@ -184,6 +184,8 @@ public class MOVE_POINT_DATA : DataClassParent
             {
                 "AN" => Plain(point.ani, "|:"),
                 "S" => point.speed == 1 ? "" : Number(point.speed * 100, 0),
+                "VT" => GetValueInt(point, VEC_LOOK_TYPE) != 0 ? "1" : "",
+                "TL" when GetValueInt(point, TIME_LOOK) == 0 => "",
                 _ => word.Print(point.dicData),
             };
             if (value.Length > 0)

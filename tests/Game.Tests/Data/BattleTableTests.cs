@@ -131,6 +131,7 @@ public class BattleTableTests : GameTest
             MOVE_POINT_DATA.IS_CONTROL_LOCK,
             MOVE_POINT_DATA.IS_END_GAME,
             MOVE_POINT_DATA.IS_END_MOVE,
+            MOVE_POINT_DATA.VEC_LOOK_TYPE,
         ];
         int[] numbers =
         [
@@ -140,7 +141,6 @@ public class BattleTableTests : GameTest
             MOVE_POINT_DATA.MOVE_MAX_CAM,
             MOVE_POINT_DATA.MOVE_ATK,
             MOVE_POINT_DATA.MOVE_SK,
-            MOVE_POINT_DATA.VEC_LOOK_TYPE,
         ];
         var paths = new MOVE_POINT_DATA();
         paths.Parse(Paths);

@@ -226,9 +226,7 @@ public sealed class PlanetSupportPlanetInfo : Component
             View.HideBoss();
     }
 
-    /// <summary>
-    /// Places the icons of the missions. Several on one place stand side by side, and none covers that of the boss.
-    /// </summary>
+    /// <summary>Places the icons of the missions. None covers another: several on one place stand side by side.</summary>
     void Place(Camera eye)
     {
         eye.ToCanvas(View.tranInsideBoss.Position, out var boss);
@@ -239,21 +237,19 @@ public sealed class PlanetSupportPlanetInfo : Component
             var it = listMission[i];
             if (!it.Node.IsActive)
                 continue;
-            int before = 0;
-            for (int j = 0; j < i; j++)
-                if (
-                    listMission[j].Node.IsActive
-                    && !listMission[j].is_boss
-                    && !it.is_boss
-                    && listMission[j].pos == it.pos
-                )
-                    before++;
-            bool isAhead = eye.ToCanvas(
-                (it.is_boss ? View.tranInsideBoss : View.tranMission[it.pos]).Position,
-                out var at
+            it.obj.SetActive(
+                eye.ToCanvas((it.is_boss ? View.tranInsideBoss : View.tranMission[it.pos]).Position, out var at)
             );
-            it.obj.SetActive(isAhead);
-            at.X -= before * NextToIt;
+            for (int j = 0; j < i && !it.is_boss; j++)
+            {
+                var other = listMission[j];
+                if (!other.Node.IsActive || other.is_boss)
+                    continue;
+                if (other.pos == it.pos)
+                    at.X -= NextToIt;
+                else
+                    at = Beside(at, other.Rect.Anchored);
+            }
             it.Rect.Anchored =
                 it.is_boss ? boss
                 : hasBoss ? Beside(at, boss)
