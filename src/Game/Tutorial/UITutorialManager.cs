@@ -112,18 +112,15 @@ public sealed partial class UITutorialManager
 
     /// <summary>Begins the first guide that waits for something that has just happened.</summary>
     /// <param name="isLobbyCheck">Whether to consider only guides that the main menu could begin too.</param>
-    public void StartTutorial(TutorialConditionCode code, bool isLobbyCheck)
+    public void StartTutorial(TutorialConditionCode code, bool isLobbyCheck) =>
+        StartTutorial(code, it => it.isLobbyCheck || !isLobbyCheck);
+
+    void StartTutorial(TutorialConditionCode code, Func<TUTORIAL_DATA, bool> isMeant)
     {
         if (!MayStart())
             return;
         foreach (int id in Table.m_DicCode.GetValueOrDefault(code) ?? [])
-            if (
-                Rows[id] is var row
-                && (row.isLobbyCheck || !isLobbyCheck)
-                && IsDue(row)
-                && Open(row, false)
-                && Play(row, 0)
-            )
+            if (Rows[id] is var row && isMeant(row) && IsDue(row) && Open(row, false) && Play(row, 0))
                 return;
     }
 
@@ -195,8 +192,8 @@ public sealed partial class UITutorialManager
     }
 
     /// <summary>
-    /// Called after the last section: ends the guide, and begins the one that follows it. If a popup comes first, it opens now, and
-    /// guides are considered again after it.
+    /// Called after the last section: ends the guide, and begins the one that waits for it. If a popup comes first, it opens now,
+    /// and guides are considered again after it.
     /// </summary>
     public void Finish(bool wasToldAtStart)
     {
@@ -213,7 +210,11 @@ public sealed partial class UITutorialManager
             LobbyManager.ins?.uiLobby.ShowNews();
         }
         else
-            StartTutorial(TutorialConditionCode.TutorialClear, isLobbyCheck: true);
+        {
+            // Any other guide would open its screen over what this one has begun, such as a case.
+            var ended = new TUTORIAL_CONDITION_DATA(TutorialConditionCode.TutorialClear, id);
+            StartTutorial(ended.code, it => it.isLobbyCheck && it.condition.Contains(ended));
+        }
     }
 
     protected override void OnDestroyed()

@@ -195,6 +195,26 @@ public sealed class ShotTests : BattleRig
         Assert.Equal(ahead, aside - foe.GetTargetPos().X, 2f);
     }
 
+    [Fact]
+    public void A_shot_meets_a_quick_target_that_comes_nearer()
+    {
+        PLAY_DATA.ins.dicOption![PLAY_DATA.OP_KEY.AIM_AUTO_IS] = 1;
+        var foe = Foes.Make(0, 200);
+        foe.tran.LookAt(foe.tran.Position + new Vector3(1, 0, -1));
+        (foe.data.move_speed, foe.data.add_move_speed) = (500, 0);
+        var shot = Bullets.ShotPlayerBullet(Lead, Lead.data, Shot(Gun), foe, false, 0, true, Lead.tran)!;
+        var (from, to) = (shot.tran.Position, foe.GetTargetPos());
+        float nearest = Enumerable
+            .Range(0, 300)
+            .Min(ms =>
+                Vector3.Distance(
+                    from + shot.tran.Forward * (shot.speed * ms / 1000),
+                    to + foe.tran.Forward * (500f * ms / 1000)
+                )
+            );
+        Assert.InRange(nearest, 0, 6);
+    }
+
     /// <summary>Guns fire at the first target of the crosshair, and the other weapons at the second one.</summary>
     [Theory]
     [InlineData(0, -1)]

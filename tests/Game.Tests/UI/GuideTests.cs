@@ -93,6 +93,21 @@ public sealed class GuideTests : PopupTest
         Assert.Equal((2, 0), (Guides.m_TutoID, Guides.m_TutoProgress));
     }
 
+    /// <summary>Whoever has skipped the way to the hangar isn't led there from the shop, whose case is just opening.</summary>
+    [Fact]
+    public void The_end_of_a_guide_begins_none_that_waits_for_another()
+    {
+        Hub.userData.Name = "Juniper";
+        Hub.userData.Tutorial = [3];
+        Add(1, TutorialConditionCode.None, 0);
+        Add(2, TutorialConditionCode.TutorialClear, 3);
+        Guides.StartTutorial(TutorialStartPage.MyInfo);
+        Assert.Equal(1, Guides.m_TutoID);
+        screen.m_BtnBack.OnClickFun();
+        screen.m_BtnBack.OnClickFun();
+        Assert.Equal(0, Guides.m_TutoID);
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

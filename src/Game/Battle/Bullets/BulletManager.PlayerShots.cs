@@ -139,14 +139,18 @@ public partial class BulletManager
     /// <summary>The place where a ship will be when the shot arrives. A skill may slow down only one of the two.</summary>
     static Vector3 AimBefore(Bullet bullet, FieldShip target)
     {
-        var place = target.GetTargetPos();
-        float distance = Vector3.Distance(bullet.tran.Position, place),
-            speed = target.data.move_speed + target.data.add_move_speed + target.m_CrowdControlReleaseSpeed,
-            frames = distance / (bullet.speed * bullet.GetSmoothDeltaTime()),
-            way = IsOnRoad(target)
-                ? PlayManager.ins.mgrStage.flow_speed * distance / bullet.speed
-                : speed * target.GetSmoothDeltaTime() * frames;
-        return float.IsFinite(way) ? place + target.tran.Forward * way : place;
+        var (from, place, ahead) = (bullet.tran.Position, target.GetTargetPos(), target.tran.Forward);
+        float distance = Vector3.Distance(from, place);
+        if (IsOnRoad(target))
+            return At(PlayManager.ins.mgrStage.flow_speed * distance / bullet.speed);
+        float speed = target.data.move_speed + target.data.add_move_speed + target.m_CrowdControlReleaseSpeed,
+            // The metres that the target flies for each of the shot.
+            rate = speed * target.GetSmoothDeltaTime() / (bullet.speed * bullet.GetSmoothDeltaTime()),
+            way = distance * rate;
+        // The nearer the target comes meanwhile, the sooner it is hit.
+        return At(way - MathF.Abs(Vector3.Distance(from, At(way)) - distance) * rate);
+
+        Vector3 At(float way) => float.IsFinite(way) ? place + ahead * way : place;
     }
 
     /// <summary>Whether the ship is a gun on the ground of a road, which comes nearer with it.</summary>
