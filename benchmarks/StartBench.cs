@@ -52,6 +52,7 @@ static class StartBench
     static (double ToLogin, double ToMenu) Login()
     {
         Preferences.Set(UILoginScene.AgreementKey, 1);
+        FirstFlight.IsDone = true;
         Preferences.Delete(UILoginScene.AutoLoginKey);
         Scenes.Open(PLAY_DATA.SCENE_LOADING);
         UILoginScene? login = null;

@@ -59,7 +59,7 @@ public sealed class UIGuildLeaderEntrustItem : UIReuseScrollViewCell<GuildMember
     public override void ResetData()
     {
         member.SetData(m_Data);
-        txtGuildPoint.Value = Utility.Fill(Text.Strings("SM_Guild_MissionCon"), m_Data.m_pData.QPoint);
+        txtGuildPoint.Value = m_Data.QuestPoints;
     }
 
     public void OnClick() => screen!.ClickLeaderEntrust(m_Data);

@@ -239,7 +239,7 @@ public sealed class UIGuildMemberItem : UIReuseScrollViewCell<UIFriendListData>
         txtTime.Color = isHere ? Color.Accent : Color.Named("soft");
         objContrib.SetActive(own is not null);
         objPoints.SetActive(own is not null);
-        txtQuestPoint.Value = Utility.Fill(Text.Strings("SM_Guild_MissionCon"), own?.m_pData.QPoint ?? 0);
+        txtQuestPoint.Value = own?.QuestPoints ?? "";
         btnManager.SetActive(own?.IsManageable == true);
         btnInfo.SetActive(isOther && !own!.IsManageable);
         objRequest.SetActive(own is null);
