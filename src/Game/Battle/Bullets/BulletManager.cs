@@ -21,6 +21,8 @@ public sealed partial class BulletManager : Component
     public const string IONMISSILE = "IonMissile";
     public const string MFMISSILE = "MFmissile";
     public const string BUZZBOMB = "BuzzBomb";
+    const string BuckShot = "BuckShot";
+    const string QuakeburstBomb = "QuakeburstBomb";
 
     // Beams that are charged first: of Solace, of Vigil, of enemies.
     public const string ChargeBeam = "ChangeBeam";
@@ -188,12 +190,18 @@ public sealed partial class BulletManager : Component
     /// <summary>Builds some bullets of each kind while the squad still arrives, so that no fight waits for them.</summary>
     IEnumerator<Wait> MakeReady()
     {
-        // The names of packages are in small letters.
+        // The names of packages are in small letters, but the pools go by those of the shots.
         string[] all =
         [
             ChargeBeam,
             ChargeBeamVigil,
             ChargeBeam2,
+            IONBEAM,
+            IONMISSILE,
+            BEAM_DUNMAUL,
+            BUZZBOMB,
+            BuckShot,
+            QuakeburstBomb,
             .. ResourceManager.Instance.OrNull()?.GetPlayBulletData() ?? [],
         ];
         foreach (string key in all.Distinct(StringComparer.OrdinalIgnoreCase))
