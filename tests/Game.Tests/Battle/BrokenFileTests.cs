@@ -31,11 +31,11 @@ public sealed class BrokenFileTests : BattleRig, IAssetStore
     [InlineData("maps/", "<Node/>")]
     [InlineData("landobjs/", "<Node><")]
     [InlineData(
-        "bullets/beam_red bullets/buckshot bullets/buzzbomb bullets/missile bullets/quakeburst bullets/tail",
+        "bullets/beam_red bullets/BuckShot bullets/BuzzBomb bullets/missile bullets/QuakeburstBomb bullets/tail",
         "<Node><"
     )]
     [InlineData(
-        "bullets/beam_red bullets/buckshot bullets/buzzbomb bullets/missile bullets/quakeburst bullets/tail",
+        "bullets/beam_red bullets/BuckShot bullets/BuzzBomb bullets/missile bullets/QuakeburstBomb bullets/tail",
         "<Node/>"
     )]
     [InlineData(
