@@ -161,6 +161,8 @@ public sealed class PlanetSupportPlanetInfo : Component
 
     public void ClickTake() => screen.Collect([data.RecordID]);
 
+    public void ClickInfo() => screen.info.Show(data);
+
     public void ClickShipChange() => screen.ChangeShips();
 
     public void ClickItem() => LobbyManager.ins.uiItemDescPopup.ShowItemIndex(data.RewardType1, data.RecordId1);
