@@ -115,7 +115,7 @@ public sealed class ShipListTests : PopupTest
             SortMode.GradeHighOrder,
             _ => Enumerable.Range(1, 5).Select(it => Data.dataShip.dic[it])
         );
-        mode.Mark = static it => (it.IsBusy, it.IsLicense) = (it.tData.id == 4, it.tData.id == 3);
+        mode.Mark = static it => (it.IsBusy, it.IsBehind) = (it.tData.id == 4, it.tData.id == 3);
         Open(mode);
         Assert.Equal("5 2 1 3 4", Shown);
     }

@@ -93,13 +93,13 @@ public sealed partial class UILobbyShipCardListAlign
     }
 
     /// <summary>
-    /// Ships that the player doesn't own come first, because they are listed only if they can be built. Then come those with a
-    /// licence.
+    /// Ships that the player doesn't own come first, because they are listed only if they can be built. Of the others,
+    /// those without their licence come last in some lists.
     /// </summary>
     static int GetSortNull(UIShipListItemData a, UIShipListItemData b) =>
         a.Own is null || b.Own is null
             ? (a.Own is not null).CompareTo(b.Own is not null)
-            : a.IsLicense.CompareTo(b.IsLicense);
+            : a.IsBehind.CompareTo(b.IsBehind);
 
     static int GetSortGradeValue(UIShipListItemData a, UIShipListItemData b) =>
         (b.tData.Grade, b.tData.HiddenGrade).CompareTo((a.tData.Grade, a.tData.HiddenGrade));

@@ -372,6 +372,7 @@ public sealed class UILobbyShipChoice : Component
     void Mark(UIShipListItemData ship)
     {
         ship.SetShipSelectData([.. squads.Ships], screen.Sortie.StageEra, screen.Sortie.Mode);
+        ship.IsBehind = ship.IsLicense && screen.Sortie.ListMode is LIST_MODE.SHIP_SELECT or LIST_MODE.CHALLENGE;
         int at = ship.set_pos;
         ship.IsOther = at >= 0 && Squads.LeaderOf(at) != Squads.LeaderOf(place);
         ship.IsLeaderBuffLb = UIShipLeaderBuff.IsBuff(squads.Ships[Squads.LeaderOf(place)], ship.tData.id);

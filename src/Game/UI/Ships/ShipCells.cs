@@ -35,6 +35,9 @@ public sealed class UIShipListItemData(SHIP_DATA tData, P_ShipData? own) : UIShi
     public bool IsLicense;
     public bool IsChallengeUseLock;
 
+    /// <summary>Whether the ship stands behind those that have their licence.</summary>
+    public bool IsBehind;
+
     // Marks for what the ship brings to the stage: its era fits, the leader's bonus reaches it, a mission asks for it.
     public bool IsEraBonus;
     public bool IsLeaderBuffLb;
