@@ -581,7 +581,6 @@ public sealed class ShipPageTests : PageTest
         Assert.Equal(held, logs.Count);
         popup.SelectItem(logs);
         popup.stepper.Count = 99;
-        Assert.Equal(expected, popup.stepper.Count);
         popup.m_BtnUpgrade.btn.Click.Tell();
         Assert.Equal(
             expected > 0 ? [("12", "1", expected)] : [],

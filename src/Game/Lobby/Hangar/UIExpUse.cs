@@ -175,7 +175,7 @@ public sealed class UIExpUse : UIPopupBase
         txtCurLv.Value = $"{ship.Level}";
         m_ExpGage.Value = (float)ship.Exp / Math.Max(1, Levels.NeedOf(ship.Level));
         txtItemEx.Value = "";
-        stepper.SetRange(0, 0, 0);
+        stepper.SetRange(1, 1, 1);
         m_Slider.SetRange(0, 0, 0);
         List<ExpLogs> logs = Present is { } lent ? [lent] : LogsFor(row.type_side);
         grid.ChangeItem(logs);
@@ -212,7 +212,7 @@ public sealed class UIExpUse : UIPopupBase
         }
         m_BtnUpgrade.SetActive(!isGradeMax);
         m_BtnUpgrade.btn.IsInteractable = count > 0;
-        m_BtnUpgrade.txt!.Value = Utility.Fill(Text.Strings("SM_Hanger_LogsUse"), $"{count:#,0}");
+        m_BtnUpgrade.txt!.Value = Utility.Fill(Text.Strings("SM_Hanger_LogsUse"), $"{stepper.Count:#,0}");
         btnSlider.SetActive(count == 0);
         m_Slider.Knob.OrNull()?.SetActive(count > 0);
     }

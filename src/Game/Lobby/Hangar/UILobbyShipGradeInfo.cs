@@ -58,6 +58,7 @@ public sealed class UILobbyShipGradeInfo : UILobbyShipsPage
     {
         if (Find(ship) is not { } found)
             return;
+        CancelCall(LightStar);
         (own, row) = found;
         next = PLAY_DATA.ins.dataShip.GetGrupGradeData(row.ShipGroupId, row.Grade + 1);
         ShowStars(row.Grade);
@@ -106,6 +107,7 @@ public sealed class UILobbyShipGradeInfo : UILobbyShipsPage
 
     const int StarSound = 90083;
     const float CostHeight = 216;
+    const string Unlit = "icon_star_02";
 
     SHIP_DATA row;
     SHIP_DATA? next;
@@ -145,7 +147,7 @@ public sealed class UILobbyShipGradeInfo : UILobbyShipsPage
         int top = Math.Min(imgStars.Length, (int)PLAY_DATA.ins.dataSystem.GetValue("MaxShipGrade", imgStars.Length));
         for (int i = 0; i < imgStars.Length; i++)
         {
-            imgStars[i].SpriteName = i < grade ? ShipRarity.StarOf(row) : "icon_star_02";
+            imgStars[i].SpriteName = i < grade ? ShipRarity.StarOf(row) : Unlit;
             imgStars[i].Node.Parent!.SetActive(i < top);
         }
         imgWay.Fill = Math.Min(1, grade / Math.Max(1f, imgStars.Length - 1));
@@ -178,9 +180,17 @@ public sealed class UILobbyShipGradeInfo : UILobbyShipsPage
         aniItem.Play("UIFX_Card_Upgrade");
         LobbyManager.ins.lobbyShips.ShowEffectLevelup();
         Hangar.aniSubBg.Play("ShipInfoPanelFX_Upgrade");
+        imgStars[row.Grade - 1].SpriteName = Unlit;
+        After(aniItem.LengthOf("UIFX_Card_Upgrade"), LightStar);
+        LobbyManager.ins.uiTooltip.ShowAP(PowerHeight);
+    }
+
+    /// <summary>Lights the star of the new grade.</summary>
+    void LightStar()
+    {
+        ShowStars(row.Grade);
         PlaceOn(aniStars.Node, row.Grade - 1);
         aniStars.Play("UIFX_StarRank_Upgrade");
-        LobbyManager.ins.uiTooltip.ShowAP(PowerHeight);
     }
 
     void PlaceOn(Node what, int star) => what.Position = imgStars[star].Node.Position;

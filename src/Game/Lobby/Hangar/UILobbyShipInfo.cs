@@ -37,6 +37,7 @@ public sealed class UILobbyShipInfo : Component
         btnShipInit.btn.Click.Add(ClickShipsInit);
         m_ShipViewBtn.btn.Click.Add(Hangar.uiShipViewControl.Show);
         graph.SetButtonFun(Hangar.ClickView);
+        imgLoaderPilot.side_delete = true;
     }
 
     /// <summary>The tapes that the player has for a ship, and how many its next grade takes.</summary>

@@ -24,7 +24,10 @@ public sealed partial class UILobbyShipsInfo
                     return;
                 if (m_Mode != ShipsCenterViewMode.Info)
                     ShowShipInfo();
-                Choose(Utility.ToId(ship.RecordID));
+                // The ship has just been presented, so it gets no scene here.
+                m_ShipSelect = Utility.ToId(ship.RecordID);
+                SetShip();
+                Choose(m_ShipSelect);
             }
         );
     }

@@ -106,7 +106,7 @@ public sealed class UIPopupShipDetail : UIPopupBase, IShipDetail
         imgClass.SpriteName = PLAY_DATA.ICON_CLASS_S.ElementAtOrDefault(shipData.Class) ?? "";
         imgLoaderPilot.ShowPilot(shipData);
         imgStars.SetShip(shipData);
-        graph.SetShipGraph(shipData, isSet: true);
+        graph.SetShipGraph(shipData, isClass: false, delay: 0.5f);
     }
 
     void ShowOwned(bool isFriend)
