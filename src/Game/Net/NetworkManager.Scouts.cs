@@ -7,18 +7,15 @@ public sealed partial class NetworkManager
     /// <param name="shipId">The companion's ship.</param>
     /// <param name="_shipArr">The ships, by their record ids.</param>
     /// <param name="done">Runs when they are on their way.</param>
-    /// <param name="lost">Runs if the request fails.</param>
     public void SendScoutStart(
         SCOUT_DATA _scoutData,
         string userID,
         string shipId,
         IEnumerable<int> _shipArr,
         EPartyType partyType,
-        Action done,
-        Action? lost = null
-    )
-    {
-        var request = SendStep(
+        Action done
+    ) =>
+        SendStep(
             new C2S_Scout
             {
                 RecordID = $"{_scoutData.Id}",
@@ -42,9 +39,6 @@ public sealed partial class NetworkManager
                 done();
             }
         );
-        // Added to the handler that a guide's step has already.
-        request?.OnLost += lost;
-    }
 
     /// <summary>Receives the ships of an errand.</summary>
     /// <param name="cost">The price for having them back early; 0 if they have come home.</param>

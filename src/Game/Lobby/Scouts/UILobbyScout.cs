@@ -109,8 +109,8 @@ public sealed class UILobbyScout : UILobbyPopupBase
 
     static readonly SideType[] sides = [SideType.LightSide, SideType.DarkSide];
 
-    // The errands and their states when the list was last drawn. If they change, the list needs another order.
-    (int Id, SCOUT_STATE State)[] drawn = [];
+    // The ids of the errands in the list, in the order of their table.
+    int[] listed = [];
 
     static bool HasGuide => Partner<IPractice>.Found is { m_IsTutorial: true };
 
@@ -143,7 +143,7 @@ public sealed class UILobbyScout : UILobbyPopupBase
     void SetData(bool keepsPlace)
     {
         var list = ScoutErrand.Of(Side_Type, HasGuide);
-        drawn = StatesOf(list);
+        listed = [.. list.Select(static it => it.Scout.Id)];
         list.Sort(Order(KeptSort));
         grid.ChangeItem(list, keepsPlace);
         txtScoutCount.Value = $"{Away}<size=20>/{MostAway}</size>";
@@ -162,15 +162,12 @@ public sealed class UILobbyScout : UILobbyPopupBase
             return found != 0 ? found : a.Scout.Id.CompareTo(b.Scout.Id);
         };
 
-    static (int, SCOUT_STATE)[] StatesOf(List<ScoutErrand> list) =>
-        [.. list.Select(static it => (it.Scout.Id, it.State))];
-
     /// <summary>
-    /// Updates the countdowns, and the whole list when an errand is finished or an offer has ended. Called each second.
+    /// Updates the errands in their places, and the whole list when an offer has ended. Called each second.
     /// </summary>
     void Tick()
     {
-        if (!StatesOf(ScoutErrand.Of(Side_Type, HasGuide)).SequenceEqual(drawn))
+        if (!ScoutErrand.Of(Side_Type, HasGuide).Select(static it => it.Scout.Id).SequenceEqual(listed))
         {
             RefreshData();
             return;
@@ -178,6 +175,7 @@ public sealed class UILobbyScout : UILobbyPopupBase
         foreach (var cell in grid.CellListData)
             if (cell.Index >= 0)
                 ((UILobbyScoutItem)cell).Tick();
+        SetAlarmBubble();
     }
 
     void SetAlarmBubble()

@@ -46,6 +46,7 @@ public sealed class UILobbyScoutItem : UIReuseScrollViewCell<ScoutErrand>
     public override void ResetData()
     {
         var (data, scout, state) = (PLAY_DATA.ins, m_Data.Scout, m_Data.State);
+        shown = state;
         bg.SpriteName = scout.SlotImage;
         bg.Alpha = state == SCOUT_STATE.InProgress ? FarAway : 1;
         txtScoutTitle.Value = Utility.GetString(scout.stringID, data.strScout, isName: true);
@@ -80,9 +81,14 @@ public sealed class UILobbyScoutItem : UIReuseScrollViewCell<ScoutErrand>
         Tick();
     }
 
-    /// <summary>Updates the countdown and the price.</summary>
+    /// <summary>Updates the countdown and the price, or everything once the ships are back.</summary>
     public void Tick()
     {
+        if (m_Data.State != shown)
+        {
+            ResetData();
+            return;
+        }
         var (scout, now) = (m_Data.Scout, NetworkManager.ins.GetCurrentTime());
         if (m_Data.Flight is { } flight)
         {
@@ -121,6 +127,8 @@ public sealed class UILobbyScoutItem : UIReuseScrollViewCell<ScoutErrand>
 
     // The brightness of the picture while the ships are away.
     const float FarAway = 0.55f;
+
+    SCOUT_STATE shown;
 
     void Click_ScoutStart()
     {
