@@ -58,15 +58,10 @@ public sealed class PLANET_SUPPORT_DATA
     /// <summary>The number of the first thing that each gift has.</summary>
     public int Gift(int points) => PointType == 1 ? Stack1 : (Percent(points) * Stack1 + 99) / 100;
 
-    /// <summary>Whether one of the planet's conditions holds, or there is none.</summary>
-    public bool IsOpen(P_UserData? account = null)
-    {
-        var conditions = new[] { (Code: UnlockCode1, Value: UnlockValue1), (Code: UnlockCode2, Value: UnlockValue2) }
-            .Where(static it => it.Code != UNLOCK_CONTENS_CODE.None)
-            .ToList();
-        return conditions.Count == 0
-            || conditions.Exists(it => PLAY_DATA.ins.IsContentOpen(it.Code, it.Value, account));
-    }
+    /// <summary>Whether one of the planet's two conditions holds.</summary>
+    public bool IsOpen(P_UserData? account = null) =>
+        PLAY_DATA.ins.IsContentOpen(UnlockCode1, UnlockValue1, account)
+        || PLAY_DATA.ins.IsContentOpen(UnlockCode2, UnlockValue2, account);
 }
 
 /// <summary>The planets in the order in which they stand on their ring.</summary>

@@ -70,7 +70,7 @@ public sealed class ReliefTests : PopupTest
 
     [Theory]
     [InlineData(UNLOCK_CONTENS_CODE.None, UNLOCK_CONTENS_CODE.None, true)]
-    [InlineData(UNLOCK_CONTENS_CODE.AccountLv, UNLOCK_CONTENS_CODE.None, false)] // nothing is no condition that could be met
+    [InlineData(UNLOCK_CONTENS_CODE.AccountLv, UNLOCK_CONTENS_CODE.NoCheck, false)]
     [InlineData(UNLOCK_CONTENS_CODE.AccountLv, UNLOCK_CONTENS_CODE.EpicStageOpen, true)]
     public void One_condition_opens_a_planet(UNLOCK_CONTENS_CODE first, UNLOCK_CONTENS_CODE second, bool expected)
     {

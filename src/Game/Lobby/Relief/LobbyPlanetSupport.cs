@@ -4,7 +4,8 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>
-/// The ring of planets. One of the player's ships circles each supported planet, and a hologram shows an enemy to fight there.
+/// The ring of planets. Holograms show a fighter of the supported side at each planet that the player helps, and an enemy to
+/// fight there.
 /// </summary>
 public sealed class LobbyPlanetSupport : Component
 {

@@ -55,6 +55,9 @@ public sealed class LobbyPlanetSupportPlanet : Component
     {
         if (tranShips.Node.IsActive == isNear)
             return;
+        // Meanwhile another enemy may have come.
+        if (isNear)
+            Refresh();
         tranShips.SetActive(isNear);
         tranBoss.SetActive(isNear);
     }

@@ -126,13 +126,7 @@ public sealed class PlanetSupportPlanetInfo : Component
     {
         if (ReliefSeason.PlanetOf(data) is not { } planet)
             return;
-        float share = IsFull(planet)
-            ? 1
-            : (float)(
-                (NetworkManager.ins.GetCurrentTime() - planet.MiningBeginDate)
-                / (planet.MiningEndDate - planet.MiningBeginDate)
-            );
-        slider.Value += (Math.Clamp(share, 0, 1) - slider.Value) * Math.Min(1, 3 * Time.SmoothDelta);
+        ShowProgress(planet);
         if (eye != null)
             Place(eye);
         if (Time.Now < act_loop_time)
@@ -194,6 +188,7 @@ public sealed class PlanetSupportPlanetInfo : Component
     UILobbyPlanetSupport screen = null!;
     PLANET_SUPPORT_STAGE_DATA? beaten;
     double act_loop_time;
+    int gifts;
     bool isClear;
 
     static float Interval => PLAY_DATA.ins.dataSystem.GetValue("PlanetSupport_Ani_Shuttle_CoolTime", 8000) / 1000f;
@@ -201,6 +196,21 @@ public sealed class PlanetSupportPlanetInfo : Component
     LobbyPlanetSupportInfo View => screen.View;
 
     bool IsFull(P_PlanetSupportData.PlanetData planet) => planet.MiningStack >= data.MaxStack;
+
+    /// <summary>Lets the gauge follow the time until the next gift. It begins anew with each one.</summary>
+    void ShowProgress(P_PlanetSupportData.PlanetData planet)
+    {
+        if (planet.MiningStack > gifts)
+            slider.Value = 0;
+        gifts = planet.MiningStack;
+        float share = (float)(
+            (NetworkManager.ins.GetCurrentTime() - planet.MiningBeginDate)
+            / (planet.MiningEndDate - planet.MiningBeginDate)
+        );
+        slider.Value = IsFull(planet)
+            ? 1
+            : slider.Value + (Math.Clamp(share, 0, 1) - slider.Value) * Math.Min(1, 3 * Time.SmoothDelta);
+    }
 
     void ShowMissions(P_PlanetSupportData.PlanetData planet)
     {

@@ -28,15 +28,13 @@ static class ReliefSeason
             PlanetOf(row)?.Mine(now, row.MaxStack);
     }
 
-    /// <summary>The record ids of the planets with rewards to collect.</summary>
-    public static List<string> ToCollect()
-    {
-        var list = new List<string>();
-        foreach (var planet in Hub.userData.PlanetSupportData.PlanetList.Values)
-            if (planet.MiningStack > 0)
-                list.Add(planet.RecordID);
-        return list;
-    }
+    /// <summary>The record ids of the planets with rewards to collect, in the order of the ring.</summary>
+    public static List<string> ToCollect() =>
+        [
+            .. PLAY_DATA
+                .ins.dataPlanetSupport.dic.Values.Where(static it => PlanetOf(it)?.MiningStack > 0)
+                .Select(static it => it.RecordID),
+        ];
 
     /// <summary>Whether a planet can hold no more rewards, or has a new mission.</summary>
     public static bool IsPlanetListAlram =>
