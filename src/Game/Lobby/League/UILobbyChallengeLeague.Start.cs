@@ -57,7 +57,7 @@ public sealed partial class UILobbyChallengeLeague
             IsKnown = true,
             EnterCount = PlaysLeft(sideType) + Season.DailyPlayCount,
             Played = Season.DailyPlayCount,
-            Charge = PLAY_DATA.ins.dataCharge.dic.GetValueOrDefault("Challenge"),
+            Charge = PLAY_DATA.ins.dataCharge.dic.GetValueOrDefault(CHARGE_DATA_LIST.Challenge),
             Charged = Season.DailyCharge,
         };
 
