@@ -57,6 +57,7 @@ public sealed class UILobbyGuildShare : UILobbyPopupBase
                 Look(it.tData.id);
                 return true;
             },
+            Take = btnLend,
         };
         NetworkManager.Screens.Join(ScreenCall.Guild, this, FollowGuild);
     }
@@ -203,6 +204,7 @@ public sealed class UILobbyGuildShare : UILobbyPopupBase
         if (!IsOpen || !HasStepInside)
             return;
         Crossfade.Begin();
+        LobbyManager.ins.uiShipGridList.Hide();
         ShowMain();
     }
 

@@ -32,6 +32,7 @@ public sealed partial class UILobbyMyInfo
                 ShowShip(it.tData.id);
                 return true;
             },
+            Take = btnTake,
         };
     }
 
@@ -79,12 +80,22 @@ public sealed partial class UILobbyMyInfo
             );
     }
 
-    /// <summary>Called when the server has accepted the new flagship: returns to the page.</summary>
+    /// <summary>
+    /// Called when the server has accepted the new flagship: returns from the grid to the row of ships, and from there to the page.
+    /// </summary>
     void Welcome()
     {
         if (!IsOpen || !objShipList.IsActive)
             return;
-        LobbyManager.ins.uiTop.ShowTop();
+        var lobby = LobbyManager.ins;
+        if (lobby.uiShipGridList.IsOpen)
+        {
+            lobby.uiShipGridList.Hide();
+            lobby.uiShipList.RefreshList();
+            ShowShip(chosen);
+            return;
+        }
+        lobby.uiTop.ShowTop();
         ShowMain();
     }
 }

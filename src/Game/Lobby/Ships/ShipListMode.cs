@@ -66,6 +66,11 @@ public sealed class ShipListMode
     /// <summary>The key of the text for an empty list.</summary>
     public string Empty = PLAY_DATA.SM_SideShipNotHave;
 
+    /// <summary>
+    /// The screen's button that takes the chosen ship. The grid covers it, so <see cref="UIShipListItemChange"/> has another one.
+    /// </summary>
+    public ButtonObject? Take;
+
     /// <summary>Whether a press on a ship closes the grid.</summary>
     public bool ClosesGrid;
 

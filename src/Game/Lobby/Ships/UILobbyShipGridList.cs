@@ -51,6 +51,8 @@ public sealed partial class UILobbyShipGridList : UILobbyPopupBase
             cell.fncBtnClick = ClickItem;
             // The grid stays open while the player is asked whether to build the ship.
             cell.ship.fncGetClick = _ => Rows.Press((UIShipListItemData)cell.m_Data);
+            if (cell is UIShipListItemChange change)
+                change.btnChange.fncOnClick = static _ => Rows.Mode.Take!.OnClickFun();
         };
         Align.Init(ChangeSide, DropDownIndexChange);
         Align.WhyNot = Rows.WhyNot;

@@ -85,12 +85,16 @@ public sealed class UIShipListItemChange : UIShipListItem
 {
     public UIObjectTxt objEquip;
 
+    /// <summary>Takes the chosen ship. Shown only where it has something to do: in the grid.</summary>
+    public ButtonObject btnChange;
+
     public override void ResetData()
     {
         base.ResetData();
         string words = ((UIShipListItemData)m_Data).strEquip;
         objEquip.obj.SetActive(words.Length > 0);
         objEquip.txt!.Value = words;
+        btnChange.SetActive(m_Data.IsSelect && words.Length == 0 && btnChange.fncOnClick is not null);
     }
 }
 
