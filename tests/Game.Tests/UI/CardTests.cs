@@ -219,8 +219,8 @@ public sealed class CardTests : PopupTest
     [Theory]
     [InlineData(false, "", "")]
     [InlineData(false, "icon/star", "icon/star")]
-    [InlineData(true, "icon/star", "chosen")]
-    public void A_ship_for_a_planet_tells_where_it_helps_until_it_is_chosen(bool isChosen, string planet, string told)
+    [InlineData(true, "icon/star", "chosen icon/star")]
+    public void A_ship_for_a_planet_tells_where_it_helps(bool isChosen, string planet, string told)
     {
         var row = new UIShipListItemData(Data.dataShip.dic[1], Hub.userData.ShipList["1"]);
         (row.IsCheck, row.strSupport) = (isChosen, planet);

@@ -134,7 +134,7 @@ public sealed class UIShipListItemPlanetSupport : UIShipListItem
         base.ResetData();
         var data = (UIShipListItemData)m_Data;
         objCheck.SetActive(data.IsCheck);
-        uiSupport.SetActive(data.strSupport.Length > 0 && !data.IsCheck);
+        uiSupport.SetActive(data.strSupport.Length > 0);
         uiSupport.SpriteName = data.strSupport;
         ship.SetGrayMaterial(data.IsLeftOut);
     }
