@@ -29,7 +29,10 @@ public sealed class UILobbyShipChoice : Component
     public Text txtShipInfoAP;
     public Text txtLV;
 
-    /// <summary>Tells which place the ship on show has in its squad; hidden for a ship that flies in none.</summary>
+    /// <summary>
+    /// Tells which place the ship on show has in its squad; hidden for a ship that flies in none. Without the buttons it tells
+    /// which place is filled.
+    /// </summary>
     public Node objSubLeader;
     public Text txtSubLeader;
     public Image imgSubLeader;
@@ -328,6 +331,9 @@ public sealed class UILobbyShipChoice : Component
             place = next;
             LookAtPlace();
         }
+        // Or else "Leave" would stand where "Take" was, and a second press would take the ship out again.
+        else if (HasButtons)
+            view_index = Squads.Empty;
         Refresh();
     }
 
@@ -359,12 +365,12 @@ public sealed class UILobbyShipChoice : Component
         leaderBuff.SetData(ship.id, ship.id, screen.Sortie);
         txtShipInfoAP.Value = $"{own.AP:#,0}";
         txtLV.Value = $"{own.Level}";
-        int flown = squads.GetSelectShipSlotIndex(ship.id);
-        bool isLeader = flown >= 0 && flown == Squads.LeaderOf(flown);
-        objSubLeader.SetActive(flown >= 0 && HasButtons);
-        if (flown < 0)
+        int at = HasButtons ? squads.GetSelectShipSlotIndex(ship.id) : place;
+        bool isLeader = at >= 0 && at == Squads.LeaderOf(at);
+        objSubLeader.SetActive(at >= 0);
+        if (at < 0)
             return;
-        txtSubLeader.Value = UILobbyShipSelectSlot.NameOf(flown);
+        txtSubLeader.Value = UILobbyShipSelectSlot.NameOf(at);
         txtSubLeader.Color = imgSubLeader.Color = Color.Named(isLeader ? "accent" : "soft");
         imgSubLeader.SpriteName = isLeader ? "icon/star" : "icon/wingmen";
     }
