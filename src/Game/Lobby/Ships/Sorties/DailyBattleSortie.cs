@@ -20,6 +20,4 @@ public sealed class DailyBattleSortie(DAILY_BATTLE_STAGE_DATA stage)
     public override int OnlyEra => HasEras ? Row.Era : 0;
 
     public override bool Takes(SHIP_DATA ship) => base.Takes(ship) && (!HasEras || ship.Era_Type == Row.Era);
-
-    readonly DAILY_BATTLE_GROUP_DATA group = Data.dataDailyBattleGroup.dic[stage.StageGroupID];
 }
