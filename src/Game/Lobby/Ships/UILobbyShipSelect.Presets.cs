@@ -73,6 +73,6 @@ public sealed partial class UILobbyShipSelect
             return;
         }
         Squads.FillGroups(kept);
-        SelectShipSet();
+        SelectShipSet(0);
     }
 }

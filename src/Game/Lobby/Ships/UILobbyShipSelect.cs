@@ -72,7 +72,7 @@ public sealed partial class UILobbyShipSelect : UILobbyPopupBase
         var ships = LobbyManager.ins.lobbyShips;
         ships.TurnOnShipModel(true);
         ships.MoveSquad();
-        SelectShipSet();
+        SelectShipSet(Squads.FirstFilled);
         StopRoutines();
         if (sortie.SeasonEnd is not null)
             StartRoutine(WatchSeason());
@@ -145,10 +145,10 @@ public sealed partial class UILobbyShipSelect : UILobbyPopupBase
         LobbyManager.ins.uiShipSelectFullMode.Refresh();
     }
 
-    /// <summary>Shows the first ship after the squads have been replaced.</summary>
-    public void SelectShipSet()
+    /// <summary>Shows a place after the squads have been replaced.</summary>
+    void SelectShipSet(int place)
     {
-        ViewShip(Squads.FirstFilled);
+        ViewShip(place);
         if (Squads.Count > 0)
             SoundManager.Instance.OrNull()?.UIPlaySound(TakeSound);
     }
