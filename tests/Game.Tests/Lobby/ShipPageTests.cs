@@ -109,9 +109,12 @@ public sealed class ShipPageTests : PageTest
         var groups = Data.alram.m_ShipGroupDataList[SideType.LightSide].ToArray();
         screen.Show(groups[0], 0);
         Assert.Equal((1, true), (Gifts(), Data.alram.IsShipGroupAlarm()));
-        Lobby.ShipLists[UILobbyShipList.LIST_MODE.COLLECTION].CollectionClick!(groups[1], 0);
+        var list = Lobby.ShipLists[UILobbyShipList.LIST_MODE.COLLECTION];
+        list.GridOpened!();
         // The new ship of the first one has been seen.
-        Assert.Equal((2, false), (Gifts(), Data.alram.IsShipGroupAlarm()));
+        Assert.False(Data.alram.IsShipGroupAlarm());
+        list.CollectionClick!(groups[1], 0);
+        Assert.Equal(2, Gifts());
 
         int Gifts() => screen.steps.steps.imgStar.Count(static it => it.IsShown);
     }

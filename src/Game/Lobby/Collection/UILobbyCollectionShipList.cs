@@ -29,7 +29,7 @@ public sealed class UILobbyCollectionShipList : CollectionScreen
             Ships = _ => m_Data?.Ships ?? [],
             Mark = static it =>
             {
-                it.IsOriginal = it.IsCollection = true;
+                it.IsCollection = true;
                 it.IsDateTape = it.Own is not null && !it.IsSelect;
                 it.IsTextNotFound = it.Own is null && !it.IsSelect;
             },
@@ -44,6 +44,7 @@ public sealed class UILobbyCollectionShipList : CollectionScreen
                 return true;
             },
             Collections = static side => PLAY_DATA.ins.alram.m_ShipGroupDataList[side],
+            GridOpened = ResetAlram,
             CollectionClick = (group, ship) => Show(group, ship),
         };
         NetworkManager.Screens.Join(ScreenCall.Alarms, this, RefreshUI);
@@ -69,9 +70,6 @@ public sealed class UILobbyCollectionShipList : CollectionScreen
     /// <param name="ship">The id of the ship to show, at any of its grades; 0 for the first ship.</param>
     public void Show(UICollectionGroupData data, int ship)
     {
-        // The player can go from one group to the next through the grid.
-        if (IsOpen)
-            ResetAlram();
         m_Data = data.Now;
         var ships = m_Data.Ships.ToArray();
         int group = PLAY_DATA.ins.dataShip.dic.GetValueOrDefault(ship)?.ShipGroupId ?? 0;

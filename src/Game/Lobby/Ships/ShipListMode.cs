@@ -86,6 +86,9 @@ public sealed class ShipListMode
     /// </summary>
     public Action<UICollectionGroupData, int>? CollectionClick;
 
+    /// <summary>Called when the player opens the grid from the row of ships.</summary>
+    public Action? GridOpened;
+
     /// <summary>Called when the grid has closed, unless the player leaves the whole screen.</summary>
     public Action? GridClosed;
 

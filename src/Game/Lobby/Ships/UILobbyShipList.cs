@@ -154,7 +154,11 @@ public sealed class UILobbyShipList : UILobbyCardListBase
         Align.WhyNot = Rows.WhyNot;
     }
 
-    protected override void ShowGridList() => LobbyManager.ins.uiShipGridList.Show(ListMode, Rows.m_SideType, m_Select);
+    protected override void ShowGridList()
+    {
+        Rows.Mode.GridOpened?.Invoke();
+        LobbyManager.ins.uiShipGridList.Show(ListMode, Rows.m_SideType, m_Select);
+    }
 
     const float ScrollSeconds = 0.25f;
     const float CardsHeight = 260;
