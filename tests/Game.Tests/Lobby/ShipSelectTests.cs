@@ -78,7 +78,10 @@ public sealed class ShipSelectTests : PageTest
     [InlineData(false)]
     public void Who_leaves_changed_presets_is_asked_whether_to_keep_them(bool isKept)
     {
-        page.Show(sortie);
+        // The wingman can't fly in this stage, but in others.
+        Hub.ExtraData.SetShipPreset(sortie.SquadKey, 0, [3, 7, 0, 0, 0, 0, 0, 0, 0]);
+        Data.dataStage.dic[111001].UseShipGroupID = "1_2_3_4";
+        page.Show(new CampaignSortie(Data.dataStage.dic[111001]));
         var presets = Lobby.uiShipSelectFullMode;
         presets.ShowPreset();
         presets.slots[0].cards[0].btnSel.fncOnClick!(null!);
@@ -91,7 +94,7 @@ public sealed class ShipSelectTests : PageTest
             Lobby.popup.ClickOK();
         else
             Lobby.popup.ClickCancel();
-        Assert.Equal(isKept ? [4] : [], AllSent<C2S_ShipPreset>().Select(static it => it.Preset[0]));
+        Assert.Equal(isKept ? [4, 7] : [], AllSent<C2S_ShipPreset>().SelectMany(static it => it.Preset.Take(2)));
         Assert.Equal(isKept, presets.IsOpen);
         // The squads for the stage are others.
         Assert.Equal([1, 2, 3, 4], page.Squads.Ships.Take(4));

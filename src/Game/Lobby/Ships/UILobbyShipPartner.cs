@@ -13,7 +13,9 @@ public sealed class UILobbyShipPartner : Component
     public Text txtNickName;
     public Text txtFriendShip;
 
-    // More about the companion, where there is room for it: the guild or the rank in it, the pilot and the power of the ship.
+    // More about the companion, where there is room for it: the level, the guild or the rank in it, the pilot and the power of
+    // the ship.
+    public Text? txtLv;
     public Image? imgRank;
     public Text? txtGuildName;
     public Text? txtPilotName;
@@ -48,6 +50,7 @@ public sealed class UILobbyShipPartner : Component
         string ship = Utility.GetString(text, data.strShip, isName: true);
         txtFriendShip.Value =
             $"{ship} · {Utility.Fill(Text.Strings("SM_Level"), chosen.m_UserSimpleData.FlagShip?.Level ?? 1)}";
+        txtLv.OrNull()?.Value = $"{chosen.m_UserSimpleData.Level}";
         imgRank.OrNull()?.SetActive(chosen.RankIcon.Length > 0);
         imgRank.OrNull()?.SpriteName = chosen.RankIcon;
         txtGuildName.OrNull()?.Value = chosen.Origin;

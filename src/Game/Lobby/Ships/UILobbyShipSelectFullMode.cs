@@ -63,6 +63,9 @@ public sealed class UILobbyShipSelectFullMode : UILobbyPopupBase
             return;
         foreach (var row in slots)
             row.Show(Squads, selected, screen.Sortie);
+        var seen = PLAY_DATA.ins.dataShip.dic.GetValueOrDefault(screen.Squads.Ships[screen.sel_pos]);
+        uiEra.SetActive(screen.playMode != PLAY_DATA.PLAYMODE.CHALLENGE);
+        uiEra.Sprite = LobbyManager.ins.uiSprites.GetSpriteSideMark(seen?.Era_Type ?? 0, seen?.type_side ?? default);
         partner.Show(screen.Sortie.Companion, screen.m_SelectListParty);
         btnSave.btn.IsInteractable = CheckSamePreset();
         price.Get<ButtonLook>()!.IsClosed = screen.Squads.Count == 0;
@@ -132,8 +135,6 @@ public sealed class UILobbyShipSelectFullMode : UILobbyPopupBase
             sortie.playMode == PLAY_DATA.PLAYMODE.CHALLENGE
                 ? PLAY_DATA.ins.setUI.SetSystemStringUS("SM_ChallengeTitle")
                 : sortie.MarkedPlace;
-        uiEra.SetActive(sortie.Era > 0);
-        uiEra.Sprite = LobbyManager.ins.uiSprites.GetSpriteSideMark(sortie.Era, sortie.sideType);
         txtRecommendAP.SetActive(sortie.TellsPower);
         txtRecommendAP.Value = Utility.Fill(Text.Strings("SM_Squad_Stage"), $"{sortie.recommendAP:#,0}");
         RefreshPreset(isPreset ? 0 : -1);
@@ -143,15 +144,16 @@ public sealed class UILobbyShipSelectFullMode : UILobbyPopupBase
     {
         (curPresetTabIndex, selected) = (value, -1);
         tabs.Open = Math.Max(0, value);
-        ships_inNowPreset = value < 0 ? null : new Squads(screen.Sortie.Takes).Of(Stored);
+        ships_inNowPreset = value < 0 ? null : new Squads(static _ => true).Of(Stored);
         Refresh();
     }
 
+    /// <summary>What is saved under the open tab. The stage's rules don't count here, as others share these squads.</summary>
     int[] Stored => NetworkManager.ins.ExtraData.GetShipPreset(screen.presetKey, curPresetTabIndex) ?? [];
 
     /// <summary>Whether the open tab has unsaved changes.</summary>
     bool CheckSamePreset() =>
-        // Saved ships that can't fly any more don't count as changes.
+        // Saved ships that the player doesn't have any more don't count as changes.
         ships_inNowPreset is not null
         && !ships_inNowPreset.Ships.SequenceEqual(ships_inNowPreset.Of(Stored).Ships);
 
@@ -189,7 +191,11 @@ public sealed class UILobbyShipSelectFullMode : UILobbyPopupBase
         );
     }
 
-    void ClickSetting() => screen.choice.Show(Squads, selected, ships_inNowPreset is null ? null : Refresh);
+    void ClickSetting()
+    {
+        (int place, selected) = (selected, -1);
+        screen.choice.Show(Squads, place, ships_inNowPreset is null ? null : Refresh);
+    }
 
     /// <summary>Chooses a place, which then shows the button to fill it; -1 for none.</summary>
     void ClickSelectSlot(int place)
