@@ -140,25 +140,17 @@ public sealed class RewardPopupTests : PopupTest
         Assert.Equal(["on", "closed"], told);
     }
 
-    [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void A_ship_that_was_there_already_turns_into_its_tapes(bool isHiddenMeanwhile)
+    [Fact]
+    public void A_ship_that_was_there_already_turns_into_its_tapes()
     {
         var tapes = Won(RewardType.Item, 60, 20);
         tapes.Orig = Won(RewardType.Ship, 1);
         popup.SetItems([tapes]);
-        Assert.Equal(("", "Tern"), (popup.uiOneItem.txtCount.Value, popup.txtName.Value));
-        if (isHiddenMeanwhile)
-        {
-            popup.uiOneItem.SetActive(false);
-            popup.uiOneItem.SetActive(true);
-        }
-        else
-            Step(90);
-        Assert.Equal("20", popup.uiOneItem.txtCount.Value);
+        (bool, bool, string) Shown() => (popup.ship.Node.IsShown, popup.uiOneItem.Node.IsShown, popup.txtName.Value);
+        Assert.Equal((true, false, "Tern"), Shown());
         Step(90);
-        Assert.Equal("Tern tapes", popup.txtName.Value);
+        Assert.Equal((false, true, "Tern tapes"), Shown());
+        Assert.Equal("20", popup.uiOneItem.txtCount.Value);
     }
 
     [Fact]

@@ -199,6 +199,18 @@ public class UILobbyItemIcon : Component
         SetGrayMaterial(isComplete);
     }
 
+    /// <summary>Lets the data tape that a ship has become come in with a light and a sound.</summary>
+    public void PlayTurn()
+    {
+        if (!IsShown)
+            return;
+        SoundManager.Instance.OrNull()?.UIPlaySound(TapeSound);
+        objChangeTapeEffect.OrNull()?.SetActive(true);
+        objChangeTapeEffect.OrNull()?.Play("UIFX_Fragment_Transform_Once");
+        picture.Alpha = 0;
+        fade = Tween.Alpha(picture, 1, TapeSeconds);
+    }
+
     /// <summary>Lets a rare thing shine in the colour of its grade.</summary>
     public void Shine(Image glow, float delay)
     {
@@ -330,13 +342,7 @@ public class UILobbyItemIcon : Component
         SetData(tape.Type, tape.RecordID, tape.Stack);
         // SetData has taken the mark off, but the tape came through the same friend.
         m_FriendReward.OrNull()?.SetActive(isFriend);
-        if (!IsShown)
-            return;
-        SoundManager.Instance.OrNull()?.UIPlaySound(TapeSound);
-        objChangeTapeEffect.OrNull()?.SetActive(true);
-        objChangeTapeEffect.OrNull()?.Play("UIFX_Fragment_Transform_Once");
-        picture.Alpha = 0;
-        fade = Tween.Alpha(picture, 1, TapeSeconds);
+        PlayTurn();
     }
 
     void SetLook(RewardType type, int id)
@@ -344,7 +350,10 @@ public class UILobbyItemIcon : Component
         (var icon, grade, var kind) = Look(type, id);
         grade = Math.Clamp(grade, 1, HighestGrade);
         picture.Sprite = icon ?? Sprite.Find(UIModelThumbs.DefaultIcon);
-        frame.SpriteName = IsGraded(type, id) ? frames[grade - 1] : "card_item_basic_frame";
+        var tape = ItemOf(type, id) is { } item && IsTape(item) ? item : null;
+        // A tape shines by its own grade, but its frame tells the rarity of the ship.
+        int framed = tape is null ? grade : ShipRarity.GradeOf(PLAY_DATA.ins.dataShip.GetShipDataToGroupID(tape.Value));
+        frame.SpriteName = IsGraded(type, id) ? frames[framed - 1] : "card_item_basic_frame";
         if (imgLight != null)
         {
             bool isCard = type == RewardType.BoostCard;
@@ -352,8 +361,7 @@ public class UILobbyItemIcon : Component
             if (isCard && PLAY_DATA.ins.dataBoostCard.m_Dic.TryGetValue(id, out var card))
                 BoostCardLook.DrawLight(card, grade, imgLight);
         }
-        bool isShip = type == RewardType.Ship || ItemOf(type, id) is { } item && IsTape(item);
-        float scale = isShip ? shipScale : 1;
+        float scale = type == RewardType.Ship || tape is not null ? shipScale : 1;
         if (btn.OrNull() is { } button && button.objAniNew == picture.Node)
             button.SetPartScale(scale);
         else
@@ -422,11 +430,7 @@ public class UILobbyItemIcon : Component
     {
         var ships = PLAY_DATA.ins.dataShip;
         if (IsTape(item))
-            return (
-                ShipPicture(item.Value),
-                ShipRarity.GradeOf(ships.GetShipDataToGroupID(item.Value)),
-                Sprite.Find("item/tape")
-            );
+            return (ShipPicture(item.Value), item.Grade, Sprite.Find("item/tape"));
         if (ITEM_DATA_LIST.IsDecal(item.MainType, item.SubType))
             return (Sprite.Find(ships.GetShipIcon(item.id)), 1, Sprite.Find("icon/decal"));
         return (

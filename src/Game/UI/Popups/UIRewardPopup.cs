@@ -167,39 +167,50 @@ public sealed class UIRewardPopup : UIPopupBase, IRewardPopup
 
     void ShowOne(P_RewardedData reward, P_RewardedData? extra)
     {
-        uiOneItem.SetData(reward);
-        txtName.Value = UILobbyItemIcon.NameOf(reward);
-        CancelCall(NameTapes);
-        if (UILobbyItemIcon.ShipBefore(reward) is { } had)
-        {
-            txtName.Value = UILobbyItemIcon.NameOf(had);
-            After(UILobbyItemIcon.ShipSeconds, NameTapes);
-        }
+        var had = UILobbyItemIcon.ShipBefore(reward);
+        var first = had ?? reward;
+        uiOneItem.SetData(first);
+        uiOneItem.Shine(glow, 0.1f);
+        txtName.Value = UILobbyItemIcon.NameOf(first);
         uiOneItem_MS.SetActive(extra is not null);
         objMSFrame.SetActive(extra is not null);
         if (extra is not null)
             uiOneItem_MS.SetData(extra);
-        var one = CardOf(reward);
+        Present(CardOf(first));
+        CancelCall<P_RewardData>(ShowTapes);
+        if (had is not null)
+            After<P_RewardData>(UILobbyItemIcon.ShipSeconds, reward, ShowTapes);
+    }
+
+    void Present(Component one)
+    {
         foreach (var it in (Component[])[uiOneItem, ship, boostCard])
             it.SetActive(it == one);
-        one.Rect.Anchored = one.Rect.Anchored with { X = extra is null ? 0 : -BesideMembers };
+        one.Rect.Anchored = one.Rect.Anchored with { X = objMSFrame.IsActive ? -BesideMembers : 0 };
         glow.Rect.Anchored = one.Rect.Anchored;
         one.Node.LocalScale = Vector3.One * 0.6f;
         Tween.Cancel(one.Node);
         Tween.Scale(one.Node, Vector3.One, 0.35f, Ease.OutQuart);
-        uiOneItem.Shine(glow, 0.1f);
     }
 
-    // The ship on the icon has turned into its data tapes.
-    void NameTapes() => txtName.Value = UILobbyItemIcon.NameOf(uiOneItem.Reward);
+    /// <summary>Shows the data tapes that have come instead of the ship on the card.</summary>
+    void ShowTapes(P_RewardData tapes)
+    {
+        uiOneItem.SetData(tapes);
+        txtName.Value = UILobbyItemIcon.NameOf(tapes);
+        Present(uiOneItem);
+        uiOneItem.PlayTurn();
+    }
 
     /// <summary>Fills the card of a single ship or boost card; the icon stands for all else.</summary>
-    Component CardOf(P_RewardedData reward)
+    Component CardOf(P_RewardData reward)
     {
         int id = Utility.ToId(reward.RecordID);
         if (reward.Type == RewardType.Ship)
         {
             ship.SetData(id, isOriginal: true);
+            // The player's own one may have risen since.
+            ship.objLv.txt!.Value = ShipCard.LevelOf(new P_ShipData { Level = 1 });
             return ship;
         }
         if (reward.Type != RewardType.BoostCard || !PLAY_DATA.ins.dataBoostCard.m_Dic.ContainsKey(id))
