@@ -31,26 +31,4 @@ public sealed class FoundRewardTests : PopupTest
         shown.SetData(found);
         Assert.Equal((RewardType.Item, true), (shown.m_Icon.Reward.Type, shown.m_First.IsActive));
     }
-
-    [Fact]
-    public void Only_rare_finds_shine_as_they_light_up()
-    {
-        Tables["ShipData"] = "id,ShipGroupId,Grade\n11,1,1\n15,1,5";
-        Data.LoadCSV();
-        Canvas.Node.Add<UIModelThumbs>();
-        var shown = Make<UIResultReward>("result/found");
-        new Engine.Node("sounds").Add<SoundManager>();
-
-        float GlowOf(RewardType type, int id)
-        {
-            shown.SetData(new FoundReward(new UIItemCellListData(P_RewardData.Of(type, id, 1)), "Probe"));
-            Assert.Equal(0, shown.glow.Alpha);
-            shown.Light();
-            Pass(0.5f);
-            return shown.glow.Alpha;
-        }
-
-        Assert.InRange(GlowOf(RewardType.Ship, 15), 0.3f, 1);
-        Assert.Equal(0, GlowOf(RewardType.Ship, 11));
-    }
 }

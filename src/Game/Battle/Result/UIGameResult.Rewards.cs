@@ -350,8 +350,6 @@ public sealed partial class UIGameResult
             shown.SetData(reward);
             if (UIResultReward.ShipOf(reward) is not null)
                 shown.After(BeforeTurning, shown, static it => it.Light());
-            else
-                shown.Shine(BeforeInSight);
             place++;
         }
         int lines = (place + RewardsInLine - 1) / RewardsInLine;

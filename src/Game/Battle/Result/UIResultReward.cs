@@ -23,16 +23,8 @@ public sealed class UIResultReward : UIReuseScrollViewCell<FoundReward>
     public Text m_txtFirst;
     public Animator objFX;
 
-    /// <summary>Light behind a rare reward.</summary>
-    public Image glow;
-
     public void SetData(FoundReward found)
     {
-        if (!ReferenceEquals(found, shown))
-        {
-            Tween.Cancel(glow);
-            glow.Alpha = 0;
-        }
         shown = found;
         CancelCall(tell);
         var it = found.Item.Reward;
@@ -55,17 +47,9 @@ public sealed class UIResultReward : UIReuseScrollViewCell<FoundReward>
 
     const float Turning = 0.25f;
 
-    static readonly Action<UIResultReward> tell = static it =>
-    {
-        it.SetData(it.shown!);
-        it.Shine(0);
-    };
+    static readonly Action<UIResultReward> tell = static it => it.SetData(it.shown!);
 
     FoundReward? shown;
-
-    /// <summary>Lets a rare reward shine.</summary>
-    /// <param name="delay">Seconds until the reward is in sight.</param>
-    public void Shine(float delay) => m_Icon.Shine(glow, delay);
 
     public void Light()
     {
