@@ -76,7 +76,13 @@ public static class Purchase
             _ => ("", RaderCode.None, ""),
         };
         var lobby = LobbyManager.ins;
-        if (text.Length > 0)
+        if (coinType == RewardType.ChallengePoint && !PLAY_DATA.ins.ContentsOpen(UNLOCK_CONTENTS.Challenge))
+            lobby.popup.ShowSelectNone(
+                Text.Strings(text),
+                static () => Utility.ShowUnLockContentsTootip(UNLOCK_CONTENTS.Challenge),
+                "SM_Btn_Move"
+            );
+        else if (text.Length > 0)
             lobby.popup.ShowSelect(
                 Text.Strings(text),
                 () =>
@@ -92,7 +98,9 @@ public static class Purchase
                 () =>
                 {
                     leave?.Invoke();
-                    lobby.uiTop.NoteWay(over);
+                    // The shop itself only changes its tab.
+                    if (lobby.uiTop.CURRENT_POPUP != BeforWindow.WindowsName.Lobby_Shop)
+                        lobby.uiTop.NoteWay(over);
                 }
             );
         else if (coinType is RewardType.Money or RewardType.MoneyPurchase or RewardType.PlayToken)
