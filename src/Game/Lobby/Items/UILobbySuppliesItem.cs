@@ -46,8 +46,10 @@ public sealed class UILobbySuppliesItem : UIReuseScrollViewCell<P_SuppliesData>
         if (isCard)
         {
             boostCard.SetDataRecordID(Utility.ToId(reward.RecordID));
-            // The card has an icon of its own.
+            boostCard.SetCount(reward.Stack);
+            // The card has an icon and a number of its own.
             supplyItem.objItemIcon.OrNull()?.SetActive(false);
+            supplyItem.txtCount.Value = "";
         }
         txtName.Value = UILobbyItemIcon.NameOf(reward);
         ShowOwned(reward);
@@ -61,7 +63,8 @@ public sealed class UILobbySuppliesItem : UIReuseScrollViewCell<P_SuppliesData>
         btn.SetActive(!isFree && !m_Data.Purchased);
         if (!isFree)
             btn.SetPrice(GoodsPrice.Of(m_Data));
-        ShowLabels();
+        // Free goods have their dot instead.
+        ShowLabels(isFree ? "" : m_Data.Label, isFree ? 0 : m_Data.Sale);
     }
 
     public void OnClick() => Clicked?.Invoke(this);
@@ -99,15 +102,15 @@ public sealed class UILobbySuppliesItem : UIReuseScrollViewCell<P_SuppliesData>
         txtHave.Value = Utility.Fill(Text.Strings("SM_Supply_Have"), $"{have:#,0}");
     }
 
-    void ShowLabels()
+    void ShowLabels(string label, int sale)
     {
-        string[] names = m_Data.Label is "" or "0" ? [] : m_Data.Label.Split('_');
+        string[] names = label is "" or "0" ? [] : label.Split('_');
         bool isNew = names.Contains("new", StringComparer.OrdinalIgnoreCase);
         string other = names.LastOrDefault(static it => !it.Equals("new", StringComparison.OrdinalIgnoreCase)) ?? "";
         Label[0].SetActive(other.Length > 0);
         Label[0].txt.Value = other;
         Label[1].SetActive(isNew);
-        Label[2].SetActive(m_Data.Sale > 0);
-        Label[2].txt.Value = $"{m_Data.Sale}{Text.Strings("SM_Shop_PercentOff")}";
+        Label[2].SetActive(sale > 0);
+        Label[2].txt.Value = $"{sale}{Text.Strings("SM_Shop_PercentOff")}";
     }
 }
