@@ -214,10 +214,8 @@ public sealed partial class NetworkManager
     void CreditBoostCard(P_BoostCardData card)
     {
         userData.BoostCardList.TryAdd(card.ItemID, card);
-        if (!userData.BoostCardHistory.Add(card.RecordID))
-            return;
-        newBoostCard.Add((card.ItemID, card.RecordID));
-        newGachaBoostCard.Add((card.ItemID, card.RecordID));
+        if (userData.BoostCardHistory.Add(card.RecordID))
+            newBoostCard.Add((card.ItemID, card.RecordID));
     }
 
     void CreditScout(string id)

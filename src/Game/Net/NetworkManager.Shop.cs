@@ -88,7 +88,6 @@ public sealed partial class NetworkManager
     {
         var goods = PLAY_DATA.ins.dataShop.dic.GetValueOrDefault(Utility.ToId(reply.RecordID));
         userData.ShopData = reply.ShopData ?? userData.ShopData;
-        newGachaBoostCard.Clear();
         SetRewardData(reply.Pay, true);
         if (goods is not { IsByMail: true })
         {

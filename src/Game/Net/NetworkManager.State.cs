@@ -96,7 +96,6 @@ public sealed partial class NetworkManager
 
     /// <summary>Cards by their own id and the id of their kind.</summary>
     public readonly List<(string ItemID, string RecordID)> newBoostCard = [];
-    public readonly List<(string ItemID, string RecordID)> newGachaBoostCard = [];
 
     /// <summary>Missions that have just been rewarded, by stage.</summary>
     public readonly Dictionary<int, List<string>> newStageMission = [];

@@ -75,19 +75,16 @@ public sealed class UILuckyBoxResultTryItem : Component
     {
         Stop();
         (groupIntro.Alpha, groupIntro.Node.LocalScale) = (1, Vector3.One);
-        ChangeDataTape();
+        ShowTapes();
     }
 
     /// <summary>
-    /// Shows the tapes that the player got instead of a ship. False if there are none, or if they are already shown.
+    /// Shows the tapes that the player got instead of a ship, without its light. False if there are none.
     /// </summary>
     public bool ChangeDataTape()
     {
-        if (reward.Orig is null || resultItem.Node.IsActive)
+        if (!ShowTapes())
             return false;
-        resultShip.SetActive(false);
-        resultItem.SetActive(true);
-        resultItem.SetData(reward.Type, reward.RecordID, reward.Stack);
         foreach (var it in objShowFXs)
             it.SetActive(false);
         return true;
@@ -113,6 +110,17 @@ public sealed class UILuckyBoxResultTryItem : Component
 
     P_RewardedData reward = new();
     bool isPrecious;
+
+    // False if there are none, or if they are already shown.
+    bool ShowTapes()
+    {
+        if (reward.Orig is null || resultItem.Node.IsActive)
+            return false;
+        resultShip.SetActive(false);
+        resultItem.SetActive(true);
+        resultItem.SetData(reward.Type, reward.RecordID, reward.Stack);
+        return true;
+    }
 
     void Stop()
     {
