@@ -5,6 +5,7 @@ namespace Vimra.Game;
 /// <summary>The popup that sells a membership. It shows the rewards at once, each day, and from quests.</summary>
 public sealed class UIMemberShipPopup : UIShopPopup
 {
+    public UILabel objSaleMark;
     public UIItemRow rectReward;
     public UIItemRow rectDailyRewards;
 
@@ -18,6 +19,8 @@ public sealed class UIMemberShipPopup : UIShopPopup
     protected override void Refresh(bool isFirst)
     {
         btnPurchase.SetPrice(GoodsPrice.Of(shopData));
+        objSaleMark.SetActive(shopData.Sale > 0);
+        objSaleMark.txt.Value = $"{shopData.Sale}";
         if (!isFirst)
             return;
         var pack = PLAY_DATA.ins.dataMemberShipPack.dic[shopData.RecordId];
