@@ -171,9 +171,8 @@ public sealed partial class UILobbyItem : UILobbyPopupBase
         var before = shownStacks.ToDictionary();
         sellPItemList.Clear();
         // After a sale the list begins at the top again.
-        bool isSelling = isBatchSaleMode && !isDataTapeMode;
-        ShowList(keepsPlace: !isSelling);
-        if (isSelling || before.Keys.Any(it => !shownStacks.ContainsKey(it)))
+        ShowList(keepsPlace: !isBatchSaleMode);
+        if (isBatchSaleMode && !isDataTapeMode || before.Keys.Any(it => !shownStacks.ContainsKey(it)))
             grid.PlayIntro();
         else
             foreach (var it in grid.CellListData)

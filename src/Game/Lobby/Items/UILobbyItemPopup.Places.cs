@@ -17,28 +17,27 @@ public sealed partial class UILobbyItemPopup
             GoAfterBattle(to);
             return;
         }
-        var from = LobbyManager.ins.uiTop.CURRENT_POPUP;
+        var top = LobbyManager.ins.uiTop;
+        var from = top.CURRENT_POPUP;
+        bool isInventory = from == BeforWindow.WindowsName.Lobby_Item;
         // The player is already there.
-        if (to.m_RaderCode == RaderCode.InventoryMove && from == BeforWindow.WindowsName.Lobby_Item)
+        if (to.m_RaderCode == RaderCode.InventoryMove && isInventory)
         {
             Hide();
             return;
         }
         var (id, under) = (itemData!.id, below);
         PLAY_DATA.ins.RaderMove(
-            new(to.m_RaderCode, to.m_Radervalue, to.m_CurStagevalue, from, to.m_IsLock)
-            {
-                Over = () =>
-                {
-                    under?.Invoke();
-                    LobbyManager.ins.uiLobbyItemPopup.ShowItemIndex(
-                        id,
-                        isSell: from == BeforWindow.WindowsName.Lobby_Item,
-                        below: under
-                    );
-                },
-            }
+            new(to.m_RaderCode, to.m_Radervalue, to.m_CurStagevalue, from, to.m_IsLock) { Over = OpenAgain },
+            // The inventory closes without a call to its Hide: what is new there stays new.
+            isInventory ? (_, _) => top.NoteWay(OpenAgain) : null
         );
+
+        void OpenAgain()
+        {
+            under?.Invoke();
+            LobbyManager.ins.uiLobbyItemPopup.ShowItemIndex(id, isSell: isInventory, below: under);
+        }
     }
 
     /// <summary>Leaves the battle's result. The lobby opens with this place, or tells that it is locked.</summary>
