@@ -17,6 +17,9 @@ public sealed class UITapeGauge : Component
     /// <summary>Shown instead of the gauge if the ship needs no more tapes.</summary>
     public Node? objMax;
 
+    /// <summary>Tells that the gauge counts the tapes up to the highest grade.</summary>
+    public Node? objTop;
+
     /// <summary>Whether the player has all tapes that the ship can use.</summary>
     public bool IsEnough { get; private set; }
 
@@ -35,10 +38,21 @@ public sealed class UITapeGauge : Component
         bool isGauge = all != 0 && (!IsEnough || all > 0 && objMax == null);
         Node.SetActive(isGauge);
         objMax.OrNull()?.SetActive(IsEnough);
+        objTop.OrNull()?.SetActive(true);
         sliderCnt.SetRange(0, Math.Max(1, of), have);
         sliderCnt.Fill!.Get<Image>()!.Color = txtSliderCnt.Color = have >= of ? Color.Named("good") : Color.Accent;
         txtSliderCnt.Value = $"{have:#,0}";
         txtSliderOf.Value = $"/{of:#,0}";
         return isGauge || IsEnough;
+    }
+
+    /// <summary>Shows only the number of tapes, for a ship that the player lacks. Call it after SetData.</summary>
+    public void ShowCount()
+    {
+        Node.SetActive(true);
+        objTop.OrNull()?.SetActive(false);
+        sliderCnt.Value = 0;
+        txtSliderCnt.Color = Color.Accent;
+        txtSliderOf.Value = "";
     }
 }
