@@ -214,6 +214,18 @@ public sealed class ShopPageTests : PageTest
         Assert.Equal(page, arrived);
     }
 
+    [Fact]
+    public void From_the_cases_to_the_crystals_there_is_no_step_back()
+    {
+        Hub.userData.Level = 50;
+        var page = Join<UILobbyShop>("shop/shop");
+        page.Show(ShopTabType.LuckyBox, -1);
+        Purchase.OfferMore(RewardType.Cash);
+        Box.PressOk();
+        Assert.Equal((true, ShopTabType.Crystal), (page.IsOpen, page.curTab));
+        Assert.Empty(Data.m_BeforWindowList);
+    }
+
     [Theory]
     [InlineData(RewardType.LevelPackData)]
     [InlineData(RewardType.MemberShip)]
