@@ -770,20 +770,30 @@ public sealed class GuildPageTests : PageTest
     }
 
     [Theory]
-    [InlineData(nameof(Result.SE_MaxGuildMember), "SM_Guild_GuildMaxNotJoin")]
-    [InlineData(nameof(Result.SE_AlreadyGuildRequest), "SM_GuildJoinRequestNot")]
-    [InlineData(nameof(Result.SE_JoinNotExistGuild), "SM_Guild_JoinNotExistNot")]
-    public void Whoever_can_not_join_a_guild_is_told_why(string result, string told)
+    [InlineData(nameof(Result.SE_MaxGuildMember), "SM_Guild_GuildMaxNotJoin", false)]
+    [InlineData(nameof(Result.SE_AlreadyGuildRequest), "SM_GuildJoinRequestNot", false)]
+    [InlineData(nameof(Result.SE_JoinNotExistGuild), "SM_Guild_JoinNotExistNot", true)]
+    public void Whoever_can_not_join_a_guild_is_told_why_and_sees_no_guild_that_is_gone(
+        string result,
+        string told,
+        bool isGone
+    )
     {
-        Lobby.uiLobby = new Node("menu").Add<UILobby>();
-        Lobby.uiLobby.Enabled = false;
-        var door = Page<UILobbyGuildCreate>("guild/create");
-        door.ShowJoin(new() { Name = "Lamplighters" });
+        Data.pGuildData = null;
+        var list = Join<UILobbyGuildList>("guild/towns");
+        var door = Join<UILobbyGuildCreate>("guild/create");
+        list.Show();
+        Answer(new S2C_GuildList { GuildList = [guild] });
+        Lobby.uiTop.GoOn(() => door.ShowJoin(guild));
         door.ClickJoin();
         Step();
         Server.Refuse(result);
         Step(2);
         Assert.Equal(told, Told);
+        Server.Got.Clear();
+        Lobby.popup.ClickOK();
+        Step();
+        Assert.Equal((true, isGone ? 1 : 0), (list.IsOpen, Server.Got.Count));
     }
 
     /// <summary>Some pages hide the hangar behind them.</summary>

@@ -265,6 +265,8 @@ public sealed class UILobbyGuildCreate : UILobbyPopupBase
     /// </summary>
     static void Refuse(Result why, string text)
     {
+        if (why == Result.SE_JoinNotExistGuild)
+            LobbyManager.ins.Find<UILobbyGuildList>()!.Forget();
         var top = LobbyManager.ins.uiTop;
         LobbyManager.ins.popup.Show(
             Text.Strings(text),

@@ -21,7 +21,12 @@ public sealed class UILobbyGuildList : UILobbyPopupBase
         inputSearch.Limit = (int)PLAY_DATA.ins.dataSystem.GetValue("GuildNameMaxCount", 12);
         inputSearch.Submit.Add(_ => ClickSearch());
         sortDropDown.AddBtn(orders, LightFirst);
-        sortDropDown.Change.Add(_ => SetList());
+        sortDropDown.Change.Add(_ =>
+        {
+            float place = grid.Place;
+            SetList();
+            grid.Place = place;
+        });
     }
 
     public override void ShowFrom(UILobbyButton button) => ShowList();
@@ -43,6 +48,9 @@ public sealed class UILobbyGuildList : UILobbyPopupBase
         inputSearch.SetQuietly("");
         ListAnew();
     }
+
+    /// <summary>Lets the list ask anew when it opens next, because a guild in it is gone.</summary>
+    public void Forget() => data = [];
 
     /// <summary>Opens the player's guild, or the list of guilds if the player has none.</summary>
     public void ShowList()
