@@ -133,12 +133,13 @@ public sealed class UILobbyGuildMember : UILobbyPopupBase
             NetworkManager.ins.SendGuildMemberData(valueLoading: false)?.IsQuiet = true;
     }
 
-    /// <summary>Shows changes among the members. When ranks or the number of members change, they are sorted by rank.</summary>
+    /// <summary>Shows changes among the members. When ranks or the number of members change, the list begins anew, sorted by rank.</summary>
     void FollowMembers()
     {
-        if (Members.Count != listed.Count || Members.Exists(HasNewRank))
+        bool isChanged = Members.Count != listed.Count || Members.Exists(HasNewRank);
+        if (isChanged)
             sortDropDown.Select((int)Order.Grade);
-        SetList(keepsPlace: true);
+        SetList(keepsPlace: !isChanged);
     }
 
     bool HasNewRank(GuildMemberData member) =>
