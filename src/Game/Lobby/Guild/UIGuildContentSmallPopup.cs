@@ -61,6 +61,8 @@ public sealed class UIGuildContentSmallPopup : UIPopupBase
     {
         Open(objGuildItemRequest, title, desc, strOk, actOK);
         item.SetItemID(itemData.id, count);
+        if (count == 0)
+            item.txtCount.Value = "0";
         objRequestCount.SetActive(asked > 0);
         txtRequestCount.Value = $"{asked:#,0}";
     }

@@ -168,6 +168,8 @@ public sealed class UIGuildItemCell : UIReuseScrollViewCell<P_ItemData>
     public override void ResetData()
     {
         icon.SetData(m_Data);
+        if (m_Data.Stack == 0)
+            icon.txtCount.Value = "0";
         icon.SetGrayMaterial(IsClosed?.Invoke() == true);
         // The icon already shows that it is a tape, so the name is that of its ship.
         txtName.Value = icon.ShipOfTape is { } ship
