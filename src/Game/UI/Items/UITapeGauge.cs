@@ -43,7 +43,7 @@ public sealed class UITapeGauge : Component
         sliderCnt.Fill!.Get<Image>()!.Color = txtSliderCnt.Color = have >= of ? Color.Named("good") : Color.Accent;
         txtSliderCnt.Value = $"{have:#,0}";
         txtSliderOf.Value = $"/{of:#,0}";
-        return isGauge || IsEnough;
+        return isGauge || IsEnough && objMax != null;
     }
 
     /// <summary>Shows only the number of tapes, for a ship that the player lacks. Call it after SetData.</summary>
