@@ -149,6 +149,22 @@ public sealed class SocialPageTests : PageTest
         Assert.False(page.btnGetAll.btn.IsInteractable);
     }
 
+    [Fact]
+    public void A_letter_that_expires_leaves_the_mail_box_where_it_was_scrolled()
+    {
+        Hub.MailList = [.. Enumerable.Range(1, 20).Select(static it => Letter(it, "GM_MSG"))];
+        var page = Page<UIPost>("social/mail");
+        page.Show();
+        Step();
+        page.grid.Place = 500;
+        Hub.MailList.RemoveAt(0);
+        NetworkManager.Screens.Tell(ScreenCall.Mails);
+        Assert.Equal(("19", 500), (page.txtMailCount.Value, page.grid.Place));
+        // An answer of the server brings what is new to the top.
+        Hub.ReceiveMailList(new() { MailList = [.. Hub.MailList] });
+        Assert.Equal(0, page.grid.Place);
+    }
+
     [Theory]
     [InlineData(RewardType.None, false, true)]
     [InlineData(RewardType.Cash, false, true)]

@@ -21,7 +21,7 @@ public sealed class UIPost : UILobbyPopupBase
     public UILobbyMailMoreNoneReward noneReward;
     public UILobbyMailMoreReward reward;
 
-    public override MenuSign Sign => new() { HasNews = MailBox.HasNews(1) || MailBox.HasNews(2) || IsAdvertNew };
+    public override MenuSign Sign => new() { HasNews = HasNews(1) || HasNews(2) };
 
     public override void Init()
     {
@@ -77,12 +77,17 @@ public sealed class UIPost : UILobbyPopupBase
     int curTab;
     List<P_MailData> shown = [];
 
+    // The letters as the last answer had them.
+    List<P_MailData>? mails;
+
     // The item for an advert when the letters were listed, to notice a change.
     int advertItem;
 
     static LocalPostData? Marks => PLAY_DATA.ins.m_LocalData.m_PostData;
 
-    /// <summary>Whether the menu shows a dot for the advert's reward. It does so once a day.</summary>
+    /// <summary>Whether a tab has a dot. The first one has it once a day for the advert's reward, too.</summary>
+    static bool HasNews(int tab) => MailBox.HasNews(tab) || tab == 1 && IsAdvertNew;
+
     static bool IsAdvertNew =>
         PLAY_DATA.ins.ContentsOpen(UNLOCK_CONTENTS.Mail_AD)
         && MailBox.Find(MailBox.AdvertID) is not null
@@ -108,22 +113,26 @@ public sealed class UIPost : UILobbyPopupBase
     {
         curTab = tab;
         sortDropDown.Select((int)orders[tab]);
-        SetList();
+        SetList(keepsPlace: false);
         grid.PlayIntro();
         ShowState();
     }
 
-    /// <summary>Updates the list after an answer of the server, and shows its beginning.</summary>
+    /// <summary>
+    /// Updates the list. After an answer of the server it shows its beginning, but not after letters have expired or the advert has
+    /// changed.
+    /// </summary>
     void LoadPost()
     {
-        SetList();
+        SetList(keepsPlace: mails == NetworkManager.ins.MailList);
         ShowState();
     }
 
-    void SetList()
+    void SetList(bool keepsPlace)
     {
+        mails = NetworkManager.ins.MailList;
         shown = MailBox.Of(curTab + 1, orders[curTab]);
-        grid.ChangeItem(shown.Select(static it => new UIPostData(it)));
+        grid.ChangeItem(shown.Select(static it => new UIPostData(it)), keepsPlace);
     }
 
     void ShowState()
@@ -134,7 +143,7 @@ public sealed class UIPost : UILobbyPopupBase
         btnGetAll.btn.IsInteractable = shown.Exists(MailBox.IsCollectable);
         btnDelAll.btn.IsInteractable = shown.Exists(MailBox.IsDone);
         for (int i = 0; i < tabs.tabs.Length; i++)
-            tabs.tabs[i].objAni.OrNull()?.SetActive(MailBox.HasNews(i + 1));
+            tabs.tabs[i].objAni.OrNull()?.SetActive(HasNews(i + 1));
         ShowPoints();
     }
 
