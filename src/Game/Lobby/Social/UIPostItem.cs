@@ -18,15 +18,18 @@ public sealed class UIPostItem : UIReuseScrollViewCell<UIPostData>
     public Node objExpireDate;
     public Text txtExpireDate;
 
-    /// <summary>The light with the reward in it.</summary>
+    /// <summary>The light behind the reward, as long as it can be collected.</summary>
     public ButtonObject btnGet;
+
+    /// <summary>The reward, or the sign of a letter without one.</summary>
+    public Group groupGift;
     public UILobbyItemIcon item;
     public Node objNoticeIcon;
 
     /// <summary>"Collect", or the state of the advert.</summary>
     public Text txtGet;
 
-    /// <summary>Shown if there is nothing left to collect.</summary>
+    /// <summary>Shown while there is nothing to collect.</summary>
     public Node objDone;
     public ButtonObject btnDelete;
 
@@ -40,14 +43,14 @@ public sealed class UIPostItem : UIReuseScrollViewCell<UIPostData>
             isLeaving = isDone && shown == mail.MailID && !wasDone && rewards.Count > 0;
         (shown, wasDone) = (mail.MailID, isDone);
         ground.SpriteName = isDone ? "row" : "panel";
-        groupTexts.Alpha = isDone ? 0.56f : 1;
+        groupTexts.Alpha = groupGift.Alpha = isDone ? 0.56f : 1;
         txtTitle.Value = m_Data.Title;
         objNew.SetActive(!isDone && !m_Data.IsAdvert);
         txtMessage.Value = m_Data.Message;
         txtSender.Value = m_Data.Sender;
         btnGet.SetActive(!isDone || isLeaving);
-        objDone.SetActive(isDone);
-        btnDelete.SetActive(!isLeaving);
+        objDone.SetActive(isDone || m_Data.IsAdvert && mail.Rewarded);
+        btnDelete.SetActive(isDone && !isLeaving);
         item.SetActive(rewards.Count > 0);
         objNoticeIcon.SetActive(rewards.Count == 0);
         if (rewards is [var only])
