@@ -69,8 +69,9 @@ public sealed class FriendSelectListItem : UIReuseScrollViewCell<FriendSelectLis
         }
         var (what, side) = Wanted();
         var left = m_Data.RestsUntil(what) - NetworkManager.ins.GetCurrentTime();
+        // For an errand the time to rest is told even if the ship is of the wrong side.
         bool isAllowed = m_Data.IsAllowed(what, side),
-            isResting = isAllowed && left > TimeSpan.Zero,
+            isResting = (isAllowed || what == RecommendType.Scout) && left > TimeSpan.Zero,
             isReady = isAllowed && !isResting;
         light.SetActive(m_Data.m_IsSelect);
         objSelect.SetActive(m_Data.m_IsSelect);
