@@ -57,6 +57,7 @@ public sealed class UIChattingPartner : PilotCard
             Hide();
             Talk?.Invoke(user._id);
         });
+        Get<PilotWays>()!.Parted = Hide;
         NetworkManager.Screens.Join(ScreenCall.Friends, this, ShowFriendship);
     }
 

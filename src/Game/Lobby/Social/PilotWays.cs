@@ -18,6 +18,9 @@ public sealed class PilotWays : Component
     public ButtonObject? btnMore;
     public ButtonObject? btnHanger;
 
+    /// <summary>Called after the player has ended the friendship.</summary>
+    public Action? Parted;
+
     public void Show(P_UserSimpleData it) => Show(it._id, it.Name, it.ProtectUser, it.ProtectHanger);
 
     public void Show(P_UserBase it) => Show(it._id, it.Name, it.ProtectUser, it.ProtectHanger);
@@ -35,7 +38,7 @@ public sealed class PilotWays : Component
         string id = user;
         Box.ShowSelect(
             Utility.Fill(Text.Strings("SM_FriendDelete"), userName),
-            () => NetworkManager.ins.SendDeleteFriend(id)
+            () => NetworkManager.ins.SendDeleteFriend(id, Parted)
         );
     }
 
