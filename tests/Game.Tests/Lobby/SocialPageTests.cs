@@ -371,6 +371,18 @@ public sealed class SocialPageTests : PageTest
     }
 
     [Fact]
+    public void The_card_about_a_friend_closes_once_the_friendship_has_ended()
+    {
+        var card = Make<UIChatting>("social/chat").partner;
+        card.Show(new P_UserSimpleData { _id = "bea" });
+        card.Get<PilotWays>()!.ClickDelete();
+        Lobby.popup.ClickOK();
+        Assert.Equal(("bea", true), (Sent<C2S_DeleteFriend>().UserID, card.IsOpen));
+        Answer(new S2C_DeleteFriend { UserID = "bea", FriendList = [] });
+        Assert.False(card.IsOpen);
+    }
+
+    [Fact]
     public void Another_channel_can_be_chosen_once_in_a_while()
     {
         var now = Hub.GetCurrentTime();
