@@ -104,10 +104,11 @@ public class StageTests : ServerTest
         Assert.All([lost, first, second], it => Assert.Equal(stage.NeedPlayToken, it.Pay!.Stack));
         Assert.Equal(3, second.StageData!.DailyPlayCount);
         Assert.Equal(
-            (stage.First_RewardGroupId.Split('_').Length, 0),
-            (first.ExRewardedList.Count - second.ExRewardedList.Count, second.MissionRewardedList.Count)
+            (stage.First_RewardGroupId.Split('_').Length, stage.RewardGroupId.Split('_').Length),
+            (first.ExRewardedList.Count, second.ExRewardedList.Count)
         );
         Assert.NotEmpty(first.MissionRewardedList);
+        Assert.Empty(second.MissionRewardedList);
 
         S2C_StageEnd Fly(bool isWon)
         {

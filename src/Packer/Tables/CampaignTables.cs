@@ -141,6 +141,7 @@ static class CampaignTables
         var isLast = number == Flights[(era, side)].Length;
         var fuel = Fuel[level - 1];
         var chapterGift = 1010 + (era - 1) * 2 + side;
+        var finds = $"{1100 + level}_{1110 + level}_{1200 + (era - 1) * 2 + side}";
         table.Row(
             ("Id", id),
             ("WaveTable", stage.Script),
@@ -160,11 +161,11 @@ static class CampaignTables
             ("Reward_Credit", Credits[era - 1][level - 1] + 60 * number),
             (
                 "First_RewardGroupId",
-                isLast ? $"{1000 + level}_{chapterGift}"
-                : (era, level) is (1, 1) && number <= FlightsWithLogs ? $"{1000 + level}_{LogsGift}"
-                : 1000 + level
+                isLast ? $"{1000 + level}_{chapterGift}_{finds}"
+                : (era, level) is (1, 1) && number <= FlightsWithLogs ? $"{1000 + level}_{LogsGift}_{finds}"
+                : $"{1000 + level}_{finds}"
             ),
-            ("RewardGroupId", $"{1100 + level}_{1110 + level}_{1200 + (era - 1) * 2 + side}"),
+            ("RewardGroupId", finds),
             ("First_RewardIcon", isLast ? "icon_fragment" : "0"),
             ("ShipRewardIcon", "0"),
             ("BGImage", flight.Space),

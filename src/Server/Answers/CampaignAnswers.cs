@@ -74,7 +74,7 @@ static class CampaignAnswers
         return reply;
     }
 
-    /// <summary>Gives the rewards of quick flights, for a clear ticket each. The stage must have all its stars.</summary>
+    /// <summary>Gives the rewards of quick flights. The stage must have all its stars.</summary>
     public static S2C_BattleSkip Answer(C2S_BattleSkip request, Visit visit)
     {
         var stage = Find(request.RecordID);
@@ -204,10 +204,7 @@ static class CampaignAnswers
             .. bonuses.Give(RewardType.Exp, stage.Reward_Account_Exp, HotTimeEventCodeType.AccountEXPUp),
             .. visit.TrainShips(squad, bonuses.Raise(stage.Reward_Ship_Exp, HotTimeEventCodeType.ShipSXPUp)),
         ];
-        return (
-            goods,
-            [.. isFirst ? visit.DrawAll(stage.First_RewardGroupId) : [], .. bonuses.DrawAll(stage.RewardGroupId)]
-        );
+        return (goods, bonuses.DrawAll(isFirst ? stage.First_RewardGroupId : stage.RewardGroupId));
     }
 
     /// <summary>Notes a cleared stage in the chapter's progress, and opens the chapters that have waited for it.</summary>

@@ -43,13 +43,10 @@ public sealed class UIStageDetailPopup : UIPopupBase
         txtGoodsExp.ShowExperience(stage.Reward_Account_Exp);
         txtGoodsGold.objEvent.OrNull()?.SetActive(isCreditEvent);
         txtGoodsExp.objEvent.OrNull()?.SetActive(isExpEvent);
+        string rewards = isFirst ? stage.First_RewardGroupId : stage.RewardGroupId;
         objFirst.SetActive(isFirst);
-        txtReward.SetActive(!isFirst);
-        txtReward.Value = Text.Strings(data.dataReward.HeadingOf(stage.RewardGroupId));
+        txtReward.Value = Text.Strings(data.dataReward.HeadingOf(rewards));
         objRewardEvent.SetActive(isRewardEvent);
-        rewardGrid.ChangeItem(
-            data.dataReward.Preview(isFirst ? stage.First_RewardGroupId : stage.RewardGroupId)
-                .Select(it => new UIStageRewardListData(it, isFirst))
-        );
+        rewardGrid.ChangeItem(data.dataReward.Preview(rewards).Select(it => new UIStageRewardListData(it, isFirst)));
     }
 }

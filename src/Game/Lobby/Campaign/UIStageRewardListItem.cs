@@ -3,7 +3,7 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>A possible reward of a stage.</summary>
-/// <param name="m_IsFirst">Whether the reward is only for the first time.</param>
+/// <param name="m_IsFirst">Whether the reward comes with the first clear.</param>
 public sealed record UIStageRewardListData(P_RewardData m_RewardData, bool m_IsFirst);
 
 /// <summary>A reward in the list. For a data tape it also shows the pilot of the ship.</summary>
