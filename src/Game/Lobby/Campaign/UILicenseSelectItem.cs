@@ -37,7 +37,12 @@ public sealed class UILicenseSelectItem : Component, IPageCard
         txtTitle.Value = Utility.GetString(campaign?.StringId ?? 0, data.strCampaign, isName: true);
         txtDesc.Value = Utility.GetString(licence.String, data.strLicense);
         imgTitle.Sprite = LobbyManager.ins.uiSprites.GetSpriteSideMark(licence.EraType, licence.SideType);
-        imgSide.Sprite = imgTitle.Sprite;
+        imgSide.SpriteName = (isDark, licence.EraType == 1) switch
+        {
+            (false, _) => "img_solvane",
+            (true, true) => "img_karrath",
+            (true, false) => "img_oskren",
+        };
         imgSide.Color = Color.Named(isDark ? "vigil" : "solace").WithAlpha(isHeld ? 0.3f : 0.14f);
         introObject = data.dataProfileIntro.GetIntro(
             (isDark, licence.EraType == 1) switch
@@ -64,10 +69,14 @@ public sealed class UILicenseSelectItem : Component, IPageCard
                     data.IsContentOpen(licence.Condition[i], licence.Value[i], licence.Count[i])
                 );
         }
+        Tween.Cancel(objArcwing.Node);
+        (objArcwing.Alpha, isIn) = (0, false);
+        ArcwingActive(away < 0.5f);
     }
 
     void IPageCard.SetAway(float away)
     {
+        this.away = away;
         float scale = 1 - away * SmallerAside;
         rectLayout.Node.LocalScale = new(scale, scale, 1);
         rectLayout.Alpha = 1 - away;
@@ -87,6 +96,7 @@ public sealed class UILicenseSelectItem : Component, IPageCard
 
     LICENSE_DATA? licenseData;
     ProfileEpisodeIntroData? introObject;
+    float away;
     bool isIn;
 
     /// <summary>Lets the ship slide in or fade out. The table has the position from which it comes.</summary>

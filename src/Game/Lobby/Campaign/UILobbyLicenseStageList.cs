@@ -160,6 +160,7 @@ public sealed class UILobbyLicenseStageList : UILobbyPopupBase
         try
         {
             InputLock.Hold(this);
+            LobbyManager.ins.uiTop.ChangeBottom(false);
             objAcquiredFX.SetActive(true);
             foreach (var cell in m_Stages)
                 cell.AllClear();
@@ -168,6 +169,7 @@ public sealed class UILobbyLicenseStageList : UILobbyPopupBase
         finally
         {
             InputLock.Release(this);
+            LobbyManager.ins.uiTop.ChangeBottom(true);
             objAcquiredFX.SetActive(false);
         }
         uiLicenseAcquiredPopup.Show(
@@ -189,6 +191,9 @@ public sealed class LicenseStageListItem : Component
 
     public Image m_ImgBg;
     public Node m_objEdge;
+
+    /// <summary>The circle with the mark or the lock.</summary>
+    public Node badge;
 
     /// <summary>The icon of the licence: faint until the flight is done, hidden while it is locked.</summary>
     public Image objMark;
@@ -218,6 +223,7 @@ public sealed class LicenseStageListItem : Component
         bool isLocked = State == Stage.Locked;
         m_ImgBg.Alpha = isClear ? 0.5f : 1;
         m_objEdge.SetActive(isNext);
+        badge.SetActive(true);
         objMark.SetActive(!isLocked);
         objMark.SpriteName = mark;
         objMark.Alpha = isClear ? 1 : MarkAlpha;
@@ -232,11 +238,11 @@ public sealed class LicenseStageListItem : Component
         objAcquiredFX.SetActive(isClear);
     }
 
-    /// <summary>Lets the ground of the flight fade out, because the licence has been earned.</summary>
+    /// <summary>Lets the ground of the flight fade out, then takes its mark away, because the licence has been earned.</summary>
     public void AllClear()
     {
         m_ImgBg.Alpha = 1;
-        Tween.Alpha(m_ImgBg, 0, FadeSeconds);
+        Tween.Alpha(m_ImgBg, 0, FadeSeconds, done: () => badge.SetActive(false));
     }
 
     public void OnClickStage() => m_OnClickStage?.Invoke(this);
