@@ -126,6 +126,19 @@ public sealed class OperationPageTests : LobbyRig
     }
 
     [Fact]
+    public void A_daily_battle_that_is_flown_past_midnight_leads_home_to_the_main_menu()
+    {
+        var page = Enter<UILobbyDailyBattleList>();
+        page.Show(Data.dataDailyBattleGroup.dic[1]);
+        var midnight = Hub.GetCurrentTime().AddHours(1);
+        foreach (int _ in Data.dataBattleRecordTab.m_DailyBattleIDs)
+            Agree(new S2C_BattleRecordTabData { BattleRecordTabData = new() { NextResetTime = midnight } });
+        Assert.True(page.ReturnFromBattle());
+        Hub.Clock = () => midnight;
+        Assert.False(page.ReturnFromBattle());
+    }
+
+    [Fact]
     public void A_daily_battle_is_sent_at_a_cleared_level_only_and_its_entries_can_be_bought_back()
     {
         // A Thursday, on which credits are to be had.
@@ -135,6 +148,8 @@ public sealed class OperationPageTests : LobbyRig
         battle.Detail[0].PreReward["3102"] = [new() { Type = RewardType.Money, Stack = 700 }];
         Hub.DailyBattle["1"] = battle;
         Data.SetClearDailyBattleStage(3102);
+        foreach (int tab in Data.dataBattleRecordTab.m_DailyBattleIDs)
+            Data.m_BattleRecordData[tab] = new() { NextResetTime = DateTime.MaxValue };
         var page = Enter<UILobbyDailyBattleList>();
         var group = Data.dataDailyBattleGroup.dic[1];
         page.Show(group);

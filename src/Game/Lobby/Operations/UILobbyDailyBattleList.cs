@@ -63,6 +63,10 @@ public sealed class UILobbyDailyBattleList : UILobbyPopupBase
         else
             Refresh();
         grid.PlayIntro();
+        // They tell after a flight whether a new day has begun meanwhile.
+        foreach (int tab in data.dataBattleRecordTab.m_DailyBattleIDs)
+            if (!new UIBattleRecordListData(data.dataBattleRecordTab.m_Dic[tab]).IsKnown)
+                NetworkManager.ins.SendBattleRecrodTabData(tab, isWaitedFor: false);
     }
 
     public override void Restore(BeforWindow from)
