@@ -6,15 +6,12 @@ namespace Vimra.Game;
 public sealed class UIEpicMissionStageInfo : Component
 {
     public Text txtMissionLevel;
-    public Node objIconSame;
     public Text txtAPCount;
-    public Node objMissions;
     public Text[] txtSubMission = [];
     public Image[] imgSubMissionStar = [];
     public ButtonObject btnEnter;
     public ButtonObject btnNext;
     public Node btnLockPlane;
-    public Text txtLock;
 
     public bool IsOpen { get; private set; }
     public bool IsClear { get; private set; }
@@ -37,13 +34,9 @@ public sealed class UIEpicMissionStageInfo : Component
         txtMissionLevel.Value = Utility.GetLodName(stage.LevelType);
         txtMissionLevel.Color = isOpen ? Utility.GetLodColor(stage.LevelType) : Color.Named("soft");
         txtAPCount.Value = $"{stage.RecommentAP:#,0}";
-        // The lent ships always have the right power.
-        objIconSame.SetActive(isOpen);
-        objMissions.SetActive(isOpen);
         btnEnter.SetActive(isOpen);
         btnNext.SetActive(false);
         btnLockPlane.SetActive(!isOpen);
-        txtLock.Value = UIEpicMissionItem.WhyClosed(stage);
         string[] missions = stage.MissionIds;
         for (int i = 0; i < txtSubMission.Length; i++)
         {
@@ -59,7 +52,7 @@ public sealed class UIEpicMissionStageInfo : Component
     public void ClickStart() =>
         LobbyManager.ins.uiTop.Arrive(() => LobbyManager.ins.Find<UILobbyEpicBattleStart>()!.Show(stage!));
 
-    public void ClickLockPlane() => LobbyManager.ins.uiTooltip.Refuse(txtLock.Value);
+    public void ClickLockPlane() => LobbyManager.ins.uiTooltip.Refuse(UIEpicMissionItem.WhyClosed(stage!));
 
     EPIC_STAGE_DATA? stage;
 }
