@@ -57,7 +57,7 @@ public sealed partial class NetworkManager
         );
 
     /// <param name="done">Gets the reply, and the action that tells of a new account level; null without one.</param>
-    public RequestInfo? SendDailyBattleSkip(int stage, Action<S2C_DailyBattle, Action?> done) =>
+    public void SendDailyBattleSkip(int stage, Action<S2C_DailyBattle, Action?> done) =>
         Send<S2C_DailyBattle>(
             new C2S_DailyBattle { RecordID = $"{stage}" },
             reply =>

@@ -9,7 +9,7 @@ public sealed class UIDailyBattleSkipRewardPopup : UIPopupBase
     public Text txtTitle;
     public Text txtDesc;
 
-    /// <summary>The line with credits, experience and the guild's share. Hidden if there are none, as for some reset ships.</summary>
+    /// <summary>The line with credits, experience and the guild's share. Hidden if there are none.</summary>
     public Node objGoods;
     public Node objCredit;
     public Node objExp;
@@ -40,13 +40,18 @@ public sealed class UIDailyBattleSkipRewardPopup : UIPopupBase
         SoundManager.Instance.OrNull()?.UIPlaySound(RewardSound);
     }
 
-    public void Show(S2C_ShipInit packet) =>
+    public void Show(S2C_ShipInit packet)
+    {
         Show(
             "SM_ShipInitialization_RewardTitle",
             "SM_ShipInitialization_RewardText",
             packet.RewardedList,
             packet.RewardedList.FindAll(static it => it.Type is not (RewardType.Money or RewardType.Exp))
         );
+        // Also tells that no credits come back.
+        objGoods.SetActive(true);
+        objCredit.SetActive(true);
+    }
 
     public override void Hide()
     {

@@ -10,7 +10,7 @@ public sealed partial class UILobbyBattleRecordStage
 
     // The opponent's ship and pilot, if the battle is a duel.
     public Node objElite;
-    public Image imgElite;
+    public SpriteImageLoader imgElite;
     public Text txtElitePilot;
     public Text txtEliteShip;
     public Image imgEliteEra;
@@ -83,7 +83,7 @@ public sealed partial class UILobbyBattleRecordStage
         var data = PLAY_DATA.ins;
         txtEliteShip.Value = Utility.GetString(ship.StringId, data.strShip, isName: true);
         txtElitePilot.Value = Utility.GetString(ship.StringId, data.strShip, isCode: true);
-        imgElite.Sprite = UIModelThumbs.Current?.GetSpritePilot(data.resPilotIcons.NameOf(ship.UserIcon));
+        imgElite.ShowPilot(ship);
         imgEliteEra.Sprite = LobbyManager.ins.uiSprites.GetPlayLobbySpriteFormAndClassMark(
             ship.Era_Type,
             ship.type_side
