@@ -88,7 +88,7 @@ public sealed partial class UILobbyChallengeLeague
 
     void GoShipSelectPage()
     {
-        // If the season is over, the page closes by itself in a moment.
+        // If the season is over, a message comes in a moment, and leads to the entry.
         if (!NetworkManager.ins.ChallengeSystemData.IsOpen(Now))
             return;
         var side = sideType;

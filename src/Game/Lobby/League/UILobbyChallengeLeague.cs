@@ -193,24 +193,24 @@ public sealed partial class UILobbyChallengeLeague : Component
         scroll.Height = place > 0 ? ListHeight : ListHeight + myRanking.Rect.Height;
         if (place < 0)
             return;
-        myRanking.UpdateData(new UIRankingItemData(own!));
+        myRanking.UpdateData(RowOf(own!, sideType, Season.LeagueType));
         int today = Leagues.GetBattleData(sideType).CurScore;
         var words = PLAY_DATA.ins.setUI;
         myRanking.txtGuildName.Value =
             today == own!.Score ? words.GetUIString(BestToday) : Utility.Fill(words.GetUIString(Today), $"{today:#,0}");
     }
 
-    /// <summary>The rows of a ranking. Players whose score is sufficient for the next league have its icon.</summary>
+    /// <summary>The rows of a ranking.</summary>
     /// <param name="league">The league of the group.</param>
-    internal static IEnumerable<UIRankingItemData> RowsOf(S2C_ChallengeRanking packet, int league)
+    internal static IEnumerable<UIRankingItemData> RowsOf(S2C_ChallengeRanking packet, int league) =>
+        packet.RankingList.Select(it => RowOf(it, packet.Side, league));
+
+    /// <summary>A player's row. It has the icon of the next league if the score is sufficient for that league.</summary>
+    static UIRankingItemData RowOf(P_RankingData player, SideType side, int league)
     {
         var leagues = PLAY_DATA.ins.dataChallengeLeaue;
-        var next = leagues.GetData(packet.Side, league + 1);
-        return packet.RankingList.Select(it => new UIRankingItemData(
-            it,
-            leagueUpIconName: next is not null && leagues.IsCheckLeagueUp(packet.Side, next.LeagueType, it.Score)
-                ? $"icon_{next.Icon}"
-                : ""
-        ));
+        var next = leagues.GetData(side, league + 1);
+        bool isSufficient = next is not null && leagues.IsCheckLeagueUp(side, next.LeagueType, player.Score);
+        return new(player, leagueUpIconName: isSufficient ? $"icon_{next!.Icon}" : "");
     }
 }

@@ -79,13 +79,17 @@ public sealed class UILobbyChallengeRewardItem : UIReuseScrollViewCell<LeagueGif
     public UILobbyItemIcon[] rewards = [];
     public Node objRewarded;
 
+    /// <summary>The tick on the first of two rewards.</summary>
+    public Node tickOfTwo;
+
     public override void ResetData()
     {
         var row = m_Data.Row;
         objNextLeagueFrame.SetActive(m_Data.IsNext);
         objRanking.SetActive(m_Data.Rise is null);
         objLeagueType.SetActive(m_Data.Rise is not null);
-        objRewarded.SetActive(m_Data.IsReached && row.RewardType1 != RewardType.None);
+        objRewarded.SetActive(m_Data.IsReached);
+        tickOfTwo.SetActive(row.RewardType2 != RewardType.None);
         if (m_Data.Rise is { } league)
             ShowLeague(league);
         else
