@@ -236,7 +236,7 @@ public sealed class UILobbyAPRewardItem : UIReuseScrollViewCell<AP_REWARDS_DATA>
             lobby.uiBoostCardSkillDetailPopup.Show(card);
     }
 
-    /// <summary>Shows the gift and returns what kind of thing it is; for a ship its type.</summary>
+    /// <summary>Shows the gift and returns what kind of thing it is; for a ship its pilot.</summary>
     string Explain()
     {
         var data = PLAY_DATA.ins;

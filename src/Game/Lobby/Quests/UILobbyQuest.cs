@@ -27,6 +27,9 @@ public sealed partial class UILobbyQuest : UILobbyPopupBase
     public Node objExpFX;
     public ButtonObject btnAchievementReward;
 
+    /// <summary>Shown to members, whose achievements bring more.</summary>
+    public Node objMSMark;
+
     public ButtonObject btnGetAll;
 
     /// <summary>Takes all presses while collected rewards are shown. A press ends the show.</summary>
@@ -102,7 +105,7 @@ public sealed partial class UILobbyQuest : UILobbyPopupBase
     public void ClickDailyReward()
     {
         if (QuestBook.IsDailyReady && UILobbyMaxValue.CheckMaxReward(dailyRewardIcon.Reward.Type))
-            NetworkManager.ins.SendQuestLevelReward(QuestType.Daily, null, static () => { });
+            NetworkManager.ins.SendQuestLevelReward(QuestType.Daily, null, ClickTab);
     }
 
     public void ClickAchievementReward() => uiLobbyAchievementRewardPopup.Show();
@@ -133,6 +136,7 @@ public sealed partial class UILobbyQuest : UILobbyPopupBase
         var membership = QuestBook.Membership;
         rows = QuestBook.List(CurTab, membership is not null);
         isMSLock = membership is not null && Purchase.HeldOf(membership) is null;
+        objMSMark.SetActive(membership is not null && !isMSLock);
         foreach (var it in grid.CellListData)
             ((UILobbyQuestItem)it).isMSLock = isMSLock;
         for (int i = 0; i < objTabs.tabs.Length; i++)
