@@ -6,7 +6,8 @@ namespace Vimra.Game;
 /// <summary>The marks of an entry in the event list.</summary>
 /// <param name="CanTake">Whether there is something to collect.</param>
 /// <param name="IsUnseen">Whether the player has not looked at the entry today.</param>
-public readonly record struct EventAlram(bool CanTake, bool IsUnseen = false)
+/// <param name="IsQuiet">Whether only the word on the menu's button tells what there is to collect, without a dot.</param>
+public readonly record struct EventAlram(bool CanTake, bool IsUnseen = false, bool IsQuiet = false)
 {
     public bool IsAny => CanTake || IsUnseen;
 }
@@ -20,15 +21,15 @@ public sealed partial class EventShortcutList
     /// <summary>The marks of all entries together.</summary>
     public EventAlram GetAlram()
     {
-        bool isUnseen = false;
+        var all = default(EventAlram);
         foreach (var it in Running)
         {
             var one = GetAlram(it);
-            if (one.CanTake)
+            if (one is { CanTake: true, IsQuiet: false })
                 return one;
-            isUnseen |= one.IsUnseen;
+            all = new(all.CanTake || one.CanTake, all.IsUnseen || one.IsUnseen, all.IsQuiet || one.IsQuiet);
         }
-        return new(false, isUnseen);
+        return all;
     }
 
     public EventAlram GetAlram(P_EventShortcutData it) =>
@@ -68,7 +69,8 @@ public sealed partial class EventShortcutList
             case EVENT_TYPE.ConsumeType:
                 return new(
                     data.ContentsOpen(UNLOCK_CONTENTS.ZentriteEvent)
-                        && data.consumptionEvent.GetEventData(row.Id)?.HasReward == true
+                        && data.consumptionEvent.GetEventData(row.Id)?.HasReward == true,
+                    IsQuiet: true
                 );
             default:
                 return default;

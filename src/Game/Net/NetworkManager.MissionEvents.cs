@@ -23,7 +23,7 @@ public sealed partial class NetworkManager
         );
 
     /// <param name="pointIndex">The index of the reward among those for the event's points.</param>
-    public RequestInfo? SendMissionEventPointReward(string eventID, int pointIndex, Action done) =>
+    public RequestInfo? SendMissionEventPointReward(string eventID, int pointIndex) =>
         Send<S2C_MissionEventGageReward>(
             new C2S_MissionEventGageReward { EventID = eventID, GageIndex = pointIndex },
             reply =>
@@ -32,7 +32,6 @@ public sealed partial class NetworkManager
                     SetMissionEvent(running);
                 SetRewardData(reply.RewardedList);
                 ShowShips(reply.RewardedList, () => ShowRewardData(reply.RewardedList));
-                done();
                 Screens.Tell(ScreenCall.MissionEvents);
             }
         );

@@ -103,10 +103,7 @@ public sealed class UIConsumptionEvent : Component
         }
         int text = data.dataEvent.dic.GetValueOrDefault(told.EventID)?.StringId ?? 0;
         txtTitle.Value = Utility.GetString(text, data.strEvent, isName: true);
-        txtDesc.Value =
-            told.EndDate < NetworkManager.ins.GetCurrentTime()
-                ? UIEventItemData.EndText(info.HasReward)
-                : Utility.GetString(text, data.strEvent);
+        txtDesc.Value = Utility.GetString(text, data.strEvent);
         if (data.dataThumbnail.dic.TryGetValue(Utility.ToId(NetworkManager.ins.userData.Thumbnail), out var portrait))
             profileThumbnail.SetProfile(data.dataProfilePilot.GetThumb(portrait.Resource), isThumnail: true);
         myRewardInfo.SetData(told.Personal, Today, info.CurCntPersonal, info.RewardCntPersonal, isPersonal: true);

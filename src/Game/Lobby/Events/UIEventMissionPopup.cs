@@ -15,6 +15,7 @@ public sealed class UIEventMissionPopup : UIPopupBase
         eventID = id;
         Show();
         Refresh();
+        m_Grid.SetPosition(0);
         m_Grid.PlayIntro();
     }
 
@@ -55,7 +56,7 @@ public sealed class UIEventMissionPopup : UIPopupBase
     void OnClickItem(EventMissionRewardItemData step)
     {
         if (step.IsReady)
-            NetworkManager.ins.SendMissionEventPointReward(eventID, step.m_MissionIndex, static () => { });
+            NetworkManager.ins.SendMissionEventPointReward(eventID, step.m_MissionIndex);
     }
 }
 

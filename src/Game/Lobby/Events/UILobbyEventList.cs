@@ -16,7 +16,7 @@ public sealed class UILobbyEventList : UILobbyPopupBase
             var all = events.GetAlram();
             return new()
             {
-                HasNews = all.IsAny,
+                HasNews = all.IsUnseen || all is { CanTake: true, IsQuiet: false },
                 Text =
                     events.IsAnyNew ? Text.Strings("SM_Lobby_NewEvent")
                     : all.CanTake ? Text.Strings("SM_Lobby_GetReward")

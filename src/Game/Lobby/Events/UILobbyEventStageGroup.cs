@@ -29,7 +29,11 @@ public sealed class UILobbyEventStageGroup : UILobbyPopupBase
                 PLAY_DATA.ins.GetEventStageGroupData() is null ? Text.Strings("SM_EventStage_EventEnd")
                 : PLAY_DATA.ins.ContentsOpen(UNLOCK_CONTENTS.EventStage) ? ""
                 : PLAY_DATA.WhyClosed(UNLOCK_CONTENTS.EventStage),
-            Open = _ => Show(),
+            Open = _ =>
+            {
+                SoundManager.Instance.OrNull()?.PlayPress(OpenSound);
+                Show();
+            },
         };
     }
 
@@ -59,6 +63,8 @@ public sealed class UILobbyEventStageGroup : UILobbyPopupBase
             Text.Strings("SM_EventStage_EventEnd"),
             static () => LobbyManager.ins.uiTop.MoveLobbyMain()
         );
+
+    const int OpenSound = 90073;
 
     /// <summary>Whether the event's data has arrived. It may still be loading when the page opens.</summary>
     bool isKnown;
