@@ -189,7 +189,8 @@ public sealed partial class UILobbyTop : Component
         if (!txtFPS.IsShown)
             return;
         deltaTime += (Time.RealDelta * World.FramesAPicture - deltaTime) * 0.1f;
-        txtFPS.Write((int)MathF.Round(1 / deltaTime));
+        // The mean of equal times is never quite exact.
+        txtFPS.Write((int)MathF.Ceiling(1 / deltaTime - 0.01f));
     }
 
     // Written only when the second changes, not every frame.

@@ -21,13 +21,14 @@ public sealed partial class UILobbyCharge : Component
             OfferLent(lent, type, isShort, bought);
             return;
         }
+        void Anew() => Show(type, moveToShop, isShort, bought);
         switch (type)
         {
             case RewardType.Cash or RewardType.CashPurchase:
                 OfferShop(moveToShop);
                 break;
             case RewardType.Money or RewardType.MoneyPurchase:
-                Offer(RewardType.Money, "SM_CreditCharge_Lobby", account.Money, hub.SendChargeMoney, moveToShop);
+                Offer(RewardType.Money, "SM_CreditCharge_Lobby", account.Money, hub.SendChargeMoney, moveToShop, Anew);
                 break;
             case RewardType.PlayToken:
                 Offer(
@@ -35,7 +36,8 @@ public sealed partial class UILobbyCharge : Component
                     FuelTitle(isShort),
                     hub.CurrentPlayToken,
                     () => hub.SendChargePlayToken(bought),
-                    moveToShop
+                    moveToShop,
+                    Anew
                 );
                 break;
             case RewardType.EventTicket when PLAY_DATA.ins.GetEventStageGroupData() is { } running:
@@ -44,7 +46,8 @@ public sealed partial class UILobbyCharge : Component
                     isShort ? "SM_EventTicketLackCharge" : "SM_EventTicketCharge_Lobby",
                     hub.CurrentEventTicket,
                     () => hub.SendChargeEventTicket(running.EventID, bought),
-                    moveToShop
+                    moveToShop,
+                    Anew
                 );
                 break;
             case RewardType.InventorySlot:
@@ -143,7 +146,8 @@ public sealed partial class UILobbyCharge : Component
         return Row(name) is { } row ? (row, done) : null;
     }
 
-    void Offer(RewardType type, string title, long now, Action send, Action moveToShop)
+    /// <param name="anew">Makes the offer again when a new day begins.</param>
+    void Offer(RewardType type, string title, long now, Action send, Action moveToShop, Action anew)
     {
         if (
             RefillOf(type) is not var (row, done)
@@ -161,7 +165,7 @@ public sealed partial class UILobbyCharge : Component
             done + 1,
             () => Charge(row, done + 1, send, moveToShop)
         );
-        uiLobbyStagePopup.ForToday(() => Show(type, moveToShop));
+        uiLobbyStagePopup.ForToday(anew);
     }
 
     /// <summary>
