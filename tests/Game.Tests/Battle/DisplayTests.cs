@@ -288,8 +288,11 @@ public sealed class DisplayTests : BattleRig
         var (pause, bars) = (Display.pause, Display.status.user.userHP[Lead.pos_index].group);
         pause.Show();
         pause.ClickTab(1);
-        var options = pause.lobbyOption.Get<OptionSheet>()!;
+        var options = pause.lobbyOption;
         options.items.Single(static it => it.key == PLAY_DATA.OP_KEY.IS_INGAME_HP_BAR).Choose(0);
+        // A look at the stage keeps the change.
+        pause.ClickTab(0);
+        Assert.True(options.isChange);
         options.ClickSave();
         if (isPaused)
             Agree();

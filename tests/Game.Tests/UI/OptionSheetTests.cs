@@ -17,6 +17,7 @@ public sealed class OptionSheetTests : PopupTest
         Hub.ExtraData.UserOption = new();
         Connector.popup = box = Make<UIPopup>("popup/message");
         sheet = Make<OptionSheet>("result/pause-options");
+        sheet.obj.SetActive(true);
     }
 
     public override void Dispose()

@@ -22,7 +22,7 @@ public sealed class UIGamePause : Component, IBattleWidget
     public Node objInfo;
 
     /// <summary>The options that count in a battle.</summary>
-    public Node lobbyOption;
+    public OptionSheet lobbyOption;
     public ButtonObject btnLobby;
     public ButtonObject btnClose;
 
@@ -67,7 +67,7 @@ public sealed class UIGamePause : Component, IBattleWidget
         m_StageRewadItemGrid.Made = static it =>
             ((UIItemCellListItem)it).m_OnClick = static cell =>
                 Battle.mgrUI.uiItemDescPopup.ShowItemIndex(cell.Reward, isAni: false);
-        Options?.Change.Add(SeeOptions);
+        lobbyOption.Change.Add(SeeOptions);
         obj.SetActive(false);
     }
 
@@ -87,7 +87,7 @@ public sealed class UIGamePause : Component, IBattleWidget
     public void ClickTab(int idx)
     {
         objInfo.SetActive(idx == 0);
-        lobbyOption.SetActive(idx != 0);
+        lobbyOption.obj.SetActive(idx != 0);
         if (idx == 0)
             SetStageInfo();
         sheet.Height = idx == 0 ? HeightOfStage : HeightOfAll;
@@ -96,10 +96,10 @@ public sealed class UIGamePause : Component, IBattleWidget
     /// <summary>Goes on with the battle. If options are not saved yet, a question comes first: after a yes the pause stays.</summary>
     public void OnClickContinue()
     {
-        if (Options is { isChange: true } options)
+        if (lobbyOption.isChange)
             Battle.mgrUI.popup.ShowSave(
                 Text.Strings(SaveChanges),
-                () => options.SendData(null),
+                () => lobbyOption.SendData(null),
                 PlayContinue,
                 strNo: "",
                 strYes: ""
@@ -193,7 +193,6 @@ public sealed class UIGamePause : Component, IBattleWidget
         Time.Scale is > 0 and var speed && speed != PLAY_DATA.ins.GetOption(PLAY_DATA.OP_KEY.PLAY_SPEED) ? speed : null;
 
     static PlayManager Battle => PlayManager.ins;
-    OptionSheet? Options => lobbyOption.Get<OptionSheet>();
 
     /// <summary>
     /// Fades speech, lessons and the word about the next stage, because they are where the name of the stage is. If they were
@@ -214,7 +213,7 @@ public sealed class UIGamePause : Component, IBattleWidget
         // The server may agree when the pause is closed already.
         if (!obj.IsActive)
             Battle.RefreshStage();
-        else if (Options!.isChange)
+        else if (lobbyOption.isChange)
             hasNewOptions = true;
     }
 

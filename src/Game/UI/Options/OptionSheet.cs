@@ -8,6 +8,8 @@ namespace Vimra.Game;
 /// </summary>
 public sealed class OptionSheet : Component
 {
+    /// <summary>The page with the options, which may be hidden while the sheet is open.</summary>
+    public Node obj;
     public UILobbyOptionItem[] items = [];
     public UILobbyOptionVolume[] volumes = [];
     public ButtonObject btnSave;
@@ -83,16 +85,6 @@ public sealed class OptionSheet : Component
         draft.Send();
     }
 
-    /// <summary>Shows an option that another place has changed.</summary>
-    public void Redraw()
-    {
-        foreach (var item in items)
-            item.SetData();
-        foreach (var volume in volumes)
-            volume.SetData();
-        RefreshEdit();
-    }
-
     protected override void OnEnabled()
     {
         Init();
@@ -112,6 +104,16 @@ public sealed class OptionSheet : Component
     /// <summary>The message box of the scene on screen.</summary>
     static UIPopup? Box => (NetworkConnector.ins?.popup as UIPopup).OrNull();
 
+    /// <summary>Shows all options as they are now.</summary>
+    void Redraw()
+    {
+        foreach (var item in items)
+            item.SetData();
+        foreach (var volume in volumes)
+            volume.SetData();
+        RefreshEdit();
+    }
+
     void RefreshEdit()
     {
         btnSave.btn.IsInteractable = isChange;
@@ -128,7 +130,7 @@ public sealed class OptionSheet : Component
         Redraw();
         var follow = fncCall;
         fncCall = null;
-        if (IsShown || restarts)
+        if (obj.IsShown || restarts)
             Box?.Show(Text.Strings("SM_Option_SaveCompletePopup"), restarts ? NetworkConnector.ins!.ReLogin : null);
         if (!restarts)
             follow?.Invoke();
