@@ -80,7 +80,7 @@ public sealed class FloatingPanel : Component, IDragged
     Vector2 shift;
     string place = "";
 
-    static Dictionary<string, float> Places => ToolManager.ins.option.SAVE_DATA.list[0];
+    static Dictionary<string, float> Places => UIOption.SAVE_DATA.list[0];
 
     bool IDragged.Wants(Vector2 way) => true;
 
@@ -94,7 +94,7 @@ public sealed class FloatingPanel : Component, IDragged
         if (Key.Length == 0)
             return;
         (Places[place + "_X"], Places[place + "_Y"]) = (Rect.Anchored.X, Rect.Anchored.Y);
-        ToolManager.ins.option.SaveDataStore();
+        UIOption.SaveDataStore();
     }
 
     void Pull(Press press) => Rect.Anchored += press.Step;

@@ -8,18 +8,18 @@ static class TestSquad
     public const int Size = 3;
 
     /// <summary>The place of a ship in the table; -1 for none.</summary>
-    public static int At(UIOption option, int place) =>
-        option.SAVE_DATA.list[0].TryGetValue(Key(place), out float row) ? (int)MathF.Round(row) : Usual(place);
+    public static int At(int place) =>
+        UIOption.SAVE_DATA.list[0].TryGetValue(Key(place), out float row) ? (int)MathF.Round(row) : Usual(place);
 
-    public static void Set(UIOption option, int place, int row) => option.SAVE_DATA.list[0][Key(place)] = row;
+    public static void Set(int place, int row) => UIOption.SAVE_DATA.list[0][Key(place)] = row;
 
     /// <summary>Stores the squad on the device, and returns the ids of its ships for the next flight.</summary>
-    public static int[] Choose(UIOption option)
+    public static int[] Choose()
     {
-        int[] rows = [.. Enumerable.Range(0, Size).Select(place => At(option, place))];
+        int[] rows = [.. Enumerable.Range(0, Size).Select(At)];
         for (int place = 0; place < Size; place++)
-            Set(option, place, rows[place]);
-        option.SaveDataStore();
+            Set(place, rows[place]);
+        UIOption.SaveDataStore();
         return [.. rows.Select(static row => PLAY_DATA.ins.dataShip.list.ElementAtOrDefault(row)?.id ?? -1)];
     }
 

@@ -63,7 +63,6 @@ public sealed partial class ToolManager
         foreach (var ship in mgrPlay.list_player)
             World.Destroy(ship.OrNull()?.Node);
         mgrPlay.player = null;
-        mgrPlay.mgrUI.option.Init();
         mgrPlay.mgrStage.InitPlayer();
         mgrPlay.mgrBoss.SetPlayers();
         view.preview.Restart();
@@ -72,7 +71,7 @@ public sealed partial class ToolManager
     /// <summary>Sets up a squad and a place, as in a battle.</summary>
     void BuildField()
     {
-        PLAY_DATA.ins.PLAY_SHIP = TestSquad.Choose(option);
+        PLAY_DATA.ins.PLAY_SHIP = TestSquad.Choose();
         if (!mgrPlay.Build())
             Log.Warning("No ship can fly in the field.");
     }

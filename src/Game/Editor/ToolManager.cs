@@ -39,10 +39,6 @@ public sealed partial class ToolManager : Component, ISoundScene
     /// <summary>All options of the game.</summary>
     public UIDeveloperOptions develop;
 
-    /// <summary>The options of this device: panels keep their places there.</summary>
-    [Fresh]
-    public UIOption option = new();
-
     /// <summary>The room that is open.</summary>
     public int cur_cate { get; private set; }
 
@@ -188,7 +184,7 @@ public sealed partial class ToolManager : Component, ISoundScene
         var data = PLAY_DATA.ins;
         data.IS_GUEST = true;
         data.Begin(new Flight { Mode = PLAYMODE.CAMPAIGN, IsScript = true });
-        option.Init();
+        UIOption.Init();
         popup.Init();
         if (NetworkConnector.ins is { } connector)
             connector.popup = popup;

@@ -37,7 +37,7 @@ public sealed class UIShipList : Component
         EditorFiles.Open();
         ToolManager.ReadTables();
         PLAY_DATA.ins.IS_GUEST = true;
-        option.Init();
+        UIOption.Init();
         popup.Init();
         inputTestSpace.SetQuietly(Preferences.GetString("TEST_SPACE"));
         inputTestWave.SetQuietly(Preferences.GetString("TEST_WAVE"));
@@ -50,7 +50,7 @@ public sealed class UIShipList : Component
         for (int place = 0; place < TestSquad.Size; place++)
         {
             list.Add(place == 0 ? item : Node.Copy(item, item.Node.Parent));
-            list[place].Init(TestSquad.At(option, place), InfoShow);
+            list[place].Init(TestSquad.At(place), InfoShow);
         }
         for (int place = 1; place < list.Count; place++)
             list[place].Rect.Anchored += new Vector2(place * Pitch, 0);
@@ -63,7 +63,6 @@ public sealed class UIShipList : Component
 
     const float Pitch = 230;
 
-    readonly UIOption option = new();
     readonly List<UIShipItem> list = [];
     readonly List<Text> cells = [];
 
@@ -142,13 +141,13 @@ public sealed class UIShipList : Component
             return;
         }
         for (int place = 0; place < list.Count; place++)
-            TestSquad.Set(option, place, list[place].Row);
+            TestSquad.Set(place, list[place].Row);
         data.Begin(
             new Flight
             {
                 Mode = PLAY_DATA.PLAYMODE.CAMPAIGN,
                 Stage = stage,
-                Leaders = TestSquad.Choose(option),
+                Leaders = TestSquad.Choose(),
                 TestSpace = inputTestSpace.Value.Trim(),
             }
         );

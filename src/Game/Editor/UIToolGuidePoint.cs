@@ -131,7 +131,7 @@ public sealed class UIToolViewShip : Component
         {
             int place = i;
             var field = fields[i];
-            field.SetQuietly(PLAY_DATA.ins.dataShip.list.ElementAtOrDefault(TestSquad.At(Option, place))?.model ?? "");
+            field.SetQuietly(PLAY_DATA.ins.dataShip.list.ElementAtOrDefault(TestSquad.At(place))?.model ?? "");
             field.Change.Add(text =>
             {
                 int row = PLAY_DATA.ins.dataShip.list.FindIndex(it =>
@@ -140,8 +140,8 @@ public sealed class UIToolViewShip : Component
                 field.Get<InputLook>()?.IsWrong = row < 0;
                 if (row < 0)
                     return;
-                TestSquad.Set(Option, place, row);
-                Option.SaveDataStore();
+                TestSquad.Set(place, row);
+                UIOption.SaveDataStore();
                 ToolManager.ins.BuildSquad();
             });
         }
@@ -149,6 +149,4 @@ public sealed class UIToolViewShip : Component
     }
 
     FloatingPanel panel => Get<FloatingPanel>()!;
-
-    static UIOption Option => ToolManager.ins.option;
 }

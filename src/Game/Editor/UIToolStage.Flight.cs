@@ -76,7 +76,7 @@ public partial class UIToolStage
     /// <summary>Makes the flight. In the place of a stage, the script has the stage's map, missions and end.</summary>
     Flight MakeFlight()
     {
-        int[] squad = TestSquad.Choose(Tool.option);
+        int[] squad = TestSquad.Choose();
         if (Stage is not { } stage)
             return new Flight
             {

@@ -69,7 +69,7 @@ public sealed partial class UIToolViewEnemy : ToolPage
     {
         base.Init();
         preview = new FieldPreview(Tool.mgrPlay);
-        point.edit_type = (int)MathF.Round(Tool.option.SAVE_DATA.list[0].GetValueOrDefault("TOOL_EDITTYPE"));
+        point.edit_type = (int)MathF.Round(UIOption.SAVE_DATA.list[0].GetValueOrDefault("TOOL_EDITTYPE"));
         InitCameras();
         btnBack.fncOnClick = _ => Back();
         btnSimulation.fncOnClick = _ => ClickSimulation();

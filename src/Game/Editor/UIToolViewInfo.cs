@@ -185,7 +185,7 @@ public sealed class UIToolViewInfo : Component
 
     static CellTable Enemies => Tool.uiEnemy.Table!;
 
-    static Dictionary<string, float> Options => Tool.option.SAVE_DATA.list[0];
+    static Dictionary<string, float> Options => UIOption.SAVE_DATA.list[0];
 
     UIToolInput Make(int place)
     {
@@ -248,7 +248,7 @@ public sealed class UIToolViewInfo : Component
     {
         for (int i = 0; i < btnPoinVisible.Length; i++)
             Options[$"TOOL_POINT_VIEW{i}"] = view.Hidden.Contains((ACT)(i + 1)) ? 0 : 1;
-        Tool.option.SaveDataStore();
+        UIOption.SaveDataStore();
         ShowVisible();
     }
 

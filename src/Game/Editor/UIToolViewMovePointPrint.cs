@@ -322,8 +322,8 @@ public sealed class UIToolViewMovePointPrint : Component
     void SetEditType(int kind)
     {
         point.edit_type = kind;
-        ToolManager.ins.option.SAVE_DATA.list[0]["TOOL_EDITTYPE"] = kind;
-        ToolManager.ins.option.SaveDataStore();
+        UIOption.SAVE_DATA.list[0]["TOOL_EDITTYPE"] = kind;
+        UIOption.SaveDataStore();
         UpdateValue();
     }
 

@@ -91,7 +91,7 @@ public sealed partial class UILoginScene : Component, ILoginScene
             Scenes.Open(PLAY_DATA.SCENE_LOADING);
             return;
         }
-        new UIOption().Init();
+        UIOption.Init();
         UIVideoBg.Begin();
         txtVer.Value = "v" + App.Version;
         loading.Init();

@@ -7,7 +7,7 @@ namespace Vimra.Game;
 /// The part that keeps eight sets of options for developers. The first set holds the players' options; another one is used from
 /// the moment it is chosen until the next choice.
 /// </summary>
-public sealed partial class UIOption
+public static partial class UIOption
 {
     /// <summary>The index of the current set.</summary>
     public static int cur_set
@@ -135,10 +135,11 @@ public sealed partial class UIOption
         };
 
     /// <summary>Switches to another set at once.</summary>
-    public void Choose(int set)
+    public static void Choose(int set)
     {
         cur_set = set;
-        ins.ResetOption();
+        foreach (var key in Tuned)
+            ins.dicOption![key] = ins.dicBasicOption![key];
         Apply();
         NetworkManager.Screens.Tell(ScreenCall.Tuned);
     }
@@ -146,7 +147,7 @@ public sealed partial class UIOption
     /// <summary>
     /// Tries a value in the current set. The first set is never changed, because it holds the players' options.
     /// </summary>
-    public void Try(OP_KEY key, float value)
+    public static void Try(OP_KEY key, float value)
     {
         if (cur_set == 0)
             return;
@@ -156,7 +157,7 @@ public sealed partial class UIOption
         NetworkManager.Screens.Tell(ScreenCall.Tuned);
     }
 
-    void ApplySet()
+    static void ApplySet()
     {
         if (cur_set == 0)
             return;

@@ -4,7 +4,7 @@ using static Vimra.Game.PLAY_DATA;
 namespace Vimra.Game;
 
 /// <summary>Stores the options on this device, and applies them to the running game.</summary>
-public sealed partial class UIOption
+public static partial class UIOption
 {
     /// <summary>
     /// The stored data, with one set of options for each slot. Players use the first; the others are for trying things out.
@@ -20,17 +20,17 @@ public sealed partial class UIOption
     public const string STR_CUR_VER = "0.0009";
     public const string STR_SAVE_DATA = "STR_SAVE_DATA";
 
-    public CLASS_SAVE_DATA SAVE_DATA { get; private set; } = new();
+    public static CLASS_SAVE_DATA SAVE_DATA { get; private set; } = new();
 
     /// <summary>Called once in each scene, before any option is read.</summary>
-    public void Init()
+    public static void Init()
     {
         ins.InitOption();
         SAVE_DATA = Read();
         Apply();
     }
 
-    void Apply()
+    static void Apply()
     {
         foreach (var key in ins.dataOption.listUI)
             // The language was chosen at the start, and its texts are loaded.
@@ -42,7 +42,7 @@ public sealed partial class UIOption
     }
 
     /// <summary>Saves the current options.</summary>
-    public void SaveDataStore()
+    public static void SaveDataStore()
     {
         var own = SAVE_DATA.list[cur_set];
         foreach (var key in ins.dataOption.listUI.Concat(ins.dataOption.listSer))

@@ -49,14 +49,13 @@ public sealed class OptionTests : NetTest
     {
         Preferences.Set(UIOption.STR_SAVE_VER, version);
         Preferences.Set(UIOption.STR_SAVE_DATA, text);
-        var option = new UIOption();
-        option.Init();
+        UIOption.Init();
         Assert.Equal((volume, 1), (ins.GetOption(OP_KEY.SOUND_EFFECT_VOLUME), ins.GetOption(OP_KEY.SIZE_PLAYER)));
         // Options that are saved anew are whole the next time.
         ins.dicOption![OP_KEY.SOUND_EFFECT_VOLUME] = 0.6f;
-        option.SaveDataStore();
+        UIOption.SaveDataStore();
         ins.ResetOption();
-        new UIOption().Init();
+        UIOption.Init();
         Assert.Equal(0.6f, ins.GetOption(OP_KEY.SOUND_EFFECT_VOLUME));
         Preferences.DeleteAll();
     }
@@ -68,9 +67,8 @@ public sealed class OptionTests : NetTest
     [InlineData(false)]
     public void Options_count_when_the_server_has_agreed_whatever_the_player_does_meanwhile(bool agrees)
     {
-        var option = new UIOption();
-        option.Init();
-        var draft = new OptionDraft(option);
+        UIOption.Init();
+        var draft = new OptionDraft();
         NetworkManager.Screens.Join(ScreenCall.Options, Screen(), () => draft.TakeReply());
         draft.Begin();
         ins.dicOption![OP_KEY.SOUND_EFFECT_VOLUME] = 0.3f;
@@ -86,7 +84,7 @@ public sealed class OptionTests : NetTest
             Server.Refuse("SE_DBError");
         Step();
         ins.dicOption[OP_KEY.SOUND_EFFECT_VOLUME] = Usual;
-        new UIOption().Init();
+        UIOption.Init();
         Assert.Equal(
             agrees ? (0.3f, false, "0") : (Usual, true, ""),
             (

@@ -46,6 +46,7 @@ public sealed class DeveloperOptionTests : PopupTest
     public void What_players_have_stays_as_it_is_whatever_is_tried_out()
     {
         float size = Data.GetOption(OP_KEY.SIZE_PLAYER);
+        Data.dicOption![OP_KEY.VIEW_CROSSHAIR_TYPE] = 0.01f;
         Assert.True(panel.btnPlane0.IsShown);
         panel.listBtns[2].btn.Click.Tell();
         Assert.False(panel.btnPlane0.IsShown);
@@ -55,7 +56,7 @@ public sealed class DeveloperOptionTests : PopupTest
             Assert.Equal(expected, Data.GetOption(OP_KEY.SIZE_PLAYER));
         }
         panel.listBtns[0].btn.Click.Tell();
-        Assert.Equal(size, Data.GetOption(OP_KEY.SIZE_PLAYER));
+        Assert.Equal((size, 0.01f), (Data.GetOption(OP_KEY.SIZE_PLAYER), Data.GetOption(OP_KEY.VIEW_CROSSHAIR_TYPE)));
         panel.listBtns[2].btn.Click.Tell();
         Assert.Equal(0, Data.GetOption(OP_KEY.SIZE_PLAYER));
     }

@@ -27,7 +27,6 @@ public sealed class UIManager : Component
     public UIMessageManger uiMsg;
     public UIDamageManger damageManger;
     public UIBuffFontManager buffFontManager;
-    public UIOption option = new();
     public UIPopup popup;
     public UIGamePause pause;
     public UIGameResult uiresult;

@@ -83,7 +83,7 @@ public sealed partial class PlayManager
         mgrUI.canvasFront.SetActive(true);
         mgrUI.canvasPopup.SetActive(true);
         uiSideChange.SetSide(Data.PLAY_SIDE);
-        mgrUI.option.Init();
+        UIOption.Init();
         mgrCam.Init();
         mgrUI.wingmanEngage.Init();
         mgrEnemy.InitDefault();

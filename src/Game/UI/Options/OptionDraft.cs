@@ -6,7 +6,7 @@ namespace Vimra.Game;
 /// The options while a player changes them. A change is heard at once, but counts only when the server has agreed: until then it
 /// isn't seen, and nothing is stored.
 /// </summary>
-sealed class OptionDraft(UIOption store)
+sealed class OptionDraft
 {
     /// <summary>Whether another language is chosen, which starts the game anew.</summary>
     public bool HasNewLanguage =>
@@ -46,7 +46,7 @@ sealed class OptionDraft(UIOption store)
         if (NetworkManager.ins.ExtraData.UserOption is { } record)
             ServerOptions.ToWorking(NetworkManager.ins.userData, record);
         if (agreed is not null)
-            store.SaveDataStore();
+            UIOption.SaveDataStore();
         UIOption.SetData();
         return agreed is not null;
     }

@@ -18,9 +18,9 @@ public sealed class OptionSheet : Component
     public readonly Signal Change = new();
 
     /// <summary>Whether another language is chosen, so that saving starts the game anew.</summary>
-    public bool is_relogn => isInit && draft.HasNewLanguage;
+    public bool is_relogn => draft.HasNewLanguage;
 
-    public bool isChange => isInit && draft.IsChanged;
+    public bool isChange => draft.IsChanged;
 
     /// <summary>
     /// Prepares the sheet, once. That happens when it is first shown; call it to take over the account's options before.
@@ -30,9 +30,7 @@ public sealed class OptionSheet : Component
         if (isInit)
             return;
         isInit = true;
-        var option = new UIOption();
-        option.Init();
-        draft = new OptionDraft(option);
+        UIOption.Init();
         foreach (var item in items)
             item.Init(RefreshEdit);
         foreach (var volume in volumes)
@@ -98,7 +96,7 @@ public sealed class OptionSheet : Component
     const string SaveChanges = "40108";
 
     bool isInit;
-    OptionDraft draft;
+    readonly OptionDraft draft = new();
     Action? fncCall;
 
     /// <summary>The message box of the scene on screen.</summary>

@@ -25,7 +25,7 @@ public sealed class UIDeveloperOptions : UIPopupBase
 
     public override void Show()
     {
-        option.Init();
+        UIOption.Init();
         language = ins.GetOption(OP_KEY.IS_LANG);
         base.Show();
         RefreshSet();
@@ -35,7 +35,7 @@ public sealed class UIDeveloperOptions : UIPopupBase
     public override void Hide()
     {
         if (IsOpen)
-            option.SaveDataStore();
+            UIOption.SaveDataStore();
         base.Hide();
     }
 
@@ -60,13 +60,14 @@ public sealed class UIDeveloperOptions : UIPopupBase
     protected override void OnCreated()
     {
         btnCloseDev.fncOnClick = _ => ClickBack();
+        btnLockPlane!.btn.Click.Add(ClickBack);
         btnPlane0.fncOnClick = static _ => Partner<IMessageBox>.Found?.Show(Text.Strings("SM_Develop_FirstSet"), null);
         for (int i = 0; i < listBtns.Length; i++)
         {
             int set = i;
             listBtns[i].fncOnClick = _ => OnClickBtnSet(set);
         }
-        grid.Made = it => ((UIOptionItem)it).Tried = option.Try;
+        grid.Made = it => ((UIOptionItem)it).Tried = UIOption.Try;
         m_ResSlider.Change.Add(SetResolution);
         m_ResSizeInputWidth.EditEnd.Add(text => SetResolution(text, Screen.Width));
         m_ResSizeInputHeight.EditEnd.Add(text => SetResolution(text, Screen.Height));
@@ -75,14 +76,12 @@ public sealed class UIDeveloperOptions : UIPopupBase
     // The lowest share. Below it, nothing could be made out.
     const float Coarsest = 0.1f;
 
-    readonly UIOption option = new();
-
     /// <summary>The language of the texts that are loaded.</summary>
     float language;
 
     void OnClickBtnSet(int set)
     {
-        option.Choose(set);
+        UIOption.Choose(set);
         RefreshSet();
     }
 
