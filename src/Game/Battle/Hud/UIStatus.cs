@@ -118,9 +118,6 @@ public sealed partial class UIStatus : Component, IBattleWidget
         {
             btnAuto.SetActive(false);
             btnPause.SetActive(false);
-            // The first flight has no score. In its place is the button that skips the flight.
-            txtScore.SetActive(false);
-            objTopHideComboObject.SetActive(false);
         }
         ScoreEffectHide();
     }

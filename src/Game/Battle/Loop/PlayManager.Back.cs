@@ -12,7 +12,7 @@ public sealed partial class PlayManager
     {
         if (m_ChallengeNextStageLoading || CutSceneManager.Instance.m_IsCutSnenePlay)
             return true;
-        if (!BattleRules.Now.CanBeSkipped || mgrUI.pause.obj.IsShown)
+        if (!BattleRules.Now.CanBeSkipped)
             return false;
         mgrIntro.OnClickTutorialSkip();
         return true;

@@ -31,8 +31,7 @@ public class BattleRules
     public virtual bool IsLesson => false;
 
     /// <summary>
-    /// Whether there are score, clock, briefing, pause, special skill and the other ships. Otherwise the player only steers and
-    /// shoots.
+    /// Whether there are clock, briefing, pause, special skill and the other ships. Otherwise the player only steers and shoots.
     /// </summary>
     public virtual bool HasFullDisplay => true;
 
