@@ -84,7 +84,11 @@ public abstract class StartScene : Component
         if (platform.GetStateCode() == 300)
             OfferUpdate();
         else if (!isError)
+        {
+            // Some tables ask for these switches when they are read.
+            PLAY_DATA.ins.launching_btns = [.. platform.loginbtns ?? []];
             BringPackages();
+        }
         else
             Tell(WhyClosed(platform, message), CheckInternet);
     }
@@ -268,11 +272,7 @@ public abstract class StartScene : Component
     }
 
     /// <summary>Opens the login when everything is loaded.</summary>
-    protected static void OpenLogin()
-    {
-        PLAY_DATA.ins.launching_btns = [.. GamePlatformControlManager.Instance.loginbtns ?? []];
-        PLAY_DATA.ins.LoadScene(PLAY_DATA.SCENES.LOGIN);
-    }
+    protected static void OpenLogin() => PLAY_DATA.ins.LoadScene(PLAY_DATA.SCENES.LOGIN);
 
     static string AddressOf(BundleData package) =>
         $"{GamePlatformControlManager.Instance.BundleUrl}{package.m_Folder}/{Utility.GetPlatformName()}/{package.m_BundleName}";
