@@ -60,7 +60,7 @@ public sealed class UIStatusModeFront : Component
         ShowWhere(data);
         objType.SetActive(data.COMMON_STAGE_DATA is { Mode: COMMON_STAGE_DATA.StageMode.DefenceStage });
         stageInfo.RefreshData(false);
-        txtDefenceShip.Value = BattleRules.Now.Opening;
+        txtDefenceShip.Value = BattleRules.Opening;
         stageInfo.fncFinish = ShowUI;
         objFront.SetActive(true);
         hasBegun = false;

@@ -80,12 +80,18 @@ public class BattleRules
     public virtual StageWords Words(StageWords chosen) => chosen;
 
     /// <summary>The name that the opening shows, with its number if the stages of a mode are numbered.</summary>
-    public virtual string Opening =>
-        ins.m_PlayMode is PLAYMODE.CAMPAIGN or PLAYMODE.LICENSE_STAGE
-        && Utility.GetString(ins.COMMON_STAGE_DATA?.StringId ?? 0, PlayMode.Now.Texts, isCode: true)
-            is { Length: > 0 } numbered
-            ? numbered
-            : StageWords.Now.Name;
+    public static string Opening
+    {
+        get
+        {
+            int text = ins.COMMON_STAGE_DATA?.StringId ?? 0;
+            return
+                ins.m_PlayMode is PLAYMODE.CAMPAIGN or PLAYMODE.LICENSE_STAGE
+                && Utility.GetString(text, PlayMode.Now.Texts, isCode: true) is { Length: > 0 } numbered
+                ? numbered
+                : Utility.GetString(text, PlayMode.Now.Texts, isName: true);
+        }
+    }
 
     /// <summary>The planet that the flight helps; empty for none.</summary>
     public virtual string Planet => "";

@@ -25,10 +25,6 @@ public sealed class LeagueRules : BattleRules
             Name = Text.Strings(LeagueMode.LeagueWord),
         };
 
-    /// <summary>Each stage of a run opens with its own name.</summary>
-    public override string Opening =>
-        Utility.GetString(ins.COMMON_STAGE_DATA?.StringId ?? 0, ins.strChallengeBattleList, isName: true);
-
     /// <summary>Each stage has ships of its own in the places that the script keeps for them.</summary>
     public override ENEMY_DATA? StandIn(SHOW_ENEMY_DATA row)
     {

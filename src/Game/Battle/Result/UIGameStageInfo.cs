@@ -28,7 +28,8 @@ public sealed class UIGameStageInfo : Component
     {
         var words = StageWords.Now;
         Write(txtTitle, PlayMode.Now.TitleOfOpening);
-        Write(txtTitleSub, BattleRules.Now.IsRun ? words.Caption : words.Name);
+        // The round of a league run. Other stages open with their name alone.
+        Write(txtTitleSub, BattleRules.Now.IsRun ? words.Caption : "");
         if (labelDesc != null)
             Write(labelDesc.txt, words.Description);
         if (txtMissionTitle != null && BattleRules.Now.IsRun)
