@@ -5,12 +5,13 @@ namespace Vimra.Game;
 /// <summary>A star that a flight can earn: its mission, how far that has come, and its reward.</summary>
 public sealed class UIGameResultMission : ButtonObject
 {
-    // Null where the progress isn't shown.
+    public Text txtCount;
+
+    // Null where only the progress is shown.
     public Node? objReward;
     public Image? imgReward;
     public Text? txtReward;
     public Node? objClear;
-    public Text? txtCount;
 
     /// <summary>The name of the star.</summary>
     public Text? txtName;
@@ -25,18 +26,15 @@ public sealed class UIGameResultMission : ButtonObject
         (txt!.Value, txt.Color) = (what, Color.Named("soft"));
         txtName.OrNull()?.Value = name;
         bgImg!.Sprite = Sprite.Find("star-off");
-        txtCount.OrNull()?.Value = "";
+        txtCount.Value = "";
         objClear.OrNull()?.SetActive(false);
         objReward.OrNull()?.SetActive(false);
         objFX.OrNull()?.SetActive(false);
     }
 
     /// <param name="isLost">Whether the star can't be earned any more in this flight.</param>
-    public void ShowCount(string count, bool isLost)
-    {
-        if (txtCount != null)
-            (txtCount.Value, txtCount.Color) = (count, Color.Named(isLost ? "danger" : "paper"));
-    }
+    public void ShowCount(string count, bool isLost) =>
+        (txtCount.Value, txtCount.Color) = (count, Color.Named(isLost ? "danger" : "paper"));
 
     /// <summary>Shows the star as earned.</summary>
     public void ShowClear(Node? light)

@@ -60,12 +60,11 @@ public partial class StageManager
                 mission.m_MissionValues = values;
                 return MissionState.InProgress;
             case CODE.EnterShip:
-                if (values.Distinct().Count(IsInSortie) < row.MissionCount)
-                    return MissionState.Fail;
-                mission.m_MissionCount = row.MissionCount;
-                return MissionState.NowComplete;
+                mission.m_MissionCount = Math.Min(values.Distinct().Count(IsInSortie), row.MissionCount);
+                return mission.m_MissionCount < row.MissionCount ? MissionState.Fail : MissionState.NowComplete;
             case CODE.EnterShipCount:
-                return PLAY_DATA.ins.PLAY_SHIP.Count(static it => it != -1) > Utility.ToId(row.MissionValue)
+                mission.m_MissionCount = PLAY_DATA.ins.PLAY_SHIP.Count(static it => it != -1);
+                return mission.m_MissionCount > Utility.ToId(row.MissionValue)
                     ? MissionState.Fail
                     : MissionState.NowComplete;
             case CODE.SurviveShipCount:
