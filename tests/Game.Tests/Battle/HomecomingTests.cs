@@ -40,7 +40,7 @@ public sealed class HomecomingTests : BattleRig
         result.ClickResultOk();
         Until(() => result.btnRewardOk[1].Node.IsShown, "There is no way on from the rewards.");
         Assert.Equal(
-            ("+540", true, false),
+            ("540", true, false),
             (result.txtRewardCredit.Value, result.titleStage.IsShown, result.titleFound.IsShown)
         );
         result.ClickRewardOk();

@@ -50,7 +50,7 @@ public sealed class ResultPageTests : BattleRig
         );
         Collect();
         Assert.Equal(
-            ["+500", "+40", "+30", "+6", "+7", "+8"],
+            ["500", "+40", "30", "+6", "7", "8"],
             new[]
             {
                 Result.txtRewardCredit,

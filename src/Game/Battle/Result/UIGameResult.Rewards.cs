@@ -236,7 +236,9 @@ public sealed partial class UIGameResult
     {
         txtAccuntName.Value = Text.Strings("SM_Tool_TestFlight");
         var stage = Data.DATA_STAGE as STAGE_DATA;
-        ShowGain(objCredit, txtRewardCredit, stage?.Reward_Credit ?? 0);
+        int credits = stage?.Reward_Credit ?? 0;
+        objCredit.SetActive(credits > 0);
+        txtRewardCredit.Value = $"+{credits:#,0}";
         AccountExp.ShowSample(stage?.Reward_Account_Exp ?? 0);
         SetNormalRewardedList([]);
         FillFound([], []);
@@ -318,7 +320,7 @@ public sealed partial class UIGameResult
     static void ShowGain(Node row, Text text, int value)
     {
         row.SetActive(value > 0);
-        text.Value = $"+{value:#,0}";
+        text.Value = $"{value:#,0}";
     }
 
     /// <summary>

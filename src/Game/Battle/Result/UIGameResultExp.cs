@@ -55,7 +55,6 @@ public sealed class UIGameResultExp : Component
 
     const int SampleLevel = 10;
     const float CountTime = 0.8f;
-    const int ShipRisesSound = 90043;
 
     int addExp;
     int addPassive;
@@ -103,9 +102,6 @@ public sealed class UIGameResultExp : Component
     {
         var (reached, exp) = Now;
         Fill(reached, 0, exp, Math.Max(0, addExp - exp), addExp, CountTime);
-        // The account's new level has a popup, which is heard.
-        if (shipData is not null)
-            SoundManager.Instance.UIPlaySound(ShipRisesSound);
     }
 
     void Fill(int shownLevel, int from, int to, int gainFrom, int gainTo, float seconds)
