@@ -67,8 +67,7 @@ public sealed class UIGameSpecialSkillBtn : Component
                 PlayManager.ins.mgrUI.change.wingmanSpeech.DirectSpeechEvent(WINGMAN_SPEECH_DATA.KEY.SkillCharge, true);
         }
         for (int i = 0; i < aniSlot.Length; i++)
-            if (i < count != i < scnt)
-                aniSlot[i].Trigger(i < count ? "Appear" : "Disappear");
+            aniSlot[i].Trigger(i < count ? "Appear" : "Disappear");
         for (int i = 0; i < uiSlot.Length; i++)
             uiSlot[i].obj2.SetActive(i < count);
         scnt = count;
