@@ -83,7 +83,8 @@ public sealed class UITutorialSpeech : Component
         m_Obj.SetActive(false);
     }
 
-    public bool IsTutorialSpeechPosition(TutorialSpeechPosition pos) => m_Obj.IsActive && m_Data?.TutoType == (int)pos;
+    /// <summary>Whether the last line stands at this place. True before the first line.</summary>
+    public bool IsTutorialSpeechPosition(TutorialSpeechPosition pos) => m_Data is null || m_Data.TutoType == (int)pos;
 
     /// <summary>Moves away from the element that the guide is about: above it, or below it if there is more room.</summary>
     public void MoveOff(Rect thing)

@@ -63,10 +63,10 @@ public partial class BulletManager
             bullet.tran.LookAt(ship.vecTarget);
             return;
         }
-        if (row.enemy_target_fake)
-            bullet.tran.LookAt(Lead.tran.Position + new Vector3(0, row.enemy_target_fake_pixel, 0));
-        else if (IsLedAstray(row, target, out var astray))
+        if (IsLedAstray(row, target, out var astray))
             bullet.tran.LookAt(astray);
+        else if (row.enemy_target_fake)
+            bullet.tran.LookAt(Lead.tran.Position + new Vector3(0, row.enemy_target_fake_pixel, 0));
         else if (aim_type == AimsWithOthers && given == null)
             bullet.tran.LookAt(
                 PlayManager.ins.mgrUI.concentratedAttackController.dic_targetPos.GetValueOrDefault(ship)

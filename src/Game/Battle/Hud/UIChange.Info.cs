@@ -99,27 +99,36 @@ public partial class UIChange
         }
     }
 
-    /// <summary>The divisors that turn the values of a passive effect into shares and seconds, as the battle uses them.</summary>
+    /// <summary>The divisors that turn the values of a passive effect into shares and seconds; others are shown as they are.</summary>
     static (float, float) UnitsOf(BUFF_CODE code) =>
         code switch
         {
-            BUFF_CODE.PS_HPRepairTimePer or BUFF_CODE.PS_ShieldRecoveryTimePer or BUFF_CODE.PS_SPGainPer => (
-                100_000,
-                1000
-            ),
+            BUFF_CODE.PS_PowerUpPer
+            or BUFF_CODE.PS_MaxHPUpPer
+            or BUFF_CODE.PS_MaxShieldUpPer
+            or BUFF_CODE.PS_MaxVimraUpPer
+            or BUFF_CODE.PS_WingmanDamageDownPer
+            or BUFF_CODE.PS_LaserRatePowerUpPer
+            or BUFF_CODE.PS_MissileRatePowerUpPer
+            or BUFF_CODE.PS_KillScoreUpPer
+            or BUFF_CODE.PS_InSpaceKillScoreUpPer
+            or BUFF_CODE.PS_InAtmosphereKillScoreUpPer
+            or BUFF_CODE.PS_MissileDamageDownPer
+            or BUFF_CODE.PS_FromEliteDamageDownPer
+            or BUFF_CODE.PS_LastAllySPUpPer
+            or BUFF_CODE.PS_LastAllyRecoveryPer
+            or BUFF_CODE.PS_LaserDamageDownPer => (100, 1),
+            BUFF_CODE.PS_HPRepairTimePer or BUFF_CODE.PS_ShieldRecoveryTimePer => (100_000, 1000),
             BUFF_CODE.PS_DamageDownPer
             or BUFF_CODE.PS_DamageDownToCrashPer
             or BUFF_CODE.PS_InSpaceDamageDownPer
             or BUFF_CODE.PS_InAtmosphereDamageDownPer
             or BUFF_CODE.PS_ToEliteBonusDamageUpPer
             or BUFF_CODE.PS_ToBossBonusDamageUpPer
-            or BUFF_CODE.PS_KillDebrisUpPer
-            or BUFF_CODE.PS_NormalDelayUpPer
-            or BUFF_CODE.PS_Skill1DelayUpPer
-            or BUFF_CODE.PS_Skill2DelayUpPer => (100_000, 1),
+            or BUFF_CODE.PS_KillDebrisUpPer => (100_000, 1),
             BUFF_CODE.PS_TagCoolTimeDownAdd or BUFF_CODE.PS_LandmarkTimeDownAdd => (1000, 1),
             BUFF_CODE.PS_MissileDelayUpPer => (100, 100),
-            _ => ($"{code}".EndsWith("Add") ? 1 : 100, 1),
+            _ => (1, 1),
         };
 
     void Line(string text, params ReadOnlySpan<object?> values) => Figures(Text.Strings(text), values);
