@@ -157,7 +157,7 @@ public sealed partial class UIHP : Component
 
     public void SetMultiHp() => SetBossParts();
 
-    /// <summary>Uses the small bar for an object of the player's side. The hull is always shown then.</summary>
+    /// <summary>Shows the hull in the small bar.</summary>
     public void SetMini()
     {
         uiBar = objHPMini;

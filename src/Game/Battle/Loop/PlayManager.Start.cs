@@ -142,7 +142,7 @@ public sealed partial class PlayManager
 
     public void ComboInit() => Score.SetCombo(Data.COMMON_STAGE_DATA);
 
-    /// <summary>Goes on with the next stage of a league. Clocks and combo go on, too.</summary>
+    /// <summary>Goes on with the next stage of a league. Clocks go on, too.</summary>
     public void ChallengeChangeStageStart()
     {
         SetLeagueLevel();
