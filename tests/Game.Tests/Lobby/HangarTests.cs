@@ -187,11 +187,12 @@ public sealed class HangarLoadTests : ScreenTest
         int opened = 0;
         intro.ShowIntro(() => opened++);
         Step(64);
-        Assert.Equal((0, true), (opened, intro.obj.IsActive));
+        var waiting = LobbyManager.ins.loading.gachaLoading;
+        Assert.Equal((0, true, true), (opened, intro.obj.IsActive, waiting.IsActive));
         if (isSkipped)
             Assert.True(BackKey.Press());
         Step(64 * 10);
-        Assert.Equal((1, false), (opened, intro.obj.IsActive));
+        Assert.Equal((1, false, false), (opened, intro.obj.IsActive, waiting.IsActive));
         Assert.False(BackKey.Press());
     }
 

@@ -19,6 +19,8 @@ public sealed class UILoginIntro : Component
         imgBlack.Color = Color.Black;
         LobbyManager.ins.uiTop.HideTop();
         BackKey.Add(BelowPopups, TakeBackKey);
+        Loading.btnGachaLoaing.fncOnClick = _ => ClickSkip();
+        Loading.gachaLoading.SetActive(true);
         StartRoutine(Present());
     }
 
@@ -28,6 +30,7 @@ public sealed class UILoginIntro : Component
             return;
         follow = null;
         StopRoutines();
+        Loading.gachaLoading.SetActive(false);
         BackKey.Remove(TakeBackKey);
         var lobby = LobbyManager.ins;
         // The view changes at once.
@@ -52,6 +55,8 @@ public sealed class UILoginIntro : Component
 
     Action? follow;
 
+    static UILoading Loading => LobbyManager.ins.loading;
+
     IEnumerator<Wait> Present()
     {
         var lobby = LobbyManager.ins;
@@ -65,6 +70,7 @@ public sealed class UILoginIntro : Component
             }
             yield return Wait.Frame;
         }
+        Loading.gachaLoading.SetActive(false);
         string own = PLAY_DATA.ins.resCutAnis.NameOf(ships.dataShow?.GetLobbyIntroScene() ?? 0);
         float seconds = lobby.shipIntro.PlayState(lobby.shipIntro.ani.Has(own) ? own : UsualScene);
         Tween.Alpha(imgBlack, 0, FadeTime);
