@@ -34,13 +34,13 @@ public sealed partial class StageManager : Component
     [AllowNull]
     public FlowSpeedEffect speedEffect;
 
+    /// <summary>The lines that rush past the ships. They are hidden before and after the fight.</summary>
+    public Node? obj_move_speed => speedEffect.OrNull()?.Node;
+
     public Node tranObjects;
     public Node tranBullet;
     public Node tranPoint;
     public Node tranAimFuture;
-
-    [AllowNull]
-    public Node? obj_move_speed;
 
     /// <summary>How the account's strength compares with what the stage asks for: 1 is far stronger, 5 far weaker.</summary>
     public int LOD;
