@@ -292,6 +292,34 @@ public sealed class RoadTests : BattleRig
         );
     }
 
+    // Once a task is done, the lead flies ahead to the next one. The road can end shortly before that, and meanwhile.
+    [Theory]
+    [InlineData(0.5f)]
+    [InlineData(1.8f)]
+    public void No_task_is_skipped_if_the_road_ends_as_one_is_done(float seconds)
+    {
+        PLAY_DATA.ins.SetData("Wave_BOSS_Stray_Solace_1");
+        Begin();
+        MakeShipsSurvive();
+        Until(static () => Battle.mgrWave.cur == 1, "The ship doesn't reach the great one.", 60);
+        var boss = Battle.mgrBoss;
+        Until(
+            () =>
+            {
+                HitMeant();
+                return boss.delay_point_index != -1;
+            },
+            "The task is never done.",
+            60
+        );
+        Step((int)(seconds * 60));
+        Assert.Equal(1, Battle.mgrWave.cur);
+        boss.stage.currentMove = boss.listMove.Count - 1;
+        boss.listMove[^1] = new POINT { vec = boss.stage.tranStage.ToLocal(Lead.tran.Position) };
+        Step(300);
+        Assert.Equal((2, true), (Battle.mgrWave.cur, Lead.IsShown));
+    }
+
     [Fact]
     public void A_point_can_end_the_stage()
     {

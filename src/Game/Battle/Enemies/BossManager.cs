@@ -228,6 +228,8 @@ public partial class BossManager : Component
     /// </summary>
     public void SetNextWave()
     {
+        CancelCall(moveOn);
+        delay_point_index = -1;
         var battle = PlayManager.ins;
         foreach (int id in data?.Next_enemy ?? [])
             if (battle.mgrEnemy.GetBattleEnemyIndex(id).OrNull() is { } part)
@@ -259,10 +261,12 @@ public partial class BossManager : Component
     /// <summary>Continues along the path of the next wave, once the lead has left the picture.</summary>
     public void MoveNextWaveOut()
     {
-        CancelCall(moveOn);
-        if (delay_point_index == -1 || PlayManager.ins.player.OrNull() is not { } lead)
+        if (PlayManager.ins.player.OrNull() is not { } lead)
             return;
         lead.obj.SetActive(true);
+        // The path may have ended meanwhile, which leads to the next wave, too.
+        if (delay_point_index == -1)
+            return;
         SetNextWave();
         stage.NextWave();
         if (listMove is [_, { ani.Length: > 0 }, _, ..])
@@ -276,7 +280,6 @@ public partial class BossManager : Component
             (stage.tranLevelShipPivot.LocalPosition, model.LocalPosition) = (stage.vecModelPos, default);
             stage.tranLevelShipPivot.LocalRotation = model.LocalRotation = Quaternion.Identity;
         }
-        delay_point_index = -1;
     }
 
     /// <summary>Ends the battle as won.</summary>
