@@ -295,7 +295,13 @@ public partial class BossManager : Component
     /// <summary>Marks an enemy that the mission counts.</summary>
     public void CheckEnemyMission(EnemyAI? value)
     {
-        if (value != null && value.uiHP != null && dicDestroyWeapon.Contains(value.data.id))
+        // The places to aim at on a large ship share its values.
+        if (
+            value != null
+            && value.uiHP != null
+            && value.target_mother == null
+            && dicDestroyWeapon.Contains(value.data.id)
+        )
             value.uiHP.ShowQuest();
     }
 
