@@ -77,6 +77,7 @@ public sealed class UIChallengeNextStage : Component, IBattleWidget
         resources.RetainCntDownMapBundle();
         resources.UnloadMapBundle(kept);
         resources.LandObjBundleRemove(kept);
+        Battle.mgrLand.CheckClear(next.m_LoadData.m_LandObjs);
         Routine[] loads = [.. next.Loads(resources).Select(Battle.StartRoutine)];
         foreach (var load in loads)
             yield return Wait.For(load);

@@ -126,11 +126,14 @@ public sealed class LandObjectManager : Component
         is_now_show = 0;
     }
 
-    /// <summary>Forgets the landmarks that the next stage of a league doesn't need.</summary>
+    /// <summary>Destroys the landmarks that the next stage of a league doesn't need.</summary>
     public void CheckClear(List<string> check)
     {
         foreach (string key in pools.Keys.Except(check).ToArray())
+        {
+            pools[key].Clear();
             pools.Remove(key);
+        }
     }
 
     /// <summary>
