@@ -25,8 +25,10 @@ public sealed class DeathUIEffect : Component, IBattleWidget
     public void StartDeath(float time)
     {
         Tween.Cancel(m_Obj);
+        // A second flash begins with what is left of the first one.
+        if (!m_Obj.IsActive)
+            m_Img.Alpha = StartAlpha / 255;
         m_Obj.SetActive(true);
-        m_Img.Alpha = StartAlpha / 255;
         Tween.Alpha(m_Img, 0, time).Swing(1).Then(this, static it => it.Hide());
     }
 }
