@@ -424,4 +424,7 @@ public partial class PLAY_DATA
     public System.Numerics.Vector2? tool_vec_stage;
     public System.Numerics.Vector2? tool_vec_enemy;
     public int[] tool_stage_open = [];
+
+    /// <summary>How far each table was scrolled.</summary>
+    public readonly Dictionary<string, System.Numerics.Vector2> tool_vec_csv = [];
 }

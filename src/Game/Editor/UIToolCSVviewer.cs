@@ -36,6 +36,14 @@ public sealed class UIToolCSVviewer : ToolPage
         SetActive(true);
         txtPath.Value = file;
         Drop();
+        grid.Offset = PLAY_DATA.ins.tool_vec_csv.GetValueOrDefault(file);
+    }
+
+    public override void Hide()
+    {
+        if (IsShown)
+            PLAY_DATA.ins.tool_vec_csv[file_name] = grid.Offset;
+        base.Hide();
     }
 
     public override bool Save()
