@@ -42,7 +42,6 @@ public sealed partial class UIToolViewEnemy
         is_cam_all = !is_cam_all;
         Preferences.Set("TOOL_CAM_ALL", is_cam_all ? 1 : 0);
         ShowEyes();
-        ClickCamReset();
     }
 
     /// <summary>Moves all cameras back to where they see the enemies and their paths.</summary>
@@ -138,6 +137,7 @@ public sealed partial class UIToolViewEnemy
     bool is_cam_all;
     bool hasFour;
     bool isInGame = true;
+    CAMERA_DATA? gameEye;
 
     // The first place of the game's camera, and its field of view.
     Vector3 start;
@@ -192,9 +192,12 @@ public sealed partial class UIToolViewEnemy
             int.TryParse(m_CamIndex.Value, CultureInfo.InvariantCulture, out int id)
             & PLAY_DATA.ins.dataCamera.m_Dic.TryGetValue(id, out var row);
         m_CamIndex.Get<InputLook>()?.IsWrong = !isThere;
+        // While a number is typed that the table doesn't have, the camera stays.
+        gameEye = isThere ? row : gameEye;
+        var look = isInGame ? gameEye : null;
         var eye = Tool.cams[0].Node;
-        float turn = isInGame && isThere ? row!.LookRotation_X : 0;
-        eye.LocalPosition = isInGame && isThere ? new Vector3(0, row!.LookForward_Y, row.LookForward_Z) : default;
+        float turn = look?.LookRotation_X ?? 0;
+        eye.LocalPosition = new Vector3(0, look?.LookForward_Y ?? 0, look?.LookForward_Z ?? 0);
         // Over the time line, this shows as much as the whole picture does otherwise.
         eye.LocalEuler = new Vector3(IsOverWave ? turn + WaveTurn : turn, 0, 0);
         Tool.cams[0].FieldOfView = IsOverWave ? WaveView : view;
@@ -222,6 +225,7 @@ public sealed partial class UIToolViewEnemy
         paths.SetActive(!is_cam_all);
         point.Eye = cur_cam;
         SetEye();
+        MakeRoom();
         ArrangePanels();
         info.RefreshPaths();
     }
@@ -278,18 +282,25 @@ public sealed partial class UIToolViewEnemy
 
     void Aim(int eye, Vector3 place, float half)
     {
-        if (IsOverWave)
-        {
-            half /= AboveWave;
-            place -= Tool.cams[eye].Node.Up * half * WaveShift;
-        }
-        Tool.objCam[eye].Position = place;
+        half /= room.Share;
+        Tool.objCam[eye].Position = place - Tool.cams[eye].Node.Up * half * room.Shift;
         Tool.cams[eye].Orthographic = half;
     }
 
+    /// <summary>Lets the flat cameras show the same as before in the room that the time line leaves now.</summary>
+    void MakeRoom()
+    {
+        var before = room;
+        room = IsOverWave ? (0.61f, 0.26f) : (1, 0);
+        for (int i = 1; i < Tool.objCam.Length; i++)
+        {
+            float half = Tool.cams[i].Orthographic;
+            Aim(i, Tool.objCam[i].Position + Tool.cams[i].Node.Up * half * before.Shift, half * before.Share);
+        }
+    }
+
     // The share of the picture between bar and time line, and how far its middle lies above that of the whole.
-    const float AboveWave = 0.61f;
-    const float WaveShift = 0.26f;
+    (float Share, float Shift) room = (1, 0);
 
     // The degrees that the game's camera looks down over the time line, and its field of view there.
     const float WaveTurn = 12;

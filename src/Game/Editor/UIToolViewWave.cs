@@ -40,11 +40,7 @@ public sealed class UIToolViewWave : Component
         btnBack.fncOnClick = _ => view.Back();
         btnSave.fncOnClick = _ => ClickSave();
         btnDelete.fncOnClick = _ => ClickDelete();
-        panel.Folded.Add(_ =>
-        {
-            view.ShowEyes();
-            view.ClickCamReset();
-        });
+        panel.Folded.Add(_ => view.ShowEyes());
         if_wait.Change.Add(text =>
         {
             File.Set(part!.Row, File.Column("wave_wait_time"), text);
