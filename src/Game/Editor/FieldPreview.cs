@@ -53,7 +53,6 @@ public sealed class FieldPreview(PlayManager battle)
         SetClock();
         ShowSquad();
         battle.mgrWave.InitData();
-        battle.mgrWave.cur = 1;
         battle.is_play = true;
         battle.mgrUI.uiBoss.enemyMother = null;
         foreach (var part in Cast)
@@ -183,11 +182,12 @@ public sealed class FieldPreview(PlayManager battle)
         enemy.SetSize();
         if (part.Entry.mohter_index != 0)
             return;
-        var place = PlaceOf(part.Row, part.Entry);
-        Utility.SetLocaltoWorld(ref place);
-        enemy.tran.Position = place;
+        // On a flight past a boss, enemies with paths wait beside the way. All others come to the squad.
+        if (battle.mgrBoss.id_point != -1 && enemy.actMove.Values.Any(static it => it.Count > 0))
+            enemy.tran.SetParent(battle.mgrBoss.stage.tranStage, keepPlace: false);
+        enemy.tran.LocalPosition = PlaceOf(part.Row, part.Entry);
         enemy.tran.LocalRotation =
-            part.Row.look_type == LooksAlongPath && EditedPaths.Points(part.Row.move_index) is [{ vec: var first }, ..]
+            part.Row.look_type == LooksAlongPath && enemy.actMove[Enemy.ACT.BATTLE] is [{ vec: var first }, ..]
                 ? Turn.Look(first)
                 : Quaternion.CreateFromAxisAngle(Vector3.UnitY, MathF.PI);
     }

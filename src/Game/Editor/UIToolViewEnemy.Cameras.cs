@@ -67,9 +67,9 @@ public sealed partial class UIToolViewEnemy
         foreach (var part in preview.Cast)
         {
             // On a flight past a boss the whole place moves.
-            if (viewWave.IsFlying && part.Enemy.OrNull() is not { IsOnField: true })
+            if (viewWave.IsFlight && part.Enemy.OrNull() is not { IsOnField: true })
                 continue;
-            var place = viewWave.IsFlying ? part.Enemy!.tran.Position : FieldPreview.PlaceOf(part.Row, part.Entry);
+            var place = viewWave.IsFlight ? part.Enemy!.tran.Position : FieldPreview.PlaceOf(part.Row, part.Entry);
             var reach = new Vector3(
                 part.Enemy.OrNull()?.shipModel.OrNull()?.col_sphere.OrNull() is { } ball
                     ? ball.Radius * ball.Node.Scale.X
@@ -233,7 +233,7 @@ public sealed partial class UIToolViewEnemy
     /// <summary>Lets the game's camera follow the points of the path, on a flight past a boss.</summary>
     void FollowFlight()
     {
-        if (!isInGame || !viewWave.IsFlying)
+        if (!isInGame || !viewWave.IsFlight)
             return;
         var (eye, led) = (Tool.cams[0].Node, Tool.mgrPlay.mgrCam.camStage.Node);
         eye.Position = led.Position;

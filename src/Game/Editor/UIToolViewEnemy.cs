@@ -241,8 +241,10 @@ public sealed partial class UIToolViewEnemy : ToolPage
     const float LeastSpeed = 0.05f;
     const float MostSpeed = 10;
 
-    /// <summary>Begins the preview anew, because enemies only look for their paths when they appear.</summary>
-    void BeginAnew()
+    /// <summary>
+    /// Begins the preview anew, because enemies only look for their paths when they appear, and flights for their ships at the start.
+    /// </summary>
+    public void BeginAnew()
     {
         if (!IsShown)
             return;

@@ -73,12 +73,12 @@ public sealed class UIToolViewWave : Component
         view.info.SetActive(false);
         view.btnSave.SetActive(false);
         PathBefore = File.Waves.IndexOf(it) is > 0 and var at ? FlightOf(File.Waves[at - 1]) : -1;
+        view.pointList.WavePoint.IF_START.SetQuietly("1");
         Refresh();
         ShowChosen();
         view.ClickCamReset();
         view.preview.Run(true);
-        view.pointList.WavePoint.IF_START.SetQuietly("1");
-        StartFlight();
+        BeginFlightAnew();
         view.ShowState();
     }
 
@@ -124,24 +124,27 @@ public sealed class UIToolViewWave : Component
             Mark();
     }
 
-    /// <summary>Lets the squad fly past the boss, from the typed point on.</summary>
+    /// <summary>
+    /// Puts squad and boss where they are at the typed point of the flight. They fly on from there, unless all stands.
+    /// </summary>
     public void StartFlight()
     {
-        if (Boss.id_point < 0 || !view.preview.IsRunning)
+        if (Boss.id_point < 0)
             return;
         Boss.stage.START_POS = view.pointList.WavePoint.First;
         Boss.stage.SetType(Tool.uiBoss.IsEpic ? BossStage.STAGE_TYPE.EPIC : BossStage.STAGE_TYPE.BOSS);
         PlayManager.ins.mgrEpic.index_loop = -1;
         Boss.Show();
+        Boss.SetBoss();
         // The flight takes the openings along, whose cameras would show their own picture.
         foreach (var show in (Component?[])[PlayManager.ins.mgrIntro.introAni, PlayManager.ins.mgrIntro.specialAni])
             show.OrNull()?.SetActive(false);
     }
 
-    /// <summary>Puts the flight past a boss back to its beginning. It starts again only while the enemies fly.</summary>
+    /// <summary>Begins the flight past a boss anew.</summary>
     public void BeginFlightAnew()
     {
-        if (!IsShown || Boss.id_point < 0)
+        if (!IsFlight)
             return;
         ResetFlight();
         Boss.emgBoss = null;
@@ -150,8 +153,8 @@ public sealed class UIToolViewWave : Component
         StartFlight();
     }
 
-    /// <summary>Whether the squad flies past a boss now.</summary>
-    public bool IsFlying => IsShown && Boss.id_point >= 0 && view.preview.IsRunning;
+    /// <summary>Whether the wave is a flight past a boss.</summary>
+    public bool IsFlight => IsShown && Boss.id_point >= 0;
 
     /// <summary>Moves the field back to where it lay before the flight.</summary>
     public void ResetFlight()
