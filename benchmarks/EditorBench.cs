@@ -90,6 +90,7 @@ static class EditorBench
         for (int i = 0; i < Points; i++)
             view.point.Paths.Insert(90_000, i, new Vector3(MathF.Sin(i) * 100, MathF.Cos(i) * 20, i));
         view.ClickCamAll();
+        view.ClickCamReset();
         Figure.Warm(Move);
         Figure.Tell(
             $"a wave with {Points} points moves, a frame without drawing",
