@@ -324,7 +324,11 @@ public sealed class StoryTests : BattleRig
         if (isSkipped)
         {
             Assert.True(BackKey.Press());
+            // A minimised window doesn't ask a second time.
+            App.TellPaused(true);
+            App.TellPaused(false);
             Battle.mgrUI.popup.ClickOK();
+            Assert.False(Battle.mgrUI.popup.IsOpen);
         }
         else
             Battle.mgrUI.change.idx_auto = 2;

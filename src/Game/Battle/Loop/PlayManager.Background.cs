@@ -9,7 +9,9 @@ public sealed partial class PlayManager
             return;
         if (!BattleRules.Now.CanBeSkipped)
             mgrUI.ClickOption();
-        else if (CutSceneManager.Instance.m_TutorialCallBack is not null || !FirstFlight.IsDone)
+        else if (
+            !mgrUI.popup.IsOpen && (CutSceneManager.Instance.m_TutorialCallBack is not null || !FirstFlight.IsDone)
+        )
             mgrIntro.AskTutorialSkip();
     }
 }
