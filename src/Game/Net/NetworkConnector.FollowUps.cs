@@ -26,18 +26,6 @@ public sealed partial class NetworkConnector
         NextRequest();
     }
 
-    /// <summary>
-    /// Sends the request that waits for the network, if that is back by now: a short break costs neither the session nor the way
-    /// back. Otherwise the player has to log in anew.
-    /// </summary>
-    void GoOnOrLogIn()
-    {
-        if (_requestList is [var head, ..] && !IsReachable(head.URL))
-            ReLogin();
-        else
-            NextRequest();
-    }
-
     /// <summary>Logs out of the platform, if the player came through one, and opens the first scene again.</summary>
     public void ReLogin()
     {

@@ -31,9 +31,9 @@ public sealed partial class NetworkConnector
             box.ShowSelect(SYSTEM_UI_STRING.OfError(error), ReSend, leave, "");
             return box.IsOpen;
         }
-        var next = error == NoNetwork && !IsFlying ? GoOnOrLogIn : FollowUp(valueException);
+        var next = FollowUp(valueException);
         box.Show(SYSTEM_UI_STRING.OfError(error), next);
-        return box.IsOpen && (next == ReSend || next == ReLogin || next == GoOnOrLogIn);
+        return box.IsOpen && (next == ReSend || next == ReLogin);
     }
 
     IMessageBox? Box => popup is EngineObject { IsDestroyed: true } ? null : popup;

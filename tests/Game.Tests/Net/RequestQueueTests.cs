@@ -299,22 +299,6 @@ public class RequestQueueTests : NetTest
         Assert.Equal(["a", "b"], Sent());
     }
 
-    [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void Only_a_network_that_stays_away_costs_the_session(bool isBack)
-    {
-        ExpectedErrors = isBack ? 0 : 1; // this world has no first scene
-        bool isEnded = false;
-        NetworkManager.Screens.Join(ScreenCall.LogOut, Screen(), () => isEnded = true);
-        Server.IsReachable = false;
-        Ask("a");
-        Server.IsReachable = isBack;
-        Box.PressOk();
-        Step(2);
-        Assert.Equal((!isBack, isBack ? 1 : 0), (isEnded, Server.Got.Count));
-    }
-
     [Fact]
     public void Without_a_network_the_report_of_a_flight_waits_though_the_flight_goes_on()
     {
