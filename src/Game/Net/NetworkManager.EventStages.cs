@@ -3,16 +3,12 @@ namespace Vimra.Game;
 /// <summary>The stages of the running event, and the rewards for its points.</summary>
 public sealed partial class NetworkManager
 {
-    /// <param name="done">Runs when the stages are there, for a screen that waits for them.</param>
-    public void SendEventStageGroupData(string eventId, Action? done = null) =>
-        Send(
+    /// <param name="valueLoading">Whether a screen waits for the stages.</param>
+    public RequestInfo? SendEventStageGroupData(string eventId, bool valueLoading = false) =>
+        Send<S2C_EventStageGroupData>(
             new C2S_EventStageGroupData { EventID = eventId },
-            (S2C_EventStageGroupData reply) =>
-            {
-                RecieveEventStageGroupData(reply);
-                done?.Invoke();
-            },
-            valueLoading: done is not null
+            RecieveEventStageGroupData,
+            valueLoading
         );
 
     public RequestInfo? SendEventStageGroupReward(string eventId, List<string> listRewardId) =>

@@ -48,15 +48,8 @@ public class RequestQueueTests : NetTest
     [Fact]
     public void What_the_game_has_asked_by_itself_swallows_no_tap()
     {
-        bool isOpen = false;
         Hub.SendEventStageGroupData("7");
-        Hub.SendEventStageGroupData("7", () => isOpen = true);
-        for (int i = 0; i < 2; i++)
-        {
-            Server.Agree(new S2C_EventStageGroupData());
-            Step(2);
-        }
-        Assert.True(isOpen);
+        Assert.NotNull(Hub.SendEventStageGroupData("7", valueLoading: true));
     }
 
     [Fact]

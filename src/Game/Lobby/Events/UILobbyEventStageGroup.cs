@@ -44,6 +44,9 @@ public sealed class UILobbyEventStageGroup : UILobbyPopupBase
         UILobbyEventList.NoteVisit(EVENT_DATA_LIST.EVENT_TYPE.EventStageGroupType);
         isKnown = false;
         Refresh();
+        // The lobby's own request may have failed.
+        if (!isKnown && NetworkManager.ins.dataEventStageRe is { EventID.Length: > 0 } running)
+            NetworkManager.ins.SendEventStageGroupData(running.EventID, valueLoading: true)?.OnLost = LeaveEmpty;
     }
 
     public void ClickReward() =>
