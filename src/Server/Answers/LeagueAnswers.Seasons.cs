@@ -27,7 +27,7 @@ static partial class LeagueAnswers
         };
     }
 
-    /// <summary>Brings an account into the present season. A run that is still open from the last one counts there.</summary>
+    /// <summary>Brings an account into the present season. A run that is still open from the last one is given up.</summary>
     static void KeepUp(Visit visit, P_ChallengeSystemData calendar)
     {
         var all = visit.Data.ChallengeData;

@@ -239,7 +239,7 @@ static partial class LeagueAnswers
             (record.Score, record.ShipList) = (BoardAnswers.Packed(day.CurScore), [.. day.ShipData]);
     }
 
-    /// <summary>Adds the score of a run to that of its day, however the run has ended.</summary>
+    /// <summary>Adds the score of a finished run to that of its day.</summary>
     /// <param name="score">The score of all its stages.</param>
     static void Credit(
         Visit visit,

@@ -82,7 +82,6 @@ public sealed class LeaguePopupTests : PageTest
     [Fact]
     public void A_run_can_be_ended_and_does_not_go_on_once_its_season_is_over()
     {
-        Lobby.Join(Make<UILobbyChallenge>("league/challenge"));
         var popup = Make<UIChallengeContinuePopup>("league/continue");
         Leagues.IngData.Stage = Data.dataChallengeBattleListData.m_Dic.Keys.First();
         Leagues.IngData.Side = SideType.LightSide;

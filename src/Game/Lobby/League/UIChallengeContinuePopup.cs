@@ -33,11 +33,7 @@ public sealed class UIChallengeContinuePopup : UIPopupBase
     /// <summary>Ends the run. Then come the gifts of the day and a guide that is due: after a login, both wait for the answer.</summary>
     public void OnClickCancel()
     {
-        NetworkManager.ins.SendChallengeStop(() =>
-        {
-            Hide();
-            LobbyManager.ins.Find<UILobbyChallenge>()!.RenewPlaces();
-        });
+        NetworkManager.ins.SendChallengeStop(Hide);
         LobbyManager.ins.uiLobby.OrNull()?.ShowNews();
     }
 

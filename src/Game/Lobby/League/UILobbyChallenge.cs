@@ -154,14 +154,6 @@ public sealed class UILobbyChallenge : UILobbyPopupBase
         }
     }
 
-    /// <summary>Drops the rankings after a change of the player's score.</summary>
-    public void RenewPlaces()
-    {
-        Boards.Forget();
-        if (leaguePage.IsOpen)
-            leaguePage.AskAnew();
-    }
-
     /// <summary>Opens the store that takes the league's points.</summary>
     public void ClickPoint() =>
         LobbyManager.ins.uiTop.GoOn(static () =>

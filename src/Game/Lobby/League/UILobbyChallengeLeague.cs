@@ -96,13 +96,6 @@ public sealed partial class UILobbyChallengeLeague : Component
         AskAnew();
     }
 
-    /// <summary>Requests the current ranking and opens the page anew with it.</summary>
-    internal void AskAnew()
-    {
-        nextByHand = nextRefresh = Now + LeagueBoards.Age;
-        Ask(ChallengeRankingType.SeasonGroup, Show);
-    }
-
     /// <summary>Opens the ranking of all players of the season, whatever their league.</summary>
     public void ClickHighRank() => Ask(ChallengeRankingType.Season, places => uiChallengeRankingPopup.Show(places));
 
@@ -160,6 +153,13 @@ public sealed partial class UILobbyChallengeLeague : Component
     static P_ChallengeData Leagues => NetworkManager.ins.userData.ChallengeData;
 
     P_ChallengeData.SeasonRecordData Season => Leagues.GetSeasonData(sideType);
+
+    /// <summary>Requests the current ranking and opens the page anew with it.</summary>
+    void AskAnew()
+    {
+        nextByHand = nextRefresh = Now + LeagueBoards.Age;
+        Ask(ChallengeRankingType.SeasonGroup, Show);
+    }
 
     /// <param name="show">Called with the ranking, unless the player has left the page meanwhile.</param>
     void Ask(ChallengeRankingType type, Action<S2C_ChallengeRanking> show)
