@@ -184,15 +184,18 @@ public sealed class HangarLoadTests : ScreenTest
         var intro = Make<UILoginIntro>(
             """<UILoginIntro><ButtonObject name="btnSkip obj" with="Image" size="9,9" active="false"><Image name="imgBlack"/><Text name="txtSkip"/></ButtonObject></UILoginIntro>"""
         );
+        var notices = lobby.uiToastAlarm = Make<UIToastAlarm>(
+            """<UIToastAlarm draft="true"><Node name="objSystemMSG"/></UIToastAlarm>"""
+        );
         int opened = 0;
         intro.ShowIntro(() => opened++);
         Step(64);
         var waiting = LobbyManager.ins.loading.gachaLoading;
-        Assert.Equal((0, true, true), (opened, intro.obj.IsActive, waiting.IsActive));
+        Assert.Equal((0, true, true, false), (opened, intro.obj.IsActive, waiting.IsActive, notices.IsShown));
         if (isSkipped)
             Assert.True(BackKey.Press());
         Step(64 * 10);
-        Assert.Equal((1, false, false), (opened, intro.obj.IsActive, waiting.IsActive));
+        Assert.Equal((1, false, false, true), (opened, intro.obj.IsActive, waiting.IsActive, notices.IsShown));
         Assert.False(BackKey.Press());
     }
 

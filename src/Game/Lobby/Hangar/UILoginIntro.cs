@@ -18,6 +18,8 @@ public sealed class UILoginIntro : Component
         obj.SetActive(true);
         imgBlack.Color = Color.Black;
         LobbyManager.ins.uiTop.HideTop();
+        // Notices wait until the menu opens.
+        LobbyManager.ins.uiToastAlarm.OrNull()?.SetActive(false);
         BackKey.Add(BelowPopups, TakeBackKey);
         Loading.btnGachaLoaing.fncOnClick = _ => ClickSkip();
         Loading.gachaLoading.SetActive(true);
@@ -41,6 +43,12 @@ public sealed class UILoginIntro : Component
         lobby.shipIntro.is_view_lobby_intro = false;
         lobby.uiTop.ShowTop();
         obj.SetActive(false);
+        if (lobby.uiToastAlarm.OrNull() is { } notices)
+        {
+            notices.SetActive(true);
+            notices.StartCheckRoutine();
+            notices.CheckSystemMessage();
+        }
         next();
     }
 

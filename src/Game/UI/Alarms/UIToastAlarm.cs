@@ -62,8 +62,8 @@ public sealed class UIToastAlarm : Component
         CancelCall(CheckSystemMessage);
         var hub = NetworkManager.ins;
         var now = hub.GetCurrentTime();
-        // The message on screen stays until it has been read.
-        if (objSystemMSG.IsActive)
+        // The message on screen stays until it has been read. None is heard while the notices are hidden.
+        if (objSystemMSG.IsActive || !IsShown)
             return;
         var coming = hub.SystemMessages(isFloating: false).Where(it => !hub.systemChatView.Contains(it.GUID)).ToList();
         if (coming.Find(it => it.BeginDate <= now) is { } message)
@@ -100,7 +100,7 @@ public sealed class UIToastAlarm : Component
             () => CheckData_CollectionMission(NetworkManager.ins.upgradedShip),
             alsoHidden: true
         );
-        screens.Join(ScreenCall.SystemMessages, this, CheckSystemMessage, alsoHidden: true);
+        screens.Join(ScreenCall.SystemMessages, this, CheckSystemMessage);
     }
 
     // The highest text, in canvas units; a longer one ends with "…". The frame above and below is added to it.
