@@ -97,13 +97,10 @@ public sealed class SmallWidgetTests : ScreenTest
         choice.SetActive(0, false);
         choice.SetActive(7, false);
         Assert.Equal(50, full - choice.rectList.Height);
-        Step(20);
-        Assert.Equal((true, false), (BackKey.Press(), choice.IsOpen));
-        Tap(choice.btn);
         Step(30);
         choice.SetActive(false);
         choice.SetActive(true);
-        Assert.Equal((false, false), (choice.IsOpen, BackKey.Press()));
+        Assert.False(choice.IsOpen);
         choice.AddBtn([]);
         Tap(choice.btn);
         Assert.False(choice.IsOpen);
@@ -146,7 +143,6 @@ public sealed class SmallWidgetTests : ScreenTest
         World.Destroy(bar);
         Step();
         Assert.True(choice.rectList == null);
-        Assert.False(BackKey.Press());
     }
 
     [Theory]

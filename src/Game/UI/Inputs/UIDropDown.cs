@@ -111,7 +111,6 @@ public sealed class UIDropDown : Component
         rectList.Node.SetActive(true);
         Fit();
         ShowChosen();
-        BackKey.Add(UIPopupBase.PopupOrder, TakeBackKey);
     }
 
     public void ClickBack()
@@ -120,7 +119,6 @@ public sealed class UIDropDown : Component
             return;
         rectList.Node.SetActive(false);
         rectList.Node.SetParent(Node, keepPlace: false);
-        BackKey.Remove(TakeBackKey);
     }
 
     protected override void OnCreated()
@@ -138,13 +136,6 @@ public sealed class UIDropDown : Component
     const float Gap = 8;
 
     readonly List<ButtonObject> btns = [];
-
-    // The first press of the back key closes only the list, not the screen.
-    bool TakeBackKey()
-    {
-        ClickBack();
-        return true;
-    }
 
     /// <summary>
     /// Makes the list as high as its entries, if there is room, and places it below the button, or above if it doesn't fit below.

@@ -151,7 +151,7 @@ public abstract class UIPopupBase : Component
     protected const int MessageOrder = 1000;
     protected const int WriteOrder = 900;
     internal const int LockOrder = 800;
-    internal const int PopupOrder = 100;
+    const int PopupOrder = 100;
 
     protected virtual int BackOrder => PopupOrder;
 
