@@ -143,6 +143,8 @@ public sealed partial class ToolManager : Component, ISoundScene
         var data = PLAY_DATA.ins;
         data.dataEnemyAI.Reload();
         data.dataEnemyAICode.Init();
+        data.dataTekko.Reload();
+        data.dataBattleTekko.Reload();
         data.dataEnemy.Load(data.dataEnemyAI);
         data.dataWave.Load(null, data.dataEnemy);
         if (live.OrNull()?.view.HasChanges != true)
