@@ -81,8 +81,8 @@ public sealed partial class ToolManager : Component, ISoundScene
                 changed.Drop();
                 Leave(pages, next);
             },
-            // Most of these ways lead to another part of the editor, so "Leave" would sound as if all stayed as it is.
-            "SM_Tool_DontSave"
+            "SM_Tool_DontSave",
+            "SM_Btn_Save"
         );
     }
 

@@ -97,13 +97,7 @@ public sealed class UIGamePause : Component, IBattleWidget
     public void OnClickContinue()
     {
         if (lobbyOption.isChange)
-            Battle.mgrUI.popup.ShowSave(
-                Text.Strings(SaveChanges),
-                () => lobbyOption.SendData(null),
-                PlayContinue,
-                strNo: "",
-                strYes: ""
-            );
+            Battle.mgrUI.popup.ShowSave(Text.Strings(SaveChanges), () => lobbyOption.SendData(null), PlayContinue);
         else
             PlayContinue();
     }

@@ -61,20 +61,13 @@ public sealed partial class UIPopup : UIPopupBase, IMessageBox
     /// </summary>
     /// <param name="strNo">The key of the text of the button that gives the changes up; empty for the usual one.</param>
     /// <param name="strYes">The key of the text of the button that saves; empty for the usual one.</param>
-    public void ShowSave(
-        string str,
-        Action save,
-        Action leave,
-        string strNo = "SM_Btn_Leave",
-        string strYes = "SM_Btn_Save"
-    ) =>
+    public void ShowSave(string str, Action save, Action leave, string strNo = "", string strYes = "") =>
         Add(
             new Message(str, Buttons.YesAndCancel)
             {
                 OK = save,
                 Cancel = leave,
                 Yes = Key(strYes),
-                // "Cancel" would sound like staying.
                 No = Key(strNo),
                 MayStay = true,
             }
