@@ -83,12 +83,13 @@ public sealed class QuickRewardTests : PopupTest
     }
 
     [Fact]
-    public void A_reset_ship_that_took_no_credits_leaves_no_empty_line()
+    public void A_reset_ship_tells_also_that_no_credits_come_back()
     {
         var refund = Make<UIDailyBattleSkipRewardPopup>("ui/operations/daily-result.xml");
-        refund.Show(new S2C_ShipInit { RewardedList = Items });
-        Assert.False(refund.objGoods.IsActive);
-        refund.Show(new S2C_ShipInit { RewardedList = [.. Goods, .. Items] });
-        Assert.True(refund.objGoods.IsActive);
+        foreach (var (goods, told) in new[] { (Goods, "100"), ([], "0") })
+        {
+            refund.Show(new S2C_ShipInit { RewardedList = [.. goods, .. Items] });
+            Assert.Equal((true, told), (refund.objCredit.IsShown, refund.rewardCredit.txt!.Value));
+        }
     }
 }
