@@ -52,7 +52,7 @@ public sealed partial class UILobbyShipGridList : UILobbyPopupBase
             // The grid stays open while the player is asked whether to build the ship.
             cell.ship.fncGetClick = _ => Rows.Press((UIShipListItemData)cell.m_Data);
             if (cell is UIShipListItemChange change)
-                change.btnChange.fncOnClick = static _ => Rows.Mode.Take!.OnClickFun();
+                change.Take = static () => Rows.Mode.Take;
         };
         Align.Init(ChangeSide, DropDownIndexChange);
         Align.WhyNot = Rows.WhyNot;

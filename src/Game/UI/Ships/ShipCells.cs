@@ -85,8 +85,11 @@ public sealed class UIShipListItemChange : UIShipListItem
 {
     public UIObjectTxt objEquip;
 
-    /// <summary>Takes the chosen ship. Shown only where it has something to do: in the grid.</summary>
+    /// <summary>Takes the chosen ship, in place of <see cref="Take"/>.</summary>
     public ButtonObject btnChange;
+
+    /// <summary>Finds the screen's own button where the grid covers it.</summary>
+    public Func<ButtonObject?>? Take;
 
     public override void ResetData()
     {
@@ -94,7 +97,10 @@ public sealed class UIShipListItemChange : UIShipListItem
         string words = ((UIShipListItemData)m_Data).strEquip;
         objEquip.obj.SetActive(words.Length > 0);
         objEquip.txt!.Value = words;
-        btnChange.SetActive(m_Data.IsSelect && words.Length == 0 && btnChange.fncOnClick is not null);
+        var take = Take?.Invoke();
+        btnChange.SetActive(m_Data.IsSelect && words.Length == 0 && take is not null);
+        btnChange.txt!.Value = take?.txt!.Value ?? "";
+        btnChange.fncOnClick = _ => take?.OnClickFun();
     }
 }
 
