@@ -68,6 +68,20 @@ public sealed class LicencePageTests : LobbyRig
     }
 
     [Fact]
+    public void The_lobby_can_close_while_a_new_licence_is_celebrated()
+    {
+        Hub.endLicenseStage.Add(2);
+        var page = Enter<UILobbyLicenseStageList>();
+        page.Show(Data.dataLicenseData.dic[2]);
+        Step(5);
+        Assert.True(page.objAcquiredFX.IsActive);
+        int errors = Log.ErrorCount;
+        World.Destroy(Lobby);
+        World.Destroy(page.Node);
+        Assert.Equal(errors, Log.ErrorCount);
+    }
+
+    [Fact]
     public void An_earned_licence_has_no_flight_left()
     {
         Hub.userData.LicenseList.Add("2");

@@ -157,10 +157,12 @@ public sealed class UILobbyLicenseStageList : UILobbyPopupBase
 
     IEnumerator<Wait> ShowAcquiredPopup()
     {
+        // If the lobby closes meanwhile, it can't be found any more at the end.
+        var top = LobbyManager.ins.uiTop;
         try
         {
             InputLock.Hold(this);
-            LobbyManager.ins.uiTop.ChangeBottom(false);
+            top.ChangeBottom(false);
             objAcquiredFX.SetActive(true);
             foreach (var cell in m_Stages)
                 cell.AllClear();
@@ -169,7 +171,7 @@ public sealed class UILobbyLicenseStageList : UILobbyPopupBase
         finally
         {
             InputLock.Release(this);
-            LobbyManager.ins.uiTop.ChangeBottom(true);
+            top.ChangeBottom(true);
             objAcquiredFX.SetActive(false);
         }
         uiLicenseAcquiredPopup.Show(
