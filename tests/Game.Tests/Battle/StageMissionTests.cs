@@ -166,12 +166,20 @@ public sealed class StageMissionTests : BattleRig
     }
 
     [Fact]
+    public void Before_the_fight_the_star_for_time_tells_all_that_there_is()
+    {
+        PLAY_DATA.ins.COMMON_STAGE_DATA!.TimeLimit = 185;
+        Open();
+        Assert.Equal("03:05", UIGameStageInfo.CountOf(Mission(CODE.StageTimeCheck, "0_60", 0)));
+    }
+
+    [Fact]
     public void The_star_for_time_is_lost_in_the_frame_in_which_its_time_is_over()
     {
         Begin();
         PLAY_DATA.ins.dicOption![PLAY_DATA.OP_KEY.NO_DAMAGE_IS] = 1;
         var status = Battle.mgrUI.status;
-        Until(() => status.curTime > 0, "The clock doesn't start.");
+        Until(() => status.playStartTime > 0, "The clock doesn't start.");
         status.SetTime(61.5f);
         Step();
         var mission = Mission(CODE.StageTimeCheck, "0_60", 0);

@@ -78,6 +78,7 @@ public partial class UIStatus
     {
         endTime = early = 0;
         playStartTime = -1;
+        curTime = PLAY_DATA.ins.COMMON_STAGE_DATA?.TimeLimit ?? 0;
     }
 
     public IEnumerator<Wait> DoPrintTime()
