@@ -112,13 +112,13 @@ public sealed class UIStageList : Component
             : file.Contains(Mark(type));
 
     /// <summary>
-    /// The file that a typed name stands for. Null if the name can't be used, or if the game wouldn't know it as a file of enemies;
+    /// The file that a typed name stands for. Null if the name can't be used, or if only one of name and content is that of enemies;
     /// the user has been told then.
     /// </summary>
     public string? FileOf(InputFocus typed)
     {
         string? file = EditorFiles.NameOf(typed.Value);
-        bool isGood = file is not null && (cur_type != TYPE.ENEMY || Holds(TYPE.ENEMY, file));
+        bool isGood = file is not null && Holds(TYPE.ENEMY, file) == (cur_type == TYPE.ENEMY);
         typed.Get<InputLook>()?.IsWrong = !isGood;
         if (!isGood)
             ToolManager.ins.Warn(file is null ? "SM_Tool_BadName" : "SM_Tool_OtherList", typed.Value);
