@@ -58,7 +58,10 @@ public sealed class PLANET_SUPPORT_DATA
     /// <summary>The number of the first thing that each gift has.</summary>
     public int Gift(int points) => PointType == 1 ? Stack1 : (Percent(points) * Stack1 + 99) / 100;
 
-    /// <summary>Whether one of the planet's two conditions holds.</summary>
+    /// <summary>
+    /// Whether one of the planet's two conditions holds. None always does, so a planet with a single condition has NoCheck as the
+    /// other.
+    /// </summary>
     public bool IsOpen(P_UserData? account = null) =>
         PLAY_DATA.ins.IsContentOpen(UnlockCode1, UnlockValue1, account)
         || PLAY_DATA.ins.IsContentOpen(UnlockCode2, UnlockValue2, account);

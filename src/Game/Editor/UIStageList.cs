@@ -112,8 +112,8 @@ public sealed class UIStageList : Component
             : file.Contains(Mark(type));
 
     /// <summary>
-    /// The file that a typed name stands for. Null if the name can't be used, or if only one of name and content is that of enemies;
-    /// the user has been told then.
+    /// The file that a typed name stands for. Null if the name can't be used, or if only one of name and content is that of
+    /// enemies; the user has been told then.
     /// </summary>
     public string? FileOf(InputFocus typed)
     {
