@@ -97,10 +97,10 @@ public sealed class UIShipListItemChange : UIShipListItem
         string words = ((UIShipListItemData)m_Data).strEquip;
         objEquip.obj.SetActive(words.Length > 0);
         objEquip.txt!.Value = words;
-        var take = Take?.Invoke();
+        var take = Take?.Invoke().OrNull();
         btnChange.SetActive(m_Data.IsSelect && words.Length == 0 && take is not null);
         btnChange.txt!.Value = take?.txt!.Value ?? "";
-        btnChange.fncOnClick = _ => take?.OnClickFun();
+        btnChange.fncOnClick = _ => take.OrNull()?.OnClickFun();
     }
 }
 
