@@ -336,6 +336,28 @@ public sealed class StoryTests : BattleRig
         Assert.Equal(-1, Preferences.GetInt("FIRST_TUTORIAL_KEY"));
     }
 
+    /// <summary>It is left before its first frame, right before the last scene, and while that loads and plays.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(3)]
+    [InlineData(5)]
+    [InlineData(7)]
+    public void The_first_flight_can_be_left_at_any_second(double second)
+    {
+        Script(Enemy, "CutScenePlay,1,,2500");
+        Tables["Wave_Tutorial"] = Tables["Wave_Story"];
+        PLAY_DATA.ins.Begin(new Flight { Mode = PLAYMODE.FIRST_TUTORIAL });
+        bool isOver = false;
+        CutSceneManager.Instance.m_TutorialCallBack = () => isOver = true;
+        App.TellPaused(second == 0);
+        Open();
+        Pass(second);
+        App.TellPaused(true);
+        App.TellPaused(false);
+        Battle.mgrUI.popup.ClickOK();
+        Until(() => isOver, "It never ends.");
+    }
+
     const string Enemy = "EnemyCall,111,,0,0,0,0,0,1";
 
     /// <summary>Plays a script with a wave for each row, two seconds apart.</summary>

@@ -171,13 +171,14 @@ public sealed partial class IntroManager
     /// <summary>Goes to the end of the first flight. Only its last film is left.</summary>
     void GoToLastScene()
     {
-        int last = WaveManager.BattleWaves - 1;
-        if (Battle.mgrWave.cur >= last)
+        var films = CutSceneManager.Instance;
+        // Its wave may run already, but only a film that has begun comes by itself.
+        if (films.m_IsCutSnenePlay && films.m_Mode == CutSceneManager.CUTSCNEN_MODE.END)
             return;
-        Battle.mgrWave.cur = last;
+        Battle.mgrWave.cur = WaveManager.BattleWaves - 1;
         if (Battle.mgrWave.TutorialEndCutSceneShow())
-            CutSceneManager.Instance.CancelCutScene();
+            films.CancelCutScene();
         else
-            CutSceneManager.Instance.m_IsSkip = true;
+            films.m_IsSkip = true;
     }
 }
