@@ -100,7 +100,6 @@ public partial class WaveManager
             Battle.mgrEnemy.Scatter();
         if (!isRun)
             Battle.mgrLand.EndSearch();
-        var show = Battle.mgrIntro.endAni;
         yield return Wait.Seconds(Moment);
         FollowItemAll();
         double deadline = Now + ItemPatience;
@@ -119,7 +118,7 @@ public partial class WaveManager
         if (result == GameResult.Fail)
             DelayGameFail(delay);
         else
-            DelayGameClear(delay > 0 && !isRun && show.obj.IsActive ? delay + 1.5f : delay);
+            DelayGameClear(delay > 0 && !isRun && Battle.mgrIntro.endAni.IsPlayAni() ? delay + 1.5f : delay);
     }
 
     /// <summary>Ends the wave after the battle.</summary>
