@@ -193,7 +193,8 @@ public partial class GameEndAni
                 return;
             }
 
-        static bool IsFree(Node place) => place != null && place.ChildCount == 0;
+        static bool IsFree(Node place) =>
+            place != null && place.ChildCount == 0 && place.Get<Wound>() is not { Level: > 0 };
     }
 
     /// <summary>Lets an effect burn for good.</summary>
@@ -213,9 +214,13 @@ public partial class GameEndAni
         if (model == null)
             return;
         foreach (var place in model.tranDamageEffect)
+        {
             if (place.OrNull()?.GetBelow<EffectObject>() is { } effect)
                 for (int i = 0; i < effect.objs.Length; i++)
                     effect.objs[i].SetActive(i < stages);
+            if (place.OrNull()?.Get<Wound>() is { Level: > 0 } smoke)
+                smoke.Level = stages;
+        }
     }
 
     void TearOff(int index, Func<ShipModel, List<string>> effects, int usual)
