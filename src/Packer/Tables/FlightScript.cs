@@ -277,10 +277,10 @@ sealed partial class FlightScript
         return this;
     }
 
-    /// <summary>Shows an enemy or a friend in a second picture, for nine seconds or until it falls.</summary>
+    /// <summary>Shows an enemy or a friend in a second picture, until it leaves or falls.</summary>
     /// <param name="from">The distance of the camera.</param>
     public FlightScript Watch(EnemyKind who, double after, int from = 90) =>
-        Do("SubCamera", IdOf(who), after, more: from).Do("SubCamera", 0, after + 9);
+        Do("SubCamera", IdOf(who), after, more: from);
 
     /// <summary>Stops the battle to show the first two of a kind from near, side by side.</summary>
     public FlightScript ShowPair(EnemyKind who, double after) => Do("EnemyAnimation", PairClip, after, IdOf(who));

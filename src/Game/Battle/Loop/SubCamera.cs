@@ -25,12 +25,12 @@ public sealed class SubCamera : Component
     /// <summary>Shows a ship from some distance.</summary>
     public void Show(FieldShip? value, float valueZ)
     {
-        Hide();
-        if (value == null || value.shipModel == null)
+        if (value == null || value.shipModel.OrNull() is not { } model)
             return;
+        Hide();
         target = value;
         tranCam.LocalPosition = tranCam.LocalPosition with { Z = -valueZ };
-        foreach (var part in value.shipModel.renderers)
+        foreach (var part in (Component[])[.. model.renderers, .. model.particles])
         {
             moved.Add((part.Node, part.Node.Layer));
             part.Node.Layer = Layer;
