@@ -20,7 +20,7 @@ public class SKILLFUNCTION_DATA
     public float Time;
 
     /// <summary>The values; <see cref="Types"/> tells what each is for.</summary>
-    [Column("Value")]
+    [Column("Value"), Scale(1)]
     public int[] Values = [];
 
     [Column("Type")]

@@ -2,6 +2,16 @@ namespace Vimra.Game;
 
 /// <summary>A shot or a skill of a ship or an enemy, or one that follows another.</summary>
 [Remarks("count2")]
+[Scale(
+    1,
+    nameof(type),
+    nameof(point),
+    nameof(count),
+    nameof(dis_follow),
+    nameof(function_id),
+    nameof(LinkCount),
+    nameof(LinkSkill_Id)
+)]
 public class SKILL_DATA
 {
     public int id;

@@ -32,6 +32,7 @@ sealed class FieldPlan
 
     readonly bool isSplit;
     readonly double factor = 1;
+    readonly bool hasDecimals;
     readonly bool keepsMinusOne;
     readonly bool isText;
     readonly bool zeroIsNone;
@@ -63,7 +64,7 @@ sealed class FieldPlan
                     break;
             }
         if (scale is not null)
-            (factor, keepsMinusOne) = (scale.Factor, scale.KeepsMinusOne);
+            (factor, hasDecimals, keepsMinusOne) = (scale.Factor, true, scale.KeepsMinusOne);
         IsNumbered = info.FieldType.IsArray && (!isSplit || ValueType.IsArray);
         var part = ValueType.GetElementType() ?? ValueType;
         if (part.IsEnum)
@@ -135,10 +136,10 @@ sealed class FieldPlan
         return true;
     }
 
-    /// <summary>Reads a whole number. Decimals are cut off if the column has another unit, and wrong if not.</summary>
+    /// <summary>Reads a whole number. Decimals are cut off if the field has a scale, and wrong if not.</summary>
     bool TryWhole(ReadOnlySpan<char> cell, out long number)
     {
-        if (factor == 1)
+        if (!hasDecimals)
             return long.TryParse(cell, CultureInfo.InvariantCulture, out number);
         bool isGood = TryNumber(cell, out double exact) && Math.Abs(exact) < 9e15;
         number = isGood ? (long)exact : 0;

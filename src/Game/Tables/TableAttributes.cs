@@ -33,8 +33,8 @@ public sealed class NumberedAttribute(string prefix = "") : Attribute
 }
 
 /// <summary>
-/// Multiplies the number in the table: by 0.01 for percents, by 0.001 for milliseconds. On a class, it names the inherited fields
-/// that it holds for.
+/// Multiplies the number in the table: by 0.01 for percents, by 0.001 for milliseconds, by 1 for a whole number whose decimals are
+/// cut off. On a class, it names the fields that it holds for.
 /// </summary>
 [AttributeUsage(AttributeTargets.Field | AttributeTargets.Class, AllowMultiple = true)]
 public sealed class ScaleAttribute(double factor, params string[] fields) : Attribute

@@ -89,6 +89,9 @@ public class TableReaderTests : GameTest
         [Scale(0.001, KeepsMinusOne = true)]
         public float Time;
 
+        [Scale(1)]
+        public int Count;
+
         [NotZero]
         public bool IsShown;
 
@@ -114,6 +117,7 @@ public class TableReaderTests : GameTest
     [InlineData("Scenes", "11_x", null)]
     [InlineData("Time", "2500", "2.5")]
     [InlineData("Time", "-1", "-1")]
+    [InlineData("Count", "3.9", "3")]
     [InlineData("IsShown", "2", "True")]
     [InlineData("Condition2", "7", "0 7 0 0 0 0")]
     [InlineData("Condition_Hidden", "7", "0 0 0 0 0 7")]
