@@ -3,8 +3,9 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>
-/// The clocks of a battle. The base clock stops for cut scenes and pauses. The main clock, by which waves, timers and the display
-/// go, also stops for shows. An object that must go at its own speed borrows a clock, and gives it back when it hides.
+/// The clocks of a battle. The base clock stops for films, and while somebody speaks or teaches. The main clock, by which waves,
+/// timers and the display go, also stops for shows, and skills can slow it. An object that must go at its own speed borrows a
+/// clock, and gives it back when it hides.
 /// </summary>
 [One]
 public sealed class TimeManager : Component
