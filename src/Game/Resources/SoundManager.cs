@@ -109,8 +109,14 @@ public partial class SoundManager : SingletonTemplate<SoundManager>, IScreenSoun
 
     static ISoundScene? scene;
 
-    // A scene that has gone would stay in memory as long as it is known here.
-    static SoundManager() => Scenes.Emptied += static () => scene = Scene;
+    // A scene that has gone would stay in memory as long as it, or one of its ships, is known here.
+    static SoundManager() =>
+        Scenes.Emptied += static () =>
+        {
+            scene = Scene;
+            if (CheckInstance())
+                Instance.SuperpositionsInit();
+        };
 
     Routine? fadeOfAll;
     bool isFadedOut;
