@@ -270,17 +270,20 @@ public sealed partial class NetworkConnector : Component
     {
         if (question is not var (about, error, followUp) || Box is { IsOpen: true })
             return;
-        Ask(about, error, followUp);
+        // What waits for the network may go out by now.
+        if (_requestList.Contains(about))
+            question = null;
+        else
+            Ask(about, error, followUp);
         NextRequest();
     }
 
     /// <summary>
-    /// Tells the player that the network is missing. While no box can do so, looks for the network every second.
+    /// Tells the player that the network is missing, behind a message that is open already. While no box can do so, looks for the
+    /// network every second.
     /// </summary>
     void TellNoNetwork(RequestInfo head)
     {
-        if (Box is { IsOpen: true })
-            return;
         if (IsFlying && !head.MustArrive)
         {
             _requestList.Remove(head);
@@ -290,7 +293,10 @@ public sealed partial class NetworkConnector : Component
             return;
         }
         string error = head.MustArrive ? NotSent : NoNetwork;
-        if (!NetworkError(error, ResponseException.Relogin))
-            After(1, NextRequest);
+        question = (head, error, ResponseException.Relogin);
+        if (NetworkError(error, ResponseException.Relogin))
+            return;
+        question = null;
+        After(1, NextRequest);
     }
 }

@@ -359,7 +359,7 @@ public class RequestQueueTests : NetTest
         var report = Connector.Request("", "C2S_Name", new C2S_Name { Name = "b" }, null, true);
         report!.MustArrive = true;
         Box.Close();
-        Connector.NextRequest();
+        Ask("b");
         Server.IsReachable = true;
         Box.PressOk();
         Assert.Equal(["a", "a", "b"], Sent());

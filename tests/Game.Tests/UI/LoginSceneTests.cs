@@ -13,13 +13,7 @@ public sealed class LoginSceneTests : BattleRig
     public void There_is_a_button_for_each_login_that_the_platform_offers(string offered, string buttons)
     {
         PLAY_DATA.ins.launching_btns = [.. offered.Split(' ', StringSplitOptions.RemoveEmptyEntries)];
-        Preferences.Set(UILoginScene.AgreementKey, 1);
-        Scenes.Open(PLAY_DATA.SCENE_LOGIN);
-        Step(5);
-        var scene = Scenes
-            .All.SelectMany(static it => it.Nodes)
-            .SelectMany(static it => it.GetAllBelow<UILoginScene>())
-            .Single();
+        var scene = Enter();
         (ButtonObject Button, string Name)[] all =
         [
             (scene.btnAccountLink, "link"),
@@ -27,5 +21,27 @@ public sealed class LoginSceneTests : BattleRig
             (scene.btnGuestToo, "guest"),
         ];
         Assert.Equal(buttons, string.Join(' ', all.Where(static it => it.Button.IsShown).Select(static it => it.Name)));
+    }
+
+    [Fact]
+    public void Whoever_does_not_quit_after_all_is_told_that_the_login_has_no_network()
+    {
+        var scene = Enter();
+        NetworkConnector.ins.IsReachable = static _ => false;
+        BackKey.Press();
+        scene.ClickProvider(GamePlatformControlManager.Guest);
+        scene.popup.ClickCancel();
+        Assert.Equal((true, "There is no connection."), (scene.popup.IsOpen, scene.popup.txt.Value));
+    }
+
+    static UILoginScene Enter()
+    {
+        Preferences.Set(UILoginScene.AgreementKey, 1);
+        Scenes.Open(PLAY_DATA.SCENE_LOGIN);
+        Step(5);
+        return Scenes
+            .All.SelectMany(static it => it.Nodes)
+            .SelectMany(static it => it.GetAllBelow<UILoginScene>())
+            .Single();
     }
 }
