@@ -4,14 +4,16 @@ namespace Vimra.Game;
 public sealed partial class NetworkManager
 {
     /// <param name="done">Runs when the chapter's stages are known.</param>
-    public RequestInfo? SendUserStageGtoupData(int group, Action done) =>
+    /// <param name="valueLoading">Whether a screen waits for the stages.</param>
+    public RequestInfo? SendUserStageGtoupData(int group, Action done, bool valueLoading = true) =>
         Send<S2C_StageGroupData>(
             new C2S_StageGroupData { RecordID = $"{group}" },
             reply =>
             {
                 Keep(reply.StageGroupData);
                 done();
-            }
+            },
+            valueLoading
         );
 
     /// <param name="rewardStep">From 0.</param>

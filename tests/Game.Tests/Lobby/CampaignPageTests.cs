@@ -187,4 +187,21 @@ public sealed class CampaignPageTests : LobbyRig
         cards[0].ClickCampaign();
         Assert.Equal((true, stage), (page.IsOpen, page.m_SelectStageData!.m_StageData.Id));
     }
+
+    [Fact]
+    public void A_campaign_chosen_before_its_stars_have_come_shows_its_stages()
+    {
+        Data.m_StageGroupData.Clear();
+        var choice = Lobby.Find<UILobbyCampaignSelect>()!;
+        choice.Show(SideType.LightSide);
+        choice.Node.GetAllBelow<UICampaignSelectItem>()[0].ClickCampaign();
+        for (int i = 0; i < 3; i++)
+            Agree(
+                new S2C_StageGroupData
+                {
+                    StageGroupData = new() { RecordID = "111", NextResetTime = DateTime.MaxValue },
+                }
+            );
+        Assert.True(page.m_HideParent.IsShown);
+    }
 }

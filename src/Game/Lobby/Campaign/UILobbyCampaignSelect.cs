@@ -38,9 +38,9 @@ public sealed class UILobbyCampaignSelect : UILobbyPopupBase, ISideScreen
         {
             var item = cards.Items[i];
             item.Show(campaigns[i], side);
-            // The stars are known only after the server has sent the chapter. Without a choice, the stages ask for it themselves.
+            // The stars are known only after the server has sent the chapter. The stages ask for it themselves, even before that.
             if (HasChoice && item.IsOpen && !PLAY_DATA.ins.m_StageGroupData.ContainsKey(item.Group))
-                NetworkManager.ins.SendUserStageGtoupData(item.Group, item.ShowWay);
+                NetworkManager.ins.SendUserStageGtoupData(item.Group, item.ShowWay, valueLoading: false);
         }
         if (HasChoice && cards.Items.Any(static it => it.IsNew))
             StartRoutine(ShowUnLockEffect());
