@@ -176,6 +176,20 @@ public sealed class ReliefTests : PopupTest
         static void Fail() => Assert.Fail("Nobody is there.");
     }
 
+    [Fact]
+    public void Who_comes_back_while_the_season_is_asked_for_is_let_in()
+    {
+        int opened = 0;
+        var door = new SeasonDoor(() => opened++, static (_, _) => { }, static _ => { });
+        door.Knock();
+        Step();
+        door.Leave();
+        door.Knock();
+        Server.Agree(Season(0));
+        Step(4);
+        Assert.Equal((1, false), (opened, door.IsShut));
+    }
+
     static S2C_PlanetSupportSystemData Season(int number) =>
         new()
         {

@@ -28,20 +28,28 @@ public sealed class SeasonDoor(
     }
 
     /// <summary>Called when the player leaves the screen. Later answers of the server are ignored.</summary>
-    public void Leave() => (IsShut, visit) = (true, visit + 1);
+    public void Leave() => (IsShut, awaited) = (true, Answer.None);
+
+    enum Answer
+    {
+        None,
+        Calendar,
+        Closing,
+    }
 
     /// <summary>The number of the season for which closing was last tried, so that a failure isn't repeated forever.</summary>
     int? tried;
 
-    // Grows each time the player leaves, to recognise late answers.
-    int visit;
+    // The answer that lets the player in. It may belong to a question of an earlier visit, as an equal one isn't sent meanwhile.
+    Answer awaited;
 
     static NetworkManager Hub => NetworkManager.ins;
 
     void Ask()
     {
-        int now = visit;
-        Hub.SendPlanetSupportSystem(() => If(now, Try))?.OnLost = () => If(now, () => refused(""));
+        awaited = Answer.Calendar;
+        Hub.SendPlanetSupportSystem(() => Take(Answer.Calendar, Try))?.OnLost = () =>
+            Take(Answer.Calendar, TellRefused);
     }
 
     void Try()
@@ -62,18 +70,27 @@ public sealed class SeasonDoor(
         PLAY_DATA.ins.m_LocalData.m_PlanetSupportAlramData?.ClearAlram();
         // The reply removes the planets from the account.
         var planets = Hub.userData.PlanetSupportData.PlanetList;
-        int now = visit;
+        awaited = Answer.Closing;
         Hub.SendPlanetSupportCheck(rewards =>
-        {
-            if (planets.Count > 0)
-                If(now, () => closed(rewards, planets));
-            If(now, Ask);
-        })?.OnLost = () => If(now, () => refused(""));
+            Take(
+                Answer.Closing,
+                () =>
+                {
+                    if (planets.Count > 0)
+                        closed(rewards, planets);
+                    Ask();
+                }
+            )
+        )?.OnLost = () => Take(Answer.Closing, TellRefused);
     }
 
-    void If(int same, Action then)
+    void TellRefused() => refused("");
+
+    void Take(Answer came, Action then)
     {
-        if (visit == same)
-            then();
+        if (awaited != came)
+            return;
+        awaited = Answer.None;
+        then();
     }
 }
