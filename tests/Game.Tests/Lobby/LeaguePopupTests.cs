@@ -79,6 +79,29 @@ public sealed class LeaguePopupTests : PageTest
         Assert.Equal(Hub.ChallengeSystemData.SeasonEndDate, league.Sign.End);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Whoever_goes_back_while_a_ranking_is_on_its_way_can_open_that_side_again(bool isLost)
+    {
+        var league = Join<UILobbyChallenge>("league/challenge");
+        league.Show();
+        league.ClickSide(SideType.LightSide);
+        Answer(new S2C_ChallengeRanking { Side = SideType.LightSide });
+        league.leaguePage.ClickRefresh();
+        now = now.AddHours(1);
+        league.leaguePage.ClickRefresh();
+        league.Show();
+        league.ClickSide(SideType.LightSide);
+        Step();
+        if (isLost)
+            Server.Refuse("SE_DBError");
+        else
+            Server.Agree(new S2C_ChallengeRanking { Side = SideType.LightSide });
+        Step(2);
+        Assert.Equal((!isLost, false), (league.leaguePage.IsOpen, league.objBlank.IsActive));
+    }
+
     [Fact]
     public void A_run_can_be_ended_and_does_not_go_on_once_its_season_is_over()
     {

@@ -16,6 +16,9 @@ public sealed class LeagueBoards
             done(board.Places);
             return;
         }
+        // An equal request isn't sent while the first is under way, so its answer is for all who wait.
+        var (allDone, allLost) = waiting.GetValueOrDefault((type, side));
+        waiting[(type, side)] = (allDone + done, allLost + lost);
         NetworkManager.ins.SendChallengeRanking(
             type,
             side,
@@ -23,9 +26,14 @@ public sealed class LeagueBoards
             reply =>
             {
                 known[(type, side)] = (reply, Now);
-                done(reply);
+                if (waiting.Remove((type, side), out var all))
+                    all.Done?.Invoke(reply);
             },
-            lost
+            () =>
+            {
+                if (waiting.Remove((type, side), out var all))
+                    all.Lost?.Invoke();
+            }
         );
     }
 
@@ -35,4 +43,6 @@ public sealed class LeagueBoards
     static DateTime Now => NetworkManager.ins.GetCurrentTime();
 
     readonly Dictionary<(ChallengeRankingType, SideType), (S2C_ChallengeRanking Places, DateTime At)> known = [];
+    readonly Dictionary<(ChallengeRankingType, SideType), (Action<S2C_ChallengeRanking>? Done, Action? Lost)> waiting =
+    [];
 }
