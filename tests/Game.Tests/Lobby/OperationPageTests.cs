@@ -235,4 +235,18 @@ public sealed class OperationPageTests : LobbyRig
         poster.ClickDetailView();
         Assert.True(page.HasStepInside);
     }
+
+    [Fact]
+    public void A_battle_chosen_in_the_list_before_its_state_has_come_is_shown()
+    {
+        Clear(111010, 113002);
+        var tab = Data.dataBattleRecordTab.m_Dic[11];
+        var list = Enter<UILobbyBattleRecordGroup>();
+        var page = Lobby.Find<UILobbyBattleRecordStage>()!;
+        list.Show(tab);
+        page.Show(tab);
+        for (int i = 0; i < 3; i++)
+            Agree(new S2C_BattleRecordTabData { BattleRecordTabData = new() { NextResetTime = DateTime.MaxValue } });
+        Assert.True(page.m_HideParent.IsActive);
+    }
 }

@@ -32,7 +32,7 @@ public sealed class UILobbyBattleRecordGroup : UILobbyPopupBase
         SetList();
         grid.PlayIntro();
         if (!new UIBattleRecordListData(tab).IsKnown)
-            NetworkManager.ins.SendBattleRecrodTabData(tab.TabId, RefreshList);
+            NetworkManager.ins.SendBattleRecrodTabData(tab.TabId, RefreshList, isWaitedFor: false);
     }
 
     public override void Restore(BeforWindow from)
