@@ -204,4 +204,15 @@ public sealed class CampaignPageTests : LobbyRig
             );
         Assert.True(page.m_HideParent.IsShown);
     }
+
+    [Fact]
+    public void A_stage_that_was_left_and_turned_back_to_can_be_flown()
+    {
+        Choose(111002);
+        page.OnClickStageUp();
+        Step(3);
+        ((IWheeled)page.m_StageGrid).Wheeled(-1);
+        Pass(1);
+        Assert.Equal((111002, true), (page.m_SelectStageData!.m_StageData.Id, page.m_BattleBtn.btn.IsInteractable));
+    }
 }

@@ -52,8 +52,7 @@ public sealed partial class UIReuseGrid : IWheeled
         if (!m_IsCenter || rows.Count == 0 || !view.Enabled)
             return false;
         int from = way is { IsRunning: true } ? wheeledTo : RowInMiddle();
-        wheeledTo = Math.Clamp(from - Math.Sign(notches), 0, rows.Count - 1);
-        SetPosition(wheeledTo, SnapSeconds);
+        SetPosition(from - Math.Sign(notches), SnapSeconds);
         return true;
     }
 
@@ -61,7 +60,12 @@ public sealed partial class UIReuseGrid : IWheeled
 
     object? chosen;
     int chosenIndex;
+
+    /// <summary>The row to which the wheel was last sent.</summary>
     int wheeledTo;
+
+    /// <summary>Whether the wheel hasn't told yet that it has arrived there.</summary>
+    bool isSent;
 
     /// <summary>The room before the first row and after the last one, so that they reach the middle, too.</summary>
     float BesideMiddle(int row) => (Seen - (rows.Count > 0 ? LengthOf(row) : Along(size))) / 2;
@@ -105,9 +109,10 @@ public sealed partial class UIReuseGrid : IWheeled
 
     void Choose(int index)
     {
-        // Compared by index, because two rows may be equal texts.
-        if (GetCenterSelect() == index)
+        // Compared by index, because two rows may be equal texts. A wheel that was sent away and back has arrived, too.
+        if (GetCenterSelect() == index && !isSent)
             return;
+        isSent = false;
         (chosen, chosenIndex) = (rows[index], index);
         foreach (var it in ring)
             it.SetSelect(it.Index == index);

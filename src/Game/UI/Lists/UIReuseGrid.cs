@@ -201,7 +201,10 @@ public sealed partial class UIReuseGrid : Component
             : index == 0 ? 0
             : starts[index / m_Column];
         if (seconds > 0)
+        {
+            (wheeledTo, isSent) = (index, true);
             Glide(Math.Min(to, Room), seconds);
+        }
         else
         {
             JumpTo(Math.Min(to, Room));
