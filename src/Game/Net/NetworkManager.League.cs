@@ -85,8 +85,8 @@ public sealed partial class NetworkManager
                 if (crType == ChallengeRankingType.SeasonGroup)
                     userData.ChallengeData.GetSeasonData(sideType).GroupNO = reply.GroupNO;
                 if (reply.RenewalMailList)
-                    // The ranking is needed, with the mails or without.
-                    SendMailList(() => done(reply), () => done(reply));
+                    // The ranking is needed, with the mails or without, and also if those of the other side are on their way.
+                    SendMailList(() => done(reply), () => done(reply), valueLoading: false);
                 else
                     done(reply);
             }

@@ -256,14 +256,17 @@ public sealed class LeaguePopupTests : PageTest
     }
 
     [Fact]
-    public void The_letters_of_a_season_come_before_its_ranking()
+    public void The_letters_of_a_season_come_before_its_rankings()
     {
-        List<int> heard = [];
-        new LeagueBoards().Ask(ChallengeRankingType.SeasonGroup, SideType.DarkSide, _ => heard.Add(Hub.MailList.Count));
-        Answer(new S2C_ChallengeRanking { GroupNO = 7, RenewalMailList = true });
-        Assert.Equal((0, 7), (heard.Count, Leagues.DarkSeason.GroupNO));
-        Answer(new S2C_MailList { MailList = [new()] });
-        Assert.Equal([1], heard);
+        var (boards, heard) = (new LeagueBoards(), new List<int>());
+        foreach (var side in (SideType[])[SideType.DarkSide, SideType.LightSide])
+            boards.Ask(ChallengeRankingType.SeasonGroup, side, _ => heard.Add(Hub.MailList.Count));
+        foreach (int group in (int[])[7, 8])
+            Answer(new S2C_ChallengeRanking { GroupNO = group, RenewalMailList = true });
+        Assert.Equal((0, 7, 8), (heard.Count, Leagues.DarkSeason.GroupNO, Leagues.LightSeason.GroupNO));
+        for (int i = 0; i < 2; i++)
+            Answer(new S2C_MailList { MailList = [new()] });
+        Assert.Equal([1, 1], heard);
     }
 
     [Theory]
