@@ -170,6 +170,28 @@ public sealed class QuestTests : PageTest
         Assert.Equal("2,000", Lobby.uiRewardPopup.uiOneItem.txtCount.Value);
     }
 
+    [Fact]
+    public void Rewards_are_shown_to_the_end_also_if_their_answer_has_moved_other_quests()
+    {
+        Have(1, 3);
+        Have(3, 1);
+        var page = Page<UILobbyQuest>("quests/quests");
+        page.Show();
+        page.ClickGetAll();
+        Server.Agree(
+            new S2C_QuestReward { RewardedList = [new() { Type = RewardType.Money, Stack = 2000 }] },
+            (
+                RenewalType.RenewalQuestList,
+                new P_QuestData[]
+                {
+                    new() { RecordID = "3", Count = 2 },
+                }
+            )
+        );
+        Pass(3);
+        Assert.True(Lobby.uiRewardPopup.IsOpen);
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

@@ -61,9 +61,13 @@ public sealed class QuestShow(Component screen, UIReuseGrid grid, Node btnLockPl
     IEnumerator<Wait> Collect(List<UIQuestData> rows, IReadOnlyList<UIQuestData> collected, Action<UIQuestData> each)
     {
         yield return Wait.Seconds(0.1f);
-        foreach (var quest in collected)
+        foreach (string id in collected.Select(static it => it.RecordID))
         {
-            int at = rows.IndexOf(quest);
+            // The answer may have brought other rows, or the player has opened another tab since.
+            int at = rows.FindIndex(it => it.RecordID == id);
+            if (at < 0)
+                continue;
+            var quest = rows[at];
             grid.BringIntoSight(at, 0.2f);
             var cell = grid.GetScrollViewCell(quest) as UILobbyQuestItem;
             cell.OrNull()?.objGetAllFX.SetActive(true);
