@@ -189,7 +189,8 @@ public sealed partial class UILobbyPlanetSupport : UILobbyPopupBase
 
         void Land()
         {
-            if (IsOpen && HasShipChoice)
+            // The player may have gone on to another planet.
+            if (IsOpen && HasShipChoice && shown == planet)
                 ShowByTypeDirect(PlanetSupportStep.PlanetInfo);
         }
     }
@@ -387,7 +388,7 @@ public sealed partial class UILobbyPlanetSupport : UILobbyPopupBase
         Space.ShowSpace(
             CURRENT_POPUP,
             type == PlanetSupportStep.PlanetList ? "PlanetSupport" : shown!.BGImage,
-            actAniIntro: _ => ShowSub(type)
+            actAniIntro: _ => ShowSub()
         );
     }
 
@@ -398,9 +399,9 @@ public sealed partial class UILobbyPlanetSupport : UILobbyPopupBase
         ShowSubIntro();
     }
 
-    void ShowSub(PlanetSupportStep type)
+    void ShowSub()
     {
-        if (!IsOpen || currentStep != type)
+        if (!IsOpen)
             return;
         eye = null;
         if (Eye.OrNull() is { } ear)

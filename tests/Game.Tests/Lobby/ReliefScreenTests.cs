@@ -1,0 +1,43 @@
+using Vimra.Engine;
+using static Vimra.Game.UILobbyPlanetSupport;
+
+namespace Vimra.Game.Tests;
+
+/// <summary>The screen of relief on the way from page to page, with its places in space.</summary>
+public sealed class ReliefScreenTests : LobbyRig
+{
+    [Theory]
+    [InlineData(0, PlanetSupportStep.PlanetInfo)]
+    [InlineData(1, PlanetSupportStep.ShipSelect)]
+    public void Ships_that_arrive_while_the_player_is_on_his_way_to_a_planet_leave_nothing_covered(
+        int next,
+        PlanetSupportStep expected
+    )
+    {
+        var page = Enter<UILobbyPlanetSupport>();
+        Data.m_PlanetSupportSystemData = new() { SeasonNO = 3, SeasonEndDate = Hub.GetCurrentTime().AddDays(2) };
+        Hub.userData.PlanetSupportData = new() { SeasonNO = 3 };
+        var planets = Data.dataPlanetSupport.dic.Values;
+        page.Show();
+        Arrive(page.psPlanetList);
+        Agree(new S2C_PlanetSupportGlobalData());
+        page.ShowShips(planets.First(), SideType.LightSide);
+        Arrive(page.psShipSelect);
+        page.SendShips(planets.First(), [1], SideType.LightSide);
+        Lobby.uiTop.ClickBack();
+        Arrive(page.psPlanetList);
+        page.ShowShips(planets.ElementAt(next), SideType.LightSide);
+        var sent = Asked<C2S_PlanetSupportStart>()!;
+        Agree(
+            new S2C_PlanetSupportStart
+            {
+                PlanetData = new() { RecordID = sent.RecordID, Side = sent.Side },
+            }
+        );
+        Pass(3);
+        Assert.Equal((expected, false), (page.currentStep, page.IntroCircle.objPlane.IsActive));
+
+        void Arrive(Component part) =>
+            Until(() => part.IsShown && !page.IntroCircle.objPlane.IsActive, $"{part} stays covered.");
+    }
+}
