@@ -83,18 +83,28 @@ public sealed class LoopTests : BattleRig
         Assert.Equal((false, false), (pause.obj.IsShown, Battle.is_Pause));
     }
 
-    [Fact]
-    public void A_pause_just_before_the_end_leads_on_to_the_result_alone()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_pause_just_before_the_end_leads_on_to_the_result_alone(bool isWon)
     {
         Begin();
         Pass(1);
         var ui = Battle.mgrUI;
+        if (isWon)
+        {
+            Battle.mgrWave.GameClear();
+            Pass(0.2);
+        }
         ui.ClickOption();
         Pass(0.2);
-        Battle.mgrWave.NextWaveGameEnd(WaveManager.GameResult.Fail, 0, isDesyoty: true, isGamePlay: false);
+        if (!isWon)
+            Battle.mgrWave.NextWaveGameEnd(WaveManager.GameResult.Fail, 0, isDesyoty: true, isGamePlay: false);
         Until(static () => Time.Scale == 0, "Nothing pauses.", 3);
-        ui.pause.OnClickContinue();
-        Until(() => ui.uiresult.obj.IsShown, "There is no result.");
+        // The word of victory may stand behind the pause already.
+        Assert.Equal(isWon, ui.uiresult.obj.IsShown);
+        BackKey.Press();
+        Until(() => ui.uiresult.is_show, "There is no result.");
         Pass(0.5);
         Assert.Equal(0, ui.status.objLayout.Get<Group>()!.Alpha);
     }
@@ -125,13 +135,16 @@ public sealed class LoopTests : BattleRig
     [InlineData("while it loads")]
     [InlineData("in its intro")]
     [InlineData("in the fight")]
+    [InlineData("in a film")]
     public void A_minimised_battle_waits_for_its_pilot(string when)
     {
         App.TellPaused(when == "while it loads");
-        if (when == "in the fight")
+        if (when is "in the fight" or "in a film")
             Begin();
         else
             Open();
+        if (when == "in a film")
+            CutSceneManager.Instance.StartCutScene("CutSolaceBridge", CutSceneManager.CUTSCNEN_MODE.MIDDLE);
         if (when != "while it loads")
             Pass(1);
         App.TellPaused(true);
@@ -139,7 +152,7 @@ public sealed class LoopTests : BattleRig
         App.TellPaused(false);
         Step(30);
         Assert.True(Battle.mgrUI.pause.obj.IsShown);
-        Battle.mgrUI.pause.OnClickContinue();
+        BackKey.Press();
         Until(static () => Battle.is_play && !Battle.is_Pause, "It never goes on.", 60);
     }
 

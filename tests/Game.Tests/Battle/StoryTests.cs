@@ -207,21 +207,34 @@ public sealed class StoryTests : BattleRig
         Assert.Equal(Lead, Lead.uiUserHP!.player);
     }
 
+    /// <summary>The film that follows the task is there, or missing like the one before it.</summary>
     [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void A_great_battle_without_its_scenes_can_be_played_to_its_end(bool isWon)
+    [InlineData(true, "CutSolaceBridgeHolds")]
+    [InlineData(false, "CutSolaceBridgeFails")]
+    [InlineData(true, "NoSuchScene")]
+    [InlineData(false, "NoSuchScene")]
+    public void A_great_battle_can_be_played_to_its_end_and_left_with_the_back_key(bool isWon, string film)
     {
-        ExpectedErrors = 2;
-        BeginTask(1, "\n11,NoSuchScene\n12,NoSuchScene\n13,NoSuchScene");
+        ExpectedErrors = film == "NoSuchScene" ? 2 : 1;
+        var server = new ScriptedServer();
+        (NetworkConnector.ins.Post, NetworkConnector.ins.IsReachable) = (server.Post, static _ => true);
+        BeginTask(1, $"\n11,NoSuchScene\n12,{film}\n13,{film}");
         var task = Battle.mgrUI.status.epicEvent;
         Until(() => task.startTime > 0 && Battle.is_play, "Its task never begins.", 10);
         if (isWon)
             task.GameClear();
         else
             task.Fail();
-        Until(static () => Battle.mgrUI.uiresult.is_show, "It never ends.", 20);
-        Assert.Equal(isWon, Battle.mgrUI.uiresult.is_clear);
+        Until(() => server.Got.Count > 0, "It never ends.");
+        server.Refuse(nameof(Result.SE_PacketError));
+        Until(static () => Battle.mgrUI.popup.IsOpen, "The player isn't told why.");
+        Battle.mgrUI.popup.ClickOK();
+        var result = Battle.mgrUI.uiresult;
+        Assert.Equal(isWon, result.is_clear);
+        var way = isWon ? result.btnReuslt : result.btnRewardOk[0];
+        Until(() => way.Node.IsShown, "There is no way out.");
+        BackKey.Press();
+        Until(static () => Scenes.Current.Name != PLAY_DATA.SCENE_PLAY, "The key doesn't lead out.", 3);
     }
 
     [Theory]

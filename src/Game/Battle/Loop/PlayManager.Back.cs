@@ -10,7 +10,9 @@ public sealed partial class PlayManager
     /// </summary>
     bool TakeBackKeyFirst()
     {
-        if (m_ChallengeNextStageLoading || CutSceneManager.Instance.m_IsCutSnenePlay)
+        bool isStill = m_ChallengeNextStageLoading || CutSceneManager.Instance.m_IsCutSnenePlay;
+        // A pause or the result in front of that can be left.
+        if (isStill && !mgrUI.pause.obj.IsShown && !mgrUI.uiresult.obj.IsShown)
             return true;
         if (!BattleRules.Now.CanBeSkipped)
             return false;
@@ -22,7 +24,7 @@ public sealed partial class PlayManager
     {
         var front = mgrUI.status.statusModeFront;
         bool isPaused = mgrUI.pause.obj.IsShown;
-        if (mgrUI.uiresult.obj.IsShown)
+        if (mgrUI.uiresult.obj.IsShown && !isPaused)
             mgrUI.uiresult.Back();
         else if (mgrIntro.obj.IsShown && !isPaused && !front.objFront.IsShown)
             mgrIntro.ClickSkip();
