@@ -109,6 +109,17 @@ public sealed class LoopTests : BattleRig
         Assert.Equal(0, ui.status.objLayout.Get<Group>()!.Alpha);
     }
 
+    [Fact]
+    public void A_pause_that_still_opens_when_the_result_comes_doesn_t_cover_it()
+    {
+        Begin();
+        Pass(1);
+        Battle.mgrUI.ClickOption();
+        Battle.mgrUI.uiresult.Show(false);
+        Step(60);
+        Assert.False(Battle.mgrUI.pause.obj.IsShown);
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

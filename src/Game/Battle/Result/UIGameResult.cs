@@ -109,6 +109,7 @@ public sealed partial class UIGameResult : Component, IBattleWidget
             return;
         is_show = true;
         is_clear = value;
+        Battle.mgrUI.CancelShowPause();
         if (Battle.mgrUI.pause.obj.IsActive)
             Battle.mgrUI.pause.Hide();
         Battle.mgrUI.status.HideMissionNews();
