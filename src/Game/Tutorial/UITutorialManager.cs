@@ -135,12 +135,22 @@ public sealed partial class UITutorialManager
 
     public void ResetRect() => m_UITutorial?.ResetRect();
 
-    /// <summary>Called when the server has refused a step: asks the player for it again.</summary>
+    /// <summary>
+    /// Called when the server has refused a step: asks the player for it once more. If that is refused too, the guide goes on
+    /// without it.
+    /// </summary>
     public void RepeatStep()
     {
         if (!m_IsUITutorial)
             return;
         m_IsTutorial = m_TutorialData is not null;
+        if (refused == m_TutoProgress)
+        {
+            Log.Warning("The server refuses what a guide asks for: it goes on without.");
+            NextTutorial();
+            return;
+        }
+        refused = m_TutoProgress;
         m_UITutorial?.StartTutorialProcess();
     }
 
@@ -231,12 +241,15 @@ public sealed partial class UITutorialManager
     // The script that continues in the next scene; null for none.
     List<TutorialSectionData>? m_Tutorial;
 
+    // The section of the running guide that the server has refused; -1 for none.
+    int refused = -1;
+
     /// <summary>Shows the script of a guide. Returns false if it has none.</summary>
     bool Play(TUTORIAL_DATA row, int progress)
     {
         if (!Table.m_DicTutorial.TryGetValue(row.id, out var script))
             return false;
-        (m_TutorialData, m_TutoID) = (row, row.id);
+        (m_TutorialData, m_TutoID, refused) = (row, row.id, -1);
         m_UITutorial!.SetTutorial(script, row, progress, isTest: false);
         return true;
     }

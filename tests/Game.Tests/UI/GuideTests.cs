@@ -22,11 +22,7 @@ public sealed class GuideTests : PopupTest
     [InlineData("ShowMultipleClickUI")]
     public void A_press_leads_on_once_the_lit_thing_has_gone(string step)
     {
-        var lobby = new Node("lobby", Canvas.Node).Add<LobbyManager>();
-        lobby.rectFront = new Node("front", lobby.Node).Rect;
-        var door = Make<ButtonObject>("kit/button");
-        door.Node.Name = "door";
-        door.Node.SetParent(lobby.rectFront.Node, keepPlace: false);
+        var door = MakeDoor();
         Guides.SetTestTutorial(
             GetTutorialSectionData($"[Section,A<Progress>{step},1,CANVAS_FRONT/door][Section,B<Progress>Touch]")
         );
@@ -35,6 +31,26 @@ public sealed class GuideTests : PopupTest
         door.Node.SetActive(false);
         screen.m_BtnBack.OnClickFun();
         Assert.Equal(1, Guides.m_TutoProgress);
+    }
+
+    [Fact]
+    public void A_guide_goes_on_without_what_the_server_refuses_again()
+    {
+        Hub.userData.Name = "Juniper";
+        Add(1, TutorialConditionCode.None, 0);
+        Data.dataTutorial.m_DicTutorial[1] = GetTutorialSectionData(
+            "[Section,A<Progress>ShowClickUI,1,CANVAS_FRONT/door][Section,B<Progress>Touch]"
+        );
+        MakeDoor().btn.Click.Add(() => Hub.SendChargeMoney());
+        Guides.StartTutorial(TutorialStartPage.MyInfo);
+        foreach (int reached in (int[])[0, 1])
+        {
+            screen.m_TutoClickBtn.OnClickFun();
+            Step();
+            Server.Refuse("SE_MaxCharge");
+            Step(2);
+            Assert.Equal(reached, Guides.m_TutoProgress);
+        }
     }
 
     [Fact]
@@ -121,6 +137,19 @@ public sealed class GuideTests : PopupTest
         Assert.Equal(hasOwn, own.Contains(Assert.Single(errands).Value));
         Guides.RemoveScoutTutorial();
         Assert.Equal(own, errands.Values);
+    }
+
+    /// <summary>A button of the lobby that guides can light.</summary>
+    ButtonObject MakeDoor()
+    {
+        var lobby = new Node("lobby", Canvas.Node).Add<LobbyManager>();
+        lobby.rectFront = new Node("front", lobby.Node).Rect;
+        // It has no screens to start with.
+        lobby.Enabled = false;
+        var door = Make<ButtonObject>("kit/button");
+        door.Node.Name = "door";
+        door.Node.SetParent(lobby.rectFront.Node, keepPlace: false);
+        return door;
     }
 
     /// <summary>A guide of two pages.</summary>
