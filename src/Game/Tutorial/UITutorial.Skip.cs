@@ -29,10 +29,13 @@ public sealed partial class UITutorial
     /// <summary>Whether the guide may be skipped. A script that is played by itself always may.</summary>
     static bool IsSkip => UITutorialManager.Instance.m_TutorialData?.isSkip ?? true;
 
-    /// <summary>Takes the back key before all screens that the guide has opened, but not before an open message box.</summary>
+    /// <summary>
+    /// Takes the back key before all screens that the guide has opened, but not before an open message box or a popup that is read
+    /// first.
+    /// </summary>
     bool TakeBackKey()
     {
-        if (!m_Obj.IsShown || Partner<IMessageBox>.Found is { IsOpen: true })
+        if (!m_Obj.IsShown || IsCovered && !m_ObjPopup.IsActive || Partner<IMessageBox>.Found is { IsOpen: true })
             return false;
         ShowSkipTutorial();
         return true;

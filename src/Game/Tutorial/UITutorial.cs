@@ -11,7 +11,7 @@ public sealed partial class UITutorial : Component
 {
     public Node m_Obj;
 
-    /// <summary>Hidden while the player is asked whether to skip.</summary>
+    /// <summary>Hidden while the player is asked whether to skip, or reads a popup first.</summary>
     public Node m_ObjBack;
     public NightCover m_ImgBack;
     public ButtonObject m_BtnBack;
@@ -127,6 +127,13 @@ public sealed partial class UITutorial : Component
         BackKey.Add(UIPopupBase.LockOrder - 1, TakeBackKey);
     }
 
+    // A popup that has opened by itself, such as that about a new level, is read first.
+    protected override void OnUpdate()
+    {
+        if (m_Obj.IsActive && !m_ObjPopup.IsActive)
+            m_ObjBack.SetActive(!IsCovered);
+    }
+
     protected override void OnDestroyed()
     {
         BackKey.Remove(TakeBackKey);
@@ -151,6 +158,12 @@ public sealed partial class UITutorial : Component
     Vector2 skipHome;
 
     List<TutorialProgressData> Steps => m_Tutorial![m_ProcessIndex].m_Progress;
+
+    /// <summary>Whether a popup lies over what the player may try, and would take the presses.</summary>
+    bool IsCovered =>
+        m_AreaBack.open.OrNull() is { } shown
+        && UIPopupBase.All.LastOrDefault().OrNull() is { } front
+        && front != shown.Node.GetAbove<UIPopupBase>();
 
     void HideAll()
     {

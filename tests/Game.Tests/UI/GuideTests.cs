@@ -54,6 +54,21 @@ public sealed class GuideTests : PopupTest
     }
 
     [Fact]
+    public void A_popup_over_what_a_guide_lets_the_player_try_is_read_first()
+    {
+        MakeDoor();
+        Guides.SetTestTutorial(GetTutorialSectionData("[Section,A<Progress>ShowMultipleClickUI,0,CANVAS_FRONT/door]"));
+        var news = Make<UIRewardPopup>("popup/reward");
+        news.Show();
+        Step();
+        Assert.False(screen.m_BtnBack.IsShown);
+        BackKey.Press();
+        Assert.False(news.IsOpen);
+        Step();
+        Assert.True(screen.m_BtnBack.IsShown);
+    }
+
+    [Fact]
     public void The_picture_stays_dark_when_a_guide_asks_whether_to_skip_it()
     {
         Guides.SetTestTutorial(GetTutorialSectionData("[Section,A<Progress>Touch]"));
