@@ -147,15 +147,24 @@ public sealed class LoopTests : BattleRig
     [InlineData("in its intro")]
     [InlineData("in the fight")]
     [InlineData("in a film")]
+    [InlineData("in its briefing")]
+    [InlineData("while a boss is presented")]
     public void A_minimised_battle_waits_for_its_pilot(string when)
     {
         App.TellPaused(when == "while it loads");
-        if (when is "in the fight" or "in a film")
-            Begin();
-        else
+        if (when is "while it loads" or "in its intro" or "in its briefing")
             Open();
+        else
+            Begin();
+        if (when == "in its briefing")
+            Until(static () => Battle.mgrUI.status.statusModeFront.objFront.IsShown, "There is no briefing.");
         if (when == "in a film")
             CutSceneManager.Instance.StartCutScene("CutSolaceBridge", CutSceneManager.CUTSCNEN_MODE.MIDDLE);
+        if (when == "while a boss is presented")
+        {
+            Battle.mgrIntro.endAni.ShowBossEnemy(0, Foes.Make(0, 300).ENEMY_ID, 0);
+            Until(static () => Battle.mgrUI.status.bossIntro.btnSkip.IsShown, "Nobody is presented.");
+        }
         if (when != "while it loads")
             Pass(1);
         App.TellPaused(true);

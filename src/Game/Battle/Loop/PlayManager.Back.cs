@@ -23,21 +23,29 @@ public sealed partial class PlayManager
     bool TakeBackKey()
     {
         var front = mgrUI.status.statusModeFront;
-        bool isPaused = mgrUI.pause.obj.IsShown;
-        if (mgrUI.uiresult.obj.IsShown && !isPaused)
+        if (mgrUI.pause.obj.IsShown)
+            LeavePause();
+        else if (mgrUI.uiresult.obj.IsShown)
             mgrUI.uiresult.Back();
-        else if (mgrIntro.obj.IsShown && !isPaused && !front.objFront.IsShown)
-            mgrIntro.ClickSkip();
         else if (front.objFront.IsShown)
             front.ClickSkip();
+        else if (mgrIntro.obj.IsShown)
+            mgrIntro.ClickSkip();
         else if (mgrUI.status.bossIntro.btnSkip.IsShown)
             mgrIntro.endAni.EndBossEnemy();
-        else if (!isPaused || Time.Scale != 0)
+        else
             mgrUI.ClickOption();
-        else if (mgrIntro.IsOutro)
+        return true;
+    }
+
+    void LeavePause()
+    {
+        // A pause that is still opening has to be seen first.
+        if (!mgrUI.pause.IsTimeHeld)
+            return;
+        if (mgrIntro.IsOutro)
             mgrUI.pause.Hide();
         else
             mgrUI.pause.OnClickContinue();
-        return true;
     }
 }
