@@ -700,6 +700,13 @@ public sealed class WheelTests : ScreenTest
         Input.Push(new(InputKind.Wheel, middle) { Amount = -1 });
         Wait(1);
         Assert.Equal(["a", "c"], chosen);
+
+        // It counts from the row at which the list is coming to rest.
+        grid.Place = 10;
+        Step();
+        Input.Push(new(InputKind.Wheel, middle) { Amount = -1 });
+        Wait(1);
+        Assert.Equal(["a", "c", "a", "b"], chosen);
     }
 
     static void Wait(float seconds)

@@ -51,8 +51,7 @@ public sealed partial class UIReuseGrid : IWheeled
     {
         if (!m_IsCenter || rows.Count == 0 || !view.Enabled)
             return false;
-        int from = way is { IsRunning: true } ? wheeledTo : RowInMiddle();
-        SetPosition(from - Math.Sign(notches), SnapSeconds);
+        SetPosition((sentTo ?? RowInMiddle()) - Math.Sign(notches), SnapSeconds);
         return true;
     }
 
@@ -61,11 +60,8 @@ public sealed partial class UIReuseGrid : IWheeled
     object? chosen;
     int chosenIndex;
 
-    /// <summary>The row to which the wheel was last sent.</summary>
-    int wheeledTo;
-
-    /// <summary>Whether the wheel hasn't told yet that it has arrived there.</summary>
-    bool isSent;
+    /// <summary>The row to which the wheel was sent; null once it has come to rest.</summary>
+    int? sentTo;
 
     /// <summary>The room before the first row and after the last one, so that they reach the middle, too.</summary>
     float BesideMiddle(int row) => (Seen - (rows.Count > 0 ? LengthOf(row) : Along(size))) / 2;
@@ -101,7 +97,7 @@ public sealed partial class UIReuseGrid : IWheeled
     {
         if (!m_IsCenter)
             return;
-        chosen = null;
+        (chosen, sentTo) = (null, null);
         foreach (var it in ring)
             it.SetSelect(false);
         m_CenterMoveStart?.Invoke();
@@ -110,9 +106,9 @@ public sealed partial class UIReuseGrid : IWheeled
     void Choose(int index)
     {
         // Compared by index, because two rows may be equal texts. A wheel that was sent away and back has arrived, too.
-        if (GetCenterSelect() == index && !isSent)
+        if (GetCenterSelect() == index && sentTo is null)
             return;
-        isSent = false;
+        sentTo = null;
         (chosen, chosenIndex) = (rows[index], index);
         foreach (var it in ring)
             it.SetSelect(it.Index == index);

@@ -202,7 +202,7 @@ public sealed partial class UIReuseGrid : Component
             : starts[index / m_Column];
         if (seconds > 0)
         {
-            (wheeledTo, isSent) = (index, true);
+            sentTo = index;
             Glide(Math.Min(to, Room), seconds);
         }
         else
