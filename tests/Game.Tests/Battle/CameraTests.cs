@@ -100,6 +100,24 @@ public sealed class CameraTests : BattleRig
         Assert.False(Cameras.subcam.obj.IsActive);
     }
 
+    [Fact]
+    public void The_small_picture_goes_and_comes_with_the_display()
+    {
+        Begin();
+        var status = Battle.mgrUI.status;
+        status.Show();
+        Cameras.subcam.Show(Lead, 30);
+        Pass(1);
+        Battle.mgrUI.ClickOption();
+        Until(static () => Time.Scale == 0, "Nothing pauses.", 3);
+        Assert.Equal(0, Alpha());
+        Battle.mgrUI.pause.OnClickContinue();
+        Pass(1);
+        Assert.Equal(1, Alpha());
+
+        float? Alpha() => status.subCamera.GetAbove<Group>()?.Alpha;
+    }
+
     [Theory]
     [InlineData(4, 6, 15)] // The lead crashes.
     [InlineData(1, 4, 12)]
