@@ -61,8 +61,11 @@ public static class Scenes
     /// <summary>Called between the old scene's end and the new one's creation, to let go of what it used.</summary>
     public static event Action? Emptied;
 
-    /// <summary>Opens a scene in place of all others.</summary>
-    public static SceneLoad Open(string name) => Ask(name, false);
+    /// <summary>Opens a scene in place of all others. If it is the next one already, it still opens only once.</summary>
+    public static SceneLoad Open(string name) =>
+        asked.FindLast(static it => !it.IsOnTop) is { IsCancelled: false } next && SameName(next.Name, name)
+            ? next
+            : Ask(name, false);
 
     /// <summary>
     /// Opens a scene beside those that are open. If these go before it is ready, it doesn't open. One that was built ahead is

@@ -235,6 +235,19 @@ public class HookTests : EngineTest
     }
 
     [Fact]
+    public void A_scene_that_is_asked_for_twice_opens_once()
+    {
+        Scenes.Source = new SceneOf("new");
+        Scenes.Open("next");
+        Scenes.Open("00_Scene/next");
+        Step(2);
+        Assert.Equal(
+            "new created, new first, new enabled, new started, new update, new late, new update, new late",
+            Diarist.Read()
+        );
+    }
+
+    [Fact]
     public void A_listener_that_fails_costs_neither_the_scene_nor_the_others_their_news()
     {
         ExpectedErrors = 2;
