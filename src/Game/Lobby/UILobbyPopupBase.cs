@@ -123,7 +123,8 @@ public abstract partial class UILobbyPopupBase : Component
     /// </summary>
     protected void LeaveEmpty()
     {
-        if (IsOpen)
+        // The lobby may have been left since.
+        if (this != null && IsOpen)
             LobbyManager.ins.uiTop.ClickBack();
     }
 

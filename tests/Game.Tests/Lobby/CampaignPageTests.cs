@@ -53,6 +53,20 @@ public sealed class CampaignPageTests : LobbyRig
     }
 
     [Fact]
+    public void Stars_that_are_refused_after_the_lobby_was_left_lead_nobody_back_in_the_next_one()
+    {
+        Data.m_StageGroupData.Clear();
+        page.ShowStage(1, SideType.LightSide);
+        Step(2);
+        Assert.NotNull(Asked<C2S_StageGroupData>());
+        var next = Enter<UILobbySideSelect>();
+        next.Show();
+        Server.Refuse(nameof(Result.SE_PacketError));
+        Step(2);
+        Assert.True(next.IsOpen);
+    }
+
+    [Fact]
     public void Only_a_stage_with_all_its_stars_is_flown_without_the_player_and_that_uses_up_its_entries()
     {
         Choose(111002);
