@@ -18,7 +18,11 @@ public sealed partial class NetworkManager
         }
         lateReport = false;
         reportUnderWay = mode.Deliver(report);
-        reportUnderWay?.OnLost = lost;
+        reportUnderWay?.OnLost = () =>
+        {
+            LetGo();
+            lost?.Invoke();
+        };
     }
 
     /// <summary>Sends the report that was left without an answer, if there is one.</summary>
@@ -68,11 +72,13 @@ public sealed partial class NetworkManager
             reply =>
             {
                 Forget();
-                // The request would keep the battle's result screen in memory.
-                reportUnderWay = null;
+                LetGo();
                 receiver(reply);
             }
         );
+
+    // The request would keep the battle's result screen in memory.
+    void LetGo() => reportUnderWay = null;
 
     static void Forget()
     {

@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using Vimra.Engine;
 
 namespace Vimra.Game.Tests;
@@ -108,14 +109,31 @@ public class StageTests : NetTest
     }
 
     [Fact]
-    public void An_end_that_the_server_refuses_is_told_to_the_battle()
+    public void An_end_that_the_server_refuses_is_told_to_the_battle_which_then_leaves_memory()
     {
         Data.Begin(First);
         int lost = 0;
-        Campaign.SendStageEnd(true, () => lost++);
+        var battle = FlyToEnd();
         Server.Refuse("SE_PacketError");
-        Step();
-        Assert.Equal(1, lost);
+        Step(2);
+        GC.Collect();
+        Assert.Equal((1, false), (lost, battle.TryGetTarget(out _)));
+
+        // It stands alone, so that no local variable still holds the result.
+        [MethodImpl(MethodImplOptions.NoInlining)]
+        WeakReference<object> FlyToEnd()
+        {
+            var result = new object();
+            Campaign.SendStageEnd(
+                true,
+                () =>
+                {
+                    GC.KeepAlive(result);
+                    lost++;
+                }
+            );
+            return new(result);
+        }
     }
 
     [Fact]
