@@ -322,6 +322,8 @@ public sealed class GuildPageTests : PageTest
         Hub.ReceiveGuild(null);
         var page = Page<UILobbyGuildList>("guild/towns");
         page.Show();
+        // Whoever can't wait chooses before the towns have come.
+        page.sortDropDown.RefreshBtns(0);
         Answer(
             new S2C_GuildList
             {

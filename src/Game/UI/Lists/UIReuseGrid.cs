@@ -180,7 +180,8 @@ public sealed partial class UIReuseGrid : Component
     /// <summary>The distance that the list has scrolled. A screen that notes it can open there again.</summary>
     public float Place
     {
-        get => Scrolled;
+        // Before its first rows the list has no place yet.
+        get => view == null ? 0 : Scrolled;
         set
         {
             JumpTo(Math.Clamp(value, 0, Room));
