@@ -76,6 +76,27 @@ public sealed class OptionSheetTests : PopupTest
         Assert.Equal((1, saves), (left, !UIOption.IsOn(OP_KEY.IS_GRAPHIC_BLOOM)));
     }
 
+    [Fact]
+    public void Whoever_has_left_before_the_answer_comes_is_not_led_on_by_it()
+    {
+        int left = 0;
+        Glow.Choose(0);
+        sheet.AskFirst(Leave);
+        box.ClickOK();
+        // The back key works while the answer is on its way.
+        sheet.AskFirst(Leave);
+        box.ClickCancel();
+        Server.Agree(new S2C_Option { UserOption = new() });
+        Step(2);
+        Assert.Equal(1, left);
+
+        void Leave()
+        {
+            left++;
+            sheet.SetActive(false);
+        }
+    }
+
     [Theory]
     [InlineData(0, "0.5 1 1", "0 1 1")]
     [InlineData(1, "1 0.5 1", "1 0 1")]

@@ -90,7 +90,12 @@ public sealed class OptionSheet : Component
         Redraw();
     }
 
-    protected override void OnDisabled() => draft.Drop();
+    protected override void OnDisabled()
+    {
+        // The player has left another way, and the answer must not lead on from wherever that was.
+        fncCall = null;
+        draft.Drop();
+    }
 
     /// <summary>The number of the text that asks whether to save.</summary>
     const string SaveChanges = "40108";
