@@ -538,6 +538,32 @@ public sealed class SocialPageTests : PageTest
     }
 
     [Theory]
+    // The first ranking hasn't come yet, or its rows are being renewed. Meanwhile the player opens it again, or another one.
+    [InlineData(false, 1, true)]
+    [InlineData(true, 1, true)]
+    [InlineData(true, 0, false)]
+    public void A_ranking_that_is_lost_closes_its_own_page_and_no_other(bool isRenewed, int next, bool isOpen)
+    {
+        var now = Hub.GetCurrentTime();
+        Hub.Clock = () => now;
+        var page = Join<UILobbyRankingBoard>("social/board");
+        var boards = Data.dataRankBoard.dic.Values.Where(static it => UILobbyRankingBoard.SidesOf(it).Length == 3);
+        page.Show(boards.First(), SideType.All);
+        if (isRenewed)
+        {
+            Answer(new S2C_Ranking { RankingList = [new() { UserID = "bea", Score = 5 }] });
+            now = now.AddMinutes(5);
+            Step(5 * 60 * 20 + 1, seconds: 0.05f);
+        }
+        page.Hide();
+        page.Show(boards.ElementAt(next), SideType.All);
+        Step();
+        Server.Refuse("SE_DBError");
+        Step(2);
+        Assert.Equal(isOpen, page.IsOpen);
+    }
+
+    [Theory]
     [InlineData("", "", 0)]
     [InlineData(" me ", "SM_MyNickNameSearchNot", 0)]
     [InlineData(" bea ", "", 1)]

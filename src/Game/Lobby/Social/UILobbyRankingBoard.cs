@@ -97,7 +97,7 @@ public sealed class UILobbyRankingBoard : UILobbyPopupBase
             return;
         }
         Clear();
-        SendRefreshRankingList(LeaveEmpty);
+        SendRefreshRankingList();
     }
 
     void Clear()
@@ -108,7 +108,7 @@ public sealed class UILobbyRankingBoard : UILobbyPopupBase
         MyRankData();
     }
 
-    void SendRefreshRankingList(Action? lost = null)
+    void SendRefreshRankingList()
     {
         var (hub, board, side) = (NetworkManager.ins, Board!, sideType);
         if (TypeOf(board) == BoardType.Challenge)
@@ -117,7 +117,7 @@ public sealed class UILobbyRankingBoard : UILobbyPopupBase
                 side,
                 board.Id,
                 reply => Take(board, side, reply.RankingList, reply.MyRankingData),
-                lost
+                Lose
             );
         else
             hub.SendRanking(
@@ -125,7 +125,14 @@ public sealed class UILobbyRankingBoard : UILobbyPopupBase
                 side,
                 board.Id,
                 it => Take(board, side, it.RankingList, it.MyRankingData)
-            )?.OnLost = lost;
+            )?.OnLost = Lose;
+
+        // The player may have opened another ranking meanwhile, or this one again while its rows were being renewed.
+        void Lose()
+        {
+            if (Board == board && sideType == side && grid.MaxCellData == 0 && !objNone.IsActive)
+                LeaveEmpty();
+        }
     }
 
     /// <summary>Stores an answer, and shows it if its ranking is still open.</summary>
@@ -154,11 +161,9 @@ public sealed class UILobbyRankingBoard : UILobbyPopupBase
             myRanking.objMyRanking.SetActive(true);
         }
         MyRankData();
-        CancelCall(Renew);
-        After((float)(known.Until - NetworkManager.ins.GetCurrentTime()).TotalSeconds, Renew);
+        CancelCall(SendRefreshRankingList);
+        After((float)(known.Until - NetworkManager.ins.GetCurrentTime()).TotalSeconds, SendRefreshRankingList);
     }
-
-    void Renew() => SendRefreshRankingList();
 
     /// <summary>Shows the player's own row at the top or at the foot, unless it is visible in the list.</summary>
     void MyRankData()
