@@ -263,6 +263,17 @@ public sealed class ShopPageTests : PageTest
     }
 
     [Fact]
+    public void A_case_that_comes_when_the_player_has_left_the_shop_opens_there_all_the_same()
+    {
+        var shop = Join<UILobbyShop>("shop/shop");
+        var result = Make<UILobbyLuckyBoxResult>("shop/result");
+        result.ShowPurchase(Data.dataShop.dic[101], new S2C_BuyShop { RecordID = "101" });
+        Pass(0.2f);
+        // The menu would lie over the scene.
+        Assert.Equal((true, true), (shop.IsOpen, Scenes.FindAnywhere<DataValutControl>()?.obj2.IsActive));
+    }
+
+    [Fact]
     public void An_opening_is_skipped_up_to_the_pull_and_only_the_back_key_skips_that()
     {
         Scenes.OpenOnTop(UILobbyLuckyBoxResult.LuckBox);

@@ -207,6 +207,9 @@ public sealed class UILobbyLuckyBoxResult : UIPopupBase, IPurchaseShow
 
     IEnumerator<Wait> Play_DataValut()
     {
+        // Whoever has left the shop before the answer came returns to it: the menu and the hangar would lie over the scene.
+        if (LobbyManager.ins.Find<UILobbyShop>() is { IsOpen: false } shop)
+            LobbyManager.ins.uiTop.GoOn(shop.Show);
         imgLoadingDataValutScene.SetActive(true);
         InputLock.Hold(this);
         DataValutControl? control = null;
