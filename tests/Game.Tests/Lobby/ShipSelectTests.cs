@@ -133,6 +133,25 @@ public sealed class ShipSelectTests : PageTest
     }
 
     [Fact]
+    public void Whoever_leaves_a_preset_is_let_go_also_if_it_is_saved_before_the_question_is_answered()
+    {
+        page.Show(sortie);
+        var presets = Lobby.uiShipSelectFullMode;
+        presets.ShowPreset();
+        presets.slots[0].cards[0].btnSel.fncOnClick!(null!);
+        presets.slots[0].btnSelects[0].fncOnClick!(null!);
+        Choose(4);
+        page.choice.ClickOK();
+        presets.ClickPresetSave();
+        int[] saved = Sent<C2S_ShipPreset>().Preset;
+        Lobby.uiTop.ClickBack();
+        Assert.Equal("SM_PresetSaveQuestion", Told);
+        Answer(new S2C_ShipPreset { PresetKey = sortie.SquadKey, Preset = saved });
+        Lobby.popup.ClickOK();
+        Assert.False(presets.IsOpen);
+    }
+
+    [Fact]
     public void A_second_press_starts_no_second_flight()
     {
         page.Show(sortie);

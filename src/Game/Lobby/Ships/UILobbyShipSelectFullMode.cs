@@ -177,7 +177,11 @@ public sealed class UILobbyShipSelectFullMode : UILobbyPopupBase
     void Save(Action? follow)
     {
         if (!CheckSamePreset())
+        {
+            // An earlier press has saved them while the player was asked.
+            follow?.Invoke();
             return;
+        }
         int saved = curPresetTabIndex;
         NetworkManager.ins.SendPresetSetting(
             screen.presetKey,
