@@ -39,6 +39,17 @@ public sealed class ShipPageTests : PageTest
         Hub.userData.FlagShip = "21";
     }
 
+    [Fact]
+    public void Whoever_is_led_on_while_he_looks_at_a_ship_alone_finds_the_whole_hangar_again()
+    {
+        hangar.Show();
+        hangar.uiShipViewControl.Show();
+        Assert.False(hangar.objFoot.IsActive);
+        Lobby.uiTop.RestLobby();
+        hangar.Show();
+        Assert.Equal((false, true), (hangar.uiShipViewControl.Node.IsActive, hangar.objFoot.IsActive));
+    }
+
     [Theory]
     [InlineData(-1, SideType.All, 12)]
     [InlineData(21, SideType.All, 21)]

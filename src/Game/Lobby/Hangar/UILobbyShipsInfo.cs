@@ -132,6 +132,8 @@ public sealed partial class UILobbyShipsInfo : UILobbyPopupBase
 
     public override void Hide()
     {
+        // A late answer can lead on from there. Otherwise the ship would be looked at alone for ever.
+        uiShipViewControl.ClickClose();
         HideData();
         m_Mode = ShipsCenterViewMode.Info;
         // A ship that is still loading must not play its scene in the main menu.
