@@ -109,6 +109,9 @@ public sealed partial class NetworkConnector : Component
         {
             yield return Wait.EndOfFrame;
             timer += Time.Delta;
+            // A message takes the sign away, but the player still has to wait when it has closed.
+            if (info.IsLoading && Box is { IsOpen: false })
+                WaitingSign?.Show();
         }
         _requestList.Remove(info);
         if (info.IsLoading)

@@ -54,6 +54,21 @@ public sealed class MainMenuTests : LobbyRig
     }
 
     [Fact]
+    public void Who_has_closed_a_message_still_waits_for_an_answer_that_is_on_its_way()
+    {
+        Enter<UILobbyShop>();
+        Hub.SendUserStageGtoupData(1, static () => { });
+        Lobby.popup.Show("A friend has written.", null);
+        Step(2);
+        Assert.False(Lobby.loading.IsLoading());
+        Lobby.popup.ClickOK();
+        Step(2);
+        Assert.True(Lobby.loading.IsLoading());
+        Agree(new S2C_StageGroupData());
+        Assert.False(Lobby.loading.IsLoading());
+    }
+
+    [Fact]
     public void Fuel_comes_back_before_the_eyes_of_the_player()
     {
         var now = new DateTime(2027, 3, 11, 12, 0, 0, DateTimeKind.Utc);
