@@ -36,13 +36,9 @@ sealed partial class DriveFile
     {
         if (Find(button) is not { } node || !IsInFront(node))
             yield break;
-        var (lobby, data, asked) = (LobbyManager.ins, PLAY_DATA.ins, NetworkConnector.ins.reqCnt);
+        var (lobby, asked) = (LobbyManager.ins, NetworkConnector.ins.reqCnt);
         var before = ShownTexts();
-        // Pages ask only for what earlier visits haven't brought.
-        data.m_StageGroupData.Clear();
-        data.m_BattleRecordData.Clear();
-        if (lobby.Find<UILobbySupplies>().OrNull() is { IsOpen: false })
-            NetworkManager.ins.SupplliesGroupList.Clear();
+        ForgetPages();
         LocalServer.IsRefusing = true;
         foreach (bool step in Tap(button).AsSteps().Concat(Pause(Watched)))
             yield return step;
@@ -70,6 +66,15 @@ sealed partial class DriveFile
         var full = ShownTexts();
         if (!isBack && window == lobby.uiTop.CURRENT_POPUP && full.Count(left.Contains) < Enough * full.Count)
             faults.Add($"{button} leads to an empty page if the server refuses ({way}).");
+    }
+
+    /// <summary>Pages ask only for what earlier visits haven't brought.</summary>
+    static void ForgetPages()
+    {
+        PLAY_DATA.ins.m_StageGroupData.Clear();
+        PLAY_DATA.ins.m_BattleRecordData.Clear();
+        if (LobbyManager.ins.Find<UILobbySupplies>().OrNull() is { IsOpen: false })
+            NetworkManager.ins.SupplliesGroupList.Clear();
     }
 
     static bool HasMostOf(HashSet<string> texts) => ShownTexts().Count(texts.Contains) >= Enough * texts.Count;

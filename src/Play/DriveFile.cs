@@ -55,7 +55,7 @@ sealed partial class DriveFile(string[] lines, string folder, LocalServer? serve
         }
         catch (Exception error)
         {
-            Error = $"Line {line}, \"{lines[line - 1].Trim()}\": {error.Message}";
+            Error = $"Line {line}, \"{lines[line - 1].Trim()}\": {string.Join('\n', deeds.Prepend(error.Message))}";
         }
     }
 
@@ -108,6 +108,7 @@ sealed partial class DriveFile(string[] lines, string folder, LocalServer? serve
             "double-all" => DoubleAll(it.Words.Split(' ')),
             "double-menu" => DoubleAll(it.Words.Split(' '), isFromMenu: true),
             "refuse-all" => RefuseAll(it.Words.Split(' ')),
+            "roam" => Roam(it.Words.Split(' ')),
             "press" => Press(it.Words),
             "move" => Move([.. it.Words.Split(' ').Select(Number)]),
             "release" => Release(),
