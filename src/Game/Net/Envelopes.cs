@@ -40,7 +40,7 @@ public sealed class RequestInfo(string url, RequestPacket request, Action<string
     public readonly string URL = url;
 
     /// <summary>Gets the reply's body.</summary>
-    public readonly Action<string>? OnComplete = onComplete;
+    public Action<string>? OnComplete = onComplete;
     public float TimeOut = SERVER_TIMEOUT;
 
     /// <summary>How often the request may still be repeated without asking the player.</summary>

@@ -19,22 +19,22 @@ public sealed partial class NetworkConnector : Component
     public Func<string, bool> IsReachable = Http.IsReachable;
 
     /// <summary>Queues a record under its type's name.</summary>
-    /// <param name="valueLoading">Whether the waiting sign shows until the reply. An equal request is dropped meanwhile, as it
+    /// <param name="valueLoading">Whether the waiting sign shows until the reply. An equal request isn't sent meanwhile, as it
     /// comes from a second tap. False for requests that the game sends by itself.</param>
-    /// <returns>The request; null if it was dropped.</returns>
-    public RequestInfo? Request(string url, string packet, object data, Action<string>? onComplete, bool valueLoading)
+    /// <returns>The request, or the equal one that waits already. Its reply goes to whoever has asked last.</returns>
+    public RequestInfo Request(string url, string packet, object data, Action<string>? onComplete, bool valueLoading)
     {
         string body = Json.Write(data);
-        if (valueLoading && _requestList.Exists(it => it.IsLoading && it.Is(packet, body)))
-        {
-            GoOn();
-            return null;
-        }
+        var same = valueLoading ? _requestList.Find(it => it.IsLoading && it.Is(packet, body)) : null;
+        // The server may have done it already, so only the same request can safely be sent again.
         if (question is not null && resendReq?.Is(packet, body) == true)
+            same = resendReq;
+        if (same is not null)
         {
-            // The server may have done it already, so only the same request can safely be sent again.
-            AskAgain();
-            return null;
+            // The first asker may have gone.
+            (same.OnComplete, same.OnLost) = (onComplete, null);
+            GoOn();
+            return same;
         }
         var hub = NetworkManager.ins;
         var request = new RequestPacket

@@ -28,9 +28,6 @@ public sealed partial class NetworkManager
         );
         request?.IsQuiet = true;
         request?.OnLost = () => done(false);
-        // An equal request is held already, until the player lets it be sent again.
-        if (request is null)
-            done(false);
     }
 
     /// <param name="valueFriend">The id of the friend who receives the line.</param>

@@ -33,6 +33,26 @@ public class RequestQueueTests : NetTest
         Assert.Equal(2, Server.Got.Count);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Whoever_asks_last_hears_the_answer_alone(bool isLate)
+    {
+        foreach (string page in (string[])["left", "open"])
+        {
+            Hub.Send<S2C_Name>(new C2S_Name { Name = "a" }, _ => told.Add(page))!.OnLost = () =>
+                told.Add($"not {page}");
+            // The player is asked whether to try again, and closes that with the first page.
+            Step(isLate && page == "left" ? 410 : 1, 1);
+            if (page == "left")
+                Box.Close();
+        }
+        Box.PressOk();
+        Server.Refuse("SE_DBError");
+        Step(2);
+        Assert.Equal(["not open"], told);
+    }
+
     [Fact]
     public void A_screen_that_asks_for_a_battle_stays_until_the_answer_has_come()
     {
@@ -49,7 +69,7 @@ public class RequestQueueTests : NetTest
     public void What_the_game_has_asked_by_itself_swallows_no_tap()
     {
         Hub.SendEventStageGroupData("7");
-        Assert.NotNull(Hub.SendEventStageGroupData("7", valueLoading: true));
+        Assert.True(Hub.SendEventStageGroupData("7", valueLoading: true)!.IsLoading);
     }
 
     [Fact]

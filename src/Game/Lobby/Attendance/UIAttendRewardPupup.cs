@@ -141,18 +141,13 @@ public sealed class UIAttendRewardPupup : UIPopupBase, IAttendance
     void SendComplete()
     {
         string id = shown.Record.RecordID;
-        var request = NetworkManager.ins.SendAttend(
-            id,
-            _ =>
-            {
-                m_IsLock = false;
-                Page.SetRewardedAni();
-            }
-        );
-        if (request is null)
-            Refuse();
-        else
-            request.OnLost += Refuse;
+        NetworkManager.ins.SendAttend(id, _ => Take())?.OnLost += Refuse;
+
+        void Take()
+        {
+            m_IsLock = false;
+            Page.SetRewardedAni();
+        }
 
         void Refuse()
         {

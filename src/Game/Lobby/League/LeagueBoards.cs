@@ -16,9 +16,6 @@ public sealed class LeagueBoards
             done(board.Places);
             return;
         }
-        // An equal request isn't sent while the first is under way, so its answer is for all who wait.
-        var (allDone, allLost) = waiting.GetValueOrDefault((type, side));
-        waiting[(type, side)] = (allDone + done, allLost + lost);
         NetworkManager.ins.SendChallengeRanking(
             type,
             side,
@@ -26,14 +23,9 @@ public sealed class LeagueBoards
             reply =>
             {
                 known[(type, side)] = (reply, Now);
-                if (waiting.Remove((type, side), out var all))
-                    all.Done?.Invoke(reply);
+                done(reply);
             },
-            () =>
-            {
-                if (waiting.Remove((type, side), out var all))
-                    all.Lost?.Invoke();
-            }
+            lost
         );
     }
 
@@ -43,6 +35,4 @@ public sealed class LeagueBoards
     static DateTime Now => NetworkManager.ins.GetCurrentTime();
 
     readonly Dictionary<(ChallengeRankingType, SideType), (S2C_ChallengeRanking Places, DateTime At)> known = [];
-    readonly Dictionary<(ChallengeRankingType, SideType), (Action<S2C_ChallengeRanking>? Done, Action? Lost)> waiting =
-    [];
 }

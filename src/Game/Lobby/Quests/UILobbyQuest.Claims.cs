@@ -33,11 +33,7 @@ public sealed partial class UILobbyQuest
         if (!HasRoom(quest))
             return;
         isCounting = true;
-        var request = NetworkManager.ins.SendQuestReward(quest.RecordID, Present);
-        if (request is null)
-            isCounting = false;
-        else
-            request.OnLost += () => isCounting = false;
+        NetworkManager.ins.SendQuestReward(quest.RecordID, Present)?.OnLost += () => isCounting = false;
     }
 
     void Count(UIQuestData quest)

@@ -28,28 +28,20 @@ public sealed class SeasonDoor(
     }
 
     /// <summary>Called when the player leaves the screen. Later answers of the server are ignored.</summary>
-    public void Leave() => (IsShut, awaited) = (true, Answer.None);
-
-    enum Answer
-    {
-        None,
-        Calendar,
-        Closing,
-    }
+    public void Leave() => (IsShut, visit) = (true, visit + 1);
 
     /// <summary>The number of the season for which closing was last tried, so that a failure isn't repeated forever.</summary>
     int? tried;
 
-    // The answer that lets the player in. It may belong to a question of an earlier visit, as an equal one isn't sent meanwhile.
-    Answer awaited;
+    // Grows each time the player leaves, to recognise late answers.
+    int visit;
 
     static NetworkManager Hub => NetworkManager.ins;
 
     void Ask()
     {
-        awaited = Answer.Calendar;
-        Hub.SendPlanetSupportSystem(() => Take(Answer.Calendar, Try))?.OnLost = () =>
-            Take(Answer.Calendar, TellRefused);
+        int now = visit;
+        Hub.SendPlanetSupportSystem(() => If(now, Try))?.OnLost = () => If(now, () => refused(""));
     }
 
     void Try()
@@ -70,27 +62,18 @@ public sealed class SeasonDoor(
         PLAY_DATA.ins.m_LocalData.m_PlanetSupportAlramData?.ClearAlram();
         // The reply removes the planets from the account.
         var planets = Hub.userData.PlanetSupportData.PlanetList;
-        awaited = Answer.Closing;
+        int now = visit;
         Hub.SendPlanetSupportCheck(rewards =>
-            Take(
-                Answer.Closing,
-                () =>
-                {
-                    if (planets.Count > 0)
-                        closed(rewards, planets);
-                    Ask();
-                }
-            )
-        )?.OnLost = () => Take(Answer.Closing, TellRefused);
+        {
+            if (planets.Count > 0)
+                If(now, () => closed(rewards, planets));
+            If(now, Ask);
+        })?.OnLost = () => If(now, () => refused(""));
     }
 
-    void TellRefused() => refused("");
-
-    void Take(Answer came, Action then)
+    void If(int same, Action then)
     {
-        if (awaited != came)
-            return;
-        awaited = Answer.None;
-        then();
+        if (visit == same)
+            then();
     }
 }
