@@ -15,21 +15,17 @@ public sealed partial class NetworkManager
     public DateTime GetToday() =>
         GetCurrentTime().AddHours(-PLAY_DATA.ins.dataSystem.GetValue("DailyResetTime", 0)).Date;
 
-    /// <param name="done">Runs after the next reply, also if that belongs to an equal request which waits already.</param>
-    public void SendServerTime(Action? done = null)
-    {
-        timeCame += done;
-        Send<S2C_ServerTime>(new C2S_ServerTime(), ReceiveServerTime);
-    }
-
-    Action? timeCame;
-
-    void ReceiveServerTime(S2C_ServerTime reply)
-    {
-        SetServerTime(reply.UtcNow);
-        (var told, timeCame) = (timeCame, null);
-        told?.Invoke();
-    }
+    /// <summary>Asks for the server's time, without a waiting sign.</summary>
+    public void SendServerTime(Action? done = null) =>
+        Send<S2C_ServerTime>(
+            new C2S_ServerTime(),
+            reply =>
+            {
+                SetServerTime(reply.UtcNow);
+                done?.Invoke();
+            },
+            valueLoading: false
+        );
 
     [Renewal(RenewalType.RenewalServerTime)]
     void SetServerTime(DateTime now)

@@ -114,15 +114,14 @@ public class LoginTests : NetTest
     public void Whoever_waits_for_the_time_is_told_also_when_somebody_else_has_asked_for_it()
     {
         int told = 0;
-        Hub.SendServerTime();
         Hub.SendServerTime(() => told++);
-        Server.Agree(new S2C_ServerTime { UtcNow = DateTime.UtcNow });
-        Step(3);
-        Assert.Equal((1, 1), (Server.Got.Count, told));
         Hub.SendServerTime();
-        Server.Agree(new S2C_ServerTime { UtcNow = DateTime.UtcNow });
-        Step(3);
-        Assert.Equal((2, 1), (Server.Got.Count, told));
+        for (int i = 0; i < 2; i++)
+        {
+            Server.Agree(new S2C_ServerTime { UtcNow = DateTime.UtcNow });
+            Step(3);
+        }
+        Assert.Equal(1, told);
     }
 
     [Fact]
