@@ -175,7 +175,7 @@ public sealed partial class Node
         // A hook that was just called may have destroyed the node already.
         if (IsDestroyed)
             return;
-        IsDestroyed = true;
+        (IsDestroyed, activeSelf) = (true, false);
         foreach (var it in components)
             it.MarkDestroyed(dying);
         Tween.Cancel(this);

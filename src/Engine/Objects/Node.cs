@@ -70,7 +70,9 @@ public sealed partial class Node : EngineObject
         }
     }
 
-    /// <summary>The node's own switch. <see cref="IsShown"/> tells whether the node is active in the scene.</summary>
+    /// <summary>
+    /// The node's own switch, off once it is destroyed. <see cref="IsShown"/> tells whether the node is active in the scene.
+    /// </summary>
     public bool IsActive => activeSelf;
 
     public bool IsShown => shown;

@@ -52,7 +52,7 @@ public sealed partial class UILobby
 
     void ShowPopup(bool isConsumePopup)
     {
-        if (this == null || !obj.IsActive)
+        if (!obj.IsActive)
             return;
         if (Partner<ILobbyTutorials>.Found is { IsTutorial: true } guides)
         {

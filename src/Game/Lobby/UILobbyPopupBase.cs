@@ -123,8 +123,7 @@ public abstract partial class UILobbyPopupBase : Component
     /// </summary>
     protected void LeaveEmpty()
     {
-        // The lobby may have been left since.
-        if (this != null && IsOpen)
+        if (IsOpen)
             LobbyManager.ins.uiTop.ClickBack();
     }
 

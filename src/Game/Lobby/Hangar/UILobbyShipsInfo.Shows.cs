@@ -20,7 +20,7 @@ public sealed partial class UILobbyShipsInfo
             [reward],
             () =>
             {
-                if (this == null || !IsOpen)
+                if (!IsOpen)
                     return;
                 if (m_Mode != ShipsCenterViewMode.Info)
                     ShowShipInfo();
