@@ -21,6 +21,9 @@ public sealed partial class NetworkConnector
     /// <summary>Whether a request has no answer yet.</summary>
     public bool IsWaiting(RequestInfo? request) => request is not null && _requestList.Contains(request);
 
+    /// <summary>Whether the report of a battle has no answer yet.</summary>
+    public bool IsReporting => _requestList.Exists(static it => it.MustArrive);
+
     static NetworkConnector? live;
 
     readonly List<RequestInfo> _requestList = [];

@@ -17,18 +17,13 @@ public sealed partial class NetworkManager
             PLAY_DATA.ins.m_LocalData.Save();
         }
         lateReport = false;
-        reportUnderWay = mode.Deliver(report);
-        reportUnderWay?.OnLost = () =>
-        {
-            LetGo();
-            lost?.Invoke();
-        };
+        mode.Deliver(report)?.OnLost = lost;
     }
 
     /// <summary>Sends the report that was left without an answer, if there is one.</summary>
     void SendKeptReport()
     {
-        if (Kept is not { Packet.Length: > 0 } kept || NetworkConnector.ins.IsWaiting(reportUnderWay))
+        if (Kept is not { Packet.Length: > 0 } kept || NetworkConnector.ins.IsReporting)
             return;
         if (
             PlayMode.All.FirstOrDefault(it => it.Reports.Any(IsKept)) is not { } mode
@@ -39,15 +34,13 @@ public sealed partial class NetworkManager
             return;
         }
         lateReport = true;
-        reportUnderWay = mode.Deliver(report);
+        var sent = mode.Deliver(report);
         // The server refuses the report if it had arrived, and only the answer was lost.
-        reportUnderWay?.IsQuiet = true;
-        reportUnderWay?.OnLost = Forget;
+        sent?.IsQuiet = true;
+        sent?.OnLost = Forget;
 
         bool IsKept(Type report) => report.Name == kept.Packet;
     }
-
-    RequestInfo? reportUnderWay;
 
     // Whether the report is sent from the lobby, where no result screen shows its rewards.
     bool lateReport;
@@ -72,13 +65,9 @@ public sealed partial class NetworkManager
             reply =>
             {
                 Forget();
-                LetGo();
                 receiver(reply);
             }
         );
-
-    // The request would keep the battle's result screen in memory.
-    void LetGo() => reportUnderWay = null;
 
     static void Forget()
     {
