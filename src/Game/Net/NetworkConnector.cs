@@ -62,8 +62,6 @@ public sealed partial class NetworkConnector : Component
             TellNoNetwork(head);
             return;
         }
-        if (head.IsLoading)
-            WaitingSign?.Show();
         cor_net = StartRoutine(DoRequest(head));
     }
 
@@ -107,11 +105,11 @@ public sealed partial class NetworkConnector : Component
         double since = Time.RealNow;
         while (!exchange.IsDone && timer < info.TimeOut && Time.RealNow - since < LongestWait)
         {
+            // A message is read first, but the player still has to wait when it has closed.
+            if (info.IsLoading && Box is not { IsOpen: true })
+                WaitingSign?.Show();
             yield return Wait.EndOfFrame;
             timer += Time.Delta;
-            // A message takes the sign away, but the player still has to wait when it has closed.
-            if (info.IsLoading && Box is { IsOpen: false })
-                WaitingSign?.Show();
         }
         _requestList.Remove(info);
         if (info.IsLoading)

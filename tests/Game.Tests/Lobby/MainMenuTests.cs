@@ -53,12 +53,17 @@ public sealed class MainMenuTests : LobbyRig
         }
     }
 
-    [Fact]
-    public void Who_has_closed_a_message_still_waits_for_an_answer_that_is_on_its_way()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_message_is_read_before_the_player_waits_for_an_answer(bool isFirst)
     {
         Enter<UILobbyShop>();
+        if (isFirst)
+            Lobby.popup.Show("A friend has written.", null);
         Hub.SendUserStageGtoupData(1, static () => { });
-        Lobby.popup.Show("A friend has written.", null);
+        if (!isFirst)
+            Lobby.popup.Show("A friend has written.", null);
         Step(2);
         Assert.False(Lobby.loading.IsLoading());
         Lobby.popup.ClickOK();
