@@ -249,7 +249,7 @@ public sealed class ShopPageTests : PageTest
     [Fact]
     public void A_purchase_that_fails_lets_the_next_offer_come()
     {
-        Lobby.Join(Make<UILobbyShop>("shop/shop"));
+        var shop = Join<UILobbyShop>("shop/shop");
         int followed = 0;
         var popup = Make<UILobbyShopPackagePopup>("shop/pack");
         popup.Show(Data.dataShop.dic[201], () => followed++);
@@ -260,6 +260,14 @@ public sealed class ShopPageTests : PageTest
         Server.Refuse("SE_DBError");
         Step(2);
         Assert.Equal(1, followed);
+
+        // The letter with the first gifts of a subscription can be lost, too.
+        shop.next = () => followed++;
+        shop.ShowPurchase(Data.dataShop.dic.Values.First(static it => it.RewardType == RewardType.Subscribe), new());
+        Step();
+        Server.Refuse("SE_DBError");
+        Step(2);
+        Assert.Equal(2, followed);
     }
 
     [Fact]

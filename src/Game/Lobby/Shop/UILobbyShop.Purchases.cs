@@ -32,7 +32,7 @@ public sealed partial class UILobbyShop : IShopCounter, ILobbyNews
         else if (goods.RewardType == RewardType.LevelPackData)
             follow?.Invoke();
         else if (goods.RewardType == RewardType.Subscribe)
-            NetworkManager.ins.SendMailList(() => ShowFirstDay(goods, follow));
+            NetworkManager.ins.SendMailList(() => ShowFirstDay(goods, follow), follow);
         else if (goods.RewardType == RewardType.MemberShip)
             Welcome(goods, reply.RewardedList);
         else if (goods.RewardType is RewardType.Cash or RewardType.CashPurchase)
