@@ -261,8 +261,11 @@ public sealed partial class NetworkConnector : Component
         if (NetworkError(error, followUp))
             return;
         (question, resendReq) = (null, null);
-        about.OnLost?.Invoke();
+        TellLost(about);
     }
+
+    /// <summary>Tells the asker that no reply will come. Not at once, as he may get the request only now.</summary>
+    void TellLost(RequestInfo lost) => After(0, lost, static it => it.OnLost?.Invoke());
 
     /// <summary>
     /// Asks the open question again if its box was closed without an answer, by the back key or with its scene.
@@ -289,8 +292,7 @@ public sealed partial class NetworkConnector : Component
         {
             _requestList.Remove(head);
             NetworkError(NoNetwork, ResponseException.Relogin);
-            // Not at once, as the caller gets the request only now.
-            After(0, head, static it => it.OnLost?.Invoke());
+            TellLost(head);
             return;
         }
         string error = head.MustArrive ? NotSent : NoNetwork;

@@ -175,7 +175,7 @@ public class LoginTests : NetTest
             Server.Agree(new S2C_Lobby());
         else
             Server.Answer(new ResponsePacket { Result = "SE_LockFailed" }, error);
-        Step();
+        Step(2);
         Box.PressOk();
         Hub.SendLobbyAgain();
         Hub.SendLobbyAgain();

@@ -34,9 +34,10 @@ public class RequestQueueTests : NetTest
     }
 
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void Whoever_asks_last_hears_the_answer_alone(bool isLate)
+    [InlineData(false, true)]
+    [InlineData(true, true)]
+    [InlineData(true, false)]
+    public void Whoever_asks_last_hears_the_answer_alone(bool isLate, bool hasBox)
     {
         foreach (string page in (string[])["left", "open"])
         {
@@ -46,6 +47,7 @@ public class RequestQueueTests : NetTest
             Step(isLate && page == "left" ? 410 : 1, 1);
             if (page == "left")
                 Box.Close();
+            Connector.popup = hasBox ? Box : null;
         }
         Box.PressOk();
         Server.Refuse("SE_DBError");
