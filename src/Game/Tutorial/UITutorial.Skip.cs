@@ -17,7 +17,6 @@ public sealed partial class UITutorial
     {
         bool asks = !m_ObjPopup.IsActive;
         m_ObjPopup.SetActive(asks);
-        m_ObjBack.SetActive(!asks);
         if (!asks)
             return;
         m_TxtPopupDesc.Value = Text.Strings(IsSkip ? "SM_Tutorial_Skip" : "SM_Tutorial_SkipNot");

@@ -128,11 +128,7 @@ public sealed partial class UITutorial : Component
     }
 
     // A popup that has opened by itself, such as that about a new level, is read first.
-    protected override void OnUpdate()
-    {
-        if (m_Obj.IsActive && !m_ObjPopup.IsActive)
-            m_ObjBack.SetActive(!IsCovered);
-    }
+    protected override void OnUpdate() => m_ObjBack.SetActive(!m_ObjPopup.IsActive && !IsCovered);
 
     protected override void OnDestroyed()
     {
