@@ -90,7 +90,7 @@ public sealed class UILobbyShipViewControl : Component
         ships.LookFrom(turn, depth, share);
     }
 
-    // The music gets its volume back here, because the player may leave the hangar without ClickClose.
+    // The music gets its volume back here, because the player may leave the lobby without ClickClose.
     protected override void OnDisabled()
     {
         isPressed = false;
