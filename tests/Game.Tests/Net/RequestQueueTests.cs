@@ -379,7 +379,7 @@ public class RequestQueueTests : NetTest
         Connector.popup = Box;
         Server.IsReachable = false;
         var report = Connector.Request("", "C2S_Name", new C2S_Name { Name = "b" }, null, true);
-        report!.MustArrive = true;
+        report.MustArrive = true;
         Box.Close();
         Ask("b");
         Server.IsReachable = true;
