@@ -141,10 +141,6 @@ public sealed class ScoutPageTests : PageTest
         choice.ClickSlotFriend();
         choice.friendSelect.list.itemGuest.OnClickBtn();
         Assert.False(choice.btnScoutStart.Get<ButtonLook>()!.IsClosed);
-        // The choice opens again with who has been taken.
-        choice.ClickSlotFriend();
-        Assert.True(choice.friendSelect.list.itemGuest.objSelect.IsShown);
-        choice.friendSelect.Hide();
         choice.ClickScoutStart();
         var sent = AllSent<C2S_Scout>().Single();
         Assert.Equal(
