@@ -323,7 +323,7 @@ public sealed class CellGrid : Component
             {
                 int at = it.cells[i].Column;
                 string text = Shown(at, EditedSheet.Get(row, at));
-                it.cells[i].Fill(text, table.IsEdited(row, at), !IsGood(at, text));
+                it.cells[i].Fill(row, text, table.IsEdited(row, at), !IsGood(at, text));
             }
     }
 

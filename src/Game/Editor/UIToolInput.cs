@@ -26,11 +26,12 @@ public sealed class UIToolInput : Component
 
     public string Value => input.Value;
 
-    /// <summary>Shows another text, without telling anyone.</summary>
-    public void Fill(string text, bool isEdited = false, bool isWrong = false)
+    /// <summary>Shows a cell of a row, without telling anyone. Whoever was typing into another one is done with that.</summary>
+    public void Fill(List<string> row, string text, bool isEdited = false, bool isWrong = false)
     {
-        if (input.HasFocus && input.Value != text)
+        if (input.HasFocus && (input.Value != text || shown != (row, Column)))
             input.Leave();
+        shown = (row, Column);
         input.SetQuietly(text);
         imgImput.SetActive(isEdited);
         if (input.Get<InputLook>() is { } look && look.IsWrong != isWrong)
@@ -83,6 +84,7 @@ public sealed class UIToolInput : Component
     }
 
     (string Text, bool IsEdited) before = ("", false);
+    (List<string>? Row, int Column) shown;
 
     void UpdateValue(string text)
     {

@@ -65,7 +65,7 @@ public sealed class UIToolItemShowEnemy : Component
     void Fill(UIToolInput it)
     {
         string text = EditedSheet.Get(entry!, it.Column);
-        it.Fill(text, file.IsEdited(entry!, it.Column), !wave.IsGood(entry!, it.Column, text));
+        it.Fill(entry!, text, file.IsEdited(entry!, it.Column), !wave.IsGood(entry!, it.Column, text));
         Shade(it);
     }
 

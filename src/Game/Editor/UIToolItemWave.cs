@@ -154,7 +154,7 @@ public sealed class UIToolItemWave : Component
                 continue;
             it.Column = columns[i];
             it.desc.Value = it.Name = File.Columns[it.Column];
-            it.Fill(EditedSheet.Get(wave!.Row, it.Column), File.IsEdited(wave.Row, it.Column));
+            it.Fill(wave!.Row, EditedSheet.Get(wave.Row, it.Column), File.IsEdited(wave.Row, it.Column));
         }
 
         bool Edit(UIToolInput cell)

@@ -122,7 +122,7 @@ public sealed class UIToolViewInfo : Component
             string name = Enemies.Columns[i];
             items[i].desc.Value = name.Length > LongestLine ? name.Replace("_", "_ ") : name;
             string text = EditedSheet.Get(cells, i);
-            items[i].Fill(text, Enemies.IsEdited(cells, i), !Tool.uiEnemy.IsGood(i, text));
+            items[i].Fill(cells, text, Enemies.IsEdited(cells, i), !Tool.uiEnemy.IsGood(i, text));
         }
         rect.Height = (Enemies.Columns.Count + 2) / 3 * LineHeight + 8;
         ShowHead(Tool.uiEnemy.Read(row));

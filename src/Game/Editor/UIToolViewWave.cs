@@ -437,7 +437,7 @@ public sealed class UIToolViewWave : Component
     void Fill(UIToolInput it)
     {
         string text = EditedSheet.Get(chosen!, it.Column);
-        it.Fill(text, File.IsEdited(chosen!, it.Column), !stage.IsGood(chosen!, it.Column, text));
+        it.Fill(chosen!, text, File.IsEdited(chosen!, it.Column), !stage.IsGood(chosen!, it.Column, text));
     }
 
     bool Edit(UIToolInput cell)
