@@ -33,18 +33,18 @@ public sealed class UIToolEnemyAIList : Component
     public void Show(int row, bool isEdited)
     {
         IsEdited = isEdited;
-        cells = Enemies.Rows[row];
+        this.row = row;
         group = int.TryParse(
-            EditedSheet.Get(cells, Enemies.Find("AIGroup")),
+            EditedSheet.Get(Cells, Enemies.Find("AIGroup")),
             CultureInfo.InvariantCulture,
             out int number
         )
             ? number
             : 0;
-        Id = int.TryParse(cells[0], CultureInfo.InvariantCulture, out int id) ? id : 0;
+        Id = int.TryParse(Cells[0], CultureInfo.InvariantCulture, out int id) ? id : 0;
         objTitle.SetActive(!isEdited);
-        txtTitle.Value = $"{EditedSheet.Get(cells, Enemies.Find("name"))} · {Id}";
-        ids = group > 0 ? OfGroup() : EnemyRules.Ids(EditedSheet.Get(cells, Enemies.Find("AI")));
+        txtTitle.Value = $"{EditedSheet.Get(Cells, Enemies.Find("name"))} · {Id}";
+        ids = group > 0 ? OfGroup() : EnemyRules.Ids(EditedSheet.Get(Cells, Enemies.Find("AI")));
         IsChanged = false;
         Refresh();
     }
@@ -123,12 +123,12 @@ public sealed class UIToolEnemyAIList : Component
     public void Store()
     {
         if (IsChanged && group <= 0)
-            Enemies.Set(cells, Enemies.Find("AI"), ids.Count > 0 ? string.Join('_', ids) : "0");
+            Enemies.Set(Cells, Enemies.Find("AI"), ids.Count > 0 ? string.Join('_', ids) : "0");
         IsChanged = false;
     }
 
     UIToolEnemyAI page;
-    List<string> cells = [];
+    int row;
     List<int> ids = [];
 
     // The group whose rules the enemy shares; 0 for none. The enemy's own cell doesn't count then.
@@ -136,6 +136,9 @@ public sealed class UIToolEnemyAIList : Component
     readonly List<UIToolEnemyAIItem> items = [];
 
     static CellTable Enemies => ToolManager.ins.uiEnemy.Table!;
+
+    /// <summary>The enemy's row. The table is read anew once it is saved under another name.</summary>
+    List<string> Cells => Enemies.Rows[row];
 
     List<int> OfGroup() =>
         [
