@@ -52,6 +52,28 @@ public sealed class UIStageList : Component
         CreateList();
     }
 
+    /// <summary>Lists the files that the game has read. Other pages may have saved some that belong here.</summary>
+    public void CreateList()
+    {
+        foreach (var (_, button) in list)
+            World.Destroy(button.Node);
+        list.Clear();
+        foreach (var (file, name) in Files)
+        {
+            var made = Node.Copy(btnFile, btnFile.Node.Parent);
+            made.Rect.Anchored += new Vector2(list.Count * Pitch, 0);
+            made.Name = Path.GetFileNameWithoutExtension(file);
+            made.txt!.Value = name.Length > 0 ? name : file;
+            made.Node.Find("txtFile")!.Get<Text>()!.Value = made.Name;
+            made.fncOnClick = _ => ToolManager.ins.Leave(() => Click(file));
+            made.SetActive(true);
+            list.Add((file, made));
+        }
+        rectList.Rect.Width = Math.Max(scroll.Rect.Width, list.Count * Pitch);
+        txtTitle.Value = $"{list.Count}";
+        ShowChosen();
+    }
+
     /// <summary>Reads the tables anew, and opens a file; an empty name opens none.</summary>
     /// <param name="opens">False if the file is open already.</param>
     public void RefreshList(string file, bool opens = true)
@@ -147,25 +169,16 @@ public sealed class UIStageList : Component
                 .OrderBy(static it => it.file_name is PLAY_DATA.VolunteerData or PLAY_DATA.AICallWaveData)
                 .ThenBy(static it => it.file_name, StringComparer.OrdinalIgnoreCase);
 
-    void CreateList()
+    /// <summary>Opens a file. If another program has deleted it, it leaves the list, and what is open stays.</summary>
+    void Click(string file)
     {
-        foreach (var (_, button) in list)
-            World.Destroy(button.Node);
-        list.Clear();
-        foreach (var (file, name) in Files)
+        if (TableText.Has(file))
         {
-            var made = Node.Copy(btnFile, btnFile.Node.Parent);
-            made.Rect.Anchored += new Vector2(list.Count * Pitch, 0);
-            made.Name = Path.GetFileNameWithoutExtension(file);
-            made.txt!.Value = name.Length > 0 ? name : file;
-            made.Node.Find("txtFile")!.Get<Text>()!.Value = made.Name;
-            made.fncOnClick = _ => ToolManager.ins.Leave(() => Choose(file));
-            made.SetActive(true);
-            list.Add((file, made));
+            Choose(file);
+            return;
         }
-        rectList.Rect.Width = Math.Max(scroll.Rect.Width, list.Count * Pitch);
-        txtTitle.Value = $"{list.Count}";
-        ShowChosen();
+        RefreshList(Chosen, opens: false);
+        ToolManager.ins.Warn("SM_Tool_Missing", file);
     }
 
     void ShowChosen()

@@ -74,6 +74,7 @@ public partial class UIToolStage : ToolPage
     public void Show()
     {
         SetActive(true);
+        listFile.CreateList();
         if (File is null || loaded != listFile.Chosen)
             Resume(PLAY_DATA.ins);
         else
