@@ -77,6 +77,9 @@ public partial class UIToolStage : ToolPage
         listFile.CreateList();
         if (File is null || loaded != listFile.Chosen)
             Resume(PLAY_DATA.ins);
+        else if (!HasChanges && EditorFiles.HasOther(loaded, File.Source))
+            // The other page of scripts can have it open, too.
+            Open(loaded);
         else
         {
             // Tables may have been changed meanwhile.
