@@ -68,6 +68,9 @@ public sealed class UIToolItemWave : Component
             ShowEntries(Math.Max(0, (int)((from - Head) / Pitch)), (int)(seen / Pitch) + 2, isOther);
     }
 
+    /// <summary>Has the wave drawn anew when it comes into sight again. It may lie elsewhere by then.</summary>
+    public void Forget() => wave = null;
+
     // The height above the entries, of one entry, and below them.
     const float Head = 77;
     const float Pitch = 30;

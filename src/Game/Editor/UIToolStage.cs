@@ -381,6 +381,8 @@ public partial class UIToolStage : ToolPage
             rows[i].SetActive(isThere);
             if (isThere)
                 rows[i].Show(File.Waves[at], tops[at], from - tops[at], scrollWave.Rect.Height, isNew);
+            else if (isNew)
+                rows[i].Forget();
         }
     }
 }
