@@ -73,11 +73,7 @@ public sealed class UIToolEnemyAI : ToolPage
         scroll.Offset = default;
     }
 
-    public override bool Save()
-    {
-        lists[0].Store();
-        return Save(FileName, rules.Table.Source, SaveRules);
-    }
+    public override bool Save() => Save(FileName, rules.Table.Source, SaveRules);
 
     public override void Drop()
     {
@@ -154,6 +150,7 @@ public sealed class UIToolEnemyAI : ToolPage
         if (!Tool.Write(file, rules.Table.ToString()))
             return false;
         rules.Table.Saved();
+        lists[0].Store();
         PLAY_DATA.ins.dataEnemyAI.Reload();
         // Enemies hold the rules of their group, so they are read anew.
         PLAY_DATA.ins.dataEnemy.Load(PLAY_DATA.ins.dataEnemyAI);
