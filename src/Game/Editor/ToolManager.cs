@@ -244,6 +244,7 @@ public sealed partial class ToolManager : Component, ISoundScene
         IF_Table.Change.Add(ListTables);
         btnListCsv.fncOnClick = _ => ShowTables(false);
         btnOption.fncOnClick = _ => develop.Show();
+        develop.Restart = MoveLogin;
         btnSide.fncOnClick = _ => ClickSide();
         BackKey.Add(0, TakeBackKey);
     }

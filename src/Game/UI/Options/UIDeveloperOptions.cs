@@ -23,6 +23,9 @@ public sealed class UIDeveloperOptions : UIPopupBase
     public InputField m_ResSizeInputWidth;
     public InputField m_ResSizeInputHeight;
 
+    /// <summary>Begins the game anew, with the texts of another language.</summary>
+    public Action Restart = static () => NetworkConnector.ins.ReLogin();
+
     public override void Show()
     {
         UIOption.Init();
@@ -50,7 +53,7 @@ public sealed class UIDeveloperOptions : UIPopupBase
                 () =>
                 {
                     Hide();
-                    NetworkConnector.ins.ReLogin();
+                    Restart();
                 },
                 null,
                 ""
