@@ -37,6 +37,15 @@ public class MarkTests : NetTest
         Assert.True(Marks.m_PostData.IsAlram());
     }
 
+    [Fact]
+    public void A_login_that_fails_behind_the_account_leaves_no_marks_to_another_one()
+    {
+        Marks.m_PostData!.Save();
+        Hub.userData = new P_UserData { _id = "bob" };
+        PLAY_DATA.ins.LoadMarks();
+        Assert.True(Marks.m_PostData!.IsAlram());
+    }
+
     [Theory]
     [InlineData(0, true)]
     [InlineData(8, false)]

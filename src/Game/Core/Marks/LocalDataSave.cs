@@ -22,9 +22,11 @@ public sealed class LocalDataSave
     /// <summary>Reads the data of the account that has logged in. Does nothing without an account.</summary>
     public void Init()
     {
-        if (m_IsInit || PLAY_DATA.ins.IS_GUEST || NetworkManager.ins is not { userData._id.Length: > 0 } hub)
+        if (PLAY_DATA.ins.IS_GUEST || NetworkManager.ins is not { userData._id.Length: > 0 } hub)
             return;
         string userName = NameOf(hub);
+        if (userName == owner)
+            return;
         bool isAnew = ForgetDeleted(userName, hub.userData);
         foreach (var kind in Kinds.Append(playTime))
             kind.Load(userName, isAnew);
@@ -34,7 +36,7 @@ public sealed class LocalDataSave
             m_NoticeData!.Save(NoticeType.Notice, hub.notices);
         if (hub.eventNotices.Length > 0)
             m_NoticeData!.Save(NoticeType.Event, hub.eventNotices);
-        m_IsInit = true;
+        owner = userName;
     }
 
     /// <summary>Saves everything but the playing time.</summary>
@@ -90,5 +92,7 @@ public sealed class LocalDataSave
     readonly LocalRecords<LocalPopupOptionData> popups = new("LocalPopupOption");
     readonly LocalRecords<LocalPlanetSupportAlramData> planets = new("LocalPlanetSupportAlramData");
     readonly LocalRecords<LocalReportData> reports = new("LocalReport");
-    bool m_IsInit;
+
+    // The account whose data these are. If a login fails late, the player may go on with another one.
+    string owner = "";
 }
