@@ -70,8 +70,17 @@ public abstract class ServedMode<TStage, TStart, TOpened, TEnd, TPaid> : PlayMod
 
     protected sealed override void SendRetry(Flight flight)
     {
-        if (CanRepeat)
-            Send(flight);
+        if (!CanRepeat)
+            return;
+        Hub.Send<TOpened>(
+            Ask(flight),
+            reply =>
+            {
+                // Whoever has left the result meanwhile stays in the lobby.
+                if (Partner<IBattleReport>.Found is not null)
+                    RecieveStageStart(reply, flight);
+            }
+        );
     }
 
     RequestInfo? Send(Flight flight) => Hub.Send<TOpened>(Ask(flight), reply => RecieveStageStart(reply, flight));
