@@ -174,6 +174,32 @@ public class BattleReportTests : ServerTest
         Assert.Equal("SM_ReportArrived", Box.Text);
     }
 
+    [Fact]
+    public void A_result_that_was_refused_is_paid_before_the_next_flight_begins()
+    {
+        LogIn();
+        Tables.Begin(
+            new Flight
+            {
+                Mode = PLAY_DATA.PLAYMODE.CAMPAIGN,
+                Stage = Tables.dataStage.dic[111001],
+                Leaders = [11, -1, -1],
+            }
+        );
+        PlayMode.Now.SendStageStart(Tables.Flight);
+        Settle();
+        var battle = new Node("Battle").Add<LongBattle>();
+        Fly(100);
+        LocalServer.IsRefusing = true;
+        PlayMode.Now.SendStageEnd(true);
+        Settle();
+        LocalServer.IsRefusing = false;
+        World.Destroy(battle.Node);
+        PlayMode.Now.SendStageStart(Tables.Flight);
+        Settle();
+        Assert.Equal("SM_ReportArrived", Box.Text);
+    }
+
     [Theory]
     // Hold out for two minutes; ten of a kind, that come again and again; a wave that turns in circles.
     [InlineData(111008, 115, 120)]

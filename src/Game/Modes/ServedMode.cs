@@ -23,8 +23,14 @@ public abstract class ServedMode<TStage, TStart, TOpened, TEnd, TPaid> : PlayMod
     public sealed override (SideType Side, int Era) HomeOf(COMMON_STAGE_DATA stage) =>
         (stage is TStage row ? HomeOf(row) : null) ?? base.HomeOf(stage);
 
-    public sealed override RequestInfo? SendStageStart(Flight flight) =>
-        IsStepOfGuides ? Hub.SendStep<TOpened>(Ask(flight), reply => RecieveStageStart(reply, flight)) : Send(flight);
+    public sealed override RequestInfo? SendStageStart(Flight flight)
+    {
+        // When the next flight begins, the server forgets the last one.
+        Hub.SendKeptReport();
+        return IsStepOfGuides
+            ? Hub.SendStep<TOpened>(Ask(flight), reply => RecieveStageStart(reply, flight))
+            : Send(flight);
+    }
 
     public sealed override void SendStageEnd(bool Clear, Action? lost = null)
     {

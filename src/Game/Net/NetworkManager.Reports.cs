@@ -4,7 +4,7 @@ namespace Vimra.Game;
 
 /// <summary>
 /// Sends the reports of battles. A report stays on this device until the server has answered, and is sent again with the next
-/// lobby: neither a lost connection nor a new login costs the player the rewards.
+/// lobby, or before the next flight: neither a lost connection nor a new login costs the player the rewards.
 /// </summary>
 public sealed partial class NetworkManager
 {
@@ -21,7 +21,7 @@ public sealed partial class NetworkManager
     }
 
     /// <summary>Sends the report that was left without an answer, if there is one.</summary>
-    void SendKeptReport()
+    internal void SendKeptReport()
     {
         if (Kept is not { Packet.Length: > 0 } kept || NetworkConnector.ins.IsReporting)
             return;
