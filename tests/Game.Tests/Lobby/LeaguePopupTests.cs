@@ -103,6 +103,19 @@ public sealed class LeaguePopupTests : PageTest
     }
 
     [Fact]
+    public void A_ranking_that_comes_when_its_lobby_has_gone_opens_no_page_in_the_next_one()
+    {
+        var league = Join<UILobbyChallenge>("league/challenge");
+        league.Show();
+        league.ClickSide(SideType.LightSide);
+        Step();
+        World.Destroy(league.Node);
+        Lobby.uiTop.BeginWay();
+        Answer(new S2C_ChallengeRanking { Side = SideType.LightSide });
+        Assert.Equal(BeforWindow.WindowsName.Lobby_Main, Lobby.uiTop.CURRENT_POPUP);
+    }
+
+    [Fact]
     public void A_run_can_be_ended_and_does_not_go_on_once_its_season_is_over()
     {
         var popup = Make<UIChallengeContinuePopup>("league/continue");
