@@ -334,6 +334,24 @@ public sealed class GuideTests : SceneTest
         Assert.Equal("20", LobbyManager.ins.uiCharge.uiLobbyStagePopup.price.txtPrice.Value);
     }
 
+    /// <summary>The guide pays for its offer until the server knows that it was skipped, and not afterwards.</summary>
+    [Fact]
+    public void Who_skips_a_guide_does_not_buy_what_it_has_offered()
+    {
+        Prepare(visit =>
+        {
+            (visit.Data.Money, visit.Data.Cash) = (0, 500);
+            visit.Data.Tutorial = [.. Tables.dataTutorial.dic.Keys.Where(static it => it != Credits)];
+        });
+        Enter();
+        Purchase.OfferMore(RewardType.Money);
+        Screen.ShowSkipTutorial();
+        Screen.m_BtnPopupOk.fncOnClick!(Screen.m_BtnPopupOk);
+        Screen.m_TutoClickBtn.fncOnClick!(Screen.m_TutoClickBtn);
+        Settle();
+        Assert.Equal((false, 0, 500), (Guides.m_IsUITutorial, Hub.userData.Money, Hub.userData.Cash));
+    }
+
     [Fact]
     public void Who_logs_out_in_a_guide_leaves_nothing_of_it_to_the_next_player()
     {

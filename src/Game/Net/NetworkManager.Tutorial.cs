@@ -43,8 +43,14 @@ public sealed partial class NetworkManager
             }
         );
 
-    public void SendSkipTutorial(int id) =>
-        Send<S2C_Tutorial>(new C2S_Tutorial { ID = id, IsSkip = true }, ReciveSkipTutorial);
+    public void SendSkipTutorial(int id)
+    {
+        // The server doesn't pay any more for what the guide offers, so that can't be pressed meanwhile.
+        var tutorial = Partner<ITutorialSteps>.Found;
+        tutorial?.ResetRect();
+        var request = Send<S2C_Tutorial>(new C2S_Tutorial { ID = id, IsSkip = true }, ReciveSkipTutorial);
+        request?.OnLost = () => tutorial?.RepeatStep();
+    }
 
     void ReciveTutorial(S2C_Tutorial reply, Action<string>? receiver)
     {
