@@ -61,6 +61,40 @@ public sealed class GuideTests : SceneTest
         Assert.True(Screen.m_TutoClickRect.m_Obj.IsShown);
     }
 
+    /// <summary>The popup that offers it closes with the press, and the guide has to open it again.</summary>
+    [Fact]
+    public void A_present_that_the_server_has_refused_can_still_be_taken()
+    {
+        const int money = 2;
+        Prepare(visit =>
+        {
+            (visit.Data.Level, visit.Data.PlayToken) = (4, 0);
+            visit.Data.Tutorial = [.. Tables.dataTutorial.dic.Keys.Where(static it => it != money)];
+        });
+        Enter();
+        // A present of the main menu comes first.
+        UIPopupBase.HideAll();
+        Guides.StartTutorial(TUTORIAL_DATA_LIST.TutorialStartPage.Lobby);
+        Assert.Equal(money, Guides.m_TutoID);
+        Screen.m_BtnBack.fncOnClick!(Screen.m_BtnBack);
+        Press();
+        LocalServer.IsRefusing = true;
+        Press();
+        LocalServer.IsRefusing = false;
+        LobbyManager.ins.popup.Hide();
+        Press();
+        Press();
+        // Some fuel may have come back by itself.
+        Assert.Equal((false, true), (Guides.m_IsUITutorial, Hub.userData.PlayToken >= 30));
+
+        static void Press()
+        {
+            Screen.m_TutoClickBtn.fncOnClick!(Screen.m_TutoClickBtn);
+            Settle();
+            Fly(0.5f);
+        }
+    }
+
     /// <summary>Things that a guide has lent become the player's own once. The second time the usual rules hold.</summary>
     [Fact]
     public void A_guide_pays_once()

@@ -94,6 +94,21 @@ public sealed partial class UITutorial : Component
         RunSteps();
     }
 
+    /// <summary>
+    /// Starts the current section again. If its button was in a popup that the press has closed, the section that opens the popup
+    /// comes first.
+    /// </summary>
+    public void RepeatSection()
+    {
+        while (m_ProcessIndex > 0 && Steps.Exists(IsClosed))
+            m_ProcessIndex--;
+        StartTutorialProcess();
+
+        static bool IsClosed(TutorialProgressData step) =>
+            step.m_Triger == TutorialTriger.ShowClickUI
+            && GetRect(step.m_Value).OrNull()?.Node.GetAbove<UIPopupBase>() is { IsOpen: false };
+    }
+
     /// <summary>Hides everything until the answer to a request continues the script.</summary>
     public void ResetRect()
     {

@@ -151,7 +151,7 @@ public sealed partial class UITutorialManager
             return;
         }
         refused = m_TutoProgress;
-        m_UITutorial?.StartTutorialProcess();
+        m_UITutorial?.RepeatSection();
     }
 
     public void StartAtResult() => StartTutorial(TutorialStartPage.IngameResult);
