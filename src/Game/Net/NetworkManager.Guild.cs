@@ -45,7 +45,7 @@ public sealed partial class NetworkManager
 
     /// <summary>Asks for guilds that the player could join.</summary>
     /// <param name="name">A part of their names; empty for the guilds that the server recommends.</param>
-    public void SendGuildList(string name, Action<S2C_GuildList> done) =>
+    public RequestInfo? SendGuildList(string name, Action<S2C_GuildList> done) =>
         Send<S2C_GuildList>(
             new C2S_GuildList { Name = name },
             reply =>

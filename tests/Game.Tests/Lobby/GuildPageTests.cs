@@ -349,6 +349,26 @@ public sealed class GuildPageTests : PageTest
             };
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_refused_list_of_towns_leads_back_unless_the_last_one_is_still_there(bool hasTowns)
+    {
+        Data.SetGuildData(null);
+        Hub.ReceiveGuild(null);
+        var page = Join<UILobbyGuildList>("guild/towns");
+        page.Show();
+        if (hasTowns)
+        {
+            Answer(new S2C_GuildList { GuildList = [guild] });
+            page.Show();
+        }
+        Step();
+        Server.Refuse("SE_DBError");
+        Step(2);
+        Assert.Equal(hasTowns, page.IsOpen);
+    }
+
     /// <summary>
     /// From a guild's page the player returns to the towns he searched for. From elsewhere he finds all known ones in the first
     /// order, and nothing is asked anew.

@@ -80,7 +80,10 @@ public sealed class UILobbyGuildList : UILobbyPopupBase
     {
         base.Show();
         inputSearch.SetQuietly("");
-        Ask("");
+        var asked = Ask("");
+        // The guilds of the last visit stay.
+        if (data.Count == 0)
+            asked?.OnLost = LeaveEmpty;
     }
 
     public void ClickRefresh()
@@ -140,7 +143,7 @@ public sealed class UILobbyGuildList : UILobbyPopupBase
     DateTime refreshDateTime;
     bool hasRefreshed;
 
-    void Ask(string name) => NetworkManager.ins.SendGuildList(name, reply => Take(reply, name));
+    RequestInfo? Ask(string name) => NetworkManager.ins.SendGuildList(name, reply => Take(reply, name));
 
     /// <summary>Whether the player can still choose a guild. If one has meanwhile accepted a request, its screen opens.</summary>
     bool IsChoosing()
