@@ -369,6 +369,20 @@ public sealed class GuildPageTests : PageTest
         Assert.Equal(hasTowns, page.IsOpen);
     }
 
+    [Fact]
+    public void Whoever_was_taken_in_meanwhile_does_not_stay_in_the_list_if_his_guild_is_refused()
+    {
+        Data.SetGuildData(null);
+        Hub.ReceiveGuild(null);
+        var page = Join<UILobbyGuildList>("guild/towns");
+        page.Show();
+        Answer(new S2C_GuildList { GUState = GuildUser_State.In });
+        Assert.NotNull(Sent<C2S_GuildData>());
+        Server.Refuse("SE_DBError");
+        Step(2);
+        Assert.False(page.IsOpen);
+    }
+
     /// <summary>
     /// From a guild's page the player returns to the towns he searched for. From elsewhere he finds all known ones in the first
     /// order, and nothing is asked anew.

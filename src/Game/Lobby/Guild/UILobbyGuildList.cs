@@ -149,11 +149,13 @@ public sealed class UILobbyGuildList : UILobbyPopupBase
     bool IsChoosing()
     {
         if (IsOpen && NetworkManager.ins.IsGuildMember)
-            NetworkManager.ins.SendGuild(() =>
-            {
-                if (IsOpen)
-                    LobbyManager.ins.uiTop.Arrive(ShowList);
-            });
+            NetworkManager
+                .ins.SendGuild(() =>
+                {
+                    if (IsOpen)
+                        LobbyManager.ins.uiTop.Arrive(ShowList);
+                })
+                ?.OnLost = LeaveEmpty;
         return IsOpen && !NetworkManager.ins.IsGuildMember;
     }
 
