@@ -201,14 +201,15 @@ sealed partial class DriveFile
 
     /// <summary>The buttons that take a press now, by their places in the tree. Of a list the first row stands for all.</summary>
     static IEnumerable<string> ButtonsInSight() =>
-        Scenes
-            .All.SelectMany(static it => it.Nodes)
-            .SelectMany(static it => it.GetAllBelow<ButtonObject>())
-            .Where(static it =>
-                it.IsShown && it.Node.HasRect && !FurtherRow().IsMatch(it.Node.Path) && IsInFront(it.Node)
-            )
-            .Select(static it => it.Node.Path)
-            .ToArray();
+        ButtonsInFront().Select(static it => it.Node.Path).Where(static it => !FurtherRow().IsMatch(it));
+
+    static ButtonObject[] ButtonsInFront() =>
+        [
+            .. Scenes
+                .All.SelectMany(static it => it.Nodes)
+                .SelectMany(static it => it.GetAllBelow<ButtonObject>())
+                .Where(static it => it.IsShown && it.Node.HasRect && IsInFront(it.Node)),
+        ];
 
     [GeneratedRegex(@"^(cell|entry)\d+$")]
     private static partial Regex Row();
