@@ -19,8 +19,9 @@ sealed partial class DriveFile
     // When each kind of button was last pressed.
     readonly Dictionary<string, double> presses = [];
 
-    // Whether the player has gone back since his last press.
+    // Whether the player has gone back since his last press, and whether that press led the same way again.
     bool isBack;
+    bool isAgain;
 
     // What the player has done in this round, for whoever reads of a fault.
     readonly List<string> deeds = [];
@@ -44,6 +45,7 @@ sealed partial class DriveFile
             deeds.Clear();
             deeds.Add($"Round {round + 1}:");
             int errors = Log.ErrorCount;
+            isBack = isAgain = false;
             foreach (bool step in Stray(pages[round % pages.Length], words[2..]).Concat(ComeToRest()))
                 yield return step;
             if (Log.ErrorCount > errors)
@@ -95,13 +97,15 @@ sealed partial class DriveFile
             NetworkManager.ins.Send(new C2S_ServerTime(), valueLoading: false);
     }
 
-    /// <summary>What the player does next. Null if he waits: the less there is to press, the sooner he does.</summary>
+    /// <summary>
+    /// What the player does next. Null if he waits, as on a second visit: the less there is to press, the sooner he does.
+    /// </summary>
     (string Deed, IEnumerable<bool> Steps)? Choose(string[] without)
     {
         // Whoever mostly presses the bar on top sees little else.
         bool isOnTop = luck.Next(10) == 0;
         var buttons = ButtonsInFront().Where(it => IsOnTop(it) == isOnTop && !without.Contains(it.Node.Name)).ToArray();
-        if (luck.Next(8 + 4 * buttons.Length) == 0)
+        if (luck.Next(isAgain ? 2 : 8 + 4 * buttons.Length) == 0)
             return null;
         switch (luck.Next(40))
         {
@@ -130,7 +134,7 @@ sealed partial class DriveFile
             isBack ? buttons.MaxBy(LastPress)!
             : luck.Next(4) == 0 ? buttons[0]
             : buttons.MinBy(LastPress)!;
-        (isBack, presses[KindOf(button)]) = (false, now);
+        (isAgain, isBack, presses[KindOf(button)]) = (isBack, false, now);
         finger = MiddleOf(button.Node);
         Put(InputKind.Move);
         return luck.Next(6) == 0
@@ -156,7 +160,9 @@ sealed partial class DriveFile
         double until = now + 6 * Patience;
         while (LobbyManager.ins.OrNull() is not null && (!isFree || UIPopupBase.All.Count > 0))
             foreach (bool step in (UIPopupBase.All.Count > 0 ? Back().AsSteps() : []).Concat(Pause(0.5f)))
-                yield return now < until ? step : throw new TimeoutException("A popup or the waiting sign stays.");
+                yield return now < until
+                    ? step
+                    : throw new TimeoutException("A popup stays, or a request gets no reply.");
         foreach (bool step in Pause(1))
             yield return step;
         foreach (bool step in LobbyManager.ins.OrNull() is null ? LogInAgain() : LeaveAndReturn())
@@ -214,7 +220,10 @@ sealed partial class DriveFile
         ButtonsInFront()
             .Where(static it => !IsOnTop(it))
             .GroupBy(KindOf)
-            .ToDictionary(static it => it.Key, static it => it.Any(static one => one.btn?.IsInteractable != false));
+            .ToDictionary(
+                static it => it.Key,
+                static it => it.Any(static one => one is not { btn.IsInteractable: false })
+            );
 
     [GeneratedRegex(@"\d+")]
     private static partial Regex Digits();
