@@ -104,7 +104,7 @@ sealed partial class DriveFile
     {
         // Whoever mostly presses the bar on top sees little else.
         bool isOnTop = luck.Next(10) == 0;
-        var buttons = ButtonsInFront().Where(it => IsOnTop(it) == isOnTop && !without.Contains(it.Node.Name)).ToArray();
+        var buttons = Reachable().Where(it => IsOnTop(it) == isOnTop && !without.Contains(it.Node.Name)).ToArray();
         if (luck.Next(isAgain ? 2 : 8 + 4 * buttons.Length) == 0)
             return null;
         switch (luck.Next(40))
@@ -141,6 +141,10 @@ sealed partial class DriveFile
             ? ($"double {button.Node}", TapThere().Concat(TapThere()))
             : ($"tap {button.Node}", TapThere());
     }
+
+    /// <summary>The buttons that take a press themselves, and not a cover beside them in the same page.</summary>
+    static IEnumerable<ButtonObject> Reachable() =>
+        ButtonsInFront().Where(static it => IsWithin(Presses.Find(MiddleOf(it.Node))!.Node, it.Node));
 
     double LastPress(ButtonObject button) => presses.GetValueOrDefault(KindOf(button));
 
@@ -217,7 +221,7 @@ sealed partial class DriveFile
 
     /// <summary>The kinds of buttons that the page has itself, and whether any of them isn't grey.</summary>
     static Dictionary<string, bool> OwnButtons() =>
-        ButtonsInFront()
+        Reachable()
             .Where(static it => !IsOnTop(it))
             .GroupBy(KindOf)
             .ToDictionary(
