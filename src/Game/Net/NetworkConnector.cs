@@ -25,11 +25,11 @@ public sealed partial class NetworkConnector : Component
     public RequestInfo Request(string url, string packet, object data, Action<string>? onComplete, bool valueLoading)
     {
         string body = Json.Write(data);
-        var same = valueLoading ? _requestList.Find(it => it.IsLoading && it.Is(packet, body)) : null;
+        var same = _requestList.Find(it => it.IsLoading && it.Is(packet, body));
         // The server may have done it already, so only the same request can safely be sent again.
         if (question is not null && resendReq?.Is(packet, body) == true)
             same = resendReq;
-        if (same is not null)
+        if (valueLoading && same is not null)
         {
             // The first asker may have gone.
             (same.OnComplete, same.OnLost) = (onComplete, null);

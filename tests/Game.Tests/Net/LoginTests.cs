@@ -110,12 +110,17 @@ public class LoginTests : NetTest
         Assert.InRange(Hub.GetCurrentTime(), far.AddSeconds(-1), far.AddSeconds(5));
     }
 
-    [Fact]
-    public void Whoever_waits_for_the_time_is_told_also_when_somebody_else_has_asked_for_it()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Whoever_waits_for_the_time_is_told_also_when_somebody_else_has_asked_for_it(bool isLate)
     {
         int told = 0;
         Hub.SendServerTime(() => told++);
+        // The player is asked whether to try again.
+        Step(isLate ? 410 : 1, 1);
         Hub.SendServerTime();
+        Box.PressOk();
         for (int i = 0; i < 2; i++)
         {
             Server.Agree(new S2C_ServerTime { UtcNow = DateTime.UtcNow });
