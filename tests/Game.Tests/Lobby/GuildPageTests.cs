@@ -363,6 +363,7 @@ public sealed class GuildPageTests : PageTest
             Answer(new S2C_GuildList { GuildList = [guild] });
             page.Show();
         }
+        page.ClickRefresh();
         Step();
         Server.Refuse("SE_DBError");
         Step(2);

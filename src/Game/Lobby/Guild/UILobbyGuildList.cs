@@ -80,10 +80,7 @@ public sealed class UILobbyGuildList : UILobbyPopupBase
     {
         base.Show();
         inputSearch.SetQuietly("");
-        var asked = Ask("");
-        // The guilds of the last visit stay.
-        if (data.Count == 0)
-            asked?.OnLost = LeaveEmpty;
+        Ask("");
     }
 
     public void ClickRefresh()
@@ -143,7 +140,13 @@ public sealed class UILobbyGuildList : UILobbyPopupBase
     DateTime refreshDateTime;
     bool hasRefreshed;
 
-    RequestInfo? Ask(string name) => NetworkManager.ins.SendGuildList(name, reply => Take(reply, name));
+    void Ask(string name)
+    {
+        var asked = NetworkManager.ins.SendGuildList(name, reply => Take(reply, name));
+        // Guilds that are listed already stay.
+        if (data.Count == 0)
+            asked?.OnLost = LeaveEmpty;
+    }
 
     /// <summary>Whether the player can still choose a guild. If one has meanwhile accepted a request, its screen opens.</summary>
     bool IsChoosing()
