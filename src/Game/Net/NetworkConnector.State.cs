@@ -18,8 +18,10 @@ public sealed partial class NetworkConnector
     /// <summary>The number of the last request.</summary>
     public int reqCnt;
 
-    /// <summary>Whether a request has no answer yet.</summary>
-    public bool IsWaiting(RequestInfo? request) => request is not null && _requestList.Contains(request);
+    /// <summary>Whether a request has no answer yet. The player may just be asked whether to try again.</summary>
+    public bool IsWaiting(RequestInfo? request) =>
+        request is not null
+        && (_requestList.Contains(request) || question?.About == request && Box is { IsOpen: true });
 
     /// <summary>Whether the report of a battle has no answer yet.</summary>
     public bool IsReporting => _requestList.Exists(static it => it.MustArrive);

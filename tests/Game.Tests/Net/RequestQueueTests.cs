@@ -60,6 +60,9 @@ public class RequestQueueTests : NetTest
     {
         var asked = Hub.Send<S2C_Name>(new C2S_Name { Name = "a" }, static _ => { });
         InputLock.HoldUntilAnswered(Screen(), asked);
+        Step(410, 1);
+        Assert.Equal("SE_Timeout", Box.Text);
+        Box.PressOk();
         Step(3);
         Assert.True(InputLock.IsHeld);
         Server.Agree(new S2C_Name());
