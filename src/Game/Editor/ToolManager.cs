@@ -157,7 +157,6 @@ public sealed partial class ToolManager : Component, ISoundScene
     public void MoveLogin() =>
         Leave(static () =>
         {
-            EditorFiles.Close();
             Time.Scale = 1;
             // The login has the first side's colours.
             Color.AccentNow = Color.Named("solace");
