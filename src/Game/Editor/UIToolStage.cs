@@ -59,8 +59,6 @@ public partial class UIToolStage : ToolPage
         if_name.Change.Add(text =>
         {
             File?.Name = text;
-            // Files have no way to write a comma.
-            if_name.SetQuietly(File?.Name ?? text);
             UpdateStagePlay();
         });
         if_enemy_data.Change.Add(SetEnemies);
