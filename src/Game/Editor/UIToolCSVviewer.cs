@@ -45,17 +45,17 @@ public sealed class UIToolCSVviewer : ToolPage
         base.Hide();
     }
 
-    public override bool Save()
+    public override void Save(Action? next = null)
     {
         if (listData is null)
-            return false;
+            return;
         if (listData is { HasKey: true, Repeated: >= 0 and var row })
         {
             grid.Choose(row);
             Tool.Warn("SM_Tool_RepeatedRow", EditedSheet.Get(listData.Rows[row], 0));
-            return false;
+            return;
         }
-        return Save(file_name, listData.Source, SaveAs);
+        Save(file_name, listData.Source, SaveAs, next);
     }
 
     public override void Drop()
