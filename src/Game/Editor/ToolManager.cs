@@ -257,6 +257,8 @@ public sealed partial class ToolManager : Component, ISoundScene
 
     bool MayClose()
     {
+        // The last letter may still be with an input method.
+        InputField.Focused.OrNull()?.Leave();
         if (!Pages.Any(static it => it.HasChanges))
             return true;
         if (!popup.IsOpen)

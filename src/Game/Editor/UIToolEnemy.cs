@@ -95,7 +95,13 @@ public sealed class UIToolEnemy : ToolPage
             Save(file, file == File ? Table.Source : null, SaveAs, next);
     }
 
-    public override void Drop() => CreateEnemyList();
+    public override void Drop()
+    {
+        CreateEnemyList();
+        // The field and the rules may show a row that has been given up.
+        Tool.enemyAI.Hide();
+        Tool.view.Back();
+    }
 
     /// <summary>Reads the enemy of a row with all that has been typed, saved or not.</summary>
     public ENEMY_DATA Read(int row)
