@@ -33,7 +33,7 @@ static class EditorBench
         Paths(ToolManager.ins);
         Gpu.IsDrawing = true;
         World.Reset();
-        EditorFiles.Close();
+        TableText.Written = null;
     }
 
     static void Table(UIToolCSVviewer page)

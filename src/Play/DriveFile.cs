@@ -122,6 +122,7 @@ sealed partial class DriveFile(string[] lines, string folder, LocalServer? serve
             "shot" => Shoot(it.Words),
             "expect" => Expect(it.Words),
             "record" => Record(it.Words),
+            "close" => Close(),
             "quit" => Quit(),
             _ => throw new FormatException("There is no such step: \"./play --help\" lists them."),
         };
@@ -383,6 +384,14 @@ sealed partial class DriveFile(string[] lines, string folder, LocalServer? serve
         else
             throw new InvalidOperationException("Nothing has been recorded.");
         yield break;
+    }
+
+    /// <summary>Presses the window's cross, which has to lead to a question.</summary>
+    static IEnumerator<bool> Close()
+    {
+        if (App.MayClose?.Invoke() != false)
+            throw new InvalidOperationException("The window closes without a question.");
+        yield return true;
     }
 
     IEnumerator<bool> Quit()

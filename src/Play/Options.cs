@@ -47,6 +47,7 @@ sealed record Options
           double-menu NAME      the same with what the main menu leads to, for this player and at this level
           refuse-all NAME       every button of the lobby while the server refuses: no page may stay empty
           roam SEED 64 NAME     64 rounds of random presses but on NAME, with a bad line: the player can go on after each
+          close                 the window's cross, while something isn't saved: the game has to ask
           quit
         """;
 

@@ -61,38 +61,65 @@ public sealed class GuideTests : SceneTest
         Assert.True(Screen.m_TutoClickRect.m_Obj.IsShown);
     }
 
-    /// <summary>The popup that offers it closes with the press, and the guide has to open it again.</summary>
-    [Fact]
-    public void A_present_that_the_server_has_refused_can_still_be_taken()
+    /// <summary>
+    /// The popup that offers a present closes with the press, and the guide has to open it again. If the server refuses twice, the
+    /// guide comes again after the next login.
+    /// </summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    public void A_present_that_the_server_has_refused_can_still_be_taken(int refusals)
     {
-        const int money = 2;
-        Prepare(visit =>
-        {
-            (visit.Data.Level, visit.Data.PlayToken) = (4, 0);
-            visit.Data.Tutorial = [.. Tables.dataTutorial.dic.Keys.Where(static it => it != money)];
-        });
+        LeaveOnly(Fuel, static visit => (visit.Data.Level, visit.Data.PlayToken) = (4, 0));
         Enter();
-        // A present of the main menu comes first.
-        UIPopupBase.HideAll();
-        Guides.StartTutorial(TUTORIAL_DATA_LIST.TutorialStartPage.Lobby);
-        Assert.Equal(money, Guides.m_TutoID);
-        Screen.m_BtnBack.fncOnClick!(Screen.m_BtnBack);
-        Press();
-        LocalServer.IsRefusing = true;
-        Press();
-        LocalServer.IsRefusing = false;
-        LobbyManager.ins.popup.Hide();
+        Begin();
+        for (int i = 0; i < refusals; i++)
+        {
+            Press();
+            LocalServer.IsRefusing = true;
+            Press();
+            LocalServer.IsRefusing = false;
+            LobbyManager.ins.popup.Hide();
+        }
+        if (refusals > 1)
+        {
+            Guides.StartTutorial(TUTORIAL_DATA_LIST.TutorialStartPage.Lobby);
+            Assert.Equal((false, false), (Guides.m_IsUITutorial, Guides.IsTutorial));
+            NetworkManager.Screens.Tell(ScreenCall.LogOut);
+            Enter();
+            Begin();
+        }
         Press();
         Press();
         // Some fuel may have come back by itself.
         Assert.Equal((false, true), (Guides.m_IsUITutorial, Hub.userData.PlayToken >= 30));
 
-        static void Press()
+        static void Begin()
         {
-            Screen.m_TutoClickBtn.fncOnClick!(Screen.m_TutoClickBtn);
-            Settle();
-            Fly(0.5f);
+            // A present of the main menu comes first.
+            UIPopupBase.HideAll();
+            Guides.StartTutorial(TUTORIAL_DATA_LIST.TutorialStartPage.Lobby);
+            Assert.Equal(Fuel, Guides.m_TutoID);
+            Screen.m_BtnBack.fncOnClick!(Screen.m_BtnBack);
         }
+    }
+
+    [Fact]
+    public void The_errand_of_the_guide_is_rewarded_also_if_the_inventory_is_full()
+    {
+        LeaveOnly(Errand, static visit => (visit.Data.Level, visit.Data.InventorySlot) = (4, 0));
+        Enter();
+        UIPopupBase.HideAll();
+        Guides.StartTutorial(TUTORIAL_DATA_LIST.TutorialStartPage.Lobby);
+        long money = Hub.userData.Money;
+        for (int presses = 0; presses < 20 && Guides.m_IsUITutorial; presses++)
+        {
+            Press();
+            Fly(3);
+            LobbyManager.ins.popup.Hide();
+        }
+        Assert.Equal((false, true), (Guides.m_IsUITutorial, Hub.userData.Tutorial.Contains(Errand)));
+        Assert.True(Hub.userData.Money > money);
     }
 
     /// <summary>Things that a guide has lent become the player's own once. The second time the usual rules hold.</summary>
@@ -348,20 +375,22 @@ public sealed class GuideTests : SceneTest
     [Fact]
     public void Who_is_short_of_credits_learns_where_more_come_from()
     {
-        Prepare(visit =>
-        {
-            visit.Data.Money = 0;
-            visit.Data.Tutorial = [.. Tables.dataTutorial.dic.Keys.Where(static it => it != Credits)];
-        });
+        LeaveOnly(Credits, static visit => visit.Data.Money = 0);
         Enter();
         long crystals = Hub.userData.Cash;
         Assert.False(Guides.m_IsUITutorial);
-        Purchase.OfferMore(RewardType.Money);
-        Assert.Equal(Credits, Guides.m_TutoID);
-        Fly(0.5f);
-        Screen.m_TutoClickBtn.fncOnClick!(Screen.m_TutoClickBtn);
-        Settle();
-        Assert.Equal((5000, crystals), (Hub.userData.Money, Hub.userData.Cash));
+        // The first time the server refuses.
+        foreach (int given in (int[])[0, 5000])
+        {
+            Purchase.OfferMore(RewardType.Money);
+            Assert.Equal(Credits, Guides.m_TutoID);
+            Fly(0.5f);
+            LocalServer.IsRefusing = given == 0;
+            Press();
+            LocalServer.IsRefusing = false;
+            LobbyManager.ins.popup.Hide();
+            Assert.Equal((false, given, crystals), (Guides.m_IsUITutorial, Hub.userData.Money, Hub.userData.Cash));
+        }
 
         Purchase.OfferMore(RewardType.Money);
         Assert.False(Guides.m_IsUITutorial);
@@ -372,11 +401,7 @@ public sealed class GuideTests : SceneTest
     [Fact]
     public void Who_skips_a_guide_does_not_buy_what_it_has_offered()
     {
-        Prepare(visit =>
-        {
-            (visit.Data.Money, visit.Data.Cash) = (0, 500);
-            visit.Data.Tutorial = [.. Tables.dataTutorial.dic.Keys.Where(static it => it != Credits)];
-        });
+        LeaveOnly(Credits, static visit => (visit.Data.Money, visit.Data.Cash) = (0, 500));
         Enter();
         Purchase.OfferMore(RewardType.Money);
         Screen.ShowSkipTutorial();
@@ -442,10 +467,28 @@ public sealed class GuideTests : SceneTest
     }
 
     const int First = 1;
+    const int Fuel = 2;
     const int Credits = 14;
+    const int Errand = 150;
 
     static UITutorialManager Guides => UITutorialManager.Instance;
     static UITutorial Screen => Guides.m_UITutorial!;
+
+    /// <summary>Prepares a player who has seen all guides except one.</summary>
+    void LeaveOnly(int guide, Action<Visit> more) =>
+        Prepare(visit =>
+        {
+            visit.Data.Tutorial = [.. Tables.dataTutorial.dic.Keys.Where(it => it != guide)];
+            more(visit);
+        });
+
+    /// <summary>Presses the button that the guide asks for.</summary>
+    static void Press()
+    {
+        Screen.m_TutoClickBtn.fncOnClick!(Screen.m_TutoClickBtn);
+        Settle();
+        Fly(0.5f);
+    }
 
     void Enter()
     {

@@ -7,6 +7,9 @@ public enum InputContent
     Any,
     WholeNumber,
     Number,
+
+    /// <summary>A cell of a table, which can't hold a comma: a blank is typed instead.</summary>
+    Cell,
 }
 
 /// <summary>
@@ -325,7 +328,9 @@ public class InputField : Component, IPressed, IDragged
     {
         int from = Math.Min(anchor, cursor),
             to = Math.Max(anchor, cursor);
-        if (Content != InputContent.Any)
+        if (Content == InputContent.Cell)
+            text = text.Replace(',', ' ');
+        else if (Content != InputContent.Any)
             text = new string([.. text.Select(Narrow)]);
         text = Fit(new string([.. text.Where(it => it >= ' ' || it == '\n')]), value.Length - (to - from));
         string now = value[..from] + text + value[to..];
@@ -346,7 +351,7 @@ public class InputField : Component, IPressed, IDragged
     static char Narrow(char letter) => letter is >= '！' and <= '～' ? (char)(letter - '！' + '!') : letter;
 
     bool Allows(string text) =>
-        Content == InputContent.Any
+        Content is InputContent.Any or InputContent.Cell
         || text is "" or "-"
         || (
             Content == InputContent.WholeNumber

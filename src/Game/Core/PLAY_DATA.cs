@@ -40,6 +40,8 @@ public partial class PLAY_DATA : Component
     /// <summary>Returns to the first scene, as if the game had just been started.</summary>
     public static void BeginAnew()
     {
+        // Flights of the stage editor can end here, too.
+        TableText.Written = null;
         Crossfade.Begin(0.4f);
         Scenes.Open(SCENE_LOADING);
     }

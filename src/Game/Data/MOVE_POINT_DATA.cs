@@ -183,7 +183,10 @@ public class MOVE_POINT_DATA : DataClassParent
             string value = word.Name switch
             {
                 "AN" => Plain(point.ani, "|:"),
-                "S" => point.speed == 1 ? "" : Number(point.speed * 100, 0),
+                // A speed of 0 would be read as the normal one.
+                "S" => point.speed == 1 ? ""
+                : Number(point.speed * 100, 0) is not "0" and var percent ? percent
+                : "1",
                 "VT" => GetValueInt(point, VEC_LOOK_TYPE) != 0 ? "1" : "",
                 "TL" when GetValueInt(point, TIME_LOOK) == 0 => "",
                 _ => word.Print(point.dicData),
@@ -202,6 +205,10 @@ public class MOVE_POINT_DATA : DataClassParent
         else
             data.dicData[key] = value;
     }
+
+    /// <summary>Rounds a value of a point to what the file can hold.</summary>
+    public static float Round(int key, float value) =>
+        MathF.Round(value, words.First(it => it.Key <= key && key < it.Key + it.Count).Decimals);
 
     public float GetValue(POINT data, int key) => data.dicData.GetValueOrDefault(key);
 

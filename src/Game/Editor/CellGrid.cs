@@ -84,8 +84,8 @@ public sealed class CellGrid : Component
     /// <summary>Called with the row widget, the column and the text that has been typed.</summary>
     public Action<CellRow, int, string>? Edited;
 
-    /// <summary>Turns the text of a cell, in this column, into the one that is shown and typed.</summary>
-    public Func<int, string, string> Shown = static (_, text) => text;
+    /// <summary>Whether the cells of a column can hold commas. The file has other signs for them.</summary>
+    public Func<int, bool> HasCommas = static _ => false;
 
     /// <summary>Whether a text makes sense in a column. Cells with other texts are marked.</summary>
     public Func<int, string, bool> IsGood = static (_, _) => true;
@@ -249,7 +249,11 @@ public sealed class CellGrid : Component
             foreach (var cell in it.cells)
                 cell.fncChange ??= cell =>
                 {
-                    Edited?.Invoke(it, cell.Column, cell.Value);
+                    Edited?.Invoke(
+                        it,
+                        cell.Column,
+                        HasCommas(cell.Column) ? cell.Value.Replace(",", "&nbsp;") : cell.Value
+                    );
                     return IsGood(cell.Column, cell.Value);
                 };
         }
@@ -322,7 +326,10 @@ public sealed class CellGrid : Component
             if (Lend(it.cells[i], column + Turn(i - column, across), isOther))
             {
                 int at = it.cells[i].Column;
-                string text = Shown(at, EditedSheet.Get(row, at));
+                string text = EditedSheet.Get(row, at);
+                if (HasCommas(at))
+                    text = text.Replace("&nbsp;", ",");
+                it.cells[i].input.Content = HasCommas(at) ? InputContent.Any : InputContent.Cell;
                 it.cells[i].Fill(row, text, table.IsEdited(row, at), !IsGood(at, text));
             }
     }

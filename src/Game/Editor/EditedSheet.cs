@@ -34,10 +34,6 @@ public abstract class EditedSheet(string text)
     public bool IsEdited(List<string> row, int column) =>
         edited.TryGetValue(row, out var cells) && cells.ContainsKey(column);
 
-    /// <summary>The text that a cell had when the file was last read or saved.</summary>
-    protected string OldOf(List<string> row, int column) =>
-        edited.TryGetValue(row, out var cells) && cells.TryGetValue(column, out string? old) ? old : Get(row, column);
-
     /// <summary>Notes that all changes are in the file now.</summary>
     public virtual void Saved()
     {

@@ -19,11 +19,8 @@ public sealed class EditorFiles : IWrittenTables
         set => folder = value;
     }
 
-    /// <summary>Uses the tables in the folder from now on.</summary>
+    /// <summary>Uses the tables in the folder until the game begins anew.</summary>
     public static void Open() => TableText.Written = new EditorFiles();
-
-    /// <summary>Goes back to the game's own tables.</summary>
-    public static void Close() => TableText.Written = null;
 
     /// <summary>Turns a typed name into that of a file; null if no table may have this name.</summary>
     public static string? NameOf(string typed)

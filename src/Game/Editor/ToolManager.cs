@@ -71,11 +71,7 @@ public sealed partial class ToolManager : Component, ISoundScene
         }
         popup.ShowSave(
             Utility.Fill(Text.Strings("SM_Tool_AskSave"), changed.FileName),
-            () =>
-            {
-                if (changed.Save())
-                    Leave(pages, next);
-            },
+            () => changed.Save(() => Leave(pages, next)),
             () =>
             {
                 changed.Drop();
@@ -98,11 +94,7 @@ public sealed partial class ToolManager : Component, ISoundScene
         else
             popup.ShowSelect(
                 Utility.Fill(Text.Strings("SM_Tool_AskSave"), changed.FileName),
-                () =>
-                {
-                    if (changed.Save())
-                        SaveToFly(fly);
-                },
+                () => changed.Save(() => SaveToFly(fly)),
                 "SM_Tool_SaveAndFly"
             );
     }
@@ -157,7 +149,6 @@ public sealed partial class ToolManager : Component, ISoundScene
     public void MoveLogin() =>
         Leave(static () =>
         {
-            EditorFiles.Close();
             Time.Scale = 1;
             // The login has the first side's colours.
             Color.AccentNow = Color.Named("solace");
@@ -266,6 +257,8 @@ public sealed partial class ToolManager : Component, ISoundScene
 
     bool MayClose()
     {
+        // The last letter may still be with an input method.
+        InputField.Focused.OrNull()?.Leave();
         if (!Pages.Any(static it => it.HasChanges))
             return true;
         if (!popup.IsOpen)
@@ -386,22 +379,37 @@ public abstract class ToolPage : Component
     /// <summary>Called once, when the editor opens.</summary>
     public virtual void Init() => SetActive(false);
 
-    /// <summary>Saves the changes. False if that fails; the user has been told why then.</summary>
-    public virtual bool Save() => true;
+    /// <summary>Saves the page, and then runs an action. If saving fails, the user is told why instead.</summary>
+    public virtual void Save(Action? next = null) => next?.Invoke();
+
+    /// <summary>Saves the page if it has changes, and then runs an action.</summary>
+    public void SaveChanges(Action? next)
+    {
+        if (HasChanges)
+            Save(next);
+        else
+            next?.Invoke();
+    }
 
     /// <summary>Saves under a name. What the editor doesn't know of that file is replaced only after a question.</summary>
     /// <param name="known">The text that the editor last read or saved there; null if it has another file open.</param>
-    /// <returns>Whether it is saved by now.</returns>
-    protected static bool Save(string file, string? known, Func<string, bool> save)
+    /// <param name="save">Writes the file. Returns false if that fails.</param>
+    protected static void Save(string file, string? known, Func<string, bool> save, Action? next)
     {
         if (!EditorFiles.HasOther(file, known))
-            return save(file);
-        Tool.popup.ShowDelete(
-            Utility.Fill(Text.Strings(known is null ? "SM_Tool_AskReplace" : "SM_Tool_AskChanged"), file),
-            () => save(file),
-            "SM_Tool_Replace"
-        );
-        return false;
+            Write();
+        else
+            Tool.popup.ShowDelete(
+                Utility.Fill(Text.Strings(known is null ? "SM_Tool_AskReplace" : "SM_Tool_AskChanged"), file),
+                Write,
+                "SM_Tool_Replace"
+            );
+
+        void Write()
+        {
+            if (save(file))
+                next?.Invoke();
+        }
     }
 
     /// <summary>Gives up what has not been saved.</summary>

@@ -42,7 +42,7 @@ public sealed class UIShipList : Component
         inputTestSpace.SetQuietly(Preferences.GetString("TEST_SPACE"));
         inputTestWave.SetQuietly(Preferences.GetString("TEST_WAVE"));
         inputTestIntro.SetQuietly(Preferences.GetString("TEST_INTRO"));
-        btnLogin.fncOnClick = _ => ClickLogin();
+        btnLogin.fncOnClick = static _ => PLAY_DATA.BeginAnew();
         btnTool.fncOnClick = static _ => PLAY_DATA.ins.LoadScene(PLAY_DATA.SCENES.TOOL);
         btnStage.fncOnClick = _ => ClickStage();
         btnInfoBack.fncOnClick = _ => objInfo.SetActive(false);
@@ -71,14 +71,8 @@ public sealed class UIShipList : Component
         if (objInfo.IsActive)
             objInfo.SetActive(false);
         else
-            ClickLogin();
+            PLAY_DATA.BeginAnew();
         return true;
-    }
-
-    static void ClickLogin()
-    {
-        EditorFiles.Close();
-        PLAY_DATA.BeginAnew();
     }
 
     /// <summary>Shows all that the table has about a ship.</summary>

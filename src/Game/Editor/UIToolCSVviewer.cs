@@ -24,10 +24,9 @@ public sealed class UIToolCSVviewer : ToolPage
             it.btnDelete.fncOnClick = _ => ClickDelete(it.dataPos);
             it.btnBackground.fncOnClick = _ => grid.ClickRow(it);
         };
-        grid.Edited = (it, column, text) =>
-            listData!.Set(listData.Rows[it.dataPos], column, MayHaveComma(column) ? text.Replace(",", "&nbsp;") : text);
-        grid.Shown = (column, text) => MayHaveComma(column) ? text.Replace("&nbsp;", ",") : text;
-        grid.IsGood = (column, text) => MayHaveComma(column) || !text.Contains(',');
+        grid.Edited = (it, column, text) => listData!.Set(listData.Rows[it.dataPos], column, text);
+        // Only texts that players read have a way to write a comma.
+        grid.HasCommas = column => listData!.Columns[column].EndsWith("_US");
     }
 
     public void Show(string file)
@@ -46,17 +45,17 @@ public sealed class UIToolCSVviewer : ToolPage
         base.Hide();
     }
 
-    public override bool Save()
+    public override void Save(Action? next = null)
     {
         if (listData is null)
-            return false;
+            return;
         if (listData is { HasKey: true, Repeated: >= 0 and var row })
         {
             grid.Choose(row);
             Tool.Warn("SM_Tool_RepeatedRow", EditedSheet.Get(listData.Rows[row], 0));
-            return false;
+            return;
         }
-        return Save(file_name, listData.Source, SaveAs);
+        Save(file_name, listData.Source, SaveAs, next);
     }
 
     public override void Drop()
@@ -71,9 +70,6 @@ public sealed class UIToolCSVviewer : ToolPage
 
     string file_name = "";
     CellTable? listData;
-
-    /// <summary>Only texts that players read have a way to write a comma.</summary>
-    bool MayHaveComma(int column) => listData!.Columns[column].EndsWith("_US");
 
     bool SaveAs(string file)
     {

@@ -81,20 +81,27 @@ public sealed class UIToolEnemy : ToolPage
             listFile.Choose(file);
     }
 
-    public override bool Save()
+    public override void Save(Action? next = null)
     {
         if (Table is null)
-            return false;
+            return;
         if (Table.Repeated is >= 0 and var row)
         {
             grid.Choose(row);
             Tool.Warn("SM_Tool_RepeatedId", EditedSheet.Get(Table.Rows[row], 0));
-            return false;
+            return;
         }
-        return listFile.FileOf(if_fileName) is { } file && Save(file, file == File ? Table.Source : null, SaveAs);
+        if (listFile.FileOf(if_fileName) is { } file)
+            Save(file, file == File ? Table.Source : null, SaveAs, next);
     }
 
-    public override void Drop() => CreateEnemyList();
+    public override void Drop()
+    {
+        CreateEnemyList();
+        // The field and the rules may show a row that has been given up.
+        Tool.enemyAI.Hide();
+        Tool.view.Back();
+    }
 
     /// <summary>Reads the enemy of a row with all that has been typed, saved or not.</summary>
     public ENEMY_DATA Read(int row)
@@ -141,14 +148,13 @@ public sealed class UIToolEnemy : ToolPage
     }
 
     /// <summary>Saves, and flies the script that was last open.</summary>
-    void ClickStageStart()
-    {
-        if (HasChanges && !Save())
-            return;
-        Tool.uiStage.OpenLast();
-        PLAY_DATA.ins.tool_vec_enemy = grid.Offset;
-        Tool.uiStage.ClickStageStart();
-    }
+    void ClickStageStart() =>
+        SaveChanges(() =>
+        {
+            Tool.uiStage.OpenLast();
+            PLAY_DATA.ins.tool_vec_enemy = grid.Offset;
+            Tool.uiStage.ClickStageStart();
+        });
 
     void ShowPicture(CellRow it)
     {

@@ -73,7 +73,9 @@ public sealed class UIToolEnemyAI : ToolPage
         scroll.Offset = default;
     }
 
-    public override bool Save() => Save(FileName, rules.Table.Source, SaveRules);
+    /// <summary>Saves the rules, then the enemy that names them.</summary>
+    public override void Save(Action? next = null) =>
+        Save(FileName, rules.Table.Source, SaveRules, () => Tool.uiEnemy.SaveChanges(next));
 
     public override void Drop()
     {
@@ -144,7 +146,6 @@ public sealed class UIToolEnemyAI : ToolPage
     Node? model;
     int row;
 
-    /// <summary>Saves the rules, then the enemy that names them.</summary>
     bool SaveRules(string file)
     {
         if (!Tool.Write(file, rules.Table.ToString()))
@@ -157,7 +158,7 @@ public sealed class UIToolEnemyAI : ToolPage
         // The field may lie below.
         if (Tool.view.IsShown && Tool.view.Looked is { } looked)
             Tool.view.Relook(looked with { Row = Tool.uiEnemy.Read(row) });
-        return !Tool.uiEnemy.HasChanges || Tool.uiEnemy.Save();
+        return true;
     }
 
     UIToolEnemyAIList Make()

@@ -59,8 +59,6 @@ public partial class UIToolStage : ToolPage
         if_name.Change.Add(text =>
         {
             File?.Name = text;
-            // Files have no way to write a comma.
-            if_name.SetQuietly(File?.Name ?? text);
             UpdateStagePlay();
         });
         if_enemy_data.Change.Add(SetEnemies);
@@ -97,23 +95,21 @@ public partial class UIToolStage : ToolPage
             Resume(PLAY_DATA.ins);
     }
 
-    public override bool Save()
+    public override void Save(Action? next = null)
     {
-        if (File is null)
-            return false;
-        if (listFile.FileOf(if_fileName) is not { } file)
-            return false;
+        if (File is null || listFile.FileOf(if_fileName) is not { } file)
+            return;
         if (File.Waves.Exists(it => File.NumberOf(it.Row) is null))
         {
             Tool.Warn("SM_Tool_NoWaveNumber");
-            return false;
+            return;
         }
         if (File.RepeatedWave is { } number)
         {
             Tool.Warn("SM_Tool_Repeated", number);
-            return false;
+            return;
         }
-        return Save(file, file == loaded ? File.Source : null, SaveAs);
+        Save(file, file == loaded ? File.Source : null, SaveAs, next);
     }
 
     public override void Drop()

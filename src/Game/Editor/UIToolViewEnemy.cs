@@ -176,7 +176,7 @@ public sealed partial class UIToolViewEnemy : ToolPage
         point.Choose(act, index);
     }
 
-    public override bool Save() => Save(FileName, EditedPaths.Source, SavePaths);
+    public override void Save(Action? next = null) => Save(FileName, EditedPaths.Source, SavePaths, next);
 
     public override void Drop() => point.Paths.Drop();
 

@@ -207,13 +207,13 @@ public sealed class UIToolViewMovePointPrint : Component
             Add(
                 ((InputFocus[])[if_x, if_y, if_z])[i],
                 it => Write(it.vec[axis]),
-                (it, text) => Number(text, value => it.vec[axis] = value)
+                (it, text) => Number(text, value => it.vec[axis] = MathF.Round(value, 2))
             );
         }
         Add(
             if_s,
             static it => Write(it.speed * 100),
-            static (it, text) => Number(text, value => it.speed = value > 0 ? value / 100 : 1)
+            static (it, text) => Number(text, value => it.speed = value > 0 ? Math.Max(1, MathF.Round(value)) / 100 : 1)
         );
         Add(
             if_animation,
@@ -274,7 +274,7 @@ public sealed class UIToolViewMovePointPrint : Component
         Add(
             input,
             it => Write(Table.GetValue(it, key) * parts),
-            (it, text) => Number(text, value => Table.SetValue(it, key, value / parts))
+            (it, text) => Number(text, value => Table.SetValue(it, key, Round(key, value / parts)))
         );
 
     void Add(InputFocus input, Func<POINT, string> read, Func<POINT, string, bool> write)
@@ -292,6 +292,8 @@ public sealed class UIToolViewMovePointPrint : Component
             // The list of points and the enemy's panel also tell of the value.
             point.Choose(point.act_add, point.Chosen);
         });
+        // The value is now as exact as the file will have it.
+        input.EditEnd.Add(_ => UpdateValue());
     }
 
     // The sum turns -0, which mirrored and rounded places have, into 0.

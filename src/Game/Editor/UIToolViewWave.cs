@@ -372,11 +372,7 @@ public sealed class UIToolViewWave : Component
         Boss.Init();
     }
 
-    void ClickSave()
-    {
-        if ((!Tool.uiEnemy.HasChanges || Tool.uiEnemy.Save()) && (!view.HasChanges || view.Save()))
-            stage.Save();
-    }
+    void ClickSave() => Tool.uiEnemy.SaveChanges(() => view.SaveChanges(() => stage.Save()));
 
     void Mark()
     {

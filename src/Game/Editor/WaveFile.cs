@@ -108,10 +108,21 @@ public sealed class WaveFile : EditedSheet
         if (Columns[column] != "enemy_index")
             return;
         int value = Column("Value");
-        if (text.Length > 0)
+        bool isNone = text is "" or "0";
+        string now = Get(entry, value);
+        if (isNone && now.Length == 0 && replaced.Remove(entry, out string? old))
+            Set(entry, value, old);
+        else if (!isNone && now.Length > 0)
+        {
+            replaced[entry] = now;
             Set(entry, value, "");
-        else if (Get(entry, value).Length == 0)
-            Set(entry, value, OldOf(entry, value));
+        }
+    }
+
+    public override void Saved()
+    {
+        replaced.Clear();
+        base.Saved();
     }
 
     /// <summary>The act of an entry; null if the game doesn't know it.</summary>
@@ -211,6 +222,9 @@ public sealed class WaveFile : EditedSheet
     readonly List<List<string>> head = [];
     readonly List<string> title;
     readonly bool isNumbered;
+
+    // The values of entries for which the number of an enemy has been typed since the last save.
+    readonly Dictionary<List<string>, string> replaced = new(ReferenceEqualityComparer.Instance);
 
     static bool IsOfWave(string column) => column.Contains("wave") || column == "call_id";
 

@@ -154,7 +154,7 @@ public sealed partial class NetworkManager
         );
 
     /// <summary>Asks what the player would get back for resetting a ship.</summary>
-    public void SendUserShipInitCheck(string shipId, Action<List<P_RewardData>> done) =>
+    public RequestInfo? SendUserShipInitCheck(string shipId, Action<List<P_RewardData>> done) =>
         Send<S2C_ShipInitCheck>(new C2S_ShipInitCheck { RecordID = shipId }, reply => done(reply.RewardList));
 
     /// <summary>Takes a ship back to its first level.</summary>

@@ -96,13 +96,18 @@ public sealed partial class UITutorial : Component
 
     /// <summary>
     /// Starts the current section again. If its button was in a popup that the press has closed, the section that opens the popup
-    /// comes first.
+    /// comes first. Returns false if none does.
     /// </summary>
-    public void RepeatSection()
+    public bool RepeatSection()
     {
-        while (m_ProcessIndex > 0 && Steps.Exists(IsClosed))
-            m_ProcessIndex--;
+        int first = m_ProcessIndex;
+        while (first >= 0 && m_Tutorial![first].m_Progress.Exists(IsClosed))
+            first--;
+        if (first < 0)
+            return false;
+        m_ProcessIndex = first;
         StartTutorialProcess();
+        return true;
 
         static bool IsClosed(TutorialProgressData step) =>
             step.m_Triger == TutorialTriger.ShowClickUI

@@ -14,7 +14,7 @@ public sealed partial class UITutorialManager
             && Rows.Values.Any(it =>
                 (it.isLobbyCheck || it.startPage == TutorialStartPage.Lobby)
                 && it.startPage != TutorialStartPage.IngameResult
-                && HasScript(it)
+                && MayPlay(it)
                 && IsDue(it)
             );
 
@@ -22,7 +22,8 @@ public sealed partial class UITutorialManager
 
     static bool IsDone(int id) => NetworkManager.ins.userData.Tutorial.Contains(id);
 
-    static bool HasScript(TUTORIAL_DATA row) => Table.m_DicTutorial.ContainsKey(row.id);
+    /// <summary>Whether a guide has a script and may begin by itself during this visit.</summary>
+    bool MayPlay(TUTORIAL_DATA row) => Table.m_DicTutorial.ContainsKey(row.id) && !owed.Contains(row.id);
 
     bool hasLookedSinceLogin;
 

@@ -66,7 +66,13 @@ public sealed partial class UITutorialManager
         // A guide left during the last visit continues where its row says.
         bool isBack = PLAY_DATA.ins.IS_LOGIN && !hasLookedSinceLogin;
         foreach (var row in Rows.Values)
-            if (row.isLobbyCheck && IsDue(row) && Open(row, isBack) && Play(row, isBack ? row.reStartIndex - 1 : 0))
+            if (
+                row.isLobbyCheck
+                && MayPlay(row)
+                && IsDue(row)
+                && Open(row, isBack)
+                && Play(row, isBack ? row.reStartIndex - 1 : 0)
+            )
                 break;
         hasLookedSinceLogin = hasLooked = true;
     }
@@ -104,7 +110,7 @@ public sealed partial class UITutorialManager
         var first = stagePages
             .SelectMany(static it => Table.m_DicStartPage.GetValueOrDefault(it) ?? [])
             .Select(static id => Rows[id])
-            .Where(it => HasScript(it) && (it.isNonCondition && !IsDone(it.id) || IsDue(it)))
+            .Where(it => MayPlay(it) && (it.isNonCondition && !IsDone(it.id) || IsDue(it)))
             .MinBy(static it => it.order);
         if (first is not null)
             Play(first, 0);
@@ -144,14 +150,12 @@ public sealed partial class UITutorialManager
         if (!m_IsUITutorial)
             return;
         m_IsTutorial = m_TutorialData is not null;
-        if (refused == m_TutoProgress)
-        {
-            Log.Warning("The server refuses what a guide asks for: it goes on without.");
-            NextTutorial();
-            return;
-        }
+        bool isAgain = refused == m_TutoProgress;
         refused = m_TutoProgress;
-        m_UITutorial?.RepeatSection();
+        if (!isAgain && m_UITutorial?.RepeatSection() == true)
+            return;
+        Log.Warning("The server refuses what a guide asks for: it goes on without.");
+        NextTutorial();
     }
 
     public void StartAtResult() => StartTutorial(TutorialStartPage.IngameResult);
@@ -208,12 +212,22 @@ public sealed partial class UITutorialManager
     public void Finish(bool wasToldAtStart)
     {
         int id = m_TutorialData?.id ?? 0;
+        // The request for the guide's present was refused or never made.
+        bool isOwed = m_IsTutorial && m_TutorialData is { isFree: true };
         (m_TutoID, m_IsTutorial) = (0, false);
-        TakeBackCards();
-        // Tells the server, unless it was told at the beginning. The answer isn't awaited, because the next guide may have begun
-        // by then.
-        if (id > 0 && NetworkManager.ins.userData.Tutorial.Add(id) && !wasToldAtStart)
-            NetworkManager.ins.SendStartEndTutorial(id);
+        if (isOwed)
+        {
+            owed.Add(id);
+            RemovePractice();
+        }
+        else
+        {
+            TakeBackCards();
+            // Tells the server, unless it was told at the beginning. The answer isn't awaited, because the next guide may have
+            // begun by then.
+            if (id > 0 && NetworkManager.ins.userData.Tutorial.Add(id) && !wasToldAtStart)
+                NetworkManager.ins.SendStartEndTutorial(id);
+        }
         if (IsPopupNext(id))
         {
             hasLooked = false;
@@ -244,6 +258,9 @@ public sealed partial class UITutorialManager
     // The section of the running guide that the server has refused; -1 for none.
     int refused = -1;
 
+    // The guides that have ended without their present. They aren't noted as seen, and begin again after the next login.
+    readonly HashSet<int> owed = [];
+
     /// <summary>Shows the script of a guide. Returns false if it has none.</summary>
     bool Play(TUTORIAL_DATA row, int progress)
     {
@@ -263,6 +280,7 @@ public sealed partial class UITutorialManager
     void Forget()
     {
         Hide();
+        owed.Clear();
         (m_TutorialData, hasLookedSinceLogin, hasPracticeCards) = (null, false, false);
     }
 }

@@ -283,8 +283,9 @@ public class TextTests : CanvasTest
     [Theory]
     [InlineData(InputContent.WholeNumber, "１x2", "12")]
     [InlineData(InputContent.Number, "－1．５", "-1.5")]
-    [InlineData(InputContent.Any, "１x", "１x")]
-    public void Numbers_are_typed_with_the_digits_of_each_keyboard(InputContent content, string typed, string value)
+    [InlineData(InputContent.Any, "１x, y", "１x, y")]
+    [InlineData(InputContent.Cell, "１x, y", "１x  y")]
+    public void Only_what_a_field_can_hold_is_typed(InputContent content, string typed, string value)
     {
         var field = Widget<Image>(canvas, 0, 0, 200, 40).Node.Add<InputField>();
         field.Label = Widget<Text>(field, 0, 0, 200, 40);

@@ -204,8 +204,10 @@ public class BattleTableTests : GameTest
         );
         paths.SetValue(first, MOVE_POINT_DATA.TIME_LOOK, 0);
         paths.dic[12].desc = "in, and\nout";
+        first.speed = 0.004f;
         Assert.DoesNotContain("TL:", paths.Print());
         Assert.Contains("\n12,in  and out\n", paths.Print());
+        Assert.Contains("|S:1|", paths.Print());
     }
 
     [Theory]

@@ -13,13 +13,15 @@ public sealed class EditorFilesTests : GameTest
     }
 
     [Fact]
-    public void What_the_editor_writes_stands_before_the_tables_of_the_game_until_it_closes()
+    public void What_the_editor_writes_stands_before_the_tables_of_the_game_until_that_begins_anew()
     {
         Assert.True(EditorFiles.Write("Wave_2", "id\n3"));
         Assert.Equal(["id\n1", "id\n3"], new[] { "Wave_1.csv", "Wave_2" }.Select(TableText.Find));
         Assert.Contains("Wave_2.csv", TableText.Names);
 
-        EditorFiles.Close();
+        // Tests have no first scene.
+        ExpectedErrors = 1;
+        PLAY_DATA.BeginAnew();
         Assert.Equal("id\n2", TableText.Find("Wave_2"));
     }
 
@@ -115,7 +117,7 @@ public sealed class EditorFilesTests : GameTest
 
     public override void Dispose()
     {
-        EditorFiles.Close();
+        TableText.Written = null;
         EditorFiles.Folder = usual;
         folder.Delete(recursive: true);
         base.Dispose();

@@ -7,10 +7,11 @@ public sealed class WaveFileTests
     [Fact]
     public void All_tables_of_the_game_go_back_into_their_files_as_they_were()
     {
-        foreach (var (name, text) in TableCheck.Content)
+        foreach (string text in TableCheck.Content.Values)
         {
-            Assert.Equal(text, new CellTable(text).ToString());
-            if (name.StartsWith("Wave_"))
+            var table = new CellTable(text);
+            Assert.Equal(text, table.ToString());
+            if (table.Find("enemy_data") >= 0)
                 Assert.Equal(text, new WaveFile(text).ToString());
         }
     }
@@ -102,15 +103,22 @@ public sealed class WaveFileTests
         Assert.Equal((13, 13), (file.ValueOf(entry), file.Read(entry).enemy_index));
     }
 
-    [Fact]
-    public void What_is_typed_into_the_wrong_cell_can_be_taken_back()
+    [Theory]
+    [InlineData("", "12")]
+    [InlineData("0", "12")]
+    // Typed since the last save
+    [InlineData("", "4")]
+    public void What_is_typed_into_the_wrong_cell_can_be_taken_back(string enemy, string value)
     {
-        var file = new WaveFile("id,enemy_data,wave_index,Type,enemy_index,Value\n0,b.csv\n1,,0\n2,,,SpeechCall,,12\n");
+        var file = new WaveFile(
+            $"id,enemy_data,wave_index,Type,enemy_index,Value\n0,b.csv\n1,,0\n2,,,SpeechCall,{enemy},12\n"
+        );
         var entry = file.Waves[0].Entries[0];
+        file.SetEntry(entry, file.Column("Value"), value);
         file.SetEntry(entry, file.Column("enemy_index"), "5");
-        Assert.True(file.IsChanged);
-        file.SetEntry(entry, file.Column("enemy_index"), "");
-        Assert.Equal((12, false), (file.ValueOf(entry), file.IsChanged));
+        Assert.Equal((5, true), (file.ValueOf(entry), file.IsChanged));
+        file.SetEntry(entry, file.Column("enemy_index"), enemy);
+        Assert.Equal((value, value != "12"), ($"{file.ValueOf(entry)}", file.IsChanged));
     }
 
     const string Head = "id,name,enemy_data,wave_index,wave_wait_time,Type,enemy_index,enemy_show_delay\n";

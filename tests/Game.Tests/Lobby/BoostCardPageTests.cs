@@ -58,6 +58,29 @@ public sealed class BoostCardPageTests : PageTest
         Assert.Equal(("a", usedUp), (sent.ItemID, sent.RemoveItemID));
     }
 
+    [Theory]
+    [InlineData("a", true)]
+    [InlineData("f", false)]
+    public void A_merger_is_shown_only_over_its_own_card(string opened, bool isShown)
+    {
+        foreach (var (id, kind) in ((string, string)[])[("f", "61"), ("g", "61")])
+            Hub.userData.BoostCardList[id] = new() { ItemID = id, RecordID = kind };
+        page.enchantPopup.Show("a");
+        page.enchantPopup.ClickUpgrade();
+        page.enchantPopup.Hide();
+        page.enchantPopup.Show(opened);
+        Step();
+        Server.Agree(
+            new S2C_UpgradeBoostCard
+            {
+                BoostCardData = new() { ItemID = "a", RecordID = "52" },
+                RemoveItemID = "b",
+            }
+        );
+        Step();
+        Assert.Equal(isShown, page.enchantPopup.aniUpgrade.IsShown);
+    }
+
     [Fact]
     public void A_fitted_card_gives_way_to_another_only_if_the_player_agrees()
     {

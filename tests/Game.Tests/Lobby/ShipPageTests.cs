@@ -297,6 +297,17 @@ public sealed class ShipPageTests : PageTest
     }
 
     [Fact]
+    public void The_page_that_resets_a_ship_closes_if_the_server_does_not_tell_what_comes_back()
+    {
+        hangar.Restore(new(BeforWindow.WindowsName.Lobby_Hangar_ShipInit, 21));
+        Assert.Equal(ShipsCenterViewMode.ShipInit, hangar.m_Mode);
+        Step();
+        Server.Refuse("SE_SystemError");
+        Step(2);
+        Assert.Equal((ShipsCenterViewMode.Info, 21), (hangar.m_Mode, hangar.m_ShipSelect));
+    }
+
+    [Fact]
     public void Nothing_can_be_done_for_another_players_ships()
     {
         var host = new P_UserVisitData

@@ -99,7 +99,11 @@ public sealed class UILobbyShipGradeInfo : UILobbyShipsPage
         {
             var before = Hangar.Value;
             lobby.uiTooltip.WatchAP(row.type_side);
-            NetworkManager.ins.SendUserShipUpgrade(row.ShipGroupId, Held, ship => ShowGrade(ship, before, GradeUpAni));
+            NetworkManager.ins.SendUserShipUpgrade(
+                row.ShipGroupId,
+                Held,
+                ship => ShowGrade(ship, before, () => GradeUpAni(ship))
+            );
         }
     }
 
@@ -172,9 +176,9 @@ public sealed class UILobbyShipGradeInfo : UILobbyShipsPage
     }
 
     /// <summary>Plays the effects of the new grade, once its presentation has closed.</summary>
-    void GradeUpAni()
+    void GradeUpAni(P_ShipData ship)
     {
-        if (!IsOpen)
+        if (!IsOpen || own.RecordID != ship.RecordID)
             return;
         SoundManager.Instance.OrNull()?.UIPlaySound(StarSound);
         aniItem.Play("UIFX_Card_Upgrade");

@@ -65,7 +65,9 @@ public sealed class UILobbyShipsInit : UILobbyShipsPage
         shipId = ship;
         // The page was opened without Ask, for example after a visit to the shop.
         if (answered != ship)
-            NetworkManager.ins.SendUserShipInitCheck($"{ship}", rewards => SetRewardData(ship, rewards));
+            NetworkManager
+                .ins.SendUserShipInitCheck($"{ship}", rewards => SetRewardData(ship, rewards))
+                ?.OnLost = Leave;
         var top = LobbyManager.ins.uiTop;
         top.HideTop();
         top.ChangeBottom(false);
@@ -126,6 +128,13 @@ public sealed class UILobbyShipsInit : UILobbyShipsPage
     static bool IsLog(P_RewardData it) =>
         PLAY_DATA.ins.dataItem.dic.TryGetValue(Utility.ToId(it.RecordID), out var item)
         && ITEM_DATA_LIST.IsShipLevelUpItem(item.MainType, item.SubType);
+
+    /// <summary>Returns to the ship, because the server doesn't tell what would come back for it.</summary>
+    void Leave()
+    {
+        if (IsOpen && answered != shipId)
+            Hangar.ShowShipInfo();
+    }
 
     void ShowPrice()
     {

@@ -68,7 +68,7 @@ public sealed class UIShipsBoostCardEnchantPopup : UIPopupBase
             NetworkManager.Screens.Tell(ScreenCall.Ships);
         }
         else if (price.IsEnough)
-            NetworkManager.ins.SendUserShipBoostCardUpgrade(upgradeId, removeId, _ => ShowUpgradeEffect());
+            NetworkManager.ins.SendUserShipBoostCardUpgrade(upgradeId, removeId, ShowUpgradeEffect);
         else
             lobby.uiCharge.Show(RewardType.Money, lobby.uiTop.BackAddBeforeWindow, isShort: true);
     }
@@ -100,10 +100,15 @@ public sealed class UIShipsBoostCardEnchantPopup : UIPopupBase
         price.SetData(RewardType.Money, Guide?.IsFree() == true ? 0 : cost);
     }
 
+    void ShowUpgradeEffect(P_BoostCardData merged)
+    {
+        // The player may have closed the popup meanwhile, or opened it for another card.
+        if (IsOpen && merged.ItemID == upgradeId)
+            ShowUpgradeEffect();
+    }
+
     void ShowUpgradeEffect()
     {
-        if (!IsOpen)
-            return;
         Array.ForEach(cards, static it => it.SetActive(false));
         price.Get<ButtonLook>()!.IsClosed = true;
         aniUpgrade.SetActive(true);

@@ -48,11 +48,14 @@ public sealed class UIShipsSkillInfoPopup : UIPopupBase
         else if (!price.IsEnough)
             lobby.uiCharge.Show(RewardType.Money, lobby.uiTop.BackAddBeforeWindow, isShort: true);
         else
+        {
+            var raised = data.m_ShipSkillData;
             NetworkManager.ins.SendUserShipSkillUpgradeReward(
                 data.m_ShipIndex,
-                $"{data.m_ShipSkillData.SkillId}",
-                PlayAnim
+                $"{raised.SkillId}",
+                _ => PlayAnim(raised)
             );
+        }
     }
 
     protected override void OnCreated()
@@ -117,9 +120,10 @@ public sealed class UIShipsSkillInfoPopup : UIPopupBase
         price.Get<ButtonLook>()!.IsClosed = !isOpen;
     }
 
-    void PlayAnim(P_ShipData ship)
+    void PlayAnim(SHIP_SKILL_DATA raised)
     {
-        if (!IsOpen)
+        // The player may have opened another skill meanwhile.
+        if (!IsOpen || data!.m_ShipSkillData != raised)
             return;
         SoundManager.Instance.OrNull()?.UIPlaySound(UpgradeSound);
         anim.Play("UIFX_Popup_B_Upgrade");

@@ -132,8 +132,13 @@ public sealed class UILobbyScoutItem : UIReuseScrollViewCell<ScoutErrand>
 
     void Click_ScoutStart()
     {
-        // The guide's errand is practice, and takes nobody's place.
-        if (!Screen!.CanSend && !m_Data.IsOfGuide)
+        // The guide's errand is practice: it takes nobody's place, and the player gets all that it brings.
+        if (m_Data.IsOfGuide)
+        {
+            ScoutStart();
+            return;
+        }
+        if (!Screen!.CanSend)
         {
             LobbyManager.ins.uiTooltip.Refuse(Text.Strings(PLAY_DATA.SM_ScoutBTN_CountMax));
             return;
@@ -152,11 +157,11 @@ public sealed class UILobbyScoutItem : UIReuseScrollViewCell<ScoutErrand>
 
     void Click_ScoutComplete()
     {
-        if (!UILobbyMaxValue.CheckInven(UILobbyCharge.GoToItems, Screen!.Here))
-            return;
         if (m_Data.IsOfGuide)
             Partner<IPractice>.Found?.ClearScoutTutorial();
-        Screen.Receive(m_Data.Scout, 0);
+        else if (!UILobbyMaxValue.CheckInven(UILobbyCharge.GoToItems, Screen!.Here))
+            return;
+        Screen!.Receive(m_Data.Scout, 0);
     }
 
     void ShowRewards(SCOUT_DATA scout)
