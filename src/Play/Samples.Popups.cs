@@ -21,7 +21,7 @@ static partial class Samples
         }),
         For<UIShopPopup>(static it => it.Show(GoodsFor(it))),
         For<UILobbyShopCrystalGetPopup>(static it =>
-            it.Show([Reward(RewardType.Cash, 0, 200)], "crystals_3.jpg", isFree: false)
+            it.Show([Reward(RewardType.Cash, 0, 200)], "crystals_3_s.jpg", isFree: false)
         ),
         For<UILobbyItemPopup>(static it =>
             it.ShowItemIndex(PLAY_DATA.ins.dataItem.dic.Keys.MaxBy(static id => BoxContents.Of(id).Count))

@@ -234,22 +234,20 @@ sealed partial class Visit
 
     readonly List<(P_RewardedData, Func<string>)> told = [];
 
-    public P_RewardedData GiveCurrency(RewardType type, long count) => GiveCurrency(type, count, Limit(type));
+    /// <summary>Gives a currency: all of it, even beyond the limit, but nothing once the limit is reached.</summary>
+    public P_RewardedData GiveCurrency(RewardType type, long count)
+    {
+        Refusal.Unless(Data.Held(type) is not null, Result.SE_TableMismatch);
+        if (Held(type) < Limit(type))
+            Data.SetHeld(type, Math.Min(Held(type) + count, int.MaxValue));
+        return Told(type, 0, count, () => Total(type));
+    }
 
-    /// <summary>
-    /// Gives a currency that the player has paid for: all of it, even beyond the limit. Refuses once the limit is reached.
-    /// </summary>
+    /// <summary>Gives a currency that the player has paid for. Refuses once the limit is reached.</summary>
     public P_RewardedData GiveBought(RewardType type, long count)
     {
         CheckRoom(type, 1);
-        return GiveCurrency(type, count, int.MaxValue);
-    }
-
-    P_RewardedData GiveCurrency(RewardType type, long count, long limit)
-    {
-        Refusal.Unless(Data.Held(type) is not null, Result.SE_TableMismatch);
-        Data.SetHeld(type, Math.Max(Held(type), Math.Min(Held(type) + count, limit)));
-        return Told(type, 0, count, () => Total(type));
+        return GiveCurrency(type, count);
     }
 
     long Held(RewardType type) => Data.Held(type) ?? 0;

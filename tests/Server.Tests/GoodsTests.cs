@@ -652,6 +652,21 @@ public class GoodsTests : ServerTest
         Assert.Equal((true, false), (all.CoinMax, all.MailList.Single().Rewarded));
     }
 
+    [Theory]
+    [InlineData(-1, 49)]
+    [InlineData(0, 0)]
+    public void A_reward_comes_whole_until_the_limit_is_reached(int before, int after)
+    {
+        int most = (int)Tables.dataSystem.GetMaxFriendPoint();
+        Prepare(visit =>
+        {
+            visit.Data.SocialPoint = most + before;
+            visit.Give(RewardType.SocialPoint, 0, 50);
+        });
+        LogIn();
+        Assert.Equal(most + after, Hub.userData.SocialPoint);
+    }
+
     [Fact]
     public void What_no_account_keeps_is_refused_and_not_lost()
     {

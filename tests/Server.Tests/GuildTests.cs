@@ -705,6 +705,24 @@ public sealed class GuildTests : ServerTest
     }
 
     [Fact]
+    public void What_the_guild_brings_waits_until_the_player_can_hold_it()
+    {
+        Prepare(visit =>
+        {
+            var guild = GuildAnswers.Found(visit, "Sea Gulls", SideType.LightSide, GuildJoinType.Immediate);
+            guild.Data.GQPoint = 10;
+            visit.Account.SharedShip = new() { ShipID = "11", SupCount = 1 };
+            visit.Data.GuildPoint = (int)Tables.dataSystem.GetMaxGuildPoint();
+            visit.Data.Money = (long)Tables.dataSystem.GetMaxMoney();
+        });
+        LogIn();
+        Assert.Null(Ask<S2C_GuildQuestReward>(new C2S_GuildQuestReward { RewardIds = [1] }));
+        Assert.Equal(nameof(Result.SE_MaxGuildPoint), Box.Text);
+        Assert.Null(Ask<S2C_GuildShipShareReward>(new C2S_GuildShipShareReward()));
+        Assert.Equal(nameof(Result.SE_MaxMoney), Box.Text);
+    }
+
+    [Fact]
     public void A_lent_ship_stays_lent_at_its_new_grade()
     {
         Prepare(static visit =>

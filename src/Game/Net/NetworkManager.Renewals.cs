@@ -196,6 +196,8 @@ public sealed partial class NetworkManager
         dataEventStageRe = value;
         if (value.EventID.Length > 0)
             SendEventStageGroupData(value.EventID);
+        else
+            Screens.Tell(ScreenCall.EventStages);
     }
 
     [Renewal(RenewalType.RenewalRepeatHotTimeEvent)]

@@ -26,7 +26,7 @@ static class InvitationAnswers
         Refusal.Unless(account.FollowerGifts.Add(gift.Id), Result.SE_AlreadyRewardedInvite);
         return new S2C_InviteReward
         {
-            Rewarded = visit.Give(gift.RewardType, Utility.ToId(gift.RecordId), gift.Stack),
+            Rewarded = visit.GiveWhole(gift.RewardType, Utility.ToId(gift.RecordId), gift.Stack),
             InviteReward = account.FollowerGifts,
         };
     }

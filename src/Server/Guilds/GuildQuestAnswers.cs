@@ -42,9 +42,9 @@ static class GuildQuestAnswers
             var row = Tables.dataGuildQuestRewardData.m_Dic.GetValueOrDefault(id);
             Refusal.Unless(row is not null && guild.Data.GQPoint >= row.Point, Result.SE_ShortQuestExp);
             Refusal.Unless(me.Rewarded.Add(id), Result.SE_AlreadyRewarded);
-            reply.RewardList.AddRange(visit.Give(row!.RewardType1, row.RecordId1, row.Stack1));
-            reply.RewardList.AddRange(visit.Give(row.RewardType2, row.RecordId2, row.Stack2));
-            reply.RewardList.AddRange(visit.Give(row.RewardType3, row.RecordId3, row.Stack3));
+            reply.RewardList.AddRange(visit.GiveWhole(row!.RewardType1, row.RecordId1, row.Stack1));
+            reply.RewardList.AddRange(visit.GiveWhole(row.RewardType2, row.RecordId2, row.Stack2));
+            reply.RewardList.AddRange(visit.GiveWhole(row.RewardType3, row.RecordId3, row.Stack3));
         }
         visit.KeepGuild();
         return reply;

@@ -42,7 +42,7 @@ static class GuildShipAnswers
             );
             (share.preSupport, share.SupCount) = (0, 0);
         }
-        return new S2C_GuildShipShareReward { Reward = visit.GiveCurrency(RewardType.Money, credits) };
+        return new S2C_GuildShipShareReward { Reward = visit.GiveWhole(RewardType.Money, 0, credits).Single() };
     }
 
     static int Support(P_GdShipShare share) => GuildShareCredit.Of(share, default).Support;

@@ -185,6 +185,21 @@ public sealed class EventPageTests : PageTest
         );
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)] // the player comes back from another screen
+    public void The_page_of_an_event_that_has_been_withdrawn_tells_so(bool isOpen)
+    {
+        var page = FlyStages(1, true);
+        if (!isOpen)
+            page.Hide();
+        Data.EndEventStage();
+        Assert.Equal(isOpen, Lobby.popup.IsOpen);
+        if (!isOpen)
+            page.Show();
+        Assert.Equal((true, "SM_EventStage_EventEnd"), (Lobby.popup.IsOpen, Lobby.popup.txt.Value));
+    }
+
     [Fact]
     public void Tickets_are_bought_for_the_event_that_runs()
     {

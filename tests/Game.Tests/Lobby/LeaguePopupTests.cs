@@ -116,6 +116,39 @@ public sealed class LeaguePopupTests : PageTest
     }
 
     [Fact]
+    public void Once_a_ranking_has_been_renewed_each_one_rests_for_five_minutes()
+    {
+        Lobby.uiGuildSmallPopup = Make<UIGuildSmallPopup>("guild/notice");
+        var league = Join<UILobbyChallenge>("league/challenge");
+        Open();
+        Assert.Equal([true, false], [Renews(), Renews()]);
+        now = now.AddHours(1);
+        Open();
+        Assert.False(Renews());
+        now = now.AddMinutes(5);
+        Assert.True(Renews());
+
+        void Open()
+        {
+            league.Hide();
+            league.Show();
+            league.ClickSide(SideType.LightSide);
+            Answer(new S2C_ChallengeRanking { Side = SideType.LightSide });
+        }
+
+        bool Renews()
+        {
+            int before = Server.Got.Count;
+            league.leaguePage.ClickRefresh();
+            Step();
+            if (Server.Got.Count == before)
+                return false;
+            Answer(new S2C_ChallengeRanking { Side = SideType.LightSide });
+            return true;
+        }
+    }
+
+    [Fact]
     public void A_run_can_be_ended_and_does_not_go_on_once_its_season_is_over()
     {
         var popup = Make<UIChallengeContinuePopup>("league/continue");

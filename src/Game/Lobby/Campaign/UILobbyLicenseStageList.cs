@@ -101,9 +101,11 @@ public sealed class UILobbyLicenseStageList : UILobbyPopupBase
         for (int i = 0; i < m_Stages.Length; i++)
         {
             m_Stages[i].SetActive(i < stages.Count);
-            if (i < stages.Count)
-                m_Stages[i]
-                    .SetData(stages[i], m_Data.StageIcon, i + 1, isClear: next < 0 || i < next, isNext: i == next);
+            if (i >= stages.Count)
+                continue;
+            m_Stages[i].SetData(stages[i], m_Data.StageIcon, i + 1, isClear: next < 0 || i < next, isNext: i == next);
+            if (isHeld)
+                m_Stages[i].AllClear();
         }
     }
 
@@ -164,8 +166,6 @@ public sealed class UILobbyLicenseStageList : UILobbyPopupBase
             InputLock.Hold(this);
             top.ChangeBottom(false);
             objAcquiredFX.SetActive(true);
-            foreach (var cell in m_Stages)
-                cell.AllClear();
             yield return Wait.Seconds(AcquiredSeconds);
         }
         finally
@@ -223,6 +223,7 @@ public sealed class LicenseStageListItem : Component
             : isNext ? Stage.Next
             : Stage.Locked;
         bool isLocked = State == Stage.Locked;
+        Tween.Cancel(m_ImgBg.Node);
         m_ImgBg.Alpha = isClear ? 0.5f : 1;
         m_objEdge.SetActive(isNext);
         badge.SetActive(true);

@@ -120,8 +120,8 @@ public sealed partial class UILobbyEventStage : UILobbyPopupBase
             SetEventPointReward(state);
             SetBottomBtn();
         }
-        else if (curStageData is not null)
-            LobbyManager.ins.uiTop.MoveLobbyMain();
+        else
+            UILobbyEventStageGroup.TellEnd(isKnown: curStageData is not null);
     }
 
     void Begin(P_EventStageGroupData state, EVENT_STAGE_GROUP_DATA group)

@@ -60,12 +60,16 @@ public sealed class UILobbyEventStageGroup : UILobbyPopupBase
             LobbyManager.ins.uiTop.Arrive(static () => LobbyManager.ins.Find<UILobbyEventStage>()!.Show());
     }
 
-    /// <summary>Tells that the event has been withdrawn while one of its pages was open. The next one may have begun.</summary>
-    internal static void TellEnd() =>
-        LobbyManager.ins.popup.Show(
-            Text.Strings("SM_EventStage_EventEnd"),
-            static () => LobbyManager.ins.uiTop.MoveLobbyMain()
-        );
+    /// <summary>Tells that the event has been withdrawn, and closes its page. The next event may have begun.</summary>
+    /// <param name="isKnown">Whether the page has shown the event. If not, its data may still be loading.</param>
+    internal static void TellEnd(bool isKnown)
+    {
+        if (isKnown || !PLAY_DATA.ins.IsEventStageGroupData())
+            LobbyManager.ins.popup.Show(
+                Text.Strings("SM_EventStage_EventEnd"),
+                static () => LobbyManager.ins.uiTop.MoveLobbyMain()
+            );
+    }
 
     const int OpenSound = 90073;
 
@@ -82,8 +86,7 @@ public sealed class UILobbyEventStageGroup : UILobbyPopupBase
         var data = PLAY_DATA.ins;
         if (EventStageBoard.Now() is not var (state, group))
         {
-            if (isKnown)
-                TellEnd();
+            TellEnd(isKnown);
             return;
         }
         isKnown = true;

@@ -90,8 +90,7 @@ public sealed class UILobbyEventStageReward : UILobbyPopupBase
             return;
         if (EventStageBoard.Now() is not var (state, group))
         {
-            if (shownRound >= 0)
-                UILobbyEventStageGroup.TellEnd();
+            UILobbyEventStageGroup.TellEnd(isKnown: shownRound >= 0);
             // The next event begins with its own first round.
             shownRound = -1;
             return;

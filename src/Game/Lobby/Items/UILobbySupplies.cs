@@ -16,6 +16,7 @@ public sealed class UILobbySupplies : UILobbyPopupBase
     public Image imgPointIcon;
     public Text txtPoint;
     public ButtonObject btnRefresh;
+    public ButtonObject btnContents;
     public UILobbySupplyRewardList rewardList;
 
     /// <summary>The number of the open store, minus one.</summary>
@@ -187,6 +188,7 @@ public sealed class UILobbySupplies : UILobbyPopupBase
         grid.VisibleCellAllUpdate();
         var group = GroupOf(Store);
         btnRefresh.SetActive(group is not null);
+        btnContents.SetActive(group is not null);
         if (group is not null && ChargeOf(group) is { } charge)
             SuppliesDeal.ShowDealAnew(btnRefresh, charge, ResetsOf(group));
     }

@@ -7,6 +7,9 @@ public sealed class LeagueBoards
     public static TimeSpan Age =>
         TimeSpan.FromMinutes(Math.Max(1, PLAY_DATA.ins.dataSystem.GetValue("ChallengeAutoRankReset", 1)));
 
+    /// <summary>The time at which the last ranking of a group has come, for either side.</summary>
+    public DateTime LastGroup { get; private set; }
+
     /// <param name="done">Called with the ranking, at once if it is known.</param>
     /// <param name="lost">Called if the request has failed.</param>
     public void Ask(ChallengeRankingType type, SideType side, Action<S2C_ChallengeRanking> done, Action? lost = null)
@@ -23,6 +26,8 @@ public sealed class LeagueBoards
             reply =>
             {
                 known[(type, side)] = (reply, Now);
+                if (type == ChallengeRankingType.SeasonGroup)
+                    LastGroup = Now;
                 done(reply);
             },
             lost

@@ -79,16 +79,20 @@ public sealed partial class UILobbyChallengeLeague : Component
     public void Tick()
     {
         Utility.WriteRemainTime(txtTime, NetworkManager.ins.ChallengeSystemData.SeasonEndDate - Now);
-        btnRefresh.Get<ButtonLook>()!.IsClosed = Now < nextByHand;
+        btnRefresh.Get<ButtonLook>()!.IsClosed = Now < NextByHand;
         if (Now >= nextRefresh && NetworkManager.ins.ChallengeSystemData.IsOpen(Now))
             AskAnew();
     }
 
     public void ClickRefresh()
     {
-        if (Now < nextByHand)
+        if (Now < NextByHand)
         {
-            LobbyManager.ins.uiGuildSmallPopup.ShowTime(nextByHand, Text.Strings("SM_ChallengeRefresh"), "");
+            LobbyManager.ins.uiGuildSmallPopup.ShowTime(
+                NextByHand,
+                Text.Strings(PLAY_DATA.SM_RecommendRenewalTime),
+                ""
+            );
             return;
         }
         refreshIcon.Play("cw360");
@@ -142,13 +146,18 @@ public sealed partial class UILobbyChallengeLeague : Component
 
     UILobbyChallenge screen;
     DateTime nextRefresh;
-    DateTime nextByHand;
+
+    /// <summary>Whether a ranking has been renewed since the lobby opened. From then on, each one has to rest first.</summary>
+    bool hasRenewed;
 
     /// <summary>The player's rank in the group; -1 before the first flight.</summary>
     int place = -1;
     P_RankingData? own;
 
     static DateTime Now => NetworkManager.ins.GetCurrentTime();
+
+    /// <summary>The time from which the player can renew the ranking.</summary>
+    DateTime NextByHand => hasRenewed ? screen.Boards.LastGroup + LeagueBoards.Age : default;
 
     static P_ChallengeData Leagues => NetworkManager.ins.userData.ChallengeData;
 
@@ -157,7 +166,7 @@ public sealed partial class UILobbyChallengeLeague : Component
     /// <summary>Requests the current ranking and opens the page anew with it.</summary>
     void AskAnew()
     {
-        nextByHand = nextRefresh = Now + LeagueBoards.Age;
+        (hasRenewed, nextRefresh) = (true, Now + LeagueBoards.Age);
         Ask(ChallengeRankingType.SeasonGroup, Show);
     }
 

@@ -26,7 +26,6 @@ public sealed partial class UILobbyShop : IShopCounter, ILobbyNews
         foreach (var show in LobbyManager.ins.Node.GetAllBelow<IPurchaseShow>())
             if (show.ShowPurchase(goods, reply))
                 return;
-        string picture = PLAY_DATA.ins.dataShopImageData.GetImageName(goods.ImageId);
         if (goods.IsByMail)
             ShowMailed(goods, follow);
         else if (goods.RewardType == RewardType.LevelPackData)
@@ -38,7 +37,7 @@ public sealed partial class UILobbyShop : IShopCounter, ILobbyNews
         else if (goods.RewardType is RewardType.Cash or RewardType.CashPurchase)
             Partner<UILobbyShopCrystalGetPopup>.Found!.Show(
                 reply.RewardedList,
-                picture,
+                PLAY_DATA.ins.dataShopImageData.GetImageSName(goods.ImageId),
                 PLAY_DATA.ins.dataShop.IsCrystalFreeData(goods.Id),
                 follow
             );
