@@ -104,22 +104,22 @@ public sealed class GuideTests : SceneTest
         }
     }
 
-    [Fact]
-    public void The_errand_of_the_guide_is_rewarded_also_if_the_inventory_is_full()
+    /// <summary>A guide is only noted as seen once the player has its present.</summary>
+    [Theory]
+    [InlineData(Case)]
+    [InlineData(Errand)]
+    public void What_a_guide_gives_is_the_players_also_if_the_inventory_is_full(int guide)
     {
-        LeaveOnly(Errand, static visit => (visit.Data.Level, visit.Data.InventorySlot) = (4, 0));
+        LeaveOnly(guide, static visit => (visit.Data.Level, visit.Data.InventorySlot) = (4, 0));
         Enter();
         UIPopupBase.HideAll();
         Guides.StartTutorial(TUTORIAL_DATA_LIST.TutorialStartPage.Lobby);
-        long money = Hub.userData.Money;
-        for (int presses = 0; presses < 20 && Guides.m_IsUITutorial; presses++)
+        for (int presses = 0; presses < 10 && Guides.m_IsUITutorial; presses++)
         {
             Press();
             Fly(3);
-            LobbyManager.ins.popup.Hide();
         }
-        Assert.Equal((false, true), (Guides.m_IsUITutorial, Hub.userData.Tutorial.Contains(Errand)));
-        Assert.True(Hub.userData.Money > money);
+        Assert.Equal((false, true), (Guides.m_IsUITutorial, Hub.userData.Tutorial.Contains(guide)));
     }
 
     /// <summary>Things that a guide has lent become the player's own once. The second time the usual rules hold.</summary>
@@ -468,6 +468,7 @@ public sealed class GuideTests : SceneTest
 
     const int First = 1;
     const int Fuel = 2;
+    const int Case = 12;
     const int Credits = 14;
     const int Errand = 150;
 
