@@ -445,6 +445,20 @@ public class LeagueTests : ServerTest
         Assert.NotNull(StartRun(Squad("21")));
     }
 
+    [Fact]
+    public void A_run_still_counts_if_its_report_comes_after_the_season_and_a_new_login()
+    {
+        LogInFarOn();
+        var season = Ask<S2C_ChallengeSystemData>(new C2S_ChallengeSystemData())!.ChallengeSystemData!;
+        Server.Clock = () => season.SeasonEndDate;
+        var start = StartRun(Squad("11"))!;
+        Server.Clock = () => season.SeasonEndDate.AddHours(1);
+        LogIn();
+        Assert.NotNull(
+            Ask<S2C_ChallengeEnd>(new C2S_ChallengeEnd { Side = SideType.LightSide, RecordID = $"{start.Stage}" })
+        );
+    }
+
     S2C_ChallengeStart? StartRun(List<string> squad, int level = 1) =>
         Ask<S2C_ChallengeStart>(
             new C2S_ChallengeStart

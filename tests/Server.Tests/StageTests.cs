@@ -128,6 +128,14 @@ public class StageTests : ServerTest
         }
     }
 
+    // The first clear draws from its own groups alone.
+    [Fact]
+    public void The_first_clear_of_a_stage_brings_all_that_later_ones_do() =>
+        Assert.All(
+            Tables.dataStage.dic.Values,
+            static it => Assert.Empty(it.RewardGroupId.Split('_').Except(it.First_RewardGroupId.Split('_')))
+        );
+
     [Theory]
     [InlineData(-2, 0)]
     [InlineData(1, 1)]

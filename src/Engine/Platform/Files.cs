@@ -1,3 +1,5 @@
+using System.Text;
+
 namespace Vimra.Engine;
 
 /// <summary>
@@ -83,6 +85,26 @@ public static class Files
         }
     }
 
+    /// <summary>
+    /// Writes a text for other programs, too. A byte order mark at the start of the old file is kept, and none is added: some
+    /// spreadsheets need it to read letters beyond Latin.
+    /// </summary>
+    public static bool TryWriteText(string path, string text)
+    {
+        byte[] content = Encoding.UTF8.GetBytes(text);
+        try
+        {
+            if (HasMark(path))
+                content = [.. Encoding.UTF8.Preamble, .. content];
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning(error.Message);
+            return false;
+        }
+        return TryWrite(path, content);
+    }
+
     /// <summary>Whether files can be written there.</summary>
     public static bool MayWrite(string folder)
     {
@@ -131,6 +153,16 @@ public static class Files
         {
             return long.MaxValue;
         }
+    }
+
+    static bool HasMark(string path)
+    {
+        if (!File.Exists(path))
+            return false;
+        using var file = Open(path);
+        Span<byte> first = stackalloc byte[3];
+        return file.ReadAtLeast(first, 3, throwOnEndOfStream: false) == 3
+            && first.SequenceEqual(Encoding.UTF8.Preamble);
     }
 
     const int SharingViolation = unchecked((int)0x80070020);

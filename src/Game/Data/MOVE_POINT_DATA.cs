@@ -143,7 +143,7 @@ public class MOVE_POINT_DATA : DataClassParent
         if (!isRead && File.Exists(path))
             Files.TryMove(path, path + ".old");
         string text = Print();
-        if (!Files.TryWrite(path, Encoding.UTF8.GetBytes(text)))
+        if (!Files.TryWriteText(path, text))
             return false;
         Source = text;
         return true;

@@ -19,20 +19,22 @@ public abstract class EditedSheet(string text)
         string was = Get(row, column);
         if (column < 0 || was == text)
             return;
+        if (!edited.TryGetValue(row, out var old))
+            edited.Add(row, old = (row.Count, []));
         while (row.Count <= column)
             row.Add("");
         row[column] = text;
-        if (!edited.TryGetValue(row, out var cells))
-            edited.Add(row, cells = []);
         // A cell that has its old text again isn't changed.
-        if (!cells.TryAdd(column, was) && cells[column] == text)
-            cells.Remove(column);
-        if (cells.Count == 0)
-            edited.Remove(row);
+        if (!old.Cells.TryAdd(column, was) && old.Cells[column] == text)
+            old.Cells.Remove(column);
+        if (old.Cells.Count > 0)
+            return;
+        edited.Remove(row);
+        row.RemoveRange(old.Length, row.Count - old.Length);
     }
 
     public bool IsEdited(List<string> row, int column) =>
-        edited.TryGetValue(row, out var cells) && cells.ContainsKey(column);
+        edited.TryGetValue(row, out var old) && old.Cells.ContainsKey(column);
 
     /// <summary>Notes that all changes are in the file now.</summary>
     public virtual void Saved()
@@ -48,8 +50,11 @@ public abstract class EditedSheet(string text)
     /// <summary>Whether rows have come or gone since the last save.</summary>
     protected bool hasOtherRows;
 
-    // The old texts of changed cells, by row and column. Rows are compared by reference, because several can hold the same.
-    readonly Dictionary<List<string>, Dictionary<int, string>> edited = new(ReferenceEqualityComparer.Instance);
+    // The old lengths of changed rows, and the old texts of their changed cells by column. Rows are compared by reference, because
+    // several can hold the same.
+    readonly Dictionary<List<string>, (int Length, Dictionary<int, string> Cells)> edited = new(
+        ReferenceEqualityComparer.Instance
+    );
 }
 
 /// <summary>Any table, cell by cell. Some have no heading: their first cell is a number.</summary>

@@ -1,5 +1,4 @@
 using System.Collections.Concurrent;
-using System.Text;
 using Vimra.Engine;
 
 namespace Vimra.Game;
@@ -54,26 +53,9 @@ public sealed class EditorFiles : IWrittenTables
     public static bool HasOther(string file, string? known) =>
         TableText.Has(file) && TableText.Find(file)!.ReplaceLineEndings("\n") != known?.ReplaceLineEndings("\n");
 
-    /// <summary>
-    /// Writes a table. If that fails, the old one stays. A byte order mark at its start is kept, and none is added.
-    /// </summary>
-    public static bool Write(string name, string text)
-    {
-        if (NameOf(name) is not { } file)
-            return false;
-        byte[] content = Encoding.UTF8.GetBytes(text);
-        try
-        {
-            if (HasMark(PathOf(file)))
-                content = [.. Encoding.UTF8.Preamble, .. content];
-        }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
-        {
-            Log.Warning(error.Message);
-            return false;
-        }
-        return Files.TryWrite(PathOf(file), content);
-    }
+    /// <summary>Writes a table. If that fails, the old one stays.</summary>
+    public static bool Write(string name, string text) =>
+        NameOf(name) is { } file && Files.TryWriteText(PathOf(file), text);
 
     public static bool Delete(string name) => Has(name) && Files.TryDelete(PathOf(NameOf(name)!));
 
@@ -109,14 +91,4 @@ public sealed class EditorFiles : IWrittenTables
     static string PathOf(string file) => Path.Combine(Folder, file);
 
     static bool MayStand(char letter) => letter is not ('*' or '?' or '"' or '<' or '>' or '|' or ',') && letter >= ' ';
-
-    static bool HasMark(string path)
-    {
-        if (!File.Exists(path))
-            return false;
-        using var file = Files.Open(path);
-        Span<byte> first = stackalloc byte[3];
-        return file.ReadAtLeast(first, 3, throwOnEndOfStream: false) == 3
-            && first.SequenceEqual(Encoding.UTF8.Preamble);
-    }
 }

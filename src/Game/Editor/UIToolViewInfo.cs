@@ -266,7 +266,11 @@ public sealed class UIToolViewInfo : Component
     {
         get
         {
-            if (view.Looked?.Enemy.OrNull() is not { } enemy || !view.preview.IsRunning)
+            if (
+                view.Looked?.Enemy.OrNull() is not { } enemy
+                || !view.preview.IsRunning
+                || !UIToolViewMove.Acts.Contains(enemy.actType)
+            )
             {
                 Tool.Warn("SM_Tool_OnlyFlying");
                 return null;

@@ -88,6 +88,8 @@ public sealed class LeagueMode
     {
         if (reply.ChallengeData is { } leagues)
             Hub.userData.ChallengeData = leagues;
+        // The report may have arrived late, in the lobby.
+        NetworkManager.Screens.Tell(ScreenCall.League);
         Hub.SetRewardData(reply.Point, false);
         Hub.SetRewardData(reply.RewardedList);
         Hub.SetRewardData(reply.DropItemRewardedList);

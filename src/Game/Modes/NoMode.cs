@@ -25,5 +25,5 @@ public class NoMode : PlayMode
 
     internal override RequestInfo? Deliver(P_StageEnd report) => null;
 
-    protected override void SendRetry(Flight flight) { }
+    protected override RequestInfo? SendRetry(Flight flight) => null;
 }

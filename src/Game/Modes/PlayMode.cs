@@ -109,11 +109,11 @@ public abstract class PlayMode
     public abstract RequestInfo? SendStageStart(Flight flight);
 
     /// <summary>Starts the flight that has just ended again, unchanged.</summary>
-    public void SendRetry() => SendRetry(Data.Flight);
+    public RequestInfo? SendRetry() => SendRetry(Data.Flight);
 
     /// <summary>Starts the last flight again with another companion, or without one.</summary>
     /// <param name="ship">The companion's flagship; -1 for none.</param>
-    public void SendRetry(string companion, EPartyType type, int ship) =>
+    public RequestInfo? SendRetry(string companion, EPartyType type, int ship) =>
         SendRetry(Data.Flight with { PartyUserID = companion, PartyType = type, CompanionShip = ship });
 
     /// <summary>Reports the battle that has just ended.</summary>
@@ -126,7 +126,7 @@ public abstract class PlayMode
     /// <summary>Sends a report and applies the answer.</summary>
     internal abstract RequestInfo? Deliver(P_StageEnd report);
 
-    protected abstract void SendRetry(Flight flight);
+    protected abstract RequestInfo? SendRetry(Flight flight);
 
     /// <summary>Starts a flight that the server has opened.</summary>
     protected internal static void Enter(Flight flight)

@@ -74,20 +74,7 @@ public abstract class ServedMode<TStage, TStart, TOpened, TEnd, TPaid> : PlayMod
     /// <summary>The stage that the server has named; null for an unknown one, which can't be flown.</summary>
     protected TStage? Opened(string recordID) => Table.GetValueOrDefault(Utility.ToId(recordID));
 
-    protected sealed override void SendRetry(Flight flight)
-    {
-        if (!CanRepeat)
-            return;
-        Hub.Send<TOpened>(
-            Ask(flight),
-            reply =>
-            {
-                // Whoever has left the result meanwhile stays in the lobby.
-                if (Partner<IBattleReport>.Found is not null)
-                    RecieveStageStart(reply, flight);
-            }
-        );
-    }
+    protected sealed override RequestInfo? SendRetry(Flight flight) => CanRepeat ? Send(flight) : null;
 
     RequestInfo? Send(Flight flight) => Hub.Send<TOpened>(Ask(flight), reply => RecieveStageStart(reply, flight));
 }

@@ -25,14 +25,12 @@ public sealed partial class NetworkConnector : Component
     public RequestInfo Request(string url, string packet, object data, Action<string>? onComplete, bool valueLoading)
     {
         string body = Json.Write(data);
-        var same = _requestList.Find(it => it.IsLoading && it.Is(packet, body));
-        // The server may have done it already, so only the same request can safely be sent again.
-        if (question is not null && resendReq?.Is(packet, body) == true)
-            same = resendReq;
-        if (valueLoading && same is not null)
+        // The server may have done the held one already, so only the same request can safely be sent again.
+        var waiting = _requestList.Append<RequestInfo?>(resendReq);
+        if (valueLoading && waiting.FirstOrDefault(it => it is { IsLoading: true } && it.Is(packet, body)) is { } same)
         {
             // The first asker may have gone.
-            (same.OnComplete, same.OnLost) = (onComplete, null);
+            (same.OnComplete, same.OnLost, same.IsQuiet) = (onComplete, null, false);
             GoOn();
             return same;
         }

@@ -17,7 +17,13 @@ public sealed partial class NetworkManager
     public void SendFlagShip(string value) =>
         Send<S2C_FlagShip>(new C2S_FlagShip { FlagShip = value }, RecieveFlagShip);
 
-    public void SendOptionSetting(bool ProtectHanger, bool ProtectUser, P_UserExtraOptionData data) =>
+    /// <param name="done">Runs when the server has agreed.</param>
+    public void SendOptionSetting(
+        bool ProtectHanger,
+        bool ProtectUser,
+        P_UserExtraOptionData data,
+        Action? done = null
+    ) =>
         Send<S2C_Option>(
             new C2S_Option
             {
@@ -25,7 +31,11 @@ public sealed partial class NetworkManager
                 ProtectHanger = ProtectHanger,
                 UserOption = data,
             },
-            RecieveOptionSetting
+            reply =>
+            {
+                RecieveOptionSetting(reply);
+                done?.Invoke();
+            }
         );
 
     /// <param name="done">Runs when the coupon has been taken.</param>
@@ -86,7 +96,6 @@ public sealed partial class NetworkManager
         userData.ProtectHanger = reply.ProtectHanger;
         userData.ProtectUser = reply.ProtectUser;
         ExtraData.UserOption = reply.UserOption;
-        Screens.Tell(ScreenCall.Options);
     }
 
     void ReciveUserDelete(S2C_UserDelete reply) =>

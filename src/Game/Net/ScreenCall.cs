@@ -16,7 +16,6 @@ public enum ScreenCall
     NewDay,
     Account,
     FlagShip,
-    Options,
 
     /// <summary>Developers have changed options, to try them out.</summary>
     Tuned,

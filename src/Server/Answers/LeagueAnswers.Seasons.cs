@@ -27,14 +27,14 @@ static partial class LeagueAnswers
         };
     }
 
-    /// <summary>Brings an account into the present season. A run that is still open from the last one is given up.</summary>
+    /// <summary>
+    /// Brings an account into the present season. A run that is still open from the last one is given up only now: its report may
+    /// come later than the end of the season.
+    /// </summary>
     static void KeepUp(Visit visit, P_ChallengeSystemData calendar)
     {
         var all = visit.Data.ChallengeData;
-        if (
-            all.IngData.isContinue()
-            && (all.GetSeasonData(all.IngData.Side).SeasonNO != calendar.SeasonNO || visit.Now > calendar.SeasonEndDate)
-        )
+        if (all.GetSeasonData(all.IngData.Side).SeasonNO != calendar.SeasonNO)
             GiveUp(visit);
         foreach (var side in sides)
             if (all.GetSeasonData(side).SeasonNO != calendar.SeasonNO)

@@ -195,7 +195,9 @@ static class ShopAnswers
                 .Extra = $"{goods.Id}";
             return;
         }
-        visit.CheckRoom(goods.RewardType, (long)goods.Stack * count, goods.RecordId);
+        // A guide's present is never refused.
+        if (goods != Present)
+            visit.CheckRoom(goods.RewardType, (long)goods.Stack * count, goods.RecordId);
         if (count == TenDraws && Promised(goods) is { Count: > 0 } promised)
             DrawTen(visit, goods, promised, reply);
         else if (count == 1 && IsCase(goods) && IsFirstCase(visit))

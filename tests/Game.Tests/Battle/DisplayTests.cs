@@ -284,6 +284,8 @@ public sealed class DisplayTests : BattleRig
     [InlineData(false)]
     public void Options_that_the_server_keeps_count_in_the_battle_at_once(bool isPaused)
     {
+        var server = new ScriptedServer();
+        NetworkConnector.ins.Post = server.Post;
         Begin();
         var (pause, bars) = (Display.pause, Display.status.user.userHP[Lead.pos_index].group);
         pause.Show();
@@ -301,10 +303,10 @@ public sealed class DisplayTests : BattleRig
         Agree();
         Assert.Equal(0, bars.Alpha);
 
-        static void Agree()
+        void Agree()
         {
-            NetworkManager.ins.ExtraData.UserOption = new() { isInGameHpBar = false };
-            NetworkManager.Screens.Tell(ScreenCall.Options);
+            server.Agree(new S2C_Option { UserOption = new() { isInGameHpBar = false } });
+            Step(2);
         }
     }
 

@@ -143,5 +143,15 @@ public sealed class RetryTests : BattleRig
         Assert.Equal(companion is null, result.uiFriendSelectPopup.IsOpen);
         var sent = server.Got.Find(static it => it.Protocol == nameof(C2S_StageStart));
         Assert.Equal(companion, sent is null ? null : Json.Read<C2S_StageStart>(sent.Body!).PartyUserID);
+        if (sent is null)
+            return;
+        // The flight is paid for, so nobody can leave before it begins.
+        for (int i = 0; i < 2; i++)
+            BackKey.Press();
+        Step(2);
+        Assert.True(InputLock.IsHeld);
+        server.Refuse(nameof(Result.SE_DBError));
+        Step(2);
+        Assert.False(InputLock.IsHeld);
     }
 }

@@ -1,3 +1,4 @@
+using System.Text;
 using Vimra.Engine;
 
 namespace Vimra.Game.Tests;
@@ -180,6 +181,10 @@ public class BattleTableTests : GameTest
         paths.Parse(File.ReadAllText(file));
         Assert.True(paths.Save(folder));
         Assert.Equal(Paths, File.ReadAllText(file + ".old"));
+        // Spreadsheets mark their files, and need that mark.
+        File.WriteAllText(file, Paths, Encoding.UTF8);
+        Assert.True(paths.Save(folder));
+        Assert.Equal([.. Encoding.UTF8.Preamble, .. "1,new"u8], File.ReadAllBytes(file));
         Directory.Delete(folder, true);
     }
 

@@ -110,15 +110,19 @@ public sealed class WaveFileTests
     [InlineData("", "4")]
     public void What_is_typed_into_the_wrong_cell_can_be_taken_back(string enemy, string value)
     {
-        var file = new WaveFile(
-            $"id,enemy_data,wave_index,Type,enemy_index,Value\n0,b.csv\n1,,0\n2,,,SpeechCall,{enemy},12\n"
-        );
+        string text =
+            $"id,enemy_data,wave_index,Type,enemy_index,Value,Svalue\n0,b.csv\n1,,0\n2,,,SpeechCall,{enemy},12\n";
+        var file = new WaveFile(text);
         var entry = file.Waves[0].Entries[0];
         file.SetEntry(entry, file.Column("Value"), value);
         file.SetEntry(entry, file.Column("enemy_index"), "5");
         Assert.Equal((5, true), (file.ValueOf(entry), file.IsChanged));
         file.SetEntry(entry, file.Column("enemy_index"), enemy);
+        file.SetEntry(entry, file.Column("Svalue"), "5");
+        file.SetEntry(entry, file.Column("Svalue"), "");
         Assert.Equal((value, value != "12"), ($"{file.ValueOf(entry)}", file.IsChanged));
+        file.Set(entry, file.Column("Value"), "12");
+        Assert.Equal(text, file.ToString());
     }
 
     const string Head = "id,name,enemy_data,wave_index,wave_wait_time,Type,enemy_index,enemy_show_delay\n";

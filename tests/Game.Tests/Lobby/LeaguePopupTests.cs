@@ -152,6 +152,7 @@ public sealed class LeaguePopupTests : PageTest
     public void A_run_can_be_ended_and_does_not_go_on_once_its_season_is_over()
     {
         var popup = Make<UIChallengeContinuePopup>("league/continue");
+        var gifts = new Node("gifts").Add<Gifts>();
         Leagues.IngData.Stage = Data.dataChallengeBattleListData.m_Dic.Keys.First();
         Leagues.IngData.Side = SideType.LightSide;
         popup.Show();
@@ -164,6 +165,24 @@ public sealed class LeaguePopupTests : PageTest
         now = now.AddDays(3);
         popup.OnClickContinue();
         Assert.Equal((false, "SM_ChallengeSeasonFinish"), (popup.IsOpen, Told));
+        // The report of the run arrives late.
+        popup.Show();
+        Leagues.IngData = new();
+        NetworkManager.Screens.Tell(ScreenCall.League);
+        Assert.False(popup.IsOpen);
+        // The gifts of the day have waited each time.
+        Assert.Equal(3, gifts.Asked);
+    }
+
+    sealed class Gifts : Component, IAttendance
+    {
+        public int Asked;
+
+        public bool IsDue => true;
+
+        public bool IsOpen => false;
+
+        public void CheckAttend(Action end) => Asked++;
     }
 
     [Fact]

@@ -69,12 +69,11 @@ public sealed class OptionTests : NetTest
     {
         UIOption.Init();
         var draft = new OptionDraft();
-        NetworkManager.Screens.Join(ScreenCall.Options, Screen(), () => draft.TakeReply());
         draft.Begin();
         ins.dicOption![OP_KEY.SOUND_EFFECT_VOLUME] = 0.3f;
         ins.dicOption[OP_KEY.IS_INGAME_HP_BAR] = ins.dicOption[OP_KEY.IS_PUSH_EVENT] = 0;
         Assert.True(draft.IsChanged);
-        draft.Send();
+        draft.Send(static _ => { });
         // Not saving after all comes too late.
         draft.Drop();
         Assert.False(draft.IsChanged);

@@ -12,7 +12,7 @@ public sealed class ShipSelectTests : PageTest
         : base(
             (
                 "ShipData",
-                "id,type_side,ShipGroupId,Era_Type,Grade\n1,1,1,1,1\n2,1,2,1,1\n3,1,3,1,1\n4,1,4,1,1\n5,1,5,2,1\n6,2,6,1,1\n7,1,7,1,1\n9,1,9,1,1"
+                "id,type_side,ShipGroupId,Era_Type,Grade\n1,1,1,1,1\n2,1,2,1,1\n3,1,3,1,1\n4,1,4,1,1\n5,1,5,2,1\n6,2,6,1,1\n7,1,7,1,1\n9,1,9,1,1\n12,1,1,1,2"
             ),
             ("LicenseData", "Id,SideType,EraType\n1,1,1"),
             ("StageGroupData", "StageGroupID,CampaignID,SideType,LevelType,EraType\n111,1,1,1,1"),
@@ -327,8 +327,12 @@ public sealed class ShipSelectTests : PageTest
         var left = Data.m_BeforWindowList.Last();
         page.Hide();
         Assert.Null(page.m_SelectListParty);
+        // Meanwhile a ship has got a new grade, and with it another id.
+        Hub.userData.ShipList.Remove("1");
+        Hub.userData.ShipList["12"] = new() { RecordID = "12", GroupID = 1 };
+        Data.dataShip.CheckGroupIndex(Hub.userData);
         page.Restore(left);
-        Assert.Equal([3, 1, Squads.Empty], page.Squads.Ships.Take(3));
+        Assert.Equal([3, 12, Squads.Empty], page.Squads.Ships.Take(3));
         Assert.Equal("Odile", page.m_SelectListParty?.GetUserName());
     }
 

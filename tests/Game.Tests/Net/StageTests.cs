@@ -57,7 +57,6 @@ public class StageTests : NetTest
         // The story has brought other ships, and a skill has called one.
         (Data.PLAY_SHIP[0], Data.PLAY_WING[0], Data.STAGE_AP_HP) = (4, 5, 1);
         Data.m_ShipListIndex.Clear();
-        new Node("Battle").Add<Battle>();
         Campaign.SendRetry();
         var again = Json.Read<C2S_StageStart>(Server.Last.Body!);
         Assert.Equal(("1", null, "f"), (again.ShipList[0], again.ShipList[1], again.PartyUserID));
@@ -76,18 +75,6 @@ public class StageTests : NetTest
             (7, null, -1, 0),
             (Data.STAGE_ID, Data.m_PlayFriendData, Data.PLAY_SHIP[0], Data.m_ShipListIndex.Count)
         );
-    }
-
-    [Fact]
-    public void Once_more_is_forgotten_by_who_has_left_the_result()
-    {
-        Data.Begin(First);
-        var battle = new Node("Battle").Add<Battle>();
-        Campaign.SendRetry();
-        World.Destroy(battle.Node);
-        Server.Agree(new S2C_StageStart { RecordID = "111001" });
-        Step();
-        Assert.Null(entry.Mode);
     }
 
     [Fact]

@@ -41,6 +41,48 @@ public sealed class OptionSheetTests : PopupTest
         Assert.Equal((false, true, false), (sheet.isChange, box.IsOpen, UIOption.IsOn(OP_KEY.IS_GRAPHIC_BLOOM)));
     }
 
+    [Theory]
+    [InlineData(false)]
+    // The options of a new account are saved by themselves when a scene begins.
+    [InlineData(true)]
+    public void A_change_that_comes_after_the_request_is_still_to_be_saved(bool isByItself)
+    {
+        var page = sheet;
+        if (isByItself)
+        {
+            Hub.SendAuth(null!, "", "http://vimra.example");
+            Connector.BeginAnew();
+            Hub.ExtraData.UserOption = null;
+            page = Make<OptionSheet>("result/pause-options");
+            page.obj.SetActive(true);
+        }
+        else
+            page.ClickSave();
+        page.items.Single(static it => it.key == OP_KEY.IS_DAMAGE_FONTS).Choose(0.01f);
+        page.items.Single(static it => it.key == OP_KEY.IS_GRAPHIC_BLOOM).Choose(0);
+        Server.Agree(new S2C_Option { UserOption = Server.Asked<C2S_Option>()!.UserOption });
+        Step(2);
+        Assert.Equal(
+            (true, true, false, !isByItself),
+            (page.isChange, UIOption.IsOn(OP_KEY.IS_DAMAGE_FONTS), UIOption.IsOn(OP_KEY.IS_GRAPHIC_BLOOM), box.IsOpen)
+        );
+        // Nothing of it is stored yet.
+        page.SetActive(false);
+        Assert.Equal((false, true), (UIOption.IsOn(OP_KEY.IS_DAMAGE_FONTS), UIOption.IsOn(OP_KEY.IS_GRAPHIC_BLOOM)));
+    }
+
+    [Fact]
+    public void Options_are_saved_also_if_the_battle_has_gone_before_the_server_agrees()
+    {
+        Glow.Choose(0);
+        sheet.ClickSave();
+        World.Destroy(sheet.Node);
+        Step();
+        Server.Agree(new S2C_Option { UserOption = new() });
+        Step(2);
+        Assert.Equal((false, false), (UIOption.IsOn(OP_KEY.IS_GRAPHIC_BLOOM), box.IsOpen));
+    }
+
     [Fact]
     public void Whatever_can_be_changed_can_be_saved()
     {

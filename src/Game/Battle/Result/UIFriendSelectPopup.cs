@@ -37,10 +37,13 @@ public sealed class UIFriendSelectPopup : UIPopupBase
     }
 
     public void ClickRetry() =>
-        PlayMode.Now.SendRetry(
-            m_SelectListParty?.m_UserSimpleData._id ?? "",
-            m_SelectListParty?.m_PartyType ?? EPartyType.None,
-            m_SelectListParty?.Ship?.id ?? -1
+        InputLock.HoldUntilAnswered(
+            this,
+            PlayMode.Now.SendRetry(
+                m_SelectListParty?.m_UserSimpleData._id ?? "",
+                m_SelectListParty?.m_PartyType ?? EPartyType.None,
+                m_SelectListParty?.Ship?.id ?? -1
+            )
         );
 
     protected override void CreateList() => list.Init(static why => Box?.Show(why, null), MayTake);

@@ -36,13 +36,13 @@ public sealed partial class UIGameResult
     }
 
     /// <summary>Asks for the stage at once. After a victory a companion comes along only if one is chosen anew.</summary>
-    public void RetryGame()
-    {
-        if (is_clear && StageManager.TakesCompanion)
-            PlayMode.Now.SendRetry("", EPartyType.None, -1);
-        else
-            PlayMode.Now.SendRetry();
-    }
+    public void RetryGame() =>
+        InputLock.HoldUntilAnswered(
+            this,
+            is_clear && StageManager.TakesCompanion
+                ? PlayMode.Now.SendRetry("", EPartyType.None, -1)
+                : PlayMode.Now.SendRetry()
+        );
 
     // A press anywhere hides the reasons.
     protected override void OnUpdate()

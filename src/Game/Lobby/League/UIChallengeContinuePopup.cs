@@ -26,20 +26,36 @@ public sealed class UIChallengeContinuePopup : UIPopupBase
     {
         var hub = NetworkManager.ins;
         if (!hub.ChallengeSystemData.IsOpen(hub.GetCurrentTime()) || !hub.ContinueChallenge())
+        {
             LobbyManager.ins.popup.Show(Text.Strings("SM_ChallengeSeasonFinish"), null);
+            GoOn();
+        }
         Hide();
     }
 
-    /// <summary>Ends the run. Then come the gifts of the day and a guide that is due: after a login, both wait for the answer.</summary>
     public void OnClickCancel()
     {
         NetworkManager.ins.SendChallengeStop(Hide);
-        LobbyManager.ins.uiLobby.OrNull()?.ShowNews();
+        GoOn();
     }
+
+    protected override void CreateList() => NetworkManager.Screens.Join(ScreenCall.League, this, LeaveEnded);
 
     protected override void ClickBack() { }
 
     const int TitleWords = 16824;
+
+    /// <summary>Shows the gifts of the day and a guide that is due: after a login, both wait for the player's answer.</summary>
+    static void GoOn() => LobbyManager.ins.uiLobby.OrNull()?.ShowNews();
+
+    /// <summary>Closes the popup if the run has ended meanwhile, because its report has arrived late.</summary>
+    void LeaveEnded()
+    {
+        if (!IsOpen || Run.isContinue())
+            return;
+        Hide();
+        GoOn();
+    }
 
     static P_ChallengeData.ChallengeTemp Run => NetworkManager.ins.userData.ChallengeData.IngData;
 

@@ -88,20 +88,18 @@ public sealed partial class UILobbyShipSelect : UILobbyPopupBase
     }
 
     public override void BackAddBeforeWindow() =>
-        PLAY_DATA.ins.AddBeforeWindowMove(
-            new BeforWindow(CURRENT_POPUP, Sortie, Squads.Ships.ToArray(), m_SelectListParty!)
-        );
+        PLAY_DATA.ins.AddBeforeWindowMove(new BeforWindow(CURRENT_POPUP, Sortie, Squads.Groups, m_SelectListParty!));
 
     /// <summary>Opens the choice with the squads as the player left them, for example to buy fuel.</summary>
     public override void Restore(BeforWindow from)
     {
-        if (from.args is not [Sortie left, int[] ships, var party])
+        if (from.args is not [Sortie left, int[] groups, var party])
         {
             Show();
             return;
         }
         Show(left);
-        Squads.Fill(ships);
+        Squads.FillGroups(groups);
         ViewShip(Squads.FirstFilled);
         ShowParty((FriendSelectListData?)party);
     }

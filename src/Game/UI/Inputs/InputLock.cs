@@ -22,8 +22,8 @@ public sealed class InputLock : PressArea
     public static void Release(Component holder) => holders.Remove(holder);
 
     /// <summary>
-    /// Blocks the input until the server answers the request for a battle. Otherwise the player could open another screen, and
-    /// the battle would begin over it.
+    /// Blocks the input until the server answers the request for a battle, which is paid for with that. Otherwise the player could
+    /// open another screen, and the battle would begin over it.
     /// </summary>
     public static void HoldUntilAnswered(Component holder, RequestInfo? request)
     {

@@ -14,47 +14,51 @@ sealed class OptionDraft
 
     public bool IsChanged => saved.Any(static it => !IsSame(it.Key, it.Value, ins.GetOption(it.Key)));
 
-    /// <summary>Takes the present options as the saved ones.</summary>
-    public void Begin() => saved = Copy();
+    /// <summary>Takes the present options as the saved ones. The player can change them from now on.</summary>
+    public void Begin() => (saved, isOpen) = (Copy(), true);
 
     /// <summary>Goes back to the saved options.</summary>
-    public void Drop() => Apply(saved);
-
-    /// <summary>Asks the server to keep the options.</summary>
-    public void Send()
+    public void Drop()
     {
-        sent = Copy();
+        isOpen = false;
+        Apply(saved);
+    }
+
+    /// <summary>Asks the server to keep the options. They are stored when it agrees.</summary>
+    /// <param name="done">Runs then, and gets whether another language is among them.</param>
+    public void Send(Action<bool> done)
+    {
+        var sent = Copy();
         NetworkManager.ins.SendOptionSetting(
             !UIOption.IsOn(OP_KEY.IS_MY_HANGAR_PUBLIC),
             !UIOption.IsOn(OP_KEY.IS_MYINFO_PUBLIC),
-            ServerOptions.ToRecord()
+            ServerOptions.ToRecord(),
+            () => done(Store(sent))
         );
-    }
-
-    /// <summary>
-    /// Takes over the account's options. Returns true if the server has agreed to those that were sent; they are stored then.
-    /// </summary>
-    public bool TakeReply()
-    {
-        var agreed = sent;
-        sent = null;
-        if (agreed is not null)
-        {
-            Apply(agreed);
-            ServerOptions.StoreConsents();
-        }
-        if (NetworkManager.ins.ExtraData.UserOption is { } record)
-            ServerOptions.ToWorking(NetworkManager.ins.userData, record);
-        if (agreed is not null)
-            UIOption.SaveDataStore();
-        UIOption.SetData();
-        return agreed is not null;
     }
 
     Dictionary<OP_KEY, float> saved = [];
 
-    // The player may change something or leave before the server answers.
-    Dictionary<OP_KEY, float>? sent;
+    // Whether the present options may hold changes that aren't saved.
+    bool isOpen;
+
+    /// <summary>Stores options to which the server has agreed. Whatever the player has changed since is still to be saved.</summary>
+    /// <returns>Whether another language is among them.</returns>
+    bool Store(Dictionary<OP_KEY, float> sent)
+    {
+        var later = isOpen ? Copy().Where(it => !IsSame(it.Key, it.Value, sent[it.Key])).ToDictionary() : [];
+        bool hasNewLanguage = saved.TryGetValue(OP_KEY.IS_LANG, out float language) && language != sent[OP_KEY.IS_LANG];
+        Apply(sent);
+        ServerOptions.StoreConsents();
+        // The server may have kept something else.
+        var hub = NetworkManager.ins;
+        if (hub.ExtraData.UserOption is { } record)
+            ServerOptions.ToWorking(hub.userData, record);
+        UIOption.SaveDataStore();
+        saved = Copy();
+        Apply(later);
+        return hasNewLanguage;
+    }
 
     static Dictionary<OP_KEY, float> Copy() =>
         ins.dataOption.listUI.Concat(ins.dataOption.listSer).ToDictionary(static it => it, ins.GetOption);

@@ -35,16 +35,16 @@ public sealed class OptionSheet : Component
             item.Init(RefreshEdit);
         foreach (var volume in volumes)
             volume.Init(RefreshEdit);
-        NetworkManager.Screens.Join(ScreenCall.Options, this, CompleteOptionSetting, alsoHidden: true);
         NetworkManager.Screens.Join(ScreenCall.LogOut, this, draft.Drop);
-        if (NetworkManager.ins.ExtraData.UserOption is not null)
-            CompleteOptionSetting();
+        var hub = NetworkManager.ins;
+        if (hub.ExtraData.UserOption is { } record)
+            ServerOptions.ToWorking(hub.userData, record);
         else
         {
             // The account has no options yet, so the server gets the present ones.
             ServerOptions.ReadConsents();
-            if (NetworkManager.ins.AuthUrl.Length > 0)
-                draft.Send();
+            if (hub.AuthUrl.Length > 0)
+                draft.Send(_ => Redraw());
         }
     }
 
@@ -80,7 +80,7 @@ public sealed class OptionSheet : Component
     public void SendData(Action? valueFnc)
     {
         fncCall = valueFnc;
-        draft.Send();
+        draft.Send(CompleteOptionSetting);
     }
 
     protected override void OnEnabled()
@@ -123,13 +123,8 @@ public sealed class OptionSheet : Component
         Change.Tell();
     }
 
-    void CompleteOptionSetting()
+    void CompleteOptionSetting(bool restarts)
     {
-        if (!draft.TakeReply())
-            return;
-        bool restarts = is_relogn;
-        draft.Begin();
-        // The server may have kept something else.
         Redraw();
         var follow = fncCall;
         fncCall = null;

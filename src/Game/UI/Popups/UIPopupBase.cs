@@ -167,6 +167,7 @@ public abstract class UIPopupBase : Component
 
     protected override void OnDestroyed()
     {
+        IsOpen = false;
         BackKey.Remove(TakeBackKey);
         Close();
     }
