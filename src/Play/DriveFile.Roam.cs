@@ -9,6 +9,9 @@ namespace Vimra.Play;
 // A player with a bad line: presses at random, and has to be able to go on once the line is good.
 sealed partial class DriveFile
 {
+    // The most deeds in a round.
+    const int Most = 16;
+
     // Seconds from one deed to the next.
     static readonly float[] rests = [0, 0, 0.1f, 0.4f];
 
@@ -68,17 +71,27 @@ sealed partial class DriveFile
         }
     }
 
+    /// <summary>Ends the game from outside and comes back. Whoever has been logged out logs in as a guest.</summary>
     IEnumerable<bool> StartAnew()
     {
         if (LobbyManager.ins.OrNull() is null)
             foreach (bool step in Appear("UILoginScene", 3 * Patience))
                 yield return step;
-        foreach (bool step in CutOff().AsSteps().Concat(Pause(1)).Concat(Appear("btnHangar")))
+        foreach (bool step in CutOff().AsSteps().Concat(Pause(1)))
+            yield return step;
+        for (double until = now + 6 * Patience; LobbyManager.ins.OrNull() is not { m_IsInint: true }; )
+        {
+            string? button = Array.Find(["btnYes", "btnGuest"], static it => IsInFront(Find(it)));
+            foreach (bool step in (button is null ? [] : Tap(button).AsSteps()).Concat(Pause(0.5f)))
+                yield return now < until ? step : throw new TimeoutException("The lobby does not come back.");
+        }
+        foreach (bool step in Pause(1).Concat(GoHome("the login")))
             yield return step;
     }
 
     /// <summary>
-    /// First the line is good, so that the player gets far. Then no reply comes any more, while he presses a little more.
+    /// First the line is good, so that the player gets far. Then no reply comes any more, and he stops soon after he has asked for
+    /// something.
     /// </summary>
     IEnumerable<bool> Stray(WindowsName page)
     {
@@ -93,18 +106,17 @@ sealed partial class DriveFile
             bool isRefused = fate is 1 or 2 or 3 || Battle().IsMatch(Encoding.UTF8.GetString(request));
             return new LateReply(isRefused ? null : Http.Post(url, request), isLost: fate == 0, () => !isStill);
         };
-        for (
-            int left = luck.Next(1, 12), late = luck.Next(1, 6);
-            left > 0 && LobbyManager.ins.OrNull() is not null;
-            left--
-        )
+        int good = luck.Next(8),
+            asked = int.MaxValue;
+        for (int i = 0; i < Most && LobbyManager.ins.OrNull() is not null; i++)
         {
-            if (!isStill && left <= late)
+            if (i == good)
             {
                 isStill = true;
                 // While the line is busy with what no screen waits for, the next request has no waiting sign to keep the player
                 // from pressing anything.
                 NetworkManager.ins.Send(new C2S_ServerTime(), valueLoading: false);
+                asked = NetworkConnector.ins.reqCnt;
             }
             // Pages renew what they show after a while, and a new day or season changes more.
             Time.Utc += luck.Next(40) == 0 ? TimeSpan.FromDays(luck.Next(1, 9)) : TimeSpan.FromMinutes(luck.Next(10));
@@ -112,6 +124,8 @@ sealed partial class DriveFile
             deeds.Add($"{now:0.00} {deed}{(isStill ? " (late)" : "")}");
             foreach (bool step in steps.Concat(Pause(rests[luck.Next(rests.Length)])))
                 yield return step;
+            if (NetworkConnector.ins.reqCnt > asked && luck.Next(3) == 0)
+                break;
         }
         (isStill, isCalm) = (false, true);
     }

@@ -22,6 +22,9 @@ sealed partial class DriveFile(string[] lines, string folder, LocalServer? serve
     /// <summary>Whether a run wants to be led through the first steps.</summary>
     public static bool IsOfNewcomer(string[] lines) => lines.Any(static it => it.Trim() == "newcomer");
 
+    /// <summary>Whether a run takes pictures, or measures them.</summary>
+    public static bool IsSeen(string[] lines) => lines.Any(static it => it.Trim().Split(' ')[0] is "shot" or "memory");
+
     /// <summary>The time at which every run begins: on a day on which the league is open.</summary>
     public static readonly DateTime Date = new(2027, 3, 10, 12, 0, 0, DateTimeKind.Utc);
 

@@ -34,6 +34,9 @@ sealed class Session(Options options)
         Preferences.Open(Path.Combine(App.DataFolder, "settings.json"));
         using var window = new Window("Vimra", options.Width, options.Height, keepsSize: options.HasSize);
         Gpu.IsSeldomSeen = window.IsOffscreen;
+        // Screens take pictures of what lies behind them, which costs a processor as much as all else in such a run.
+        if (window.IsOffscreen && options.Drive is not null && !DriveFile.IsSeen(File.ReadAllLines(options.Drive)))
+            Gpu.IsOpen = false;
         if (log is not null)
             Log.Info($"Vimra {Build}, {Device.System}, {Gpu.Name}");
         if (window.IsOffscreen)

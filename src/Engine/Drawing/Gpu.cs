@@ -7,8 +7,10 @@ namespace Vimra.Engine;
 /// <summary>The graphics chip. Everything that draws goes through here, and only while <see cref="IsOpen"/>.</summary>
 public static unsafe class Gpu
 {
-    /// <summary>Whether there is a window. Without one the game runs, but nothing is drawn.</summary>
-    public static bool IsOpen { get; private set; }
+    /// <summary>
+    /// Whether there is a window. Without one the game runs, but nothing is drawn. Runs that nobody sees switch it off.
+    /// </summary>
+    public static bool IsOpen { get; set; }
 
     /// <summary>Whether frames are drawn. Off for frames that nobody will see.</summary>
     public static bool IsDrawing { get; set; } = true;
