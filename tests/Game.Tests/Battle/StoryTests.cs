@@ -371,6 +371,42 @@ public sealed class StoryTests : BattleRig
         Until(() => isOver, "It never ends.");
     }
 
+    /// <summary>The flight that new players get, skipped with its button.</summary>
+    [Theory]
+    [InlineData("in a lesson")]
+    [InlineData("while the boss falls")]
+    [InlineData("before the last film")]
+    public void The_first_flight_of_new_players_can_be_skipped(string when)
+    {
+        PLAY_DATA.ins.Begin(new Flight { Mode = PLAYMODE.FIRST_TUTORIAL });
+        bool isOver = false;
+        CutSceneManager.Instance.m_TutorialCallBack = () => isOver = true;
+        Open();
+        var ui = Battle.mgrUI;
+        ui.change.idx_auto = 2;
+        var lesson = ui.m_UIInGameBattleTutorial!.m_Btn;
+        // Long frames, because the boss comes late.
+        for (int frames = 0; !IsNow(); frames++)
+        {
+            Assert.InRange(frames, 0, 4000);
+            if (lesson.IsShown)
+                lesson.btn.Click.Tell();
+            Background.Wait(TimeSpan.FromSeconds(30));
+            World.Step(Time.LongestFrame);
+        }
+        Battle.mgrIntro.m_SkipBtn.btn.Click.Tell();
+        ui.popup.ClickOK();
+        Until(() => isOver, "It never ends.", 10);
+
+        bool IsNow() =>
+            when switch
+            {
+                "in a lesson" => lesson.IsShown,
+                "while the boss falls" => Battle.mgrIntro.endAni.IsPlayAni(),
+                _ => Battle.mgrWave.IsAtEnd,
+            };
+    }
+
     const string Enemy = "EnemyCall,111,,0,0,0,0,0,1";
 
     /// <summary>Plays a script with a wave for each row, two seconds apart.</summary>

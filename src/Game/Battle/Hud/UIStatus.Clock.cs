@@ -24,7 +24,7 @@ public partial class UIStatus
     public bool m_IsFlashing;
     public Routine? m_StartTimeColorAni;
 
-    // The seconds that were won, which drift away from the clock.
+    // The seconds that were won, which rise to the clock.
     public Text? m_AddTimeText;
     public Rect? m_AddTimeTran;
     public Node? m_AddTimeObj;
@@ -50,7 +50,7 @@ public partial class UIStatus
         Tween.Cancel(m_AddTimeText);
         Tween.Alpha(m_AddTimeText, 0, 1, delay: 1);
         Tween
-            .Anchored(m_AddTimeObj, m_AddTimeTran.Anchored + new Vector2(0, -50), 2)
+            .Anchored(m_AddTimeObj, m_AddTimeTran.Anchored + new Vector2(0, 50), 2)
             .Then(this, static it => it.AddTimeMoveEnd());
     }
 

@@ -5,21 +5,7 @@ namespace Vimra.Game;
 // The back key, while no popup takes it.
 public sealed partial class PlayManager
 {
-    /// <summary>
-    /// Takes the back key before all windows. A flight that can be skipped is left; while nothing moves, the key has to wait.
-    /// </summary>
-    bool TakeBackKeyFirst()
-    {
-        bool isStill = m_ChallengeNextStageLoading || CutSceneManager.Instance.m_IsCutSnenePlay;
-        // A pause or the result in front of that can be left.
-        if (isStill && !mgrUI.pause.obj.IsShown && !mgrUI.uiresult.obj.IsShown)
-            return true;
-        if (!BattleRules.Now.CanBeSkipped)
-            return false;
-        mgrIntro.OnClickTutorialSkip();
-        return true;
-    }
-
+    /// <summary>Leaves or skips what lies in front. If that is the battle itself, the key pauses it.</summary>
     bool TakeBackKey()
     {
         var front = mgrUI.status.statusModeFront;
@@ -27,6 +13,11 @@ public sealed partial class PlayManager
             LeavePause();
         else if (mgrUI.uiresult.obj.IsShown)
             mgrUI.uiresult.Back();
+        else if (m_ChallengeNextStageLoading || CutSceneManager.Instance.m_IsCutSnenePlay)
+            // The key skips no films: they have a button for that.
+            return true;
+        else if (BattleRules.Now.CanBeSkipped)
+            mgrIntro.AskTutorialSkip();
         else if (front.objFront.IsShown)
             front.ClickSkip();
         else if (mgrIntro.obj.IsShown)

@@ -24,7 +24,6 @@ public sealed partial class PlayManager
         if (BattleRules.Now.HasFuel)
             SetPenalty();
         BackKey.Add(0, TakeBackKey);
-        BackKey.Add(UIPopupBase.LockOrder - 1, TakeBackKeyFirst);
         App.Paused += RestInBackground;
         ResourceManager.Instance.TextureAllRemove("");
     }
@@ -105,7 +104,6 @@ public sealed partial class PlayManager
     protected override void OnDestroyed()
     {
         BackKey.Remove(TakeBackKey);
-        BackKey.Remove(TakeBackKeyFirst);
         App.Paused -= RestInBackground;
         // The next battle may have begun already.
         if (ReferenceEquals(live, this))
