@@ -20,8 +20,13 @@ public sealed partial class NetworkConnector
 
     /// <summary>Whether a request has no answer yet. The player may just be asked whether to try again.</summary>
     public bool IsWaiting(RequestInfo? request) =>
-        request is not null
-        && (_requestList.Contains(request) || question?.About == request && Box is { IsOpen: true });
+        request is not null && (_requestList.Contains(request) || question?.About == request && IsAsking);
+
+    /// <summary>
+    /// Whether the player is being asked what to do about a failed request. No other goes out before the answer, so what is
+    /// requested again and again would pile up.
+    /// </summary>
+    public bool IsAsking => question is not null && Box is { IsOpen: true };
 
     /// <summary>Whether the report of a battle has no answer yet.</summary>
     public bool IsReporting => _requestList.Exists(static it => it.MustArrive);

@@ -403,6 +403,20 @@ public sealed class SocialPageTests : PageTest
     }
 
     [Fact]
+    public void A_question_that_stays_open_piles_up_no_requests_behind_it()
+    {
+        Page<UIFriend>("social/friends").Show();
+        Step(410, 1);
+        Assert.Equal("SE_Timeout", Box.Text);
+        Step(2000, 1);
+        Server.Got.Clear();
+        Box.PressOk();
+        for (int i = 0; i < 8; i++)
+            Answer(new S2C_FriendList());
+        Assert.InRange(AllSent<C2S_FriendList>().Length, 1, 3);
+    }
+
+    [Fact]
     public void New_friends_are_marked_until_the_player_has_seen_their_page()
     {
         var page = Page<UIFriend>("social/friends");

@@ -129,7 +129,7 @@ public sealed class UILobbyGuildMember : UILobbyPopupBase
     /// <summary>Requests the members again, because others join, leave and answer requests while the player looks.</summary>
     void AskAgain()
     {
-        if (IsOpen)
+        if (IsOpen && !NetworkConnector.ins.IsAsking)
             NetworkManager.ins.SendGuildMemberData(valueLoading: false)?.IsQuiet = true;
     }
 

@@ -85,7 +85,11 @@ public sealed class UILobbyGuildRequest : UILobbyGuildPage
     bool isFirst;
 
     /// <summary>Other members give and ask, too, while the player looks.</summary>
-    void AskAgain() => NetworkManager.ins.SendGuildRequestList(Take, valueLoading: false)?.IsQuiet = true;
+    void AskAgain()
+    {
+        if (!NetworkConnector.ins.IsAsking)
+            NetworkManager.ins.SendGuildRequestList(Take, valueLoading: false)?.IsQuiet = true;
+    }
 
     void Take(List<P_GdWantedItem> list)
     {

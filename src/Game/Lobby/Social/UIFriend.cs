@@ -134,7 +134,7 @@ public sealed partial class UIFriend : UILobbyPopupBase
     /// <summary>Requests the friends again, because other players ask and answer while the player looks.</summary>
     void AskAgain()
     {
-        if (IsOpen && curTab is UIFriendTabMode.FRIENDS or UIFriendTabMode.FRIEND_ADD)
+        if (IsOpen && !NetworkConnector.ins.IsAsking && curTab is UIFriendTabMode.FRIENDS or UIFriendTabMode.FRIEND_ADD)
             NetworkManager.ins.SendFriendList(valueLoading: false)?.IsQuiet = true;
     }
 

@@ -67,6 +67,7 @@ public sealed class UIStageOpenPopup : UIPopupBase
             return;
         show_reservation = false;
         Open(isLicence: false);
+        SoundManager.Instance.OrNull()?.UIPlaySound(OpenSound);
         string text = Utility.GetString(row.StringId, PLAY_DATA.ins.strUnlockContents);
         var sprites = UIModelThumbs.Current;
         var icon = sprites?.GetUIPlayLobbySprite(row.Icon, IconOfOthers);
@@ -149,7 +150,6 @@ public sealed class UIStageOpenPopup : UIPopupBase
         objStageOpen.SetActive(!isLicence);
         objLicenseUnLock.SetActive(isLicence);
         base.Show();
-        SoundManager.Instance.OrNull()?.UIPlaySound(OpenSound);
     }
 
     // A clear may also bring a new level, so a part that is noted already isn't added again.
