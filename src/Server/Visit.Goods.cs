@@ -243,10 +243,13 @@ sealed partial class Visit
         return Told(type, 0, count, () => Total(type));
     }
 
-    /// <summary>Gives a currency that the player has paid for. Refuses once the limit is reached.</summary>
+    /// <summary>
+    /// Gives a currency that the player has paid for. Refuses once the limit is reached, except for the present of a guide.
+    /// </summary>
     public P_RewardedData GiveBought(RewardType type, long count)
     {
-        CheckRoom(type, 1);
+        if (!IsInGuide)
+            CheckRoom(type, 1);
         return GiveCurrency(type, count);
     }
 

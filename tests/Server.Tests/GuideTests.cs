@@ -106,11 +106,21 @@ public sealed class GuideTests : SceneTest
 
     /// <summary>A guide is only noted as seen once the player has its present.</summary>
     [Theory]
+    [InlineData(Fuel)]
+    [InlineData(Hangar)]
     [InlineData(Case)]
     [InlineData(Errand)]
-    public void What_a_guide_gives_is_the_players_also_if_the_inventory_is_full(int guide)
+    public void What_a_guide_gives_is_never_too_much(int guide)
     {
-        LeaveOnly(guide, static visit => (visit.Data.Level, visit.Data.InventorySlot) = (4, 0));
+        LeaveOnly(
+            guide,
+            static visit =>
+            {
+                (visit.Data.Level, visit.Data.InventorySlot, visit.Data.PlayToken) = (4, 0, int.MaxValue);
+                foreach (var ship in visit.Data.ShipList.Values)
+                    Shipyard.Train(ship, int.MaxValue);
+            }
+        );
         Enter();
         UIPopupBase.HideAll();
         Guides.StartTutorial(TUTORIAL_DATA_LIST.TutorialStartPage.Lobby);
@@ -270,7 +280,6 @@ public sealed class GuideTests : SceneTest
     [Fact]
     public void Who_comes_home_from_a_flight_is_led_to_no_other_screen()
     {
-        const int hangar = 4;
         Prepare(static visit =>
         {
             visit.Data.Tutorial = [First, 5];
@@ -286,7 +295,7 @@ public sealed class GuideTests : SceneTest
         Assert.Equal((true, 0), (LobbyManager.ins.uiLobby.obj.IsActive, Guides.m_TutoID));
         LobbyManager.ins.Find<UILobbyShipsInfo>()!.Show();
         Settle();
-        Assert.Equal(hangar, Guides.m_TutoID);
+        Assert.Equal(Hangar, Guides.m_TutoID);
     }
 
     /// <summary>New players aren't told everything at once, but they are told all of it in the first chapter.</summary>
@@ -418,9 +427,12 @@ public sealed class GuideTests : SceneTest
         Guides.SetTutoBoostCardDatas();
         NetworkManager.Screens.Tell(ScreenCall.LogOut);
         Assert.Equal((false, false, 0), (Guides.m_IsUITutorial, Guides.m_IsTutorial, Guides.m_TutoID));
-        Enter();
+        // The lobby still stands for a moment, and may begin another one.
+        Guides.StartTutorial(TUTORIAL_DATA_LIST.TutorialStartPage.Lobby);
+        LogIn();
+        OpenLobby();
         Assert.DoesNotContain(UILobbyShipsBoostCard.LentCard, Hub.userData.BoostCardList.Keys);
-        Assert.Equal((true, First), (Guides.m_IsUITutorial, Guides.m_TutoID));
+        Assert.Equal((true, First), (Screen.m_Obj.IsShown, Guides.m_TutoID));
     }
 
     /// <summary>
@@ -468,6 +480,7 @@ public sealed class GuideTests : SceneTest
 
     const int First = 1;
     const int Fuel = 2;
+    const int Hangar = 4;
     const int Case = 12;
     const int Credits = 14;
     const int Errand = 150;

@@ -43,7 +43,13 @@ public sealed partial class UITutorialManager
     }
 
     /// <summary>Called by the overlay of each scene that can show guides.</summary>
-    public void Join(UITutorial own) => (overlay, hasLooked) = (own, false);
+    public void Join(UITutorial own)
+    {
+        // A guide that ended with its scene must not keep others from beginning.
+        if (m_IsUITutorial)
+            Hide();
+        (overlay, hasLooked) = (own, false);
+    }
 
     public void Leave(UITutorial own) => overlay = ReferenceEquals(overlay, own) ? null : overlay;
 

@@ -18,7 +18,7 @@ static class ShipAnswers
         bool isPresent = visit.IsInGuide && log.id == ITEM_DATA_LIST.GuideLog && request.Stack == 1;
         int before = ship.Level;
         var paid = isPresent ? null : visit.PayItem(log.id, request.Stack);
-        Refusal.Unless(Shipyard.Train(ship, (long)log.Value * request.Stack), Result.SE_MaxShipExp);
+        Refusal.Unless(Shipyard.Train(ship, (long)log.Value * request.Stack) || isPresent, Result.SE_MaxShipExp);
         visit.Count(QUEST_DATA_LIST.CODE.ShipLevelUpCount, ship.Level - before);
         return new S2C_ShipExpUp { Pay = paid, ShipData = ship };
     }

@@ -151,7 +151,8 @@ public sealed class UIExpUse : UIPopupBase
 
     static LV_SHIP_DATA_LIST Levels => PLAY_DATA.ins.lvShip;
 
-    bool isGradeMax => Levels.IsFull(ship.Level, ship.Exp, last);
+    /// <summary>Whether the ship can't take more logs in its grade. That of the guide it always takes.</summary>
+    bool isGradeMax => Present is null && Levels.IsFull(ship.Level, ship.Exp, last);
 
     /// <summary>The experience that the ship can still gain in its grade.</summary>
     long Missing
