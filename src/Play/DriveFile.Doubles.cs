@@ -204,12 +204,29 @@ sealed partial class DriveFile
         ButtonsInFront().Select(static it => it.Node.Path).Where(static it => !FurtherRow().IsMatch(it));
 
     static ButtonObject[] ButtonsInFront() =>
-        [
-            .. Scenes
-                .All.SelectMany(static it => it.Nodes)
-                .SelectMany(static it => it.GetAllBelow<ButtonObject>())
-                .Where(static it => it.IsShown && it.Node.HasRect && IsInFront(it.Node)),
-        ];
+        [.. Shown<ButtonObject>().Where(static it => it.Node.HasRect && IsInFront(it.Node))];
+
+    /// <summary>All components of a kind that are shown. Most of the lobby is hidden, and isn't looked at.</summary>
+    static List<T> Shown<T>()
+        where T : Component
+    {
+        var found = new List<T>();
+        foreach (var scene in Scenes.All)
+        foreach (var root in scene.Nodes)
+            Add(root);
+        return found;
+
+        void Add(Node node)
+        {
+            if (!node.IsShown)
+                return;
+            foreach (var it in node.Components)
+                if (it is T { IsShown: true } wanted)
+                    found.Add(wanted);
+            foreach (var child in node.Children)
+                Add(child);
+        }
+    }
 
     [GeneratedRegex(@"^(cell|entry)\d+$")]
     private static partial Regex Row();

@@ -81,11 +81,5 @@ sealed partial class DriveFile
 
     /// <summary>The places of all texts on the screen.</summary>
     static HashSet<string> ShownTexts() =>
-        [
-            .. Scenes
-                .All.SelectMany(static it => it.Nodes)
-                .SelectMany(static it => it.GetAllBelow<Text>())
-                .Where(static it => it.IsShown && it.Value.Length > 0)
-                .Select(static it => it.Node.Path),
-        ];
+        [.. Shown<Text>().Where(static it => it.Value.Length > 0).Select(static it => it.Node.Path)];
 }

@@ -1,3 +1,4 @@
+using System.Text;
 using System.Text.RegularExpressions;
 using Vimra.Engine;
 using Vimra.Game;
@@ -8,182 +9,179 @@ namespace Vimra.Play;
 // A player with a bad line: presses at random, and has to be able to go on once the line is good.
 sealed partial class DriveFile
 {
-    // Seconds by which replies are late.
-    static readonly float[] delays = [0, 0.5f, 1, 2, 4];
-
     // Seconds from one deed to the next.
-    static readonly float[] rests = [0, 0, 0.1f, 0.4f, 1];
+    static readonly float[] rests = [0, 0, 0.1f, 0.4f];
 
     Random luck = new();
 
-    // When each kind of button was last pressed.
-    readonly Dictionary<string, double> presses = [];
+    // When each kind of thing was last used.
+    readonly Dictionary<string, double> uses = [];
 
-    // Whether the player has gone back since his last press, and whether that press led the same way again.
-    bool isBack;
-    bool isAgain;
-
-    // What the player has done in this round, for whoever reads of a fault.
+    // What the player has done in this round. It is told with a fault.
     readonly List<string> deeds = [];
 
     /// <summary>
-    /// Opens one page of the lobby in each round and goes on from there at random, while replies are late, refused or lost. Then
-    /// all is calm: nothing may stay empty, covered or grey, and the main menu has to answer.
+    /// Opens one page of the lobby in each round and goes on from there at random. Replies are refused, get lost, or come just
+    /// when the player has done something else. Then all is calm: the page has to be as full as when it is opened anew, and the
+    /// back key has to lead to the main menu.
     /// </summary>
-    /// <param name="words">The seed, the number of rounds, and the names of buttons that aren't pressed, because they leave the
-    /// lobby.</param>
+    /// <param name="words">The seed and the number of rounds.</param>
     IEnumerator<bool> Roam(string[] words)
     {
         luck = new((int)Number(words[0]));
-        presses.Clear();
         var pages = Enum.GetValues<WindowsName>()
-            .Where(static it => LobbyManager.ins.Find(it).OrNull() is not null)
+            // That menu lies over another page.
+            .Where(static it => LobbyManager.ins.Find(it).OrNull() is not (null or UILobbyEtcMenu))
             .ToArray();
         luck.Shuffle(pages);
         for (int round = 0; round < Number(words[1]); round++)
         {
             deeds.Clear();
-            deeds.Add($"Round {round + 1}:");
-            int errors = Log.ErrorCount;
-            isBack = isAgain = false;
-            foreach (bool step in Stray(pages[round % pages.Length], words[2..]).Concat(ComeToRest()))
-                yield return step;
+            int errors = Log.ErrorCount,
+                told = faults.Count;
+            using var steps = Stray(pages[round % pages.Length]).Concat(ComeToRest()).GetEnumerator();
+            while (faults.Count == told && IsGoingOn(steps))
+                yield return true;
             if (Log.ErrorCount > errors)
-                throw new InvalidOperationException("An error was logged.");
+                faults.Add("An error was logged.");
+            if (faults.Count == told)
+                continue;
+            faults[^1] = $"Round {round + 1}: {faults[^1]}\n{string.Join('\n', deeds)}";
+            foreach (bool step in StartAnew())
+                yield return step;
         }
-        deeds.Clear();
+        TellFaults();
         Console.WriteLine($"After each of {words[1]} rounds with the seed {words[0]} the player could go on.");
     }
 
-    IEnumerable<bool> Stray(WindowsName page, string[] without)
+    /// <summary>Does the next step. A fault is noted, and ends them.</summary>
+    bool IsGoingOn(IEnumerator<bool> steps)
+    {
+        try
+        {
+            return steps.MoveNext();
+        }
+        catch (Exception fault)
+        {
+            faults.Add(fault.Message);
+            return false;
+        }
+    }
+
+    IEnumerable<bool> StartAnew()
+    {
+        if (LobbyManager.ins.OrNull() is null)
+            foreach (bool step in Appear("UILoginScene", 3 * Patience))
+                yield return step;
+        foreach (bool step in CutOff().AsSteps().Concat(Pause(1)).Concat(Appear("btnHangar")))
+            yield return step;
+    }
+
+    /// <summary>
+    /// First the line is good, so that the player gets far. Then no reply comes any more, while he presses a little more.
+    /// </summary>
+    IEnumerable<bool> Stray(WindowsName page)
     {
         ForgetPages();
         PLAY_DATA.ins.m_PlanetSupportSystemData = null;
-        var line = NetworkConnector.ins;
-        var post = line.Post;
-        line.Post = (url, body) =>
+        bool isStill = false,
+            isCalm = false;
+        NetworkConnector.ins.Post = (url, request) =>
         {
-            int fate = luck.Next(50);
-            float delay = fate == 0 ? RequestInfo.SERVER_TIMEOUT : Pick(delays);
-            return new LateReply(fate is 1 or 2 or 3 ? null : post(url, body), Time.RealNow + delay);
+            int fate = isCalm ? -1 : luck.Next(100);
+            // Battles would leave the lobby.
+            bool isRefused = fate is 1 or 2 or 3 || Battle().IsMatch(Encoding.UTF8.GetString(request));
+            return new LateReply(isRefused ? null : Http.Post(url, request), isLost: fate == 0, () => !isStill);
         };
-        // Whoever leaves a page and comes back at once meets replies to the first visit.
-        for (int visits = luck.Next(1, 4); visits > 0; visits--)
+        for (
+            int left = luck.Next(1, 12), late = luck.Next(1, 6);
+            left > 0 && LobbyManager.ins.OrNull() is not null;
+            left--
+        )
         {
-            deeds.Add($"{now:0.00} {page}");
-            AskQuietly();
+            if (!isStill && left <= late)
+            {
+                isStill = true;
+                // While the line is busy with what no screen waits for, the next request has no waiting sign to keep the player
+                // from pressing anything.
+                NetworkManager.ins.Send(new C2S_ServerTime(), valueLoading: false);
+            }
+            // Pages renew what they show after a while, and a new day or season changes more.
+            Time.Utc += luck.Next(40) == 0 ? TimeSpan.FromDays(luck.Next(1, 9)) : TimeSpan.FromMinutes(luck.Next(10));
+            var (deed, steps) = Choose(page);
+            deeds.Add($"{now:0.00} {deed}{(isStill ? " (late)" : "")}");
+            foreach (bool step in steps.Concat(Pause(rests[luck.Next(rests.Length)])))
+                yield return step;
+        }
+        (isStill, isCalm) = (false, true);
+    }
+
+    /// <summary>What the player does next.</summary>
+    (string Deed, IEnumerable<bool> Steps) Choose(WindowsName page)
+    {
+        if (deeds.Count == 0 || luck.Next(12) == 0)
+        {
             LobbyManager.ins.uiTop.GoOn(() => LobbyManager.ins.Find(page)!.Restore(new BeforWindow(page)));
-            foreach (bool step in Pause(Pick(rests)))
-                yield return step;
+            return ($"{page}", []);
         }
-        while (LobbyManager.ins.OrNull() is not null && Choose(without) is var (deed, steps))
+        // The bar on top is the same on all pages.
+        var things = Reachable().Where(static it => !IsOnTop(it)).ToArray();
+        // In the main menu the key asks whether to quit.
+        if (luck.Next(things.Length == 0 ? 2 : 5) == 0 && !LobbyManager.ins.uiLobby.obj.IsActive)
+            return ("back", Back().AsSteps());
+        if (things.Length == 0)
+            return ("nothing", Pause(0.3f));
+        luck.Shuffle(things);
+        // What was never used leads deeper. What was used last is pressed again, also by whoever has gone back from it.
+        var thing = luck.Next(4) switch
         {
-            deeds.Add($"{now:0.00} {deed}");
-            // Pages renew what they show after a minute or more.
-            Time.Utc += TimeSpan.FromMinutes(1);
-            foreach (bool step in steps.Concat(Pause(Pick(rests))))
-                yield return step;
-        }
-        (line.Post, Http.IsCut) = (post, false);
-    }
-
-    /// <summary>
-    /// Keeps the line busy with what no screen waits for. Until then the next request has no waiting sign, which would keep the
-    /// player from pressing anything.
-    /// </summary>
-    static void AskQuietly()
-    {
-        for (int i = 0; i < 3; i++)
-            NetworkManager.ins.Send(new C2S_ServerTime(), valueLoading: false);
-    }
-
-    /// <summary>
-    /// What the player does next. Null if he waits, as on a second visit: the less there is to press, the sooner he does.
-    /// </summary>
-    (string Deed, IEnumerable<bool> Steps)? Choose(string[] without)
-    {
-        // Whoever mostly presses the bar on top sees little else.
-        bool isOnTop = luck.Next(10) == 0;
-        var buttons = Reachable().Where(it => IsOnTop(it) == isOnTop && !without.Contains(it.Node.Name)).ToArray();
-        if (luck.Next(isAgain ? 2 : 8 + 4 * buttons.Length) == 0)
-            return null;
-        switch (luck.Next(40))
-        {
-            // In the main menu the key asks whether to quit.
-            case < 7 when !LobbyManager.ins.uiLobby.obj.IsActive:
-                isBack = true;
-                return ("back", Back().AsSteps());
-            case 7 or 8:
-                float[] way = [luck.Next(720), luck.Next(200, 1200), luck.Next(720), luck.Next(200, 1200)];
-                return ($"drag {string.Join(' ', way)}", Drag(way).AsSteps());
-            case 9 or 10:
-                Input.Push(new(InputKind.Wheel, finger, Amount: luck.Next(2) * 2 - 1));
-                return ("wheel", [true]);
-            case 11:
-                Http.IsCut = !Http.IsCut;
-                return (Http.IsCut ? "network off" : "network on", [true]);
-            case < 17:
-                AskQuietly();
-                return ("quiet requests", [true]);
-        }
-        if (buttons.Length == 0)
-            return ("nothing", Pause(0.5f));
-        luck.Shuffle(buttons);
-        // Whoever has gone back goes the same way again. Else what was never pressed comes first, which leads deeper.
-        var button =
-            isBack ? buttons.MaxBy(LastPress)!
-            : luck.Next(4) == 0 ? buttons[0]
-            : buttons.MinBy(LastPress)!;
-        (isAgain, isBack, presses[KindOf(button)]) = (isBack, false, now);
-        finger = MiddleOf(button.Node);
+            0 => things.MaxBy(LastUse)!,
+            1 => things[0],
+            _ => things.MinBy(LastUse)!,
+        };
+        uses[KindOf(thing)] = now;
+        finger = MiddleOf(thing.Node);
         Put(InputKind.Move);
-        return luck.Next(6) == 0
-            ? ($"double {button.Node}", TapThere().Concat(TapThere()))
-            : ($"tap {button.Node}", TapThere());
+        if (thing is ButtonObject)
+            return ($"tap {thing.Node}", TapThere());
+        int way = luck.Next(2) * 2 - 1;
+        Input.Push(new(InputKind.Wheel, finger, Amount: way));
+        return ($"wheel {way} {thing.Node}", [true]);
     }
 
-    /// <summary>The buttons that take a press themselves, and not a cover beside them in the same page.</summary>
-    static IEnumerable<ButtonObject> Reachable() =>
-        ButtonsInFront().Where(static it => IsWithin(Presses.Find(MiddleOf(it.Node))!.Node, it.Node));
+    /// <summary>The buttons that take a press themselves, and not a cover beside them in the same page, and the lists.</summary>
+    static IEnumerable<Component> Reachable() =>
+        ButtonsInFront()
+            .Where(static it => IsWithin(Presses.Find(MiddleOf(it.Node))!.Node, it.Node))
+            .Concat<Component>(Shown<UIReuseGrid>().Where(static it => IsInFront(it.Node)));
 
-    double LastPress(ButtonObject button) => presses.GetValueOrDefault(KindOf(button));
+    double LastUse(Component thing) => uses.GetValueOrDefault(KindOf(thing));
 
-    static bool IsOnTop(ButtonObject button) => button.Node.Path.Contains("UILobbyTop");
+    static bool IsOnTop(Component thing) => thing.Node.Path.Contains("UILobbyTop");
 
     /// <summary>The place in the tree, which is the same for all rows of a list.</summary>
-    static string KindOf(ButtonObject button) => Digits().Replace(button.Node.Path, "");
-
-    T Pick<T>(T[] among) => among[luck.Next(among.Length)];
+    static string KindOf(Component thing) => Digits().Replace(thing.Node.Path, "");
 
     IEnumerable<bool> ComeToRest()
     {
-        // Requests are answered one after another, so the line is free once this one is.
+        // The back key says yes to messages, and some of them log the player out. Lost replies are asked for again.
         bool isFree = false;
-        NetworkManager.ins.Send<S2C_ServerTime>(new C2S_ServerTime(), _ => isFree = true, valueLoading: false);
-        // Lost replies are asked for again. The back key says yes to messages, and some of them log the player out.
-        double until = now + 6 * Patience;
-        while (LobbyManager.ins.OrNull() is not null && (!isFree || UIPopupBase.All.Count > 0))
-            foreach (bool step in (UIPopupBase.All.Count > 0 ? Back().AsSteps() : []).Concat(Pause(0.5f)))
+        if (LobbyManager.ins.OrNull() is not null)
+            NetworkManager.ins.Send<S2C_ServerTime>(new C2S_ServerTime(), _ => isFree = true, valueLoading: false);
+        for (
+            double until = now + 6 * Patience;
+            LobbyManager.ins.OrNull() is not null && (!isFree || UIPopupBase.All.Count > 0);
+
+        )
+            foreach (bool step in (UIPopupBase.All.Count > 0 ? Back().AsSteps() : []).Concat(Pause(0.3f)))
                 yield return now < until
                     ? step
                     : throw new TimeoutException("A popup stays, or a request gets no reply.");
         foreach (bool step in Pause(1))
             yield return step;
-        foreach (bool step in LobbyManager.ins.OrNull() is null ? LogInAgain() : LeaveAndReturn())
+        foreach (bool step in LobbyManager.ins.OrNull() is null ? StartAnew() : LeaveAndReturn())
             yield return step;
-        foreach (var part in (IEnumerator<bool>[])[Do(("home", "")), Tap("btnHangar"), WaitFor(["UILobbyShipsInfo"])])
-            while (part.MoveNext())
-                yield return true;
-        foreach (bool step in GoHome("the hangar"))
-            yield return step;
-    }
-
-    IEnumerable<bool> LogInAgain()
-    {
-        for (double until = now + 3 * Patience; Find("UILoginScene") is null; )
-            foreach (bool step in Back().AsSteps().Concat(Pause(0.5f)))
-                yield return now < until ? step : throw new TimeoutException("The login does not come.");
-        foreach (bool step in CutOff().AsSteps().Concat(Appear("btnHangar")))
+        foreach (bool step in GoHome("that").Concat(Aim("btnHangar")))
             yield return step;
     }
 
@@ -200,7 +198,7 @@ sealed partial class DriveFile
                 yield return step;
         var (texts, buttons) = (Texts(), OwnButtons());
         lobby.uiTop.GoOn(lobby.Find(WindowsName.Lobby_Option)!.Show);
-        foreach (bool step in Pause(Watched).Concat(Back().AsSteps()).Concat(Pause(2)))
+        foreach (bool step in Pause(0.2f).Concat(Back().AsSteps()).Concat(Pause(1.5f)))
             yield return step;
         var (textsThen, buttonsThen) = (Texts(), OwnButtons());
         // The page may have shown something that has closed with it.
@@ -222,6 +220,7 @@ sealed partial class DriveFile
     /// <summary>The kinds of buttons that the page has itself, and whether any of them isn't grey.</summary>
     static Dictionary<string, bool> OwnButtons() =>
         Reachable()
+            .OfType<ButtonObject>()
             .Where(static it => !IsOnTop(it))
             .GroupBy(KindOf)
             .ToDictionary(
@@ -232,17 +231,21 @@ sealed partial class DriveFile
     [GeneratedRegex(@"\d+")]
     private static partial Regex Digits();
 
+    [GeneratedRegex("StageStart|DailyBattleStart|ChallengeStart")]
+    private static partial Regex Battle();
+
     /// <param name="reply">Null if the server refuses.</param>
-    /// <param name="due">When it comes, in seconds of the game.</param>
-    sealed class LateReply(IExchange? reply, double due) : IExchange
+    sealed class LateReply(IExchange? reply, bool isLost, Func<bool> isDue) : IExchange
     {
         // Never in the frame of the request, whose sender isn't ready yet.
-        public bool IsDone => IsBroken || reply?.IsDone != false && Time.RealNow > due;
-        public bool IsBroken => reply?.IsBroken == true;
-        public bool IsGood => reply?.IsGood != false;
-        public string Error => reply?.Error ?? "";
-        public string Text => reply?.Text ?? Json.Write(new ResponsePacket { Result = nameof(Result.SE_SystemError) });
+        readonly long asked = Time.Frame;
+        public bool IsDone => Time.Frame > asked && isDue() && reply?.IsDone != false;
+        public bool IsBroken => false;
+        public bool IsGood => !isLost;
+        public string Error => "";
+        public string Text =>
+            isLost ? "" : reply?.Text ?? Json.Write(new ResponsePacket { Result = nameof(Result.SE_SystemError) });
 
-        public void Abort() => reply?.Abort();
+        public void Abort() { }
     }
 }

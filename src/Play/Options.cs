@@ -46,7 +46,7 @@ sealed record Options
           double-all NAME ?NAME two taps at once on every button of the lobby; not on the first, and the second need not answer
           double-menu NAME      the same with what the main menu leads to, for this player and at this level
           refuse-all NAME       every button of the lobby while the server refuses: no page may stay empty
-          roam SEED 64 NAME     64 rounds of random presses but on NAME, with a bad line: the player can go on after each
+          roam SEED 64          64 rounds of random presses with a bad line: the player can go on after each
           close                 the window's cross, while something isn't saved: the game has to ask
           quit
         """;
