@@ -67,6 +67,9 @@ public static class Scenes
             ? next
             : Ask(name, false);
 
+    /// <summary>Whether the open scenes are about to go, because another one is being loaded in their place.</summary>
+    public static bool AreLeaving => asked.Exists(static it => !it.IsOnTop && !it.IsCancelled);
+
     /// <summary>
     /// Opens a scene beside those that are open. If these go before it is ready, it doesn't open. One that was built ahead is
     /// only woken, and starts anew if it is open already.

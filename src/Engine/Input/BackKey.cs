@@ -26,7 +26,8 @@ public static class BackKey
         foreach (var (_, handler, isSilent) in handlers.ToArray())
             try
             {
-                if (!handler())
+                // Until the end of the frame a destroyed object still has its handler.
+                if (handler.Target is EngineObject { IsDestroyed: true } || !handler())
                     continue;
                 if (!isSilent)
                     Signal.TellAll(Taken);

@@ -12,6 +12,7 @@ public partial class PLAY_DATA
     public void Begin(Flight flight)
     {
         Flight = flight;
+        flightSince = NetworkManager.ins.OrNull()?.GetCurrentTime() ?? default;
         (PLAY_SHIP, PLAY_WING) = ([.. flight.Leaders], [.. flight.Wingmen]);
         m_ShipListIndex = [.. flight.Callable];
         (m_SkillSummonShipData, m_SkillFriendSummonData) = (null, null);
@@ -19,6 +20,9 @@ public partial class PLAY_DATA
         PLANET_MISSION_CLEAR = false;
         PLAY_RETRAY_STAGE = -1;
     }
+
+    /// <summary>Whether a new day has begun since the flight did.</summary>
+    public bool IsFlownOvernight => !IsSameDay(flightSince, NetworkManager.ins.GetCurrentTime());
 
     // The values of the flight, under the names used by battle and result.
 
@@ -114,4 +118,6 @@ public partial class PLAY_DATA
 
     /// <summary>The level chosen on the page of the league, from 0.</summary>
     public int m_ChallengeLod = 2;
+
+    DateTime flightSince;
 }

@@ -42,7 +42,6 @@ public sealed class BATTLE_RECORD_TAB_DATA_LIST : DataClassParent
 
     /// <summary>The tab whose opening is reported to statistics as that of the daily battles; null without any.</summary>
     public BATTLE_RECORD_TAB_DATA? m_FTUEData;
-    public List<int> m_DailyBattleIDs = [];
 
     /// <summary>Whether an account has come far enough for a tab. Each of its stages has a condition of its own.</summary>
     public static bool IsOpen(BATTLE_RECORD_TAB_DATA tab, P_UserData? account = null) =>
@@ -54,7 +53,6 @@ public sealed class BATTLE_RECORD_TAB_DATA_LIST : DataClassParent
         m_Dic = TableReader.Read("BattleRecordTabData", (BATTLE_RECORD_TAB_DATA tab) => tab.TabId);
         var daily = m_Dic.Values.Where(tab => tab.type == BattleRecordType.DailyBattle).ToArray();
         tabType = [.. m_Dic.Values.Except(daily).Select(tab => tab.type).Distinct()];
-        m_DailyBattleIDs = [.. daily.Select(tab => tab.TabId)];
         m_FTUEData = daily.LastOrDefault();
     }
 }

@@ -82,14 +82,13 @@ public partial class LobbyManager
     }
 
     /// <summary>
-    /// Returns to the main menu if the battle records began anew while the game was in the background, because their screens show
+    /// Returns to the main menu if a new day began while the game was in the background, because the screens of operations show
     /// old data.
     /// </summary>
     void LeaveOldRecords()
     {
-        var now = NetworkManager.ins.GetCurrentTime();
         if (
-            PLAY_DATA.ins.m_BattleRecordData.Values.Any(it => it.NextResetTime > pausedAt && it.NextResetTime <= now)
+            !PLAY_DATA.ins.IsSameDay(pausedAt, NetworkManager.ins.GetCurrentTime())
             && recordScreens.Any(it => Find(it) is { IsOpen: true })
         )
             uiTop.MoveLobbyMain();

@@ -15,17 +15,22 @@ public sealed partial class NetworkManager
     public DateTime GetToday() =>
         GetCurrentTime().AddHours(-PLAY_DATA.ins.dataSystem.GetValue("DailyResetTime", 0)).Date;
 
-    /// <summary>Asks for the server's time, without a waiting sign.</summary>
-    public void SendServerTime(Action? done = null) =>
+    /// <param name="done">Runs after the next reply, also if somebody else asks for it meanwhile.</param>
+    public void SendServerTime(Action? done = null)
+    {
+        timeCame += done;
         Send<S2C_ServerTime>(
             new C2S_ServerTime(),
             reply =>
             {
                 SetServerTime(reply.UtcNow);
-                done?.Invoke();
-            },
-            valueLoading: false
+                (var told, timeCame) = (timeCame, null);
+                told?.Invoke();
+            }
         );
+    }
+
+    Action? timeCame;
 
     [Renewal(RenewalType.RenewalServerTime)]
     void SetServerTime(DateTime now)

@@ -419,9 +419,19 @@ public class PressTests : CanvasTest
         Step();
         Assert.Equal("high", Read());
         BackKey.Remove(High);
+        // A screen that was destroyed in this frame leaves the key to the others.
+        var gone = new Node("gone").Add<Taker>();
+        BackKey.Add(3, gone.Take);
+        World.Destroy(gone.Node);
         BackKey.Press();
         Assert.Equal("low", Read());
+        BackKey.Remove(gone.Take);
         BackKey.Remove(Low);
+    }
+
+    sealed class Taker : Component
+    {
+        public bool Take() => true;
     }
 
     [Theory]

@@ -543,6 +543,31 @@ public sealed class GuildPageTests : PageTest
     }
 
     [Theory]
+    [InlineData(BeforWindow.WindowsName.Lobby_GuildMember)]
+    [InlineData(BeforWindow.WindowsName.Lobby_Chat)]
+    public void Whoever_is_sent_away_leaves_the_pages_of_the_guild_by_himself(BeforWindow.WindowsName window)
+    {
+        Join<UILobbyGuild>("guild/guild");
+        Join<UILobbyGuildMember>("guild/members");
+        Join<UIChatting>("social/chat");
+        var page = Lobby.Find(window)!;
+        page.Restore(new(window, BeforWindow.WindowsName.Lobby_Guild));
+        Answer(window == BeforWindow.WindowsName.Lobby_Chat ? new S2C_GuildChatList() : new S2C_GuildMember());
+        Pass(11);
+        Server.Refuse(nameof(Result.SE_InvalidGuild));
+        Step(2);
+        Assert.NotNull(Sent<C2S_GuildData>());
+        Answer(
+            new S2C_GuildData
+            {
+                GUState = GuildUser_State.Kick,
+                GuildData = new() { Name = guild.Name },
+            }
+        );
+        Assert.False(page.IsOpen);
+    }
+
+    [Theory]
     [InlineData(2, "")]
     [InlineData(3, "SM_GuildMemberMax")]
     public void Whoever_asks_to_join_is_let_in_as_long_as_there_is_room(int members, string told)

@@ -148,15 +148,13 @@ public sealed class LobbyTests : ScreenTest
     [Theory]
     [InlineData(3, false)]
     [InlineData(1, true)]
-    // Records of an earlier day. The player has opened newer ones since.
-    [InlineData(-1, false)]
-    public void Whoever_comes_back_to_battle_records_of_another_day_begins_at_the_menu(int hoursToReset, bool isMenu)
+    public void Whoever_comes_back_to_operations_of_another_day_begins_at_the_menu(int hoursToNewDay, bool isMenu)
     {
         lobby.Find(WindowsName.Lobby_DailyBattle)!.Show();
-        var now = hub.GetCurrentTime();
-        data.m_BattleRecordData[1] = new() { NextResetTime = now.AddHours(hoursToReset) };
+        var then = data.NextDay(hub.GetCurrentTime()).AddHours(-hoursToNewDay);
+        (hub.ServerTime, hub.SetTime) = (then, DateTime.UtcNow);
         App.TellPaused(true);
-        (hub.ServerTime, hub.SetTime) = (now.AddHours(2), DateTime.UtcNow);
+        hub.ServerTime = then.AddHours(2);
         App.TellPaused(false);
         Assert.Equal(isMenu, lobby.uiLobby.obj.IsActive);
     }

@@ -126,16 +126,19 @@ public sealed class OperationPageTests : LobbyRig
     }
 
     [Fact]
-    public void A_daily_battle_that_is_flown_past_midnight_leads_home_to_the_main_menu()
+    public void An_operation_that_is_flown_past_midnight_leads_home_to_the_main_menu()
     {
-        var page = Enter<UILobbyDailyBattleList>();
-        page.Show(Data.dataDailyBattleGroup.dic[1]);
-        var midnight = Hub.GetCurrentTime().AddHours(1);
-        foreach (int _ in Data.dataBattleRecordTab.m_DailyBattleIDs)
-            Agree(new S2C_BattleRecordTabData { BattleRecordTabData = new() { NextResetTime = midnight } });
-        Assert.True(page.ReturnFromBattle());
-        Hub.Clock = () => midnight;
-        Assert.False(page.ReturnFromBattle());
+        FlyOvernight(Enter<UILobbyDailyBattleList>());
+        FlyOvernight(Lobby.Find<UILobbyBattleRecordStage>()!);
+
+        void FlyOvernight(UILobbyPopupBase page)
+        {
+            Data.Begin(new Flight());
+            Assert.True(page.ReturnFromBattle());
+            var midnight = Data.NextDay(Hub.GetCurrentTime());
+            Hub.Clock = () => midnight;
+            Assert.False(page.ReturnFromBattle());
+        }
     }
 
     [Fact]
@@ -148,8 +151,6 @@ public sealed class OperationPageTests : LobbyRig
         battle.Detail[0].PreReward["3102"] = [new() { Type = RewardType.Money, Stack = 700 }];
         Hub.DailyBattle["1"] = battle;
         Data.SetClearDailyBattleStage(3102);
-        foreach (int tab in Data.dataBattleRecordTab.m_DailyBattleIDs)
-            Data.m_BattleRecordData[tab] = new() { NextResetTime = DateTime.MaxValue };
         var page = Enter<UILobbyDailyBattleList>();
         var group = Data.dataDailyBattleGroup.dic[1];
         page.Show(group);

@@ -184,6 +184,19 @@ public sealed class ScoutPageTests : PageTest
     }
 
     [Theory]
+    [InlineData(2, false)]
+    [InlineData(1, true)] // a guide waits for the answer
+    public void The_offer_to_call_ships_back_ends_when_they_are_back(int errand, bool isOpen)
+    {
+        Send($"{errand}:1");
+        var offer = page.uiScoutFastClearConfirmPopup;
+        offer.Show(new(Data.dataScout.dic[errand]));
+        Send($"{errand}:-1");
+        Step(70);
+        Assert.Equal(isOpen, offer.IsOpen);
+    }
+
+    [Theory]
     [InlineData("", true)]
     [InlineData("purse", true)]
     [InlineData("hold", false)]

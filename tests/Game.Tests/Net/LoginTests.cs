@@ -121,11 +121,11 @@ public class LoginTests : NetTest
         Step(isLate ? 410 : 1, 1);
         Hub.SendServerTime();
         Box.PressOk();
-        for (int i = 0; i < 2; i++)
-        {
-            Server.Agree(new S2C_ServerTime { UtcNow = DateTime.UtcNow });
-            Step(3);
-        }
+        Server.Agree(new S2C_ServerTime { UtcNow = DateTime.UtcNow });
+        Step(3);
+        Hub.SendServerTime();
+        Server.Agree(new S2C_ServerTime { UtcNow = DateTime.UtcNow });
+        Step(3);
         Assert.Equal(1, told);
     }
 

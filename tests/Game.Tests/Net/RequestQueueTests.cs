@@ -56,9 +56,11 @@ public class RequestQueueTests : NetTest
     }
 
     [Fact]
-    public void A_screen_that_asks_for_a_battle_stays_until_the_answer_has_come()
+    public void A_screen_that_asks_for_a_battle_stays_until_the_battle_has_come()
     {
-        var asked = Hub.Send<S2C_Name>(new C2S_Name { Name = "a" }, static _ => { });
+        var battle = new SlowScene();
+        Scenes.Source = battle;
+        var asked = Hub.Send<S2C_Name>(new C2S_Name { Name = "a" }, static _ => Scenes.Open("battle"));
         InputLock.HoldUntilAnswered(Screen(), asked);
         Step(410, 1);
         Assert.Equal("SE_Timeout", Box.Text);
@@ -66,8 +68,12 @@ public class RequestQueueTests : NetTest
         Step(3);
         Assert.True(InputLock.IsHeld);
         Server.Agree(new S2C_Name());
+        Step(3);
+        Assert.True(InputLock.IsHeld);
+        battle.IsReady = true;
         Step(2);
         Assert.False(InputLock.IsHeld);
+        Scenes.Source = null;
     }
 
     [Fact]
@@ -452,4 +458,14 @@ public class RequestQueueTests : NetTest
 
     string[] Sent() =>
         [.. Server.Got.Where(it => it.Protocol == "C2S_Name").Select(it => Json.Read<C2S_Name>(it.Body!).Name)];
+
+    sealed class SlowScene : ISceneSource, IScenePlan
+    {
+        public bool IsReady { get; set; }
+        public float Progress => 0;
+
+        public IScenePlan Read(string name) => this;
+
+        public void Build(Scene into) { }
+    }
 }

@@ -204,9 +204,9 @@ public sealed class UIGamePause : Component, IBattleWidget
 
     void SeeOptions()
     {
-        // The server may agree when the pause is closed already.
+        // The server may agree when the pause is closed already, or the battle has been left.
         if (!obj.IsActive)
-            Battle.RefreshStage();
+            Battle.OrNull()?.RefreshStage();
         else if (lobbyOption.isChange)
             hasNewOptions = true;
     }

@@ -20,6 +20,10 @@ public sealed class UIGuildQuestRewardPopup : UIPopupBase
     public void OnClickRewardItem(GUILD_QUEST_REWARD_DATA step)
     {
         SoundManager.Instance.OrNull()?.UIPlaySound(CollectSound);
+        // If there is no room for the gift, the player comes back here after making some.
+        NetworkManager.ins.beforWindowInvenMove = LobbyManager
+            .ins.Find<UILobbyGuild>()
+            ?.GetGuildBeforWindow(UILobbyGuild.GuildContent.Quest);
         NetworkManager.ins.SendGuildQuestReward([step.Id], MoveOn);
     }
 

@@ -129,8 +129,12 @@ public sealed class UILobbyGuildMember : UILobbyPopupBase
     /// <summary>Requests the members again, because others join, leave and answer requests while the player looks.</summary>
     void AskAgain()
     {
-        if (IsOpen && !NetworkConnector.ins.IsAsking)
-            NetworkManager.ins.SendGuildMemberData(valueLoading: false)?.IsQuiet = true;
+        if (!IsOpen || NetworkConnector.ins.IsAsking)
+            return;
+        var asked = NetworkManager.ins.SendGuildMemberData(valueLoading: false);
+        asked?.IsQuiet = true;
+        // The player may have been sent away from the guild.
+        asked?.OnLost = LobbyManager.ins.Find<UILobbyGuild>()!.SendGuildData;
     }
 
     /// <summary>Shows changes among the members. When ranks or the number of members change, the list begins anew, sorted by rank.</summary>

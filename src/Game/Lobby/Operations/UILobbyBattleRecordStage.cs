@@ -62,9 +62,8 @@ public sealed partial class UILobbyBattleRecordStage : UILobbyPopupBase
             Show();
     }
 
-    /// <summary>Opens the main menu instead if the battles have come back since the flight began.</summary>
-    public override bool ReturnFromBattle() =>
-        !(Find(PLAY_DATA.ins.STAGE_ID) is var (_, tab) && HasReset(tab.TabId)) && base.ReturnFromBattle();
+    /// <summary>Opens the main menu instead if a new day has begun since the flight did.</summary>
+    public override bool ReturnFromBattle() => !PLAY_DATA.ins.IsFlownOvernight && base.ReturnFromBattle();
 
     public override void BackAddBeforeWindow() => PLAY_DATA.ins.AddBeforeWindowMove(Here);
 
@@ -85,10 +84,6 @@ public sealed partial class UILobbyBattleRecordStage : UILobbyPopupBase
     BattlRecordStage? stageData;
 
     BeforWindow Here => new(CURRENT_POPUP, stageData?.m_tData.Id ?? 0);
-
-    /// <summary>Whether a new day has begun for a tab since the server sent its state.</summary>
-    internal static bool HasReset(int tab) =>
-        PLAY_DATA.ins.m_BattleRecordData.GetValueOrDefault(tab)?.NextResetTime <= NetworkManager.ins.GetCurrentTime();
 
     internal static (BATTLE_RECORD_STAGE_DATA, BATTLE_RECORD_TAB_DATA)? Find(int id)
     {

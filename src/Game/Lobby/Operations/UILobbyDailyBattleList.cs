@@ -63,10 +63,6 @@ public sealed class UILobbyDailyBattleList : UILobbyPopupBase
         else
             Refresh();
         grid.PlayIntro();
-        // They tell after a flight whether a new day has begun meanwhile.
-        foreach (int tab in data.dataBattleRecordTab.m_DailyBattleIDs)
-            if (!new UIBattleRecordListData(data.dataBattleRecordTab.m_Dic[tab]).IsKnown)
-                NetworkManager.ins.SendBattleRecrodTabData(tab, isWaitedFor: false);
     }
 
     public override void Restore(BeforWindow from)
@@ -76,10 +72,8 @@ public sealed class UILobbyDailyBattleList : UILobbyPopupBase
         Show(GroupOf(stage) ?? left ?? groupData, stage);
     }
 
-    /// <summary>Opens the main menu instead if the daily battles have come back since the flight began.</summary>
-    public override bool ReturnFromBattle() =>
-        !PLAY_DATA.ins.dataBattleRecordTab.m_DailyBattleIDs.Exists(UILobbyBattleRecordStage.HasReset)
-        && base.ReturnFromBattle();
+    /// <summary>Opens the main menu instead if a new day has begun since the flight did.</summary>
+    public override bool ReturnFromBattle() => !PLAY_DATA.ins.IsFlownOvernight && base.ReturnFromBattle();
 
     public override void BackAddBeforeWindow() => PLAY_DATA.ins.AddBeforeWindowMove(Here);
 

@@ -54,10 +54,10 @@ public sealed class UIScoutFastClearConfirmPopup : UIPopupBase
             ? ScoutCrew.CostOf(errand.Scout, flight.EndDate - NetworkManager.ins.GetCurrentTime())
             : 0;
 
-    /// <summary>Updates the price, or closes the popup if the ships are back.</summary>
+    /// <summary>Updates the price, or closes the popup if the ships are back. A guide waits for the answer all the same.</summary>
     void ShowCost()
     {
-        if (fastClearScoutData is { State: not UILobbyScout.SCOUT_STATE.InProgress })
+        if (fastClearScoutData is { State: not UILobbyScout.SCOUT_STATE.InProgress, IsOfGuide: false })
             Hide();
         else
             price.SetData(RewardType.Cash, Cost);

@@ -28,7 +28,14 @@ public sealed partial class UIChatting
         CancelCall(LoopGuildChatData);
         if (!IsOpen || !isGuild)
             return;
-        NetworkManager.ins.SendGuildChatList(guildTalk.Last, AddGuildLines())?.OnLost = WaitForGuild;
+        NetworkManager.ins.SendGuildChatList(guildTalk.Last, AddGuildLines())?.OnLost = LoseGuildLines;
+    }
+
+    /// <summary>Goes on asking, unless the player has been sent away from the guild.</summary>
+    void LoseGuildLines()
+    {
+        WaitForGuild();
+        LobbyManager.ins.Find<UILobbyGuild>()?.SendGuildData();
     }
 
     void WaitForGuild()

@@ -90,7 +90,10 @@ public sealed class UIFriendInviteItem : UIReuseScrollViewCell<FRIEND_INVITE_DAT
 
     public void OnClickGet()
     {
-        if (PLAY_DATA.ins.dataFriend.IsReady(m_Data))
-            NetworkManager.ins.SendInviteReward(m_Data.Id);
+        if (!PLAY_DATA.ins.dataFriend.IsReady(m_Data))
+            return;
+        // If there is no room for the gift, the player comes back here after making some.
+        NetworkManager.ins.beforWindowInvenMove = new BeforWindow(BeforWindow.WindowsName.Lobby_Friend);
+        NetworkManager.ins.SendInviteReward(m_Data.Id);
     }
 }

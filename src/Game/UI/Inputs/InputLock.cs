@@ -22,8 +22,9 @@ public sealed class InputLock : PressArea
     public static void Release(Component holder) => holders.Remove(holder);
 
     /// <summary>
-    /// Blocks the input until the server answers the request for a battle, which is paid for with that. Otherwise the player could
-    /// open another screen, and the battle would begin over it.
+    /// Blocks the input until the server answers the request for a battle, and then until the battle's scene comes. With the
+    /// answer the battle is paid for. Otherwise the player could open another screen, and the battle would begin over it, or
+    /// leave, and it would never begin.
     /// </summary>
     public static void HoldUntilAnswered(Component holder, RequestInfo? request)
     {
@@ -34,7 +35,7 @@ public sealed class InputLock : PressArea
             try
             {
                 Hold(holder);
-                while (NetworkConnector.ins.IsWaiting(request))
+                while (NetworkConnector.ins.IsWaiting(request) || Scenes.AreLeaving)
                     yield return Wait.Frame;
             }
             finally
