@@ -133,15 +133,15 @@ sealed partial class DriveFile
     /// <summary>What the player does next.</summary>
     (string Deed, IEnumerable<bool> Steps) Choose(WindowsName page)
     {
-        if (deeds.Count == 0 || luck.Next(12) == 0)
+        // Whoever comes back at once meets replies to his first visit.
+        if (deeds.Count == 0 || LobbyManager.ins.uiLobby.obj.IsActive || luck.Next(12) == 0)
         {
             LobbyManager.ins.uiTop.GoOn(() => LobbyManager.ins.Find(page)!.Restore(new BeforWindow(page)));
             return ($"{page}", []);
         }
         // The bar on top is the same on all pages.
         var things = Reachable().Where(static it => !IsOnTop(it)).ToArray();
-        // In the main menu the key asks whether to quit.
-        if (luck.Next(things.Length == 0 ? 2 : 5) == 0 && !LobbyManager.ins.uiLobby.obj.IsActive)
+        if (luck.Next(things.Length == 0 ? 2 : 5) == 0)
             return ("back", Back().AsSteps());
         if (things.Length == 0)
             return ("nothing", Pause(0.3f));
