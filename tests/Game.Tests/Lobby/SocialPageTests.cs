@@ -126,8 +126,13 @@ public sealed class SocialPageTests : PageTest
         row.OnClickGet();
         Step();
         Assert.Equal(state == "get" ? 1 : 0, Server.Got.Count);
-        if (state == "get")
-            Assert.Equal(gift.Id, Sent<C2S_InviteReward>().ID);
+        if (state != "get")
+            return;
+        Assert.Equal(gift.Id, Sent<C2S_InviteReward>().ID);
+        // Whoever has to make room first comes back to the invitations.
+        var page = Page<UIFriend>("social/friends");
+        page.Restore(Hub.beforWindowInvenMove!);
+        Assert.Equal((int)FRIEND_DATA_LIST.UIFriendTabMode.Inivite, page.tabs.Open);
     }
 
     [Fact]

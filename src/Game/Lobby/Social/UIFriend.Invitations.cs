@@ -1,4 +1,5 @@
 using Vimra.Engine;
+using static Vimra.Game.FRIEND_DATA_LIST;
 
 namespace Vimra.Game;
 
@@ -93,7 +94,7 @@ public sealed class UIFriendInviteItem : UIReuseScrollViewCell<FRIEND_INVITE_DAT
         if (!PLAY_DATA.ins.dataFriend.IsReady(m_Data))
             return;
         // If there is no room for the gift, the player comes back here after making some.
-        NetworkManager.ins.beforWindowInvenMove = new BeforWindow(BeforWindow.WindowsName.Lobby_Friend);
+        NetworkManager.ins.beforWindowInvenMove = new(BeforWindow.WindowsName.Lobby_Friend, UIFriendTabMode.Inivite);
         NetworkManager.ins.SendInviteReward(m_Data.Id);
     }
 }

@@ -53,6 +53,9 @@ public sealed partial class UIFriend : UILobbyPopupBase
 
     public override void Show() => Open(UIFriendTabMode.FRIENDS);
 
+    public override void Restore(BeforWindow from) =>
+        Open(from.args is [UIFriendTabMode tab, ..] ? tab : UIFriendTabMode.FRIENDS);
+
     public override void Hide()
     {
         CancelCalls();
