@@ -130,8 +130,10 @@ sealed partial class DriveFile
         // Whoever comes back at once meets replies to his first visit.
         if (deeds.Count == 0 || LobbyManager.ins.uiLobby.obj.IsActive || luck.Next(12) == 0)
         {
-            LobbyManager.ins.uiTop.GoOn(() => LobbyManager.ins.Find(page)!.Restore(new BeforWindow(page)));
-            return ($"{page}", []);
+            // Pages that have no sides pass over it.
+            var side = luck.Next(2) == 0 ? SideType.LightSide : SideType.DarkSide;
+            LobbyManager.ins.uiTop.GoOn(() => LobbyManager.ins.Find(page)!.Restore(new BeforWindow(page, side)));
+            return ($"{page} {side}", []);
         }
         var things = Reachable();
         if (luck.Next(things.Length == 0 ? 2 : 5) == 0)
@@ -201,6 +203,10 @@ sealed partial class DriveFile
         var window = lobby.uiTop.CURRENT_POPUP;
         if (lobby.Find(window).OrNull() is null)
             yield break;
+        // The mail box asks for new letters only after three seconds.
+        if (window == WindowsName.Lobby_Post)
+            foreach (bool step in Pause(3))
+                yield return step;
         // A film may be running, with nothing else to press.
         for (int looks = 0; looks < 20 && OwnButtons().Count == 0; looks++)
             foreach (bool step in Pause(0.5f))
