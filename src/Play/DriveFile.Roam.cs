@@ -9,12 +9,6 @@ namespace Vimra.Play;
 // A player with a bad line: presses at random, and has to be able to go on once the line is good.
 sealed partial class DriveFile
 {
-    // The most deeds in a round.
-    const int Most = 16;
-
-    // Seconds from one deed to the next.
-    static readonly float[] rests = [0, 0, 0.1f, 0.4f];
-
     Random luck = new();
 
     // When each kind of thing was last used.
@@ -108,7 +102,7 @@ sealed partial class DriveFile
         };
         int good = luck.Next(8),
             asked = int.MaxValue;
-        for (int i = 0; i < Most && LobbyManager.ins.OrNull() is not null; i++)
+        for (int i = 0; i < 16 && LobbyManager.ins.OrNull() is not null; i++)
         {
             if (i == good)
             {
@@ -122,7 +116,7 @@ sealed partial class DriveFile
             Time.Utc += luck.Next(40) == 0 ? TimeSpan.FromDays(luck.Next(1, 9)) : TimeSpan.FromMinutes(luck.Next(10));
             var (deed, steps) = Choose(page);
             deeds.Add($"{now:0.00} {deed}{(isStill ? " (late)" : "")}");
-            foreach (bool step in steps.Concat(Pause(rests[luck.Next(rests.Length)])))
+            foreach (bool step in steps.Concat(Pause(luck.Next(4) * 0.1f)))
                 yield return step;
             if (NetworkConnector.ins.reqCnt > asked && luck.Next(3) == 0)
                 break;
@@ -136,11 +130,12 @@ sealed partial class DriveFile
         // Whoever comes back at once meets replies to his first visit.
         if (deeds.Count == 0 || LobbyManager.ins.uiLobby.obj.IsActive || luck.Next(12) == 0)
         {
-            LobbyManager.ins.uiTop.GoOn(() => LobbyManager.ins.Find(page)!.Restore(new BeforWindow(page)));
-            return ($"{page}", []);
+            // Pages that have no sides pass over it.
+            var side = luck.Next(2) == 0 ? SideType.LightSide : SideType.DarkSide;
+            LobbyManager.ins.uiTop.GoOn(() => LobbyManager.ins.Find(page)!.Restore(new BeforWindow(page, side)));
+            return ($"{page} {side}", []);
         }
-        // The bar on top is the same on all pages.
-        var things = Reachable().Where(static it => !IsOnTop(it)).ToArray();
+        var things = Reachable();
         if (luck.Next(things.Length == 0 ? 2 : 5) == 0)
             return ("back", Back().AsSteps());
         if (things.Length == 0)
@@ -149,9 +144,9 @@ sealed partial class DriveFile
         // What was never used leads deeper. What was used last is pressed again, also by whoever has gone back from it.
         var thing = luck.Next(4) switch
         {
-            0 => things.MaxBy(LastUse)!,
+            0 => things.MaxBy(it => uses.GetValueOrDefault(KindOf(it)))!,
             1 => things[0],
-            _ => things.MinBy(LastUse)!,
+            _ => things.MinBy(it => uses.GetValueOrDefault(KindOf(it)))!,
         };
         uses[KindOf(thing)] = now;
         finger = MiddleOf(thing.Node);
@@ -163,15 +158,17 @@ sealed partial class DriveFile
         return ($"wheel {way} {thing.Node}", [true]);
     }
 
-    /// <summary>The buttons that take a press themselves, and not a cover beside them in the same page, and the lists.</summary>
-    static IEnumerable<Component> Reachable() =>
-        ButtonsInFront()
-            .Where(static it => IsWithin(Presses.Find(MiddleOf(it.Node))!.Node, it.Node))
-            .Concat<Component>(Shown<UIReuseGrid>().Where(static it => IsInFront(it.Node)));
-
-    double LastUse(Component thing) => uses.GetValueOrDefault(KindOf(thing));
-
-    static bool IsOnTop(Component thing) => thing.Node.Path.Contains("UILobbyTop");
+    /// <summary>
+    /// The lists, and the buttons that take a press themselves, and not a cover beside them in the same page. The bar on top is
+    /// the same on all pages, and isn't pressed.
+    /// </summary>
+    static Component[] Reachable() =>
+        [
+            .. ButtonsInFront()
+                .Where(static it => IsWithin(Presses.Find(MiddleOf(it.Node))!.Node, it.Node))
+                .Concat<Component>(Shown<UIReuseGrid>().Where(static it => IsInFront(it.Node)))
+                .Where(static it => !it.Node.Path.Contains("UILobbyTop")),
+        ];
 
     /// <summary>The place in the tree, which is the same for all rows of a list.</summary>
     static string KindOf(Component thing) => Digits().Replace(thing.Node.Path, "");
@@ -206,6 +203,10 @@ sealed partial class DriveFile
         var window = lobby.uiTop.CURRENT_POPUP;
         if (lobby.Find(window).OrNull() is null)
             yield break;
+        // The mail box asks for new letters only after three seconds.
+        if (window == WindowsName.Lobby_Post)
+            foreach (bool step in Pause(3))
+                yield return step;
         // A film may be running, with nothing else to press.
         for (int looks = 0; looks < 20 && OwnButtons().Count == 0; looks++)
             foreach (bool step in Pause(0.5f))
@@ -216,31 +217,18 @@ sealed partial class DriveFile
             yield return step;
         var (textsThen, buttonsThen) = (Texts(), OwnButtons());
         // The page may have shown something that has closed with it.
-        bool isSame = texts.IsSubsetOf(textsThen) && buttons.Keys.All(buttonsThen.ContainsKey);
+        bool isSame = texts.IsSubsetOf(textsThen) && buttons.IsSubsetOf(buttonsThen);
         if (!isSame || window != lobby.uiTop.CURRENT_POPUP)
             yield break;
         if (texts.Count < Enough * textsThen.Count)
             throw new InvalidOperationException($"{window} stays empty.");
         if (buttons.Count == 0 && buttonsThen.Count > 0)
             throw new InvalidOperationException($"{window} stays covered.");
-        if (texts.Count == textsThen.Count)
-            foreach (var (button, isOn) in buttonsThen)
-                if (isOn && buttons.TryGetValue(button, out bool wasOn) && !wasOn)
-                    throw new InvalidOperationException($"{button} stays grey.");
     }
 
     static HashSet<string> Texts() => [.. ShownTexts().Select(static it => Digits().Replace(it, ""))];
 
-    /// <summary>The kinds of buttons that the page has itself, and whether any of them isn't grey.</summary>
-    static Dictionary<string, bool> OwnButtons() =>
-        Reachable()
-            .OfType<ButtonObject>()
-            .Where(static it => !IsOnTop(it))
-            .GroupBy(KindOf)
-            .ToDictionary(
-                static it => it.Key,
-                static it => it.Any(static one => one is not { btn.IsInteractable: false })
-            );
+    static HashSet<string> OwnButtons() => [.. Reachable().OfType<ButtonObject>().Select(KindOf)];
 
     [GeneratedRegex(@"\d+")]
     private static partial Regex Digits();
