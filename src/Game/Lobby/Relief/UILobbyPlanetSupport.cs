@@ -295,6 +295,9 @@ public sealed partial class UILobbyPlanetSupport : UILobbyPopupBase
         }
     }
 
+    // The player may be logged out while the screen still waits for an answer.
+    protected override void OnDestroyed() => door?.Leave();
+
     const float LoadingSeconds = 0.5f;
     const float OpenSeconds = 0.9f;
 
