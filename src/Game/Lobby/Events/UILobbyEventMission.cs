@@ -33,7 +33,7 @@ public sealed class UILobbyEventMission : UILobbyPopupBase
         base.Init();
         show = new(this, m_Grid, m_BtnLockPlane.Node);
         m_Grid.Made = it => ((UILobbyQuestItem)it).m_OnClick = OnClickItem;
-        tabs.Change.Add(it => OnClickTab(Events[it].EventID));
+        tabs.Change.Add(it => OnClickTab(tabEvents[it]));
         NetworkManager.Screens.Join(ScreenCall.MissionEvents, this, Refresh);
         LobbyManager.ins.EventPlaces[EVENT_DATA_LIST.EVENT_TYPE.MissionType] = new()
         {
@@ -102,6 +102,10 @@ public sealed class UILobbyEventMission : UILobbyPopupBase
     }
 
     string m_SelectEventID = "";
+
+    // The ids of the events behind the tabs. One may have ended since.
+    List<string> tabEvents = [];
+
     QuestShow show;
     List<UIQuestData> rows = [];
 
@@ -149,6 +153,7 @@ public sealed class UILobbyEventMission : UILobbyPopupBase
         list.OffsetMax = list.OffsetMax with { Y = events.Count > 1 ? ListTop - TabHeight : ListTop };
         if (events.Count > 1)
         {
+            tabEvents = [.. events.Select(static it => it.EventID)];
             tabs.SetTabs([.. events.Select(NameOf)]);
             tabs.Open = place;
             for (int i = 0; i < events.Count; i++)
