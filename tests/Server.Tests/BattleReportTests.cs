@@ -234,6 +234,21 @@ public class BattleReportTests : ServerTest
         Assert.Equal(counted, report.ComboStep);
     }
 
+    /// <summary>The guns of a place are in no script, and all the others in it may fall too.</summary>
+    [Fact]
+    public void Guns_on_the_ground_count_beside_the_whole_script()
+    {
+        var stage = Tables.dataStage.dic[111009];
+        var limits = BattleLimits.Of(stage);
+        var flown = new C2S_StageEnd { playTime = 75, DestroyList = { ["5510"] = 20 } };
+        foreach (var wave in Tables.dataWave.BundleModeInit(Tables.dataEnemy, stage.WaveTable)!.wave)
+        foreach (var row in wave.enemys.Where(static it => it.act_type == ACT_TYPE.EnemyCall))
+            flown.DestroyList[$"{row.enemy_index}"] = flown.DestroyList.GetValueOrDefault($"{row.enemy_index}") + 1;
+        string told = Json.Write(flown.DestroyList);
+        limits.Hold(flown, isWon: true);
+        Assert.Equal(told, Json.Write(flown.DestroyList));
+    }
+
     // The boss of this stage is called after a minute; its script runs on for another quarter.
     [Fact]
     public void Who_fells_a_boss_early_has_won()

@@ -28,11 +28,14 @@ sealed class BattleLimits
         report.playTime = (float)Math.Min(report.playTime, passed * Fastest);
         Refusal.Unless(!isWon || report.playTime >= least - Tolerance, Result.SE_PacketError);
         int left = enemies.Values.Sum(static it => it.Count) + (bringsMore ? PerSecond * Seconds(report) : 0);
+        int guns = PerSecond * Seconds(report);
         double worth = 0;
         foreach (string key in report.DestroyList.Keys.ToArray())
         {
-            int count = enemies.TryGetValue(key, out var kind) ? Math.Min(report.DestroyList[key], left) : 0;
-            left -= count;
+            bool isKnown = enemies.TryGetValue(key, out var kind);
+            ref int rest = ref kind.IsGun ? ref guns : ref left;
+            int count = isKnown ? Math.Min(report.DestroyList[key], rest) : 0;
+            rest -= count;
             worth += (double)count * (kind.Points + PointsOfShards);
             report.DestroyList[key] = count;
         }
@@ -53,7 +56,7 @@ sealed class BattleLimits
             );
     }
 
-    // The highest number of enemies per second that others call, or that a repeated script brings.
+    // The highest number of enemies per second that others call, that a repeated script brings, or that stand on the ground.
     const int PerSecond = 2;
 
     // The highest number of seconds in a battle that pass in a real one.
@@ -73,8 +76,9 @@ sealed class BattleLimits
 
     static readonly ConditionalWeakTable<COMMON_STAGE_DATA, BattleLimits> known = [];
 
-    // By the key in reports: the number of enemies in the script, the points for each, and the groups of items that it may drop.
-    readonly Dictionary<string, (int Count, int Points, int[] Drops)> enemies = [];
+    // By the key in reports: the number of enemies in the script, the points for each, the groups of items that it may drop, and
+    // whether it may be a gun on the ground of the place. Those are in no script.
+    readonly Dictionary<string, (int Count, int Points, int[] Drops, bool IsGun)> enemies = [];
     readonly bool callsEnemies;
     readonly bool bringsMore;
     readonly float least;
@@ -91,7 +95,10 @@ sealed class BattleLimits
         var rows = script?.wave.SelectMany(static it => it.enemys).ToArray() ?? [];
         var kinds = Tables.dataEnemy.dicData.GetValueOrDefault(script?.enemy_data ?? "") ?? [];
         foreach (var (_, kind) in kinds)
-            enemies[$"{kind.id}"] = (rows.Count(it => it.enemy_index == kind.id), kind.score_point, kind.ItemDropGroup);
+        {
+            int count = rows.Count(it => it.enemy_index == kind.id);
+            enemies[$"{kind.id}"] = (count, kind.score_point, kind.ItemDropGroup, count == 0 && !kind.is_wave_check);
+        }
         bool hasTurns = rows.Any(static it => IsJump(it) || it.act_type == ACT_TYPE.StageClearMission);
         callsEnemies = cast.CallsEnemies;
         bringsMore =
