@@ -11,16 +11,16 @@ sealed partial class DriveFile
 {
     Random luck = new();
 
-    // When each kind of thing was last used.
-    readonly Dictionary<string, double> uses = [];
+    // The kind of button that was pressed last.
+    string last = "";
 
     // What the player has done in this round. It is told with a fault.
     readonly List<string> deeds = [];
 
     /// <summary>
-    /// Opens one page of the lobby in each round and goes on from there at random. Replies are refused, get lost, or come just
-    /// when the player has done something else. Then all is calm: the page has to be as full as when it is opened anew, and the
-    /// back key has to lead to the main menu.
+    /// Opens one page of the lobby in each round, for one side and then for the other, and goes on from there at random. Replies
+    /// are refused, get lost, or come just when the player has done something else. Then all is calm: the page has to be as full
+    /// as when it is opened anew, and the back key has to lead to the main menu.
     /// </summary>
     /// <param name="words">The seed and the number of rounds.</param>
     IEnumerator<bool> Roam(string[] words)
@@ -34,44 +34,23 @@ sealed partial class DriveFile
         for (int round = 0; round < Number(words[1]); round++)
         {
             deeds.Clear();
-            int errors = Log.ErrorCount,
-                told = faults.Count;
-            using var steps = Stray(pages[round % pages.Length]).Concat(ComeToRest()).GetEnumerator();
-            while (faults.Count == told && IsGoingOn(steps))
-                yield return true;
-            if (Log.ErrorCount > errors)
-                faults.Add("An error was logged.");
-            if (faults.Count == told)
-                continue;
-            faults[^1] = $"Round {round + 1}: {faults[^1]}\n{string.Join('\n', deeds)}";
-            foreach (bool step in StartAnew())
+            deeds.Add($"Round {round + 1}:");
+            int errors = Log.ErrorCount;
+            // Pages that have no sides pass over them.
+            foreach (var side in (SideType[])[SideType.LightSide, SideType.DarkSide])
+            foreach (bool step in Stray(new(pages[round % pages.Length], side)).Concat(ComeToRest()))
                 yield return step;
+            if (Log.ErrorCount > errors)
+                throw new InvalidOperationException("An error was logged.");
         }
-        TellFaults();
+        deeds.Clear();
         Console.WriteLine($"After each of {words[1]} rounds with the seed {words[0]} the player could go on.");
-    }
-
-    /// <summary>Does the next step. A fault is noted, and ends them.</summary>
-    bool IsGoingOn(IEnumerator<bool> steps)
-    {
-        try
-        {
-            return steps.MoveNext();
-        }
-        catch (Exception fault)
-        {
-            faults.Add(fault.Message);
-            return false;
-        }
     }
 
     /// <summary>Ends the game from outside and comes back. Whoever has been logged out logs in as a guest.</summary>
     IEnumerable<bool> StartAnew()
     {
-        if (LobbyManager.ins.OrNull() is null)
-            foreach (bool step in Appear("UILoginScene", 3 * Patience))
-                yield return step;
-        foreach (bool step in CutOff().AsSteps().Concat(Pause(1)))
+        foreach (bool step in Appear("UILoginScene", 3 * Patience).Concat(CutOff().AsSteps()).Concat(Pause(1)))
             yield return step;
         for (double until = now + 6 * Patience; LobbyManager.ins.OrNull() is not { m_IsInint: true }; )
         {
@@ -84,10 +63,10 @@ sealed partial class DriveFile
     }
 
     /// <summary>
-    /// First the line is good, so that the player gets far. Then no reply comes any more, and he stops soon after he has asked for
-    /// something.
+    /// First the line is good, so that the player gets far. Then no reply comes any more, and he takes back what he does, and does
+    /// it again.
     /// </summary>
-    IEnumerable<bool> Stray(WindowsName page)
+    IEnumerable<bool> Stray(BeforWindow page)
     {
         ForgetPages();
         PLAY_DATA.ins.m_PlanetSupportSystemData = null;
@@ -100,73 +79,74 @@ sealed partial class DriveFile
             bool isRefused = fate is 1 or 2 or 3 || Battle().IsMatch(Encoding.UTF8.GetString(request));
             return new LateReply(isRefused ? null : Http.Post(url, request), isLost: fate == 0, () => !isStill);
         };
-        int good = luck.Next(8),
-            asked = int.MaxValue;
-        for (int i = 0; i < 16 && LobbyManager.ins.OrNull() is not null; i++)
+        int late = luck.Next(1, 7);
+        int left = luck.Next(2) * luck.Next(8) + late;
+        // Whoever lands in the main menu at last opens the page again, if he may.
+        for (; LobbyManager.ins.OrNull() is { } lobby && left > (lobby.uiLobby.obj.IsActive ? -2 : 0); left--)
         {
-            if (i == good)
+            if (left == late)
             {
                 isStill = true;
                 // While the line is busy with what no screen waits for, the next request has no waiting sign to keep the player
                 // from pressing anything.
                 NetworkManager.ins.Send(new C2S_ServerTime(), valueLoading: false);
-                asked = NetworkConnector.ins.reqCnt;
             }
             // Pages renew what they show after a while, and a new day or season changes more.
             Time.Utc += luck.Next(40) == 0 ? TimeSpan.FromDays(luck.Next(1, 9)) : TimeSpan.FromMinutes(luck.Next(10));
-            var (deed, steps) = Choose(page);
+            var (deed, steps) = Choose(page, isStill);
             deeds.Add($"{now:0.00} {deed}{(isStill ? " (late)" : "")}");
-            foreach (bool step in steps.Concat(Pause(luck.Next(4) * 0.1f)))
+            foreach (bool step in steps.Concat(Pause(luck.Next(3) * luck.Next(2) * 0.2f)))
                 yield return step;
-            if (NetworkConnector.ins.reqCnt > asked && luck.Next(3) == 0)
-                break;
         }
         (isStill, isCalm) = (false, true);
     }
 
     /// <summary>What the player does next.</summary>
-    (string Deed, IEnumerable<bool> Steps) Choose(WindowsName page)
+    /// <param name="isHasty">Whether he often takes back what he has just done, by the key or the wheel.</param>
+    (string Deed, IEnumerable<bool> Steps) Choose(BeforWindow page, bool isHasty)
     {
-        // Whoever comes back at once meets replies to his first visit.
-        if (deeds.Count == 0 || LobbyManager.ins.uiLobby.obj.IsActive || luck.Next(12) == 0)
+        if (LobbyManager.ins.uiLobby.obj.IsActive)
         {
-            // Pages that have no sides pass over it.
-            var side = luck.Next(2) == 0 ? SideType.LightSide : SideType.DarkSide;
-            LobbyManager.ins.uiTop.GoOn(() => LobbyManager.ins.Find(page)!.Restore(new BeforWindow(page, side)));
-            return ($"{page} {side}", []);
+            LobbyManager.ins.uiTop.GoOn(() => LobbyManager.ins.Find(page.m_Window)!.Restore(page));
+            return ($"{page.m_Window} {page.args[0]}", []);
         }
-        var things = Reachable();
-        if (luck.Next(things.Length == 0 ? 2 : 5) == 0)
+        if (luck.Next(isHasty ? 3 : 8) == 0)
             return ("back", Back().AsSteps());
-        if (things.Length == 0)
-            return ("nothing", Pause(0.3f));
-        luck.Shuffle(things);
-        // What was never used leads deeper. What was used last is pressed again, also by whoever has gone back from it.
-        var thing = luck.Next(4) switch
+        var lists = Lists();
+        if (lists.Length > 0 && luck.Next(isHasty ? 3 : 8) == 0)
         {
-            0 => things.MaxBy(it => uses.GetValueOrDefault(KindOf(it)))!,
-            1 => things[0],
-            _ => things.MinBy(it => uses.GetValueOrDefault(KindOf(it)))!,
-        };
-        uses[KindOf(thing)] = now;
-        finger = MiddleOf(thing.Node);
+            int notches = luck.Next(2) * 2 - 1;
+            Turn(lists[luck.Next(lists.Length)], notches);
+            return ($"wheel {notches}", [true]);
+        }
+        var buttons = Reachable();
+        if (buttons.Length == 0)
+            return ("nothing", Pause(0.5f));
+        var button = luck.Next(2) == 0 ? Array.Find(buttons, it => KindOf(it) == last) : null;
+        button ??= buttons[luck.Next(buttons.Length)];
+        last = KindOf(button);
+        finger = MiddleOf(button.Node);
         Put(InputKind.Move);
-        if (thing is ButtonObject)
-            return ($"tap {thing.Node}", TapThere());
-        int way = luck.Next(2) * 2 - 1;
-        Input.Push(new(InputKind.Wheel, finger, Amount: way));
-        return ($"wheel {way} {thing.Node}", [true]);
+        return ($"tap {button.Node}", TapThere());
+    }
+
+    static ScrollView[] Lists() => [.. Shown<ScrollView>().Where(static it => IsInFront(it.Node))];
+
+    void Turn(ScrollView list, int notches)
+    {
+        finger = MiddleOf(list.Node);
+        Put(InputKind.Move);
+        Input.Push(new(InputKind.Wheel, finger, Amount: notches));
     }
 
     /// <summary>
-    /// The lists, and the buttons that take a press themselves, and not a cover beside them in the same page. The bar on top is
-    /// the same on all pages, and isn't pressed.
+    /// The buttons that take a press themselves, and not a cover beside them in the same page. The bar on top is the same on all
+    /// pages, and isn't pressed.
     /// </summary>
-    static Component[] Reachable() =>
+    static ButtonObject[] Reachable() =>
         [
             .. ButtonsInFront()
                 .Where(static it => IsWithin(Presses.Find(MiddleOf(it.Node))!.Node, it.Node))
-                .Concat<Component>(Shown<UIReuseGrid>().Where(static it => IsInFront(it.Node)))
                 .Where(static it => !it.Node.Path.Contains("UILobbyTop")),
         ];
 
@@ -179,11 +159,8 @@ sealed partial class DriveFile
         bool isFree = false;
         if (LobbyManager.ins.OrNull() is not null)
             NetworkManager.ins.Send<S2C_ServerTime>(new C2S_ServerTime(), _ => isFree = true, valueLoading: false);
-        for (
-            double until = now + 6 * Patience;
-            LobbyManager.ins.OrNull() is not null && (!isFree || UIPopupBase.All.Count > 0);
-
-        )
+        double until = now + 6 * Patience;
+        while (LobbyManager.ins.OrNull() is not null && (!isFree || UIPopupBase.All.Count > 0))
             foreach (bool step in (UIPopupBase.All.Count > 0 ? Back().AsSteps() : []).Concat(Pause(0.3f)))
                 yield return now < until
                     ? step
@@ -203,32 +180,44 @@ sealed partial class DriveFile
         var window = lobby.uiTop.CURRENT_POPUP;
         if (lobby.Find(window).OrNull() is null)
             yield break;
-        // The mail box asks for new letters only after three seconds.
-        if (window == WindowsName.Lobby_Post)
+        // The mail box asks for new letters, and the guild's shop for goods that were refused, only after three seconds.
+        if (window is WindowsName.Lobby_Post or WindowsName.Lobby_Guild)
             foreach (bool step in Pause(3))
                 yield return step;
-        // A film may be running, with nothing else to press.
+        // A film may be running, with nothing else to press, or all buttons lie further up.
         for (int looks = 0; looks < 20 && OwnButtons().Count == 0; looks++)
+        {
+            Array.ForEach(Lists(), it => Turn(it, 9));
             foreach (bool step in Pause(0.5f))
                 yield return step;
+        }
         var (texts, buttons) = (Texts(), OwnButtons());
         lobby.uiTop.GoOn(lobby.Find(WindowsName.Lobby_Option)!.Show);
         foreach (bool step in Pause(0.2f).Concat(Back().AsSteps()).Concat(Pause(1.5f)))
             yield return step;
         var (textsThen, buttonsThen) = (Texts(), OwnButtons());
         // The page may have shown something that has closed with it.
-        bool isSame = texts.IsSubsetOf(textsThen) && buttons.IsSubsetOf(buttonsThen);
+        bool isSame = texts.IsSubsetOf(textsThen) && buttons.Keys.All(buttonsThen.ContainsKey);
         if (!isSame || window != lobby.uiTop.CURRENT_POPUP)
             yield break;
         if (texts.Count < Enough * textsThen.Count)
             throw new InvalidOperationException($"{window} stays empty.");
         if (buttons.Count == 0 && buttonsThen.Count > 0)
             throw new InvalidOperationException($"{window} stays covered.");
+        if (buttons.Keys.FirstOrDefault(it => buttonsThen[it] && !buttons[it]) is { } grey)
+            throw new InvalidOperationException($"{grey} stays grey.");
     }
 
     static HashSet<string> Texts() => [.. ShownTexts().Select(static it => Digits().Replace(it, ""))];
 
-    static HashSet<string> OwnButtons() => [.. Reachable().OfType<ButtonObject>().Select(KindOf)];
+    /// <summary>The kinds of buttons that the page has itself, and whether any of them isn't grey.</summary>
+    static Dictionary<string, bool> OwnButtons() =>
+        Reachable()
+            .GroupBy(KindOf)
+            .ToDictionary(
+                static it => it.Key,
+                static it => it.Any(static one => one.btn is not { IsInteractable: false })
+            );
 
     [GeneratedRegex(@"\d+")]
     private static partial Regex Digits();
