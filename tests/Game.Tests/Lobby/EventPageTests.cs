@@ -133,6 +133,14 @@ public sealed class EventPageTests : PageTest
         gauge.Click();
         var request = Sent<C2S_ResEventReward>();
         Assert.Equal((7, isOwn), (request.ID, request.Personal));
+        // The player leaves and comes back, and the event has been withdrawn, before the answer comes.
+        panel.Hide();
+        Data.consumptionEvent.SetData([]);
+        panel.Show(7, BeforWindow.WindowsName.None);
+        int errors = Log.ErrorCount;
+        Server.Agree(new S2C_ResEventReward { ID = 7 });
+        Step(2);
+        Assert.Equal(errors, Log.ErrorCount);
     }
 
     /// <summary>Opens the stages of an event, whose first one has been flown.</summary>

@@ -72,9 +72,12 @@ public sealed class UIConsumptionEvent : Component
 
     static string Today => NetworkManager.ins.GetCurrentTime().ToString("yyyy-MM-dd", CultureInfo.InvariantCulture);
 
-    /// <summary>The names of the event's places: the closed cases, then the opening of each case.</summary>
+    /// <summary>
+    /// The names of the event's places: the closed cases, then the opening of each case. None until the event's data has come.
+    /// </summary>
     string[] strBoxNames =>
-        (told!.SpecialImg.GetValueOrDefault(Today) ?? told.RewImg).Split('/', StringSplitOptions.RemoveEmptyEntries);
+        (told?.SpecialImg.GetValueOrDefault(Today) ?? told?.RewImg)?.Split('/', StringSplitOptions.RemoveEmptyEntries)
+        ?? [];
 
     void RefreshData()
     {
@@ -172,7 +175,7 @@ public sealed class UIConsumptionEvent : Component
         Tween.Cancel(group.Node);
         Tween.Alpha(group, 1, 0.3f);
         RefreshData();
-        if (ID != None)
+        if (ID != None && told is not null)
             ShowBoxes();
     }
 }
