@@ -122,8 +122,8 @@ sealed partial class DriveFile
         var buttons = Reachable();
         if (buttons.Length == 0)
             return ("nothing", Pause(0.5f));
-        var button = luck.Next(2) == 0 ? Array.Find(buttons, it => KindOf(it) == last) : null;
-        button ??= buttons[luck.Next(buttons.Length)];
+        var same = Array.FindAll(buttons, it => KindOf(it) == last);
+        var button = same.Length > 0 && luck.Next(2) == 0 ? same[0] : buttons[luck.Next(buttons.Length)];
         last = KindOf(button);
         finger = MiddleOf(button.Node);
         Put(InputKind.Move);
@@ -216,7 +216,7 @@ sealed partial class DriveFile
             .GroupBy(KindOf)
             .ToDictionary(
                 static it => it.Key,
-                static it => it.Any(static one => one.btn is not { IsInteractable: false })
+                static it => it.Any(static one => one is not { btn.IsInteractable: false })
             );
 
     [GeneratedRegex(@"\d+")]
