@@ -73,6 +73,18 @@ public sealed class ShipSelectTests : PageTest
         Assert.Empty(AllSent<C2S_StageStart>());
     }
 
+    /// <summary>Opens the presets and puts another ship into the first place.</summary>
+    UILobbyShipSelectFullMode ChangePreset()
+    {
+        var presets = Lobby.uiShipSelectFullMode;
+        presets.ShowPreset();
+        presets.slots[0].cards[0].btnSel.fncOnClick!(null!);
+        presets.slots[0].btnSelects[0].fncOnClick!(null!);
+        Choose(4);
+        page.choice.ClickOK();
+        return presets;
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
@@ -82,12 +94,7 @@ public sealed class ShipSelectTests : PageTest
         Hub.ExtraData.SetShipPreset(sortie.SquadKey, 0, [3, 7, 0, 0, 0, 0, 0, 0, 0]);
         Data.dataStage.dic[111001].UseShipGroupID = "1_2_3_4";
         page.Show(new CampaignSortie(Data.dataStage.dic[111001]));
-        var presets = Lobby.uiShipSelectFullMode;
-        presets.ShowPreset();
-        presets.slots[0].cards[0].btnSel.fncOnClick!(null!);
-        presets.slots[0].btnSelects[0].fncOnClick!(null!);
-        Choose(4);
-        page.choice.ClickOK();
+        var presets = ChangePreset();
         Lobby.uiTop.ClickBack();
         Assert.Equal((true, true), (presets.IsOpen, Lobby.popup.IsOpen));
         if (isKept)
@@ -107,12 +114,7 @@ public sealed class ShipSelectTests : PageTest
     {
         Hub.ExtraData.SetShipPreset(sortie.SquadKey, 1, [3, 0, 0, 0, 0, 0, 0, 0, 0]);
         page.Show(sortie);
-        var presets = Lobby.uiShipSelectFullMode;
-        presets.ShowPreset();
-        presets.slots[0].cards[0].btnSel.fncOnClick!(null!);
-        presets.slots[0].btnSelects[0].fncOnClick!(null!);
-        Choose(4);
-        page.choice.ClickOK();
+        var presets = ChangePreset();
         presets.tabs.tabs[1].btn.Click.Tell();
         Assert.Equal((0, "SM_PresetSaveQuestion"), (presets.tabs.Open, Told));
         if (isKept)
@@ -136,12 +138,7 @@ public sealed class ShipSelectTests : PageTest
     public void Whoever_leaves_a_preset_is_let_go_also_if_it_is_saved_before_the_question_is_answered()
     {
         page.Show(sortie);
-        var presets = Lobby.uiShipSelectFullMode;
-        presets.ShowPreset();
-        presets.slots[0].cards[0].btnSel.fncOnClick!(null!);
-        presets.slots[0].btnSelects[0].fncOnClick!(null!);
-        Choose(4);
-        page.choice.ClickOK();
+        var presets = ChangePreset();
         presets.ClickPresetSave();
         int[] saved = Sent<C2S_ShipPreset>().Preset;
         Lobby.uiTop.ClickBack();
