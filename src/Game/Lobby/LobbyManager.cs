@@ -49,6 +49,8 @@ public partial class LobbyManager : Component
         if (m_IsInint)
             return;
         m_IsInint = true;
+        // The window may have been minimised while the lobby was loading.
+        NotePause();
         Time.Scale = 1;
         SoundManager.Instance.OrNull()?.SetLobbyBgm();
         loading.Init();

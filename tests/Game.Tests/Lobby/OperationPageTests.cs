@@ -142,6 +142,16 @@ public sealed class OperationPageTests : LobbyRig
     }
 
     [Fact]
+    public void Whoever_minimises_the_window_while_the_lobby_loads_comes_back_to_his_operation()
+    {
+        App.TellPaused(true);
+        var page = Enter<UILobbyDailyBattleList>();
+        page.Show(Data.dataDailyBattleGroup.dic[1]);
+        App.TellPaused(false);
+        Assert.True(page.IsOpen);
+    }
+
+    [Fact]
     public void A_daily_battle_is_sent_at_a_cleared_level_only_and_its_entries_can_be_bought_back()
     {
         // A Thursday, on which credits are to be had.
