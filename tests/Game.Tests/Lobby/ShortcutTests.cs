@@ -82,6 +82,25 @@ public sealed class ShortcutTests : LobbyRig
         }
     }
 
+    [Theory]
+    [InlineData(RaderCode.ShopMove, BeforWindow.WindowsName.Lobby_Shop)]
+    [InlineData(RaderCode.InventoryMove, BeforWindow.WindowsName.Lobby_Main)]
+    public void Whoever_makes_room_for_a_gift_comes_back_to_where_it_waits(
+        RaderCode way,
+        BeforWindow.WindowsName comesBackTo
+    )
+    {
+        // No more slots can be bought.
+        Hub.userData.InventorySlot = int.MaxValue;
+        Follow(way, "1");
+        NetworkConnector.ins.NetworkError("SE_ShortInventorySlot", ResponseException.InventoryExtend);
+        Lobby.popup.ClickOK();
+        Step();
+        Assert.True(Lobby.Find<UILobbyItem>()!.IsOpen);
+        Lobby.uiTop.ClickBack();
+        Assert.Equal(comesBackTo, Lobby.uiTop.CURRENT_POPUP);
+    }
+
     static string Follow(RaderCode way, string to)
     {
         Lobby.uiTop.MoveLobbyMain();

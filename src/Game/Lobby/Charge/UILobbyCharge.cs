@@ -99,6 +99,13 @@ public sealed partial class UILobbyCharge : Component
     public static void GoToItems()
     {
         var top = LobbyManager.ins.uiTop;
+        if (top.CURRENT_POPUP == BeforWindow.WindowsName.Lobby_Item)
+        {
+            // The player is there already, to open a box. The way that has been noted would lead from here to here.
+            UIPopupBase.HideAll();
+            PLAY_DATA.ins.RemoveBeforeWindowMove();
+            return;
+        }
         PLAY_DATA.ins.RaderMove(
             new(RADER_DATA_LIST.RaderCode.InventoryMove, "", "", top.CURRENT_POPUP),
             (_, _) => top.HidePopup(true)

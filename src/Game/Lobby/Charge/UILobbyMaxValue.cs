@@ -61,7 +61,7 @@ public static class UILobbyMaxValue
     /// free, but too few.
     /// </summary>
     /// <param name="fncInvenExpandLimit">Opens the inventory, where the player can make room.</param>
-    /// <param name="befor">The window to come back to.</param>
+    /// <param name="befor">The window to come back to; the open one if null.</param>
     public static bool OfferRoom(Action? fncInvenExpandLimit, BeforWindow? befor)
     {
         var data = PLAY_DATA.ins;
@@ -82,6 +82,8 @@ public static class UILobbyMaxValue
         {
             if (befor is not null)
                 data.AddBeforeWindowMove(befor);
+            else
+                LobbyManager.ins?.uiTop.BackAddBeforeWindow();
         }
     }
 
