@@ -11,6 +11,9 @@ public sealed record Flight
 {
     public PLAYMODE Mode { get; init; } = PLAYMODE.MAX;
 
+    /// <summary>When the player set out from the lobby. It stays the same if the stage is flown again.</summary>
+    public DateTime Since { get; init; } = NetworkManager.ins.OrNull()?.GetCurrentTime() ?? default;
+
     /// <summary>The row of the stage; null for a test flight without one.</summary>
     public COMMON_STAGE_DATA? Stage { get; init; }
     public SideType Side { get; init; }

@@ -12,7 +12,6 @@ public partial class PLAY_DATA
     public void Begin(Flight flight)
     {
         Flight = flight;
-        flightSince = NetworkManager.ins.OrNull()?.GetCurrentTime() ?? default;
         (PLAY_SHIP, PLAY_WING) = ([.. flight.Leaders], [.. flight.Wingmen]);
         m_ShipListIndex = [.. flight.Callable];
         (m_SkillSummonShipData, m_SkillFriendSummonData) = (null, null);
@@ -21,8 +20,8 @@ public partial class PLAY_DATA
         PLAY_RETRAY_STAGE = -1;
     }
 
-    /// <summary>Whether a new day has begun since the flight did.</summary>
-    public bool IsFlownOvernight => !IsSameDay(flightSince, NetworkManager.ins.GetCurrentTime());
+    /// <summary>Whether a new day has begun since the player left the lobby for the flight.</summary>
+    public bool IsFlownOvernight => !IsSameDay(Flight.Since, NetworkManager.ins.GetCurrentTime());
 
     // The values of the flight, under the names used by battle and result.
 
@@ -118,6 +117,4 @@ public partial class PLAY_DATA
 
     /// <summary>The level chosen on the page of the league, from 0.</summary>
     public int m_ChallengeLod = 2;
-
-    DateTime flightSince;
 }

@@ -137,6 +137,8 @@ public sealed class OperationPageTests : LobbyRig
             Assert.True(page.ReturnFromBattle());
             var midnight = Data.NextDay(Hub.GetCurrentTime());
             Hub.Clock = () => midnight;
+            // It is flown again from the result.
+            Data.Begin(Data.Flight with { PartyUserID = "" });
             Assert.False(page.ReturnFromBattle());
         }
     }
