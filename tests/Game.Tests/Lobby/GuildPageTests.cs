@@ -567,6 +567,20 @@ public sealed class GuildPageTests : PageTest
         Assert.False(page.IsOpen);
     }
 
+    [Fact]
+    public void The_lobby_can_close_while_the_chat_of_the_guild_waits_for_an_answer()
+    {
+        Join<UILobbyGuild>("guild/guild");
+        Join<UIChatting>("social/chat")
+            .Restore(new(BeforWindow.WindowsName.Lobby_Chat, BeforWindow.WindowsName.Lobby_Guild));
+        Step();
+        World.Destroy(Canvas.Node);
+        World.Destroy(Lobby);
+        Server.Refuse(nameof(Result.SE_InvalidGuild));
+        Step(2);
+        Assert.Equal(0, Log.ErrorCount);
+    }
+
     [Theory]
     [InlineData(2, "")]
     [InlineData(3, "SM_GuildMemberMax")]

@@ -35,7 +35,8 @@ public sealed partial class UIChatting
     void LoseGuildLines()
     {
         WaitForGuild();
-        LobbyManager.ins.Find<UILobbyGuild>()?.SendGuildData();
+        // The lobby may have gone before the refusal came.
+        LobbyManager.ins?.Find<UILobbyGuild>()?.SendGuildData();
     }
 
     void WaitForGuild()
