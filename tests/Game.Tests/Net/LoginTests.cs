@@ -123,6 +123,8 @@ public class LoginTests : NetTest
         Box.PressOk();
         Server.Agree(new S2C_ServerTime { UtcNow = DateTime.UtcNow });
         Step(3);
+        // Both have waited for the same answer.
+        Assert.Single(Server.Got.DistinctBy(static it => it.Seq));
         Hub.SendServerTime();
         Server.Agree(new S2C_ServerTime { UtcNow = DateTime.UtcNow });
         Step(3);
