@@ -72,6 +72,18 @@ public sealed class OptionSheetTests : PopupTest
     }
 
     [Fact]
+    public void Options_are_saved_also_if_their_page_has_been_opened_again_before_the_server_agrees()
+    {
+        Glow.Choose(0);
+        sheet.ClickSave();
+        sheet.SetActive(false);
+        sheet.SetActive(true);
+        Server.Agree(new S2C_Option { UserOption = new() });
+        Step(2);
+        Assert.Equal((false, false, true), (sheet.isChange, UIOption.IsOn(OP_KEY.IS_GRAPHIC_BLOOM), box.IsOpen));
+    }
+
+    [Fact]
     public void Options_are_saved_also_if_the_battle_has_gone_before_the_server_agrees()
     {
         Glow.Choose(0);

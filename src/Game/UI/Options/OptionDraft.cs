@@ -28,12 +28,13 @@ sealed class OptionDraft
     /// <param name="done">Runs then, and gets whether another language is among them.</param>
     public void Send(Action<bool> done)
     {
-        var sent = Copy();
+        var (sent, before) = (Copy(), saved);
         NetworkManager.ins.SendOptionSetting(
             !UIOption.IsOn(OP_KEY.IS_MY_HANGAR_PUBLIC),
             !UIOption.IsOn(OP_KEY.IS_MYINFO_PUBLIC),
             ServerOptions.ToRecord(),
-            () => done(Store(sent))
+            // Whoever has opened the options again since has begun with the old ones.
+            () => done(Store(sent, seen: saved == before ? sent : saved))
         );
     }
 
@@ -43,10 +44,11 @@ sealed class OptionDraft
     bool isOpen;
 
     /// <summary>Stores options to which the server has agreed. Whatever the player has changed since is still to be saved.</summary>
+    /// <param name="seen">The options from which the player has changed the present ones.</param>
     /// <returns>Whether another language is among them.</returns>
-    bool Store(Dictionary<OP_KEY, float> sent)
+    bool Store(Dictionary<OP_KEY, float> sent, Dictionary<OP_KEY, float> seen)
     {
-        var later = isOpen ? Copy().Where(it => !IsSame(it.Key, it.Value, sent[it.Key])).ToDictionary() : [];
+        var later = isOpen ? Copy().Where(it => !IsSame(it.Key, it.Value, seen[it.Key])).ToDictionary() : [];
         bool hasNewLanguage = saved.TryGetValue(OP_KEY.IS_LANG, out float language) && language != sent[OP_KEY.IS_LANG];
         Apply(sent);
         ServerOptions.StoreConsents();
