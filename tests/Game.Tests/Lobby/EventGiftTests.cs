@@ -6,16 +6,23 @@ namespace Vimra.Game.Tests;
 public sealed class EventGiftTests : PopupTest
 {
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void A_last_round_that_is_taken_at_once_is_told_to_begin_anew_once_its_gifts_have_been_seen(bool hasGifts)
+    [InlineData(false, false)]
+    [InlineData(true, false)]
+    [InlineData(true, true)]
+    public void That_the_last_round_begins_anew_or_the_event_is_over_is_told_once_the_gifts_have_been_seen(
+        bool hasGifts,
+        bool isOver
+    )
     {
         ShowBoard(5000);
         var lobby = LobbyManager.ins;
         Assert.False(lobby.popup.IsOpen);
         if (hasGifts)
             lobby.uiRewardPopup.SetItems([new() { Type = RewardType.Cash, Stack = 5 }]);
-        Take(400);
+        if (isOver)
+            Data.EndEventStage();
+        else
+            Take(400);
         Step(2);
         Assert.Equal(!hasGifts, lobby.popup.IsOpen);
         lobby.uiRewardPopup.Hide();

@@ -88,6 +88,12 @@ public sealed class UILobbyEventStageReward : UILobbyPopupBase
     {
         if (!IsOpen || isEnding)
             return;
+        if (shownRound >= 0 && LobbyManager.ins.uiRewardPopup.IsOpen)
+        {
+            // The player sees the lines light up once the rewards no longer cover them.
+            LobbyManager.ins.uiRewardPopup.fncOK = Refresh;
+            return;
+        }
         if (EventStageBoard.Now() is not var (state, group))
         {
             UILobbyEventStageGroup.TellEnd(isKnown: shownRound >= 0);
@@ -97,12 +103,6 @@ public sealed class UILobbyEventStageReward : UILobbyPopupBase
         }
         if (shownRound < 0)
             Begin(group);
-        else if (LobbyManager.ins.uiRewardPopup.IsOpen)
-        {
-            // The player sees the lines light up once the rewards no longer cover them.
-            LobbyManager.ins.uiRewardPopup.fncOK = Refresh;
-            return;
-        }
         // Points are only taken away for a complete round, so the player has begun the next one or the same again.
         else if (state.EventPoint < points)
         {
