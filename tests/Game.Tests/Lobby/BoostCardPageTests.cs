@@ -11,7 +11,7 @@ public sealed class BoostCardPageTests : PageTest
             ("ShipData", "id,ShipGroupId,type_side,Grade,BoostSlot\n12,1,1,2,2\n21,2,1,1,1"),
             (
                 "BoostCardData",
-                "Id,BoostGroup,Grade,Cost,ChangePoint\n51,5,1,100,3\n52,5,2,100,6\n61,6,1,100,4\n75,7,5,100,50"
+                "Id,BoostGroup,Grade,Cost,ChangePoint\n51,5,1,100,3\n52,5,2,100,6\n61,6,1,100,4\n62,6,2,100,8\n75,7,5,100,50"
             )
         )
     {
