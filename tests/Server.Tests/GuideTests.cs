@@ -83,6 +83,7 @@ public sealed class GuideTests : SceneTest
         }
         if (refusals > 1)
         {
+            Assert.DoesNotContain(Fuel, Hub.userData.Tutorial);
             Guides.StartTutorial(TUTORIAL_DATA_LIST.TutorialStartPage.Lobby);
             Assert.Equal((false, false), (Guides.m_IsUITutorial, Guides.IsTutorial));
             NetworkManager.Screens.Tell(ScreenCall.LogOut);
