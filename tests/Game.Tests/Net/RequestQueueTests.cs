@@ -76,11 +76,21 @@ public class RequestQueueTests : NetTest
         Scenes.Source = null;
     }
 
-    [Fact]
-    public void What_the_game_has_asked_by_itself_swallows_no_tap()
+    [Theory]
+    [InlineData(1)]
+    [InlineData(410)] // the player is asked whether to try again
+    public void What_the_game_has_asked_by_itself_swallows_no_tap(int frames)
     {
-        Hub.SendEventStageGroupData("7");
-        Assert.True(Hub.SendEventStageGroupData("7", valueLoading: true)!.IsLoading);
+        Hub.Send<S2C_Name>(new C2S_Name { Name = "a" }, _ => told.Add("game"), valueLoading: false);
+        Step(frames, 1);
+        Ask("a");
+        Box.PressOk();
+        for (int i = 0; i < 2; i++)
+        {
+            Server.Agree(new S2C_Name { Name = "player" });
+            Step(2);
+        }
+        Assert.Equal(["game", "player"], told);
     }
 
     [Fact]
