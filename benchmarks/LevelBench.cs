@@ -91,18 +91,17 @@ static class LevelBench
         /// the same is in sight both times.
         /// </summary>
         /// <param name="looks">
-        /// How often the two are repeated each time; the middle figure counts. Libraries keep some tens of megabytes more or less
-        /// by chance.
+        /// How often the two are repeated each time. The least figure counts, as libraries keep some tens of megabytes by chance.
         /// </param>
         public void Compare(string name, Action[] all, int looks = 1)
         {
             all[0]();
-            double third = Middle();
+            double third = Least();
             foreach (var next in all[3..])
                 next();
-            Figure.Tell(name, 100 * (Middle() / third - 1), 5, "%");
+            Figure.Tell(name, 100 * (Least() / third - 1), 5, "%");
 
-            double Middle()
+            double Least()
             {
                 double[] taken = new double[looks];
                 for (int i = 0; i < looks; i++)
@@ -111,8 +110,7 @@ static class LevelBench
                     all[2]();
                     taken[i] = Taken();
                 }
-                Array.Sort(taken);
-                return taken[looks / 2];
+                return taken.Min();
             }
         }
 
