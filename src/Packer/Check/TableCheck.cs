@@ -223,7 +223,9 @@ public sealed class TableCheck(IReadOnlyDictionary<string, string> texts)
             ["models"] = IsModel,
             ["sprites/ships.xml"] = name => Sprite.Find("Icon_" + name) is not null,
             ["effects"] = static name => File.Exists(Path.Combine(Home.Content, "effects", name + ".xml")),
-            ["bullets"] = static name => File.Exists(Path.Combine(Home.Content, "bullets", name + ".xml")),
+            // Beams that ships charge sound like "beam_line", and look as their side has them.
+            ["bullets"] = static name =>
+                name == "beam_line" || File.Exists(Path.Combine(Home.Content, "bullets", name + ".xml")),
             // The lobby is a scene of its own.
             ["maps"] = static name => name == "Lobby" || File.Exists(Path.Combine(Home.Content, "maps", name + ".xml")),
             ["pictures"] = name => Sprite.Find(name) is not null,

@@ -212,6 +212,7 @@ public sealed partial class TableLinks
         InventoryTabData.StringId > InventoryTabString.id
         SkillData.function_id > SkillFunctionData.Id
         SkillData.LinkSkill_Id > SkillData.id
+        SkillData.model > bullets
         SkillData.Ani_Id > AnimationData.Id
         SkillData.Sound_Damage_Shield Sound_Damage_Durability > SoundData.Id
         ShipSkillData.ShipGroupId > ShipData.ShipGroupId
