@@ -102,7 +102,8 @@ sealed partial class Visit
     public bool HasRoomFor(P_RewardData it) =>
         it.Type switch
         {
-            RewardType.BoostCard => Data.BoostCardList.Count + it.Stack <= LimitOf("BoostCardMaxCount"),
+            RewardType.BoostCard => Data.BoostCardList.Count + it.Stack
+                <= Tables.dataSystem.GetInt("BoostCardMaxCount", int.MaxValue),
             RewardType.Item or RewardType.RewardData or RewardType.RewardPackData => !Utility.IsInventoryFull(Data),
             _ => Held(it.Type) + (long)it.Stack <= Limit(it.Type),
         };
@@ -161,14 +162,19 @@ sealed partial class Visit
 
     /// <summary>Adds the fuel that has come back with time, up to the limit of the player's level.</summary>
     public void Refuel() =>
-        Refill(ref Data.PlayToken, ref Data.NextPlayTokenTime, FuelLimit, "PlayTokenRecoveryTime", 300000);
+        Refill(
+            ref Data.PlayToken,
+            ref Data.NextPlayTokenTime,
+            FuelLimit,
+            Tables.dataSystem.GetInt("PlayTokenRecoveryTime", 300000)
+        );
 
     /// <summary>Adds what has come back one by one since the last time.</summary>
     /// <param name="next">The time at which the next one comes.</param>
-    /// <param name="pause">The key of the system value with the milliseconds that each one takes.</param>
-    public void Refill(ref int count, ref DateTime next, int most, string pause, int usualPause)
+    /// <param name="pause">The milliseconds that each one takes.</param>
+    public void Refill(ref int count, ref DateTime next, int most, int pause)
     {
-        var each = TimeSpan.FromMilliseconds(Value(pause, usualPause));
+        var each = TimeSpan.FromMilliseconds(pause);
         // This machine's clock may have been ahead.
         if (next > Now + each)
             next = Now + each;
@@ -261,8 +267,6 @@ sealed partial class Visit
             : $"{Held(type)}";
 
     static long Limit(RewardType type) => Currency.Of(type)?.Most is > 0 and var most ? most : int.MaxValue;
-
-    static long LimitOf(string key) => Tables.dataSystem.GetMost(key, int.MaxValue);
 
     /// <summary>The refusal if the player has no room for something. With a full inventory, more room is offered.</summary>
     public static Refusal TooMuch(RewardType type) =>

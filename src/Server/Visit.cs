@@ -93,7 +93,7 @@ sealed partial class Visit(AccountStore accounts, Account account, DateTime now)
         Others().Any(it => it.Data.Name.Equals(name, StringComparison.OrdinalIgnoreCase));
 
     /// <summary>The time of day at which the game's days begin.</summary>
-    public static TimeSpan DayBegin => TimeSpan.FromHours(Value("DailyResetTime", 0));
+    public static TimeSpan DayBegin => TimeSpan.FromHours(Tables.dataSystem.GetInt("DailyResetTime", 0));
 
     readonly OrderedDictionary<RenewalType, object> pushed = [];
 

@@ -133,7 +133,7 @@ public sealed class EventTests : ServerTest
     [Fact]
     public void Without_days_of_its_own_an_event_leaves_some_for_its_gifts()
     {
-        int more = (int)Tables.dataSystem.GetValue("EventDelayTime", 0);
+        int more = Tables.dataSystem.GetInt("EventDelayTime", 0);
         Assert.Equal(Now.AddDays(more), PLAY_DATA.EndOfRewards(Now, Now));
         Assert.Equal(Now.AddDays(more), PLAY_DATA.EndOfRewards(Now, default));
         Assert.Equal(Now.AddDays(9), PLAY_DATA.EndOfRewards(Now, Now.AddDays(9)));

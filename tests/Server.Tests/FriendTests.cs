@@ -46,7 +46,7 @@ public class FriendTests : ServerTest
         Ask<S2C_ChannelChat>(new C2S_ChannelChat { Chat = "One" });
         Ask<S2C_ChatChannelChange>(new C2S_ChatChannelChange { ChatChannelNO = 2 });
         Ask<S2C_ChannelChat>(new C2S_ChannelChat { Chat = "Two" });
-        int most = (int)Tables.dataSystem.GetValue("ChattingLimitCount", 0);
+        int most = Tables.dataSystem.GetInt("ChattingLimitCount", 0);
         Assert.Null(Ask<S2C_ChannelChat>(new C2S_ChannelChat { Chat = new string('x', most + 1) }));
         // The other is on channel 1, as all new players are.
         LogIn("other");
@@ -78,7 +78,7 @@ public class FriendTests : ServerTest
     [Fact]
     public void As_many_ask_to_be_friends_as_the_list_has_room_for()
     {
-        int room = (int)Tables.dataSystem.GetValue("FriendRequestCount", 0);
+        int room = Tables.dataSystem.GetInt("FriendRequestCount", 0);
         Prepare(visit => visit.Account.Asked.AddRange(Enumerable.Range(1, room - 1).Select(static it => $"p{it}")));
         string me = LogInAs();
         LogIn("other");

@@ -776,7 +776,7 @@ public class GoodsTests : ServerTest
         Assert.NotNull(Ask<S2C_BuyShop>(new C2S_BuyShop { RecordID = Membership, Count = 1 }));
         Assert.NotEmpty(Achieve("2012"));
         var gift = new C2S_MemberShipDailyReward { ShopRecordID = Membership };
-        int days = (int)Tables.dataSystem.GetValue("MemberShipDays", 0);
+        int days = Tables.dataSystem.GetInt("MemberShipDays", 0);
         foreach (var (day, isPaid) in new[] { (0, true), (0, false), (1, true), (days - 1, true), (days, false) })
         {
             Server.Clock = () => Now.AddDays(day);

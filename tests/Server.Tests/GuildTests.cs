@@ -174,7 +174,7 @@ public sealed class GuildTests : ServerTest
             else
                 guild.Requests.AddRange(
                     Enumerable
-                        .Range(1, (int)Tables.dataSystem.GetValue("GuildRequestMCount", 0) - 1)
+                        .Range(1, Tables.dataSystem.GetInt("GuildRequestMCount", 0) - 1)
                         .Select(static it => $"p{it}")
                 );
         });
@@ -447,7 +447,7 @@ public sealed class GuildTests : ServerTest
         Assert.Null(Ask<S2C_GuildMange>(notice));
         Assert.Equal(nameof(Result.SE_InvalidGuildRank), Box.Text);
         LogIn();
-        string longest = new('x', (int)Tables.dataSystem.GetValue("GuildInfoMaxCount", 0));
+        string longest = new('x', Tables.dataSystem.GetInt("GuildInfoMaxCount", 0));
         (notice.Notice, notice.Join) = (longest + "x", GuildJoinType.Accept);
         Assert.Null(Ask<S2C_GuildMange>(notice));
         notice.Notice = longest;
@@ -606,7 +606,7 @@ public sealed class GuildTests : ServerTest
         LogIn("bea");
         Ask<S2C_GuildJoin>(new C2S_GuildJoin { Name = "Sea Gulls" });
         long known = 0;
-        string longest = new('x', (int)Tables.dataSystem.GetValue("ChattingLimitCount", 0));
+        string longest = new('x', Tables.dataSystem.GetInt("ChattingLimitCount", 0));
         foreach (string refused in new[] { "", longest + "x" })
             Assert.Null(Ask<S2C_GuildChat>(new C2S_GuildChat { Mesg = refused }));
         Assert.Equal(longest, Say(longest));
@@ -881,7 +881,7 @@ public sealed class GuildTests : ServerTest
         );
         // A lent ship earns credits with each flight.
         Assert.Equal(
-            from == EPartyType.Guild ? (int)Tables.dataSystem.GetValue("Guild_SupportCredit", 0) : null,
+            from == EPartyType.Guild ? Tables.dataSystem.GetInt("Guild_SupportCredit", 0) : null,
             Ask<S2C_GuildShipShareReward>(new C2S_GuildShipShareReward())?.Reward!.Stack
         );
         Assert.Null(Ask<S2C_GuildShipShareReward>(new C2S_GuildShipShareReward()));

@@ -679,7 +679,7 @@ public class LoginTests : ServerTest
     public void A_player_can_change_the_first_name_a_few_times()
     {
         LogIn();
-        int most = (int)Tables.dataSystem.GetValue("NickNameChangeCount", 0);
+        int most = Tables.dataSystem.GetInt("NickNameChangeCount", 0);
         for (int i = 0; i <= most; i++)
             Assert.Equal(Result.Success, Ask<S2C_Name>(new C2S_Name { Name = $"Ada{i}" })!.Result);
         var last = Ask<S2C_Name>(new C2S_Name { Name = "Bea" })!;

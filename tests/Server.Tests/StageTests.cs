@@ -95,7 +95,7 @@ public class StageTests : ServerTest
         LogIn();
         var stage = Tables.dataStage.dic[111001];
         var (lost, first, second) = (Fly(isWon: false), Fly(isWon: true), Fly(isWon: true));
-        int share = (int)Tables.dataSystem.GetValue("StageLoseRewardExp", 0);
+        int share = Tables.dataSystem.GetInt("StageLoseRewardExp", 0);
         Assert.Equal(
             [(RewardType.ShipExp, stage.Reward_Ship_Exp * share / 100)],
             lost.RewardedList.Select(static it => (it.Type, it.Stack))

@@ -27,7 +27,7 @@ public partial class PLAY_DATA
     public static DateTime EndOfRewards(P_StageEventData it) => EndOfRewards(it.EndDate, it.EndRewardDate);
 
     public static DateTime EndOfRewards(DateTime end, DateTime endOfRewards) =>
-        end < endOfRewards ? endOfRewards : end.AddDays(Math.Max(0, (int)ins.dataSystem.GetValue("EventDelayTime", 0)));
+        end < endOfRewards ? endOfRewards : end.AddDays(Math.Max(0, ins.dataSystem.GetInt("EventDelayTime", 0)));
 
     /// <summary>Removes the event when it is over.</summary>
     public void EndEventStage()

@@ -36,7 +36,7 @@ public partial class PLAY_DATA
         }
         NextInit();
         SetBattleFactors();
-        dailyResetTime = (int)dataSystem.GetValue("DailyResetTime", 0);
+        dailyResetTime = dataSystem.GetInt("DailyResetTime", 0);
         yield return 1;
     }
 
@@ -64,13 +64,10 @@ public partial class PLAY_DATA
 
     void SetBattleFactors()
     {
-        HeavyArmor_DamageUp_Rate = Percent("HeavyArmor_DamageUp_Rate");
-        LightArmor_DamageUp_Rate = Percent("LightArmor_DamageUp_Rate");
-        MediumArmor_DamageUp_Rate = Percent("MediumArmor_DamageUp_Rate");
-        Shield_DamageUp_Rate = Percent("Shield_DamageUp_Rate");
-        m_ShieldEffectSound_CoolTime = dataSystem.GetValue("ShieldEmptyEffect_CoolTime", 2000) * 0.001f;
+        HeavyArmor_DamageUp_Rate = dataSystem.GetShare("HeavyArmor_DamageUp_Rate", 0);
+        LightArmor_DamageUp_Rate = dataSystem.GetShare("LightArmor_DamageUp_Rate", 0);
+        MediumArmor_DamageUp_Rate = dataSystem.GetShare("MediumArmor_DamageUp_Rate", 0);
+        Shield_DamageUp_Rate = dataSystem.GetShare("Shield_DamageUp_Rate", 0);
+        m_ShieldEffectSound_CoolTime = dataSystem.GetSeconds("ShieldEmptyEffect_CoolTime", 2000);
     }
-
-    // A missing value gives 0, which changes nothing.
-    float Percent(string key) => dataSystem.GetValue(key, 0) * 0.01f;
 }

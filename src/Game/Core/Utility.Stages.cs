@@ -131,11 +131,11 @@ public static partial class Utility
     /// <summary>Compares the power of a squad with that recommended for a stage: from 1, far above it, to 5, far below.</summary>
     public static int GetLOD(float recommended, float own)
     {
-        bool IsBelow(string rate) => PLAY_DATA.ins.dataSystem.GetValue(rate, 100) * 0.01f * recommended > own;
-        return IsBelow("RecommendAPRate1") ? 5
-            : IsBelow("RecommendAPRate2") ? 4
-            : IsBelow("RecommendAPRate4") ? 3
-            : IsBelow("RecommendAPRate5") ? 2
+        var tuning = PLAY_DATA.ins.dataSystem;
+        return own < tuning.GetShare("RecommendAPRate1", 100) * recommended ? 5
+            : own < tuning.GetShare("RecommendAPRate2", 100) * recommended ? 4
+            : own < tuning.GetShare("RecommendAPRate4", 100) * recommended ? 3
+            : own < tuning.GetShare("RecommendAPRate5", 100) * recommended ? 2
             : 1;
     }
 

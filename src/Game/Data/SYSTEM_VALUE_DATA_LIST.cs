@@ -29,36 +29,51 @@ public sealed class SYSTEM_VALUE_DATA_LIST : DataClassParent
     public float GetValue(string key, float otherwise) =>
         dic.TryGetValue(key, out var row) ? (float)row.Value : otherwise;
 
-    /// <summary>A limit as a whole number. A float would round its last digits.</summary>
-    public long GetMost(string key, long otherwise = 0) =>
-        dic.TryGetValue(key, out var row) ? (long)row.Value : otherwise;
+    /// <summary>A whole number. A float would round the last digits of a large one.</summary>
+    public int GetInt(string key, int otherwise) => dic.TryGetValue(key, out var row) ? (int)row.Value : otherwise;
+
+    /// <summary>A value in percent, as a share of 1.</summary>
+    public float GetShare(string key, float otherwise) => GetValue(key, otherwise) * 0.01f;
+
+    /// <summary>A value in milliseconds, as seconds.</summary>
+    public float GetSeconds(string key, float otherwise) => GetValue(key, otherwise) * 0.001f;
 
     // The most that an account can hold.
-    public long GetMaxMoney() => GetMost("MaxMoney");
+    public long GetMaxMoney() => GetInt("MaxMoney", 0);
 
-    public long GetMaxCash() => GetMost("MaxCash");
+    public long GetMaxCash() => GetInt("MaxCash", 0);
 
-    public long GetMaxPlayToken() => GetMost("MaxPlayToken");
+    public long GetMaxPlayToken() => GetInt("MaxPlayToken", 0);
 
-    public long GetMaxEventTicket() => GetMost("MaxEventTicket");
+    public long GetMaxEventTicket() => GetInt("MaxEventTicket", 0);
 
-    public long GetMaxFriendPoint() => GetMost("MaxFriendPoint");
+    public long GetMaxFriendPoint() => GetInt("MaxFriendPoint", 0);
 
-    public long GetMaxChallengePoint() => GetMost("ChallengePointMax");
+    public long GetMaxChallengePoint() => GetInt("ChallengePointMax", 0);
 
-    public long GetMaxDataTapePoint() => GetMost("MaxDataPoint");
+    public long GetMaxDataTapePoint() => GetInt("MaxDataPoint", 0);
 
-    public long GetMaxBoostPoint() => GetMost("BoostPointMaxCount");
+    public long GetMaxBoostPoint() => GetInt("BoostPointMaxCount", 0);
 
-    public long GetMaxGuildPoint() => GetMost("GuildPointMax");
+    public long GetMaxGuildPoint() => GetInt("GuildPointMax", 0);
 
     /// <summary>Whether a player who has changed the name so often may change it again.</summary>
-    public bool IsNickNameChangeCount(int count) => GetValue("NickNameChangeCount", 0) > count;
+    public bool IsNickNameChangeCount(int count) => GetInt("NickNameChangeCount", 0) > count;
 
     /// <summary>The speed of the messages that pass on the main menu, in percent.</summary>
     public float GetGacheMsgSpeed() => GetValue("Gacha_BroadMSG_MoveSpeed", 100);
 
-    public int GetGacheMsgMaxStack() => (int)GetValue("Gacha_BroadMSG_MaxStack", 10);
+    /// <summary>The percents by which a league run brings more points than an easy one.</summary>
+    /// <param name="level">The difficulty of the run, from 0 to 2.</param>
+    public int GetChallengeBonus(int level) =>
+        level switch
+        {
+            1 => GetInt("ChallengeScoreBonusPer_Hard", 0),
+            2 => GetInt("ChallengeScoreBonusPer_Extreme", 0),
+            _ => 0,
+        };
+
+    public int GetGacheMsgMaxStack() => GetInt("Gacha_BroadMSG_MaxStack", 10);
 }
 
 public partial class PLAY_DATA

@@ -31,7 +31,7 @@ public partial class LobbyManager
     {
         var account = NetworkManager.ins.userData;
         var system = PLAY_DATA.ins.dataSystem;
-        int left = (int)system.GetValue("AdsMailGet", 0) - account.DailyData.AdsCount;
+        int left = system.GetInt("AdsMailGet", 0) - account.DailyData.AdsCount;
         double pause = 60 * Math.Max(0, system.GetValue("AdsMailCoolTime", 0));
         m_AdsTime = pause - (NetworkManager.ins.GetCurrentTime() - account.AdsDate).TotalSeconds;
         var state =

@@ -20,23 +20,23 @@ public sealed record GuildShareCredit(int Count, int Max, int Support, float Rat
 
     /// <summary>Whether nothing more can be collected for flights today.</summary>
     public static bool IsSupportOver =>
-        NetworkManager.ins.userData.DailyData.GuildShipSupport >= Value("Guild_SupportCreditMax", 10);
+        NetworkManager.ins.userData.DailyData.GuildShipSupport
+        >= PLAY_DATA.ins.dataSystem.GetInt("Guild_SupportCreditMax", 10);
 
     public static GuildShareCredit Of(P_GdShipShare share, DateTime now)
     {
+        var tuning = PLAY_DATA.ins.dataSystem;
         // Stronger ships earn more.
-        float strength = Math.Max(1, share.Ap / Math.Max(1, Value("Guild_ShareAP", 5))),
-            rate = strength * Value("Guild_ShareCredit", 1);
-        int most = (int)(strength * Value("Guild_ShareCreditMaxTime", 480));
+        float strength = Math.Max(1, share.Ap / Math.Max(1, tuning.GetInt("Guild_ShareAP", 5))),
+            rate = strength * tuning.GetInt("Guild_ShareCredit", 1);
+        int most = (int)(strength * tuning.GetInt("Guild_ShareCreditMaxTime", 480));
         double minutes = Math.Max(0, Math.Floor((now - share.ShareTime).TotalMinutes));
         double earned = Math.Floor(rate * minutes + share.preShare);
         return new(
             (int)(earned < most ? earned : Math.Max(share.preShare, most)),
             most,
-            share.preSupport + Value("Guild_SupportCredit", 1000) * share.SupCount,
+            share.preSupport + tuning.GetInt("Guild_SupportCredit", 1000) * share.SupCount,
             rate
         );
     }
-
-    static int Value(string name, int otherwise) => (int)PLAY_DATA.ins.dataSystem.GetValue(name, otherwise);
 }

@@ -22,7 +22,7 @@ public sealed partial class UITutorialManager
     public bool IsFree() => m_TutorialData?.isFree ?? true;
 
     /// <summary>The player's ship that guides are about.</summary>
-    public int GetTutorialShipId() => Utility.GetShipRecordId(SystemId("Tuto_ShipGroupId"));
+    public int GetTutorialShipId() => Utility.GetShipRecordId(PLAY_DATA.ins.dataSystem.GetInt("Tuto_ShipGroupId", 0));
 
     public CHARGE_DATA? ChargeFor(RewardType type) =>
         m_IsTutorial
@@ -57,14 +57,15 @@ public sealed partial class UITutorialManager
         if (hasPracticeCards)
             return;
         hasPracticeCards = true;
-        AddCard("-1", "Tuto_BoostcardIdBefore");
-        AddCard("-2", "Tuto_BoostcardIdBefore");
+        int card = PLAY_DATA.ins.dataSystem.GetInt("Tuto_BoostcardIdBefore", 0);
+        AddCard("-1", card);
+        AddCard("-2", card);
     }
 
     public void RemoveBoostCardDatas()
     {
         RemoveCards();
-        AddCard("-1", "Tuto_BoostcardIdAfter");
+        AddCard("-1", PLAY_DATA.ins.dataSystem.GetInt("Tuto_BoostcardIdAfter", 0));
     }
 
     public void RemoveBoostCardData() => Cards.Remove("-1");
@@ -105,10 +106,7 @@ public sealed partial class UITutorialManager
     // Whether to leave out the next arrival of the flagship, which would disturb the guide.
     bool m_IsNonPlayIntro;
 
-    static int SystemId(string key) => (int)PLAY_DATA.ins.dataSystem.GetValue(key, 0);
-
-    static void AddCard(string id, string card) =>
-        Cards.TryAdd(id, new() { ItemID = id, RecordID = $"{SystemId(card)}" });
+    static void AddCard(string id, int card) => Cards.TryAdd(id, new() { ItemID = id, RecordID = $"{card}" });
 
     static void RemoveCards()
     {

@@ -31,7 +31,7 @@ public sealed class Stars : Component
     /// <summary>Shows the grade of a ship, in the colour that tells how rare it is.</summary>
     public void SetShip(SHIP_DATA ship)
     {
-        of = (int)PLAY_DATA.ins.dataSystem.GetValue("MaxShipGrade", 5);
+        of = PLAY_DATA.ins.dataSystem.GetInt("MaxShipGrade", 5);
         earned = ShipRarity.StarOf(ship);
         Count = ship.Grade;
     }

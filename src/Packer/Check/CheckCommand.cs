@@ -15,6 +15,7 @@ public static class CheckCommand
                 .. check.FixedTexts(),
                 .. check.LeftAsClosed(),
                 .. ContentCheck.Pictures(),
+                .. ContentCheck.Files(),
                 .. ContentCheck.NamedTwice(),
                 .. ContentCheck.Sounds(),
                 .. check.Texts(),

@@ -101,7 +101,7 @@ static class SamplePlayer
             // The last ship has the highest grade, and needs no more data tapes.
             int grade =
                 isFlagship ? Grade
-                : i == ships.Count - 1 ? Value("MaxShipGrade", 5)
+                : i == ships.Count - 1 ? Tables.dataSystem.GetInt("MaxShipGrade", 5)
                 : 1 + i % 2;
             while (Tables.dataShip.dic[Utility.ToId(ship.RecordID)] is var row && row.Grade < grade)
                 ShipAnswers.Rename(visit, ship, Tables.dataShip.GetGrupGradeData(row.ShipGroupId, row.Grade + 1)!);

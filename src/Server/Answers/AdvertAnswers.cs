@@ -14,12 +14,15 @@ static class AdvertAnswers
     {
         visit.CheckOpen(UNLOCK_CONTENTS.Mail_AD);
         var (data, today) = (visit.Data, visit.Data.DailyData);
-        Refusal.Unless(today.AdsCount < Value("AdsMailGet", 0), Result.SE_NotAdsRewardTime);
-        Refusal.Unless(data.AdsDate.AddMinutes(Value("AdsMailCoolTime", 0)) <= visit.Now, Result.SE_NotAdsRewardTime);
+        Refusal.Unless(today.AdsCount < Tables.dataSystem.GetInt("AdsMailGet", 0), Result.SE_NotAdsRewardTime);
+        Refusal.Unless(
+            data.AdsDate.AddMinutes(Tables.dataSystem.GetInt("AdsMailCoolTime", 0)) <= visit.Now,
+            Result.SE_NotAdsRewardTime
+        );
         visit.CheckRoom(RewardType.Item, 1);
         data.AdsDate = visit.Now;
         var weekend = Weekend(visit);
-        int gift = weekend.BeginDate <= visit.Now ? weekend.ItemRecordID : Value("AdsMailReward", 0);
+        int gift = weekend.BeginDate <= visit.Now ? weekend.ItemRecordID : Tables.dataSystem.GetInt("AdsMailReward", 0);
         return new S2C_AdsReward
         {
             AdsDate = data.AdsDate,
@@ -37,7 +40,7 @@ static class AdvertAnswers
         {
             BeginDate = begin,
             EndDate = begin.AddDays(2),
-            ItemRecordID = Value("AdsMailWeekendReward", 0),
+            ItemRecordID = Tables.dataSystem.GetInt("AdsMailWeekendReward", 0),
         };
     }
 }

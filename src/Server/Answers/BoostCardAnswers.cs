@@ -87,7 +87,7 @@ static class BoostCardAnswers
     /// <summary>Gives the player the card of a guide, which was made there of two lent ones.</summary>
     static (P_BoostCardData, BOOSTCARD_DATA) Give(Visit visit)
     {
-        visit.Give(RewardType.BoostCard, (int)Value("Tuto_BoostcardIdAfter", 0), 1);
+        visit.Give(RewardType.BoostCard, Tables.dataSystem.GetInt("Tuto_BoostcardIdAfter", 0), 1);
         return Find(visit, visit.Data.BoostCardList.Keys.Last());
     }
 

@@ -49,14 +49,14 @@ static class CampaignAnswers
         reply.StageData.DailyPlayCount += visit.EntriesFlown;
         if (!request.Clear)
         {
-            int share = Value("StageLoseRewardExp", 0);
+            int share = Tables.dataSystem.GetInt("StageLoseRewardExp", 0);
             reply.RewardedList = visit.TrainShips(battle.Squad, stage.Reward_Ship_Exp * share / 100);
             return reply;
         }
         bool isFirst = !reply.StageData.Clear;
         reply.Clear = isFirst ? 2 : 1;
         visit.RewardStars(stage, request, reply.StageData, reply);
-        reply.ComboMoneyPercent = Value($"ComboScoreBonusPerGrade{request.ComboStep}", 0);
+        reply.ComboMoneyPercent = Tables.dataSystem.GetInt($"ComboScoreBonusPerGrade{request.ComboStep}", 0);
         var bonuses = BonusesFor(visit, stage);
         (reply.RewardedList, reply.ExRewardedList) = Reward(
             visit,

@@ -96,7 +96,7 @@ static class ChatAnswers
     /// <param name="to">The id of the friend who gets the line; empty for everybody on the channel.</param>
     internal static void Say(Visit visit, string? text, string to)
     {
-        int most = Value("ChattingLimitCount", 80);
+        int most = Tables.dataSystem.GetInt("ChattingLimitCount", 80);
         Refusal.Unless(text?.Length > 0 && text.Length <= most, Result.SE_InvalidMessage);
         if (to.Length > 0)
             Add(visit, text!, to);

@@ -15,7 +15,7 @@ static class CompanionAnswers
         {
             Type = request.Type,
             UserData = Player(visit, request.Side, request.Era) ?? MadeUp(visit, request.Side, request.Era),
-            NextDate = visit.Now.AddMinutes(Value("RecommendCoolTime", 10)),
+            NextDate = visit.Now.AddMinutes(Tables.dataSystem.GetInt("RecommendCoolTime", 10)),
         };
         // The client keeps a stranger for each side, and offers each again until its date.
         visit.Account.PassersBy.RemoveAll(it => it.NextDate < visit.Now);

@@ -144,7 +144,7 @@ static class EventStageAnswers
     internal static P_StageEventData? Running(Visit visit)
     {
         var row = Tables.dataEvent.dicEventStageGroup.Values.FirstOrDefault();
-        int days = Value("EventDelayTime", 3);
+        int days = Tables.dataSystem.GetInt("EventDelayTime", 3);
         return row is null
             ? null
             : new P_StageEventData
@@ -189,13 +189,12 @@ static class EventStageAnswers
             ref state.EventTicket,
             ref state.NextEventTicketTime,
             MostTickets,
-            "EventTicketRecoveryTime",
-            3600000
+            Tables.dataSystem.GetInt("EventTicketRecoveryTime", 3600000)
         );
         return (state, group);
     }
 
-    static int MostTickets => Value("EventTicketRecoveryMax", 5);
+    static int MostTickets => Tables.dataSystem.GetInt("EventTicketRecoveryMax", 5);
 
     static EVENT_STAGE_DATA Find(EVENT_STAGE_GROUP_DATA group, string? id) =>
         Tables.dataEventStage.dic.TryGetValue(Utility.ToId(id), out var stage)

@@ -208,7 +208,10 @@ static class FriendAnswers
         var account = visit.Account;
         Refusal.Unless(!account.Friends.Contains(other.Data._id), Result.SE_AlreadyOtherFriend);
         Refusal.Unless(account.Asking.TryAdd(other.Data._id, visit.Now), Result.SE_AlreadyAskFriend);
-        Refusal.Unless(other.Asked.Count < Value("FriendRequestCount", 20), Result.SE_MaxAskedFriend);
+        Refusal.Unless(
+            other.Asked.Count < Tables.dataSystem.GetInt("FriendRequestCount", 20),
+            Result.SE_MaxAskedFriend
+        );
         other.Asked.Add(account.Data._id);
         other.NewAsked.Add(account.Data._id);
         visit.Keep(other);

@@ -74,7 +74,7 @@ static class ItemAnswers
             it.GroupID == group && Tables.dataShip.dic.GetValueOrDefault(Utility.ToId(it.RecordID))?.Grade >= MaxGrade
         );
 
-    static int MaxGrade => (int)Value("MaxShipGrade", 5);
+    static int MaxGrade => Tables.dataSystem.GetInt("MaxShipGrade", 5);
 
     static List<P_RewardedData> Use(Visit visit, ITEM_DATA item, int count)
     {

@@ -230,7 +230,8 @@ static partial class LeagueAnswers
         ];
 
     /// <summary>The share by which a stage's combo raises the score of the whole run. It counts from step 4 on.</summary>
-    static float ComboBonus(int step) => step < 4 ? 0 : Value($"ComboScoreBonusPerGrade{step}", 0) / 100f;
+    static float ComboBonus(int step) =>
+        step < 4 ? 0 : Tables.dataSystem.GetInt($"ComboScoreBonusPerGrade{step}", 0) / 100f;
 
     /// <summary>Stores the day's score in a record that is lower.</summary>
     static void Improve(P_ChallengeData.RecordData record, P_ChallengeData.ChallengeBattleData day)
@@ -282,18 +283,7 @@ static partial class LeagueAnswers
 
     /// <summary>The challenge points for stages. Harder runs bring more, as they do in score.</summary>
     static int PointsOf(int stages, int level) =>
-        PointsPerStage
-        * stages
-        * (
-            100
-            + level switch
-            {
-                2 => Value("ChallengeScoreBonusPer_Hard", 0),
-                3 => Value("ChallengeScoreBonusPer_Extreme", 0),
-                _ => 0,
-            }
-        )
-        / 100;
+        PointsPerStage * stages * (100 + Tables.dataSystem.GetChallengeBonus(level - 1)) / 100;
 
     /// <summary>Begins a new day's score of a side, with all ships ready.</summary>
     static void Renew(P_ChallengeData all, SideType side)

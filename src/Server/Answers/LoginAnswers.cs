@@ -11,7 +11,7 @@ static class LoginAnswers
         data.CreateDate = visit.Now;
         data.NextPlayTokenTime = visit.Now;
         data.PlayToken = Tables.lvAccount.dic.GetValueOrDefault(data.Level)?.PlayToken_Max ?? 0;
-        data.InventorySlot = Value("InventoryDefaultSlot", 100);
+        data.InventorySlot = Tables.dataSystem.GetInt("InventoryDefaultSlot", 100);
         (data.Cash, data.Money) = (500, 30000);
         data.Flag = "Default";
         foreach (var side in new[] { SideType.LightSide, SideType.DarkSide })

@@ -148,7 +148,7 @@ static class MissionEventAnswers
     static P_MissionEventData Begin(EVENT_DATA row, Visit visit)
     {
         var begin = visit.EventBegin.AddDays(row.TypeValue * Week);
-        int days = Value("EventDelayTime", 3);
+        int days = Tables.dataSystem.GetInt("EventDelayTime", 3);
         var end = row.TypeValue > 0 ? begin.AddDays(Week) : visit.EventEnd.AddDays(-days);
         EVENT_MISSION_DATA[] missions =
         [

@@ -54,7 +54,7 @@ static class ReliefMissionAnswers
         mission!.StartTime = default;
         return new S2C_PlanetSupportMissionInitCoolTime
         {
-            Pay = visit.Pay(RewardType.Cash, Value("PlanetSupport_MissionCash", 10)),
+            Pay = visit.Pay(RewardType.Cash, Tables.dataSystem.GetInt("PlanetSupport_MissionCash", 10)),
             PlanetData = planet,
         };
     }

@@ -135,7 +135,7 @@ static class ShopAnswers
     /// Whether the player has come far enough for these goods. The first case is always open, as only its guide offers it.
     /// </summary>
     static bool IsOpen(Visit visit, SHOP_DATA goods) =>
-        goods.Id == Value("Tuto_GachaShopId", -1)
+        goods.Id == Tables.dataSystem.GetInt("Tuto_GachaShopId", -1)
         || Tables.ContentsOpen(goods.UnlockId, UNLOCK_VIEW_TYPE.shop, visit.Data)
             && (goods.RewardType != RewardType.LevelPackData || visit.Data.Level >= UILevelPackCheck.LevelOf(goods));
 
@@ -229,7 +229,8 @@ static class ShopAnswers
             visit.Mail("Shop_Package", P_RewardData.Of(it.RewardType, it.RecordId, 1)).Extra = $"{goods.Id}";
     }
 
-    static SHOP_DATA? Present => Tables.dataShop.dic.GetValueOrDefault((int)Value("Tuto_GachaShopId", -1));
+    static SHOP_DATA? Present =>
+        Tables.dataShop.dic.GetValueOrDefault(Tables.dataSystem.GetInt("Tuto_GachaShopId", -1));
 
     static bool IsFirstCase(Visit visit) =>
         visit.Data.ShopData.History.Sum(static it =>
@@ -303,7 +304,7 @@ static class ShopAnswers
             RecordID = $"{goods.Id}",
             SubscribeGroupID = $"{goods.RecordId}",
             BuyDate = visit.Now,
-            EndDate = visit.Now.AddDays(days > 0 ? days : Value("MemberShipDays", 30)),
+            EndDate = visit.Now.AddDays(days > 0 ? days : Tables.dataSystem.GetInt("MemberShipDays", 30)),
         };
         if (goods.RewardType == RewardType.Subscribe)
             SendDays(visit, bought);

@@ -76,7 +76,7 @@ static class SpendingAnswers
     const int FuelAVisit = 120;
 
     /// <summary>The time until which fuel counts. Full cases can be opened until the next event begins.</summary>
-    static DateTime End(Visit visit) => visit.EventEnd.AddDays(-Value("EventDelayTime", 3));
+    static DateTime End(Visit visit) => visit.EventEnd.AddDays(-Tables.dataSystem.GetInt("EventDelayTime", 3));
 
     static P_ResourceEvent? Running(Visit visit)
     {

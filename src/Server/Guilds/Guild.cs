@@ -145,7 +145,8 @@ sealed partial class Visit
     }
 
     /// <summary>Keeps a player who has left a guild from joining the next one for a while.</summary>
-    public void Ban(Account member) => member.GuildBan = Now.AddMinutes(Value("GuildRejoinCoolTime", 1440));
+    public void Ban(Account member) =>
+        member.GuildBan = Now.AddMinutes(Tables.dataSystem.GetInt("GuildRejoinCoolTime", 1440));
 
     void Dissolve(Guild guild)
     {

@@ -27,17 +27,17 @@ static class GuildAnswers
     {
         CheckFree(visit);
         string name = request.Name.Trim();
-        Refusal.Unless(visit.Data.Level >= Value("GuildAccountLevel", 10), Result.SE_ShortLevel);
+        Refusal.Unless(visit.Data.Level >= Tables.dataSystem.GetInt("GuildAccountLevel", 10), Result.SE_ShortLevel);
         Refusal.Unless(request.Side is SideType.LightSide or SideType.DarkSide, Result.SE_PacketError);
         Refusal.Unless(
-            name.Length >= Value("GuildNameMinCount", 2)
-                && name.Length <= Value("GuildNameMaxCount", 12)
+            name.Length >= Tables.dataSystem.GetInt("GuildNameMinCount", 2)
+                && name.Length <= Tables.dataSystem.GetInt("GuildNameMaxCount", 12)
                 && !Utility.CheckSpecialStringAfterRemovingSpaces(name),
             Result.SE_InvalidName
         );
         Refusal.Unless(!ProfileAnswers.IsRude(name), Result.SE_BadWordName);
         Refusal.Unless(FindByName(visit, name) is null, Result.SE_DuplicatedName);
-        var paid = visit.Pay(RewardType.Money, Value("GuildMakeCost", 50000));
+        var paid = visit.Pay(RewardType.Money, Tables.dataSystem.GetInt("GuildMakeCost", 50000));
         Found(visit, name, request.Side, request.JoinType);
         visit.Count(QUEST_DATA_LIST.CODE.CreateOrJoinGuild);
         return Report(new S2C_GuildCreate { Money = paid }, visit);
@@ -58,7 +58,10 @@ static class GuildAnswers
         else
         {
             Refusal.Unless(!guild.Requests.Contains(visit.Data._id), Result.SE_AlreadyGuildRequest);
-            Refusal.Unless(guild.Requests.Count < Value("GuildRequestMCount", 10), Result.SE_MaxGuildRequestUser);
+            Refusal.Unless(
+                guild.Requests.Count < Tables.dataSystem.GetInt("GuildRequestMCount", 10),
+                Result.SE_MaxGuildRequestUser
+            );
             guild.Requests.Add(visit.Data._id);
         }
         KeepMaster(visit, guild);
@@ -91,7 +94,10 @@ static class GuildAnswers
         {
             case GuildManageType.Notice:
                 Refusal.Unless(RankOf(guild, me)?.Is_Option == true, Result.SE_InvalidGuildRank);
-                Refusal.Unless(request.Notice.Length <= Value("GuildInfoMaxCount", 60), Result.SE_InvalidMessage);
+                Refusal.Unless(
+                    request.Notice.Length <= Tables.dataSystem.GetInt("GuildInfoMaxCount", 60),
+                    Result.SE_InvalidMessage
+                );
                 if (request.Notice != data.Notice)
                     guild.HouseNotice = 0;
                 (data.Notice, data.JoinType) = (request.Notice, request.Join);
@@ -102,7 +108,7 @@ static class GuildAnswers
                 // A master can't dissolve a guild that has other members.
                 Refusal.Unless(!ends || guild.Members.Count == 1, Result.SE_GuildHasMembers);
                 data.State = ends ? GuildState.Destroy : GuildState.Normal;
-                data.Period = ends ? visit.Now.AddMinutes(Value("GuildBreakupTime", 1440)) : default;
+                data.Period = ends ? visit.Now.AddMinutes(Tables.dataSystem.GetInt("GuildBreakupTime", 1440)) : default;
                 break;
             default:
                 throw new Refusal(Result.SE_PacketError);

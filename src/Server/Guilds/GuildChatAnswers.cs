@@ -12,7 +12,7 @@ static class GuildChatAnswers
     {
         var (guild, me) = visit.MyGuild();
         Refusal.Unless(
-            request.Mesg.Length > 0 && request.Mesg.Length <= Value("ChattingLimitCount", 80),
+            request.Mesg.Length > 0 && request.Mesg.Length <= Tables.dataSystem.GetInt("ChattingLimitCount", 80),
             Result.SE_InvalidMessage
         );
         Say(visit, guild, me, request.Mesg);

@@ -13,19 +13,20 @@ static class GuildFundAnswers
         if (request.Money > 0)
         {
             Refusal.Unless(
-                (today.GuildDonationMoney += request.Money) <= Value("GuildCreditDonationMax", 20000),
+                (today.GuildDonationMoney += request.Money)
+                    <= Tables.dataSystem.GetInt("GuildCreditDonationMax", 20000),
                 Result.SE_MaxGuildDonationMoney
             );
             Refusal.Unless(
-                (long)guild.Data.Money + request.Money <= Value("GuildCreditMax", 10000000),
+                (long)guild.Data.Money + request.Money <= Tables.dataSystem.GetInt("GuildCreditMax", 10000000),
                 Result.SE_MaxGuildMoney
             );
             paid = visit.Pay(RewardType.Money, request.Money);
             guild.Data.Money += request.Money;
             guild.Credit(
                 me,
-                Value("GuildDonationExp", 1) * (request.Money / 100),
-                Value("GuildDonationCon", 1) * (request.Money / 100)
+                Tables.dataSystem.GetInt("GuildDonationExp", 1) * (request.Money / 100),
+                Tables.dataSystem.GetInt("GuildDonationCon", 1) * (request.Money / 100)
             );
         }
         else
@@ -33,14 +34,14 @@ static class GuildFundAnswers
             var item = Tables.dataItem.dic.GetValueOrDefault(Utility.ToId(request.ItemRecordID));
             Refusal.Unless(item?.Is_GuildDonation == true && request.ItemStack > 0, Result.SE_DataMismatchItem);
             Refusal.Unless(
-                (today.GuildDonationItem += request.ItemStack) <= Value("GuildItemDonationMax", 20),
+                (today.GuildDonationItem += request.ItemStack) <= Tables.dataSystem.GetInt("GuildItemDonationMax", 20),
                 Result.SE_MaxGuildDonationItem
             );
             paid = visit.PayItem(item!.id, request.ItemStack);
             guild.Credit(
                 me,
-                Value($"GuildDonationGrade{item.Grade}Lv", 1) * request.ItemStack,
-                Value($"GuildDonationGrade{item.Grade}Con", 1) * request.ItemStack
+                Tables.dataSystem.GetInt($"GuildDonationGrade{item.Grade}Lv", 1) * request.ItemStack,
+                Tables.dataSystem.GetInt($"GuildDonationGrade{item.Grade}Con", 1) * request.ItemStack
             );
         }
         visit.Count(QUEST_DATA_LIST.CODE.GuildDonationCount);

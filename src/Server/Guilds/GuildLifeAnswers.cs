@@ -171,7 +171,10 @@ static class GuildLifeAnswers
             guild.Members[visit.Data._id].News = GuildUser_State.In;
             Lend(visit.Account, guild, visit.Now);
         }
-        else if (!guild.Requests.Contains(visit.Data._id) && guild.Requests.Count < Value("GuildRequestMCount", 10))
+        else if (
+            !guild.Requests.Contains(visit.Data._id)
+            && guild.Requests.Count < Tables.dataSystem.GetInt("GuildRequestMCount", 10)
+        )
             guild.Requests.Add(visit.Data._id);
         GuildAnswers.KeepMaster(visit, guild);
     }
@@ -196,7 +199,8 @@ static class GuildLifeAnswers
     static void Give(Visit visit, Guild guild, GuildMember me, Random dice)
     {
         int credits = visit.Data.Level * dice.Next(0, 4);
-        guild.Data.Money = (int)Math.Min((long)guild.Data.Money + credits, Value("GuildCreditMax", 10000000));
+        guild.Data.Money = (int)
+            Math.Min((long)guild.Data.Money + credits, Tables.dataSystem.GetInt("GuildCreditMax", 10000000));
         guild.Credit(me, credits / 100 + dice.Next(3), credits / 100 + dice.Next(4));
     }
 
@@ -255,7 +259,7 @@ static class GuildLifeAnswers
             if (
                 dice.Next(FlightEvery) == 0
                 && visit.FindAccount(id) is { Pilot: null, SharedShip: { ShipID.Length: > 0 } share } owner
-                && share.SupCount < Value("Guild_SupportCreditMax", 10)
+                && share.SupCount < Tables.dataSystem.GetInt("Guild_SupportCreditMax", 10)
             )
             {
                 share.SupCount++;

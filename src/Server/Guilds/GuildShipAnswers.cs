@@ -37,7 +37,7 @@ static class GuildShipAnswers
         else
         {
             Refusal.Unless(
-                visit.Data.DailyData.GuildShipSupport++ < Value("Guild_SupportCreditMax", 10),
+                visit.Data.DailyData.GuildShipSupport++ < Tables.dataSystem.GetInt("Guild_SupportCreditMax", 10),
                 Result.SE_MaxCreditPerDay
             );
             (share.preSupport, share.SupCount) = (0, 0);

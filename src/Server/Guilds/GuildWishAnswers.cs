@@ -82,7 +82,7 @@ static class GuildWishAnswers
     const int MostGifts = 10;
     const int PointsForGift = 5;
 
-    static TimeSpan Lasts => TimeSpan.FromMinutes(Value("GuildItemRequestRemove", 480));
+    static TimeSpan Lasts => TimeSpan.FromMinutes(Tables.dataSystem.GetInt("GuildItemRequestRemove", 480));
 
     static T List<T>(T reply, Visit visit)
         where T : S2C_GuildWantedItem

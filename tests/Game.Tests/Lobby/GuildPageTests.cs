@@ -836,7 +836,7 @@ public sealed class GuildPageTests : PageTest
         popup.Show(UILobbyGuildDonation.MaxCredit, static () => { });
         popup.amount.Count = 50;
         // Others have given some meanwhile.
-        guild.Money = (int)Data.dataSystem.GetValue("GuildCreditMax", 0) - 300;
+        guild.Money = Data.dataSystem.GetInt("GuildCreditMax", 0) - 300;
         popup.OnClickDonation();
         Step();
         Assert.Equal(("SM_GuildDona_Tool_Max", 0, true), (Told, Server.Got.Count, popup.IsOpen));

@@ -62,7 +62,7 @@ public sealed class ItemTests : PopupTest
     {
         var row = Data.dataCharge.dic[CHARGE_DATA_LIST.InventoryExtend];
         Hub.userData.InventorySlot =
-            (int)Data.dataSystem.GetValue("InventoryDefaultSlot", 0) + row.ChargeReward * (row.ChargeLimitCount - left);
+            Data.dataSystem.GetInt("InventoryDefaultSlot", 0) + row.ChargeReward * (row.ChargeLimitCount - left);
         Assert.Equal(alpha, Open().more.Alpha);
     }
 

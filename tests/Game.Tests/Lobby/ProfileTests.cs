@@ -125,7 +125,7 @@ public sealed class ProfileTests() : PageTest(FourShips)
     public void A_name_can_be_changed_a_few_times(int more, bool canChange)
     {
         Lobby.uiLobbyStringChangePopup = Make<UILobbyStringChangePopup>("popup/string-change");
-        Hub.userData.NameChange = (int)Data.dataSystem.GetValue("NickNameChangeCount", 0) + more;
+        Hub.userData.NameChange = Data.dataSystem.GetInt("NickNameChangeCount", 0) + more;
         var page = Page<UILobbyMyInfo>("profile/my-info");
         page.Show();
         page.btnNickNameEdit.fncOnClick!(page.btnNickNameEdit);

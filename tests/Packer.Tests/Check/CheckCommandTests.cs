@@ -62,8 +62,9 @@ public sealed class CheckCommandTests : IDisposable
                 "tables/SystemValueData.csv",
                 ",ChattingLimitCount,",
                 ",ChatLimitCount,",
-                "the system value ChattingLimitCount"
+                "the system value \"ChattingLimitCount\""
             ),
+            ("tables/UIString.csv", "\n16813,", "\n16899,", "names the text \"16813\""),
             ("tables/MapData.csv", ",Harbour,0,", ",Harbour,1,", "the MapType of Harbour should be 0"),
             (
                 "maps/Convoy.xml",

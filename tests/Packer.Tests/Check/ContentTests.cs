@@ -50,6 +50,9 @@ public sealed class ContentTests : IDisposable
     public void Pictures_that_are_named_exist() => AssertNone(ContentCheck.Pictures());
 
     [Fact]
+    public void Files_that_are_named_exist() => AssertNone(ContentCheck.Files());
+
+    [Fact]
     public void No_two_pictures_have_the_same_name() => AssertNone(ContentCheck.NamedTwice());
 
     [Fact]
@@ -60,6 +63,22 @@ public sealed class ContentTests : IDisposable
 
     [Fact]
     public void Sounds_and_system_values_that_are_named_exist() => AssertNone(ContentCheck.Rows());
+
+    [Fact]
+    public void A_system_value_that_is_missing_is_told_however_the_code_reads_it()
+    {
+        var tables = TableCheck.Content;
+        var values = tables["SystemValueData"]
+            .Split('\n', StringSplitOptions.RemoveEmptyEntries)
+            .Skip(1)
+            .Select(static it => $"\"{it.Split(',')[1]}\"");
+        tables["SystemValueData"] = "";
+        string code = string.Concat(ContentCheck.Sources.Select(File.ReadAllText)),
+            told = string.Concat(ContentCheck.Rows(tables));
+        // What nobody reads yet, but is also the name of a charge.
+        string[] others = ["\"InventoryExtend\""];
+        Assert.Equal(others, values.Where(it => code.Contains(it) && !told.Contains(it)));
+    }
 
     [Fact]
     public void Texts_that_are_named_exist()

@@ -95,7 +95,7 @@ public partial class UIHP
 
     static bool IsBossBarShown => PlayManager.ins.mgrUI.uiBoss.IsShown;
 
-    static float EpicTime => PLAY_DATA.ins.dataSystem.GetValue("EpicOrvelEnemyUiDuration", 2200) * 0.001f;
+    static float EpicTime => PLAY_DATA.ins.dataSystem.GetSeconds("EpicOrvelEnemyUiDuration", 2200);
 
     void ShowAim()
     {

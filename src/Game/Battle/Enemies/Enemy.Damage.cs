@@ -328,7 +328,7 @@ public partial class Enemy
         )
         {
             friend.CheckKillCount();
-            float share = PLAY_DATA.ins.dataSystem.GetValue("WaitShipVimraSharePer", 0) * 0.01f;
+            float share = PLAY_DATA.ins.dataSystem.GetShare("WaitShipVimraSharePer", 0);
             gauge.AddVimra(vimra_point * (1 + friend.data.m_KillGainPer) * share);
         }
     }

@@ -64,25 +64,24 @@ public partial class EnemyManager : Component
     public void InitDefault()
     {
         mgrBoss = PlayManager.ins.mgrBoss;
-        PlayerVerticalAttackAngleMax = (int)MathF.Round(Value("PlayerVerticalAttackAngleMax", 90) * 0.5f);
-        PlayerHorizontalAttackAngleMax = (int)MathF.Round(Value("PlayerHorizontalAttackAngleMax", 90) * 0.5f);
-        PlayerAttackAngleActiveDistance = (int)MathF.Round(Value("PlayerAttackAngleActiveDistance", 600));
+        var tuning = PLAY_DATA.ins.dataSystem;
+        PlayerVerticalAttackAngleMax = (int)MathF.Round(tuning.GetValue("PlayerVerticalAttackAngleMax", 90) * 0.5f);
+        PlayerHorizontalAttackAngleMax = (int)MathF.Round(tuning.GetValue("PlayerHorizontalAttackAngleMax", 90) * 0.5f);
+        PlayerAttackAngleActiveDistance = (int)MathF.Round(tuning.GetValue("PlayerAttackAngleActiveDistance", 600));
         SpeedDegree =
         [
-            Value("EnemyPatternDistanceFar", -1),
-            Value("EnemyPatternDistanceMiddle", -1),
-            Value("EnemyPatternDistanceNear", -1),
+            tuning.GetValue("EnemyPatternDistanceFar", -1),
+            tuning.GetValue("EnemyPatternDistanceMiddle", -1),
+            tuning.GetValue("EnemyPatternDistanceNear", -1),
         ];
         MotherHPrate =
         [
-            Value("EnemyStarShipHpWarning_01", 70) * 0.01f,
-            Value("EnemyStarShipHpWarning_02", 50) * 0.01f,
-            Value("EnemyStarShipHpWarning_03", 20) * 0.01f,
+            tuning.GetShare("EnemyStarShipHpWarning_01", 70),
+            tuning.GetShare("EnemyStarShipHpWarning_02", 50),
+            tuning.GetShare("EnemyStarShipHpWarning_03", 20),
         ];
         layer_enemy_crash = Layers.Mask("COL_ENEMY_CRASH", "COL_SETUP_OBJECT_ENEMY");
         layer_shader_change = Layers.Mask("COL_SHADER_CHANGE");
-
-        static float Value(string key, float otherwise) => PLAY_DATA.ins.dataSystem.GetValue(key, otherwise);
     }
 
     public void Init()

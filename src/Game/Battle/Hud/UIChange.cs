@@ -348,19 +348,17 @@ public sealed partial class UIChange : Component, IBattleWidget
 
     void ReadTuning()
     {
-        coolTimeWingmanNone = Seconds("ShipChangeTimeSingle");
-        coolTimeWingmanOne = Seconds("ShipChangeTimeDouble");
-        coolTimeWingmanTwo = Seconds("ShipChangeTimeTriple");
-        globalCool = Seconds("ShipChangeGlobalTime");
-        FullAuto_SpSkill_ReadyCoolTime = Seconds("FullAuto_SpSkill_ReadyCoolTime");
-        FullAuto_SpSkill_UseCoolTime = Seconds("FullAuto_SpSkill_UseCoolTime");
-        FullAuto_SpSkill_ShipChangeCoolTime = Seconds("FullAuto_SpSkill_ShipChangeCoolTime");
-        FullAuto_ChangeSkill_SpCoolTime = Seconds("FullAuto_ChangeSkill_SpCoolTime");
         var tuning = PLAY_DATA.ins.dataSystem;
-        FullAuto_SpSkill_MobCheck = (int)tuning.GetValue("FullAuto_SpSkill_MobCheck", 1);
-        FullAuto_ChangeSkill_HPCheck = tuning.GetValue("FullAuto_ChangeSkill_HPCheck", 30) * 0.01f;
-
-        static float Seconds(string key) => PLAY_DATA.ins.dataSystem.GetValue(key, 0) * 0.001f;
+        coolTimeWingmanNone = tuning.GetSeconds("ShipChangeTimeSingle", 0);
+        coolTimeWingmanOne = tuning.GetSeconds("ShipChangeTimeDouble", 0);
+        coolTimeWingmanTwo = tuning.GetSeconds("ShipChangeTimeTriple", 0);
+        globalCool = tuning.GetSeconds("ShipChangeGlobalTime", 0);
+        FullAuto_SpSkill_ReadyCoolTime = tuning.GetSeconds("FullAuto_SpSkill_ReadyCoolTime", 0);
+        FullAuto_SpSkill_UseCoolTime = tuning.GetSeconds("FullAuto_SpSkill_UseCoolTime", 0);
+        FullAuto_SpSkill_ShipChangeCoolTime = tuning.GetSeconds("FullAuto_SpSkill_ShipChangeCoolTime", 0);
+        FullAuto_ChangeSkill_SpCoolTime = tuning.GetSeconds("FullAuto_ChangeSkill_SpCoolTime", 0);
+        FullAuto_SpSkill_MobCheck = tuning.GetInt("FullAuto_SpSkill_MobCheck", 1);
+        FullAuto_ChangeSkill_HPCheck = tuning.GetShare("FullAuto_ChangeSkill_HPCheck", 30);
     }
 
     void SetAuto(int mode)

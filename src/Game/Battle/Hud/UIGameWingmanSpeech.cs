@@ -37,11 +37,11 @@ public sealed class UIGameWingmanSpeech : Component
     public void Init()
     {
         var tables = PLAY_DATA.ins;
-        warning_hp = tables.dataSystem.GetValue("WingManSpeechWarningHP", 50) * 0.01f;
-        danger_hp = tables.dataSystem.GetValue("WingManSpeechDangerHP", 20) * 0.01f;
-        player_hp = tables.dataSystem.GetValue("WingManSpeechUserHP", 30) * 0.01f;
+        warning_hp = tables.dataSystem.GetShare("WingManSpeechWarningHP", 50);
+        danger_hp = tables.dataSystem.GetShare("WingManSpeechDangerHP", 20);
+        player_hp = tables.dataSystem.GetShare("WingManSpeechUserHP", 30);
         spheech_rate = tables.dataSystem.GetValue("WingManSpeechCallPer", 30);
-        view_time = tables.dataSystem.GetValue("WingManSpeechShowTime", 3000) * 0.001f;
+        view_time = tables.dataSystem.GetSeconds("WingManSpeechShowTime", 3000);
         lost_enemy_cnt = 0;
         voices = new Voice?[Leads.Length];
         if (!BattleRules.Now.HasFullDisplay)

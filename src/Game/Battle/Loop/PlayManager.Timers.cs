@@ -44,7 +44,7 @@ public sealed partial class PlayManager
 
     void SetPenalty()
     {
-        m_ChallengePenaltyTime = Data.dataSystem.GetValue("ChallengePenalty_Time", 0) * 0.001f;
+        m_ChallengePenaltyTime = Data.dataSystem.GetSeconds("ChallengePenalty_Time", 0);
         m_ChallengePenaltyDamagePer = Data.dataSystem.GetValue("ChallengePenalty_DamagePer", 0) * 0.001f;
     }
 

@@ -31,10 +31,10 @@ public sealed class PlayerSpecialSkill
     {
         var tuning = PLAY_DATA.ins.dataSystem;
         m_VimraMax = MathF.Max(tuning.GetValue("VimraPointForSPSlot", 100), 1);
-        m_MaxCount = (int)tuning.GetValue("DefaultSPSlotCount", 3);
+        m_MaxCount = tuning.GetInt("DefaultSPSlotCount", 3);
         m_CoolTime = tuning.GetValue("SPCoolTime", 5000);
         m_MaxCountVimra = m_MaxCount * m_VimraMax;
-        m_Count = Math.Min(m_MaxCount, (int)tuning.GetValue("StartFreeSPSlotCount", 0));
+        m_Count = Math.Min(m_MaxCount, tuning.GetInt("StartFreeSPSlotCount", 0));
         m_Vimra = m_PrintVimra = m_Count * m_VimraMax;
         if (BattleRules.Now.LastRun is not { } run)
             return;

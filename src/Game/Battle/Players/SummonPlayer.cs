@@ -51,11 +51,11 @@ public sealed class SummonPlayer : Player
         m_Target = null;
         m_IsOut = false;
         var tuning = PLAY_DATA.ins.dataSystem;
-        m_MoveCoolTime = tuning.GetValue("FriendShipMoveCoolTime", 5000) * 0.001f;
+        m_MoveCoolTime = tuning.GetSeconds("FriendShipMoveCoolTime", 5000);
         m_MoveRan = tuning.GetValue("FriendShipMoveRan", 20);
         m_MovePosZ = tuning.GetValue("FriendShipMovePosZ", 20);
-        m_MoveScale = tuning.GetValue("FriendShipSpeedPer", 30) * 0.01f;
-        m_BoundPer = tuning.GetValue("FriendShipBoundPer", 40) * 0.01f;
+        m_MoveScale = tuning.GetShare("FriendShipSpeedPer", 30);
+        m_BoundPer = tuning.GetShare("FriendShipBoundPer", 40);
         PlayManager.ins.mgrUI.aim.SetPlayHalf(this);
         if (type != PLAYER_TYPE.Null)
             objCol.tran.Tag = type == PLAYER_TYPE.Friend ? Utility.FRIEND : Utility.SUMMONPLAYER;
@@ -134,7 +134,7 @@ public sealed class SummonPlayer : Player
     /// <summary>Leaves after a moment, while its button counts down.</summary>
     public void VimraOuttroMotion() =>
         PlayManager.ins.StartRoutine(
-            VimraOuttroMotionTime(PLAY_DATA.ins.dataSystem.GetValue("FriendShipOutTime", 0) * 0.001f)
+            VimraOuttroMotionTime(PLAY_DATA.ins.dataSystem.GetSeconds("FriendShipOutTime", 0))
         );
 
     const int ArrivalSound = 2050;

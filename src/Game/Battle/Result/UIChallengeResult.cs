@@ -276,7 +276,7 @@ public sealed class UIChallengeResult : Component
 
     void WriteBonus(int place, float seconds)
     {
-        int each = (int)PLAY_DATA.ins.dataSystem.GetValue($"ComboScoreBonusPerGrade{FirstStep + place}", 0);
+        int each = PLAY_DATA.ins.dataSystem.GetInt($"ComboScoreBonusPerGrade{FirstStep + place}", 0);
         m_ComboBonusPerText[place].CountTo(0, each * CountOf(place), seconds, static it => $"{it}%");
     }
 

@@ -206,7 +206,13 @@ public sealed partial class SetupObject : FieldShip, IClock
         m_Movement = data.is_player ? Vector3.UnitZ : -Vector3.UnitZ;
         (tran.Position, tran.Rotation) = (from, Turn.Look(m_Movement));
         m_EndPos = tran.LocalPosition + m_Movement * distance;
-        m_Speed = SpeedOf(data.is_player ? "ObjectBullet_MoveSpeed_PC" : "ObjectBullet_MoveSpeed_Enemy");
+        m_Speed = MathF.Max(
+            PLAY_DATA.ins.dataSystem.GetValue(
+                data.is_player ? "ObjectBullet_MoveSpeed_PC" : "ObjectBullet_MoveSpeed_Enemy",
+                300
+            ),
+            1
+        );
         m_Bullet = PlayManager.ins.mgrObject.GetSetupObjectBulletObject(row.model_bullet);
         Stand(m_Bullet);
         m_Flown = 0;
@@ -215,8 +221,6 @@ public sealed partial class SetupObject : FieldShip, IClock
 
     void Grow() =>
         m_Bullet.OrNull()?.tran.LocalScale = new Vector3(MathF.Min(MathF.Max(m_Flown / GrowthWay, 0.01f), 1));
-
-    static float SpeedOf(string value) => MathF.Max(PLAY_DATA.ins.dataSystem.GetValue(value, 300), 1);
 
     void PlayAttackSound(SETUP_OBJECT_DATA row, ShipSkill agent)
     {

@@ -41,16 +41,15 @@ public sealed partial class StageManager
     public void SetLOD(int value)
     {
         LOD = value;
+        var tuning = Data.dataSystem;
         (enemy_power, Data.STAGE_STATE, Data.STAGE_AP_HP) = value switch
         {
-            5 => (ENEMY_POWER.UP2, Share("EnemyPowerUp2"), Share("EnemyHPUp2")),
-            4 => (ENEMY_POWER.UP, Share("EnemyPowerUp"), Share("EnemyHPUp")),
+            5 => (ENEMY_POWER.UP2, tuning.GetShare("EnemyPowerUp2", 0), tuning.GetShare("EnemyHPUp2", 0)),
+            4 => (ENEMY_POWER.UP, tuning.GetShare("EnemyPowerUp", 0), tuning.GetShare("EnemyHPUp", 0)),
             UsualLOD => (ENEMY_POWER.NORMAL, 0, 0),
-            2 => (ENEMY_POWER.DOWN, -Share("EnemyPowerDown"), -Share("EnemyHPDown")),
-            _ => (ENEMY_POWER.DOWN2, -Share("EnemyPowerDown2"), -Share("EnemyHPDown2")),
+            2 => (ENEMY_POWER.DOWN, -tuning.GetShare("EnemyPowerDown", 0), -tuning.GetShare("EnemyHPDown", 0)),
+            _ => (ENEMY_POWER.DOWN2, -tuning.GetShare("EnemyPowerDown2", 0), -tuning.GetShare("EnemyHPDown2", 0)),
         };
-
-        static float Share(string key) => Data.dataSystem.GetValue(key, 0) * 0.01f;
     }
 
     const int UsualLOD = 3;

@@ -169,12 +169,6 @@ public sealed partial class StageManager : Component
         m_LeagueData = league;
         Play.mgrUI.status.InitChallengeTime(league.PlayTime);
         Play.mgrUI.status.ShuttleInit(league.ShuttleGauge);
-        string? step = Data.m_ChallengeLod switch
-        {
-            1 => "ChallengeScoreBonusPer_Hard",
-            2 => "ChallengeScoreBonusPer_Extreme",
-            _ => null,
-        };
-        m_CallengeLodBonusSocrePer = step is null ? 0 : Data.dataSystem.GetValue(step, 0) * 0.01f;
+        m_CallengeLodBonusSocrePer = Data.dataSystem.GetChallengeBonus(Data.m_ChallengeLod) * 0.01f;
     }
 }

@@ -10,13 +10,12 @@ public static class SideGrowth
     public static (float Power, float HP, float Shield) ShareOf(IEnumerable<P_ShipData> ships, SideType side)
     {
         var (power, hp, shield) = SumOf(ships, side);
+        var tuning = Data.dataSystem;
         return (
-            power * Value("rate_ap_exchange_power"),
-            hp * Value("rate_ap_exchange_hp"),
-            shield * Value("rate_ap_exchange_shield")
+            power * (tuning.GetValue("rate_ap_exchange_power", 0) * 0.001f),
+            hp * (tuning.GetValue("rate_ap_exchange_hp", 0) * 0.001f),
+            shield * (tuning.GetValue("rate_ap_exchange_shield", 0) * 0.001f)
         );
-
-        static float Value(string name) => Data.dataSystem.GetValue(name, 0) * 0.001f;
     }
 
     /// <summary>The growth of all ships of a side, with the amount that every account begins with.</summary>

@@ -95,7 +95,7 @@ public static class UILobbyMaxValue
     public static bool CanBuySlots => NetworkManager.ins.userData.InventorySlot < MostSlots(PLAY_DATA.ins);
 
     static int MostSlots(PLAY_DATA data) =>
-        (int)data.dataSystem.GetValue("InventoryDefaultSlot", 0)
+        data.dataSystem.GetInt("InventoryDefaultSlot", 0)
         + (
             data.dataCharge.dic.GetValueOrDefault(CHARGE_DATA_LIST.InventoryExtend) is { } row
                 ? row.ChargeReward * row.ChargeLimitCount

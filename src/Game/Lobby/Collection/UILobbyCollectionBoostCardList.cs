@@ -44,7 +44,7 @@ public sealed class UILobbyCollectionBoostCardList : UILobbyPopupBase
     public override void Init()
     {
         base.Init();
-        stars.Of = (int)PLAY_DATA.ins.dataSystem.GetValue("MaxBoostCardGrade", 5);
+        stars.Of = PLAY_DATA.ins.dataSystem.GetInt("MaxBoostCardGrade", 5);
         cardList.fncClick = _ => SetShipInfo();
         cardList.fncClickShop = ClickShop;
         LobbyManager.ins.ShipLists[LIST_MODE.COLLECTION_BOOST] = new()
@@ -172,7 +172,7 @@ public sealed class UILobbyCollectionBoostCardList : UILobbyPopupBase
                 "1",
                 "",
                 CURRENT_POPUP,
-                Select: (int)PLAY_DATA.ins.dataSystem.GetValue("Default_LuckyBox_Boost", 0)
+                Select: PLAY_DATA.ins.dataSystem.GetInt("Default_LuckyBox_Boost", 0)
             )
         );
 

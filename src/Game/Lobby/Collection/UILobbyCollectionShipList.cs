@@ -114,11 +114,13 @@ public sealed class UILobbyCollectionShipList : CollectionScreen
     /// <summary>Opens the shop at the usual case for ships of this side.</summary>
     public void ClickShop()
     {
-        string usual = ShipData?.type_side == SideType.DarkSide ? "Default_LuckyBox_Dark" : "Default_LuckyBox_Light";
         GoTo(
             RADER_DATA_LIST.RaderCode.ShopMove,
             $"{ShopTabType.LuckyBox}",
-            (int)PLAY_DATA.ins.dataSystem.GetValue(usual, 0)
+            PLAY_DATA.ins.dataSystem.GetInt(
+                ShipData?.type_side == SideType.DarkSide ? "Default_LuckyBox_Dark" : "Default_LuckyBox_Light",
+                0
+            )
         );
     }
 

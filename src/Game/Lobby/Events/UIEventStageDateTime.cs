@@ -71,7 +71,7 @@ public sealed class UIEventStageDateTime : Component
             txtNextTicket.Value = $"{left / 60 % 60:D2}:{left % 60:D2}";
     }
 
-    static int Most => (int)PLAY_DATA.ins.dataSystem.GetValue("EventTicketRecoveryMax", 0);
+    static int Most => PLAY_DATA.ins.dataSystem.GetInt("EventTicketRecoveryMax", 0);
 
     /// <returns>The seconds until the next ticket; -1 if the player has the maximum.</returns>
     int UpdateTickets()

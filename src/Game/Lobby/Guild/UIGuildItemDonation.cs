@@ -43,7 +43,7 @@ public sealed class UIGuildItemDonation : UIPopupBase
         item.SetData(neworkData);
         txtName.Value = UILobbyItemIcon.NameOf(RewardType.Item, neworkData.RecordID);
         txtDonationCount.Value =
-            $"{NetworkManager.ins.userData.DailyData.GuildDonationItem}/{Value("GuildItemDonationMax")}";
+            $"{NetworkManager.ins.userData.DailyData.GuildDonationItem}/{Tuning.GetInt("GuildItemDonationMax", 1)}";
         Open(1, max, 1);
     }
 
@@ -86,7 +86,7 @@ public sealed class UIGuildItemDonation : UIPopupBase
 
     int Credits => Math.Min(amount.Count * UILobbyGuildDonation.Step, maxCredit);
 
-    static int Value(string name) => (int)PLAY_DATA.ins.dataSystem.GetValue(name, 1);
+    static SYSTEM_VALUE_DATA_LIST Tuning => PLAY_DATA.ins.dataSystem;
 
     void Open(int least, int most, int first)
     {
@@ -108,8 +108,11 @@ public sealed class UIGuildItemDonation : UIPopupBase
     {
         int count = pData is null ? Credits / UILobbyGuildDonation.Step : amount.Count;
         var (exp, contribution) = pData is null
-            ? (Value("GuildDonationExp"), Value("GuildDonationCon"))
-            : (Value($"GuildDonationGrade{row!.Grade}Lv"), Value($"GuildDonationGrade{row.Grade}Con"));
+            ? (Tuning.GetInt("GuildDonationExp", 1), Tuning.GetInt("GuildDonationCon", 1))
+            : (
+                Tuning.GetInt($"GuildDonationGrade{row!.Grade}Lv", 1),
+                Tuning.GetInt($"GuildDonationGrade{row.Grade}Con", 1)
+            );
         txtGuildExp.Value = count > 0 ? $"+{count * exp:#,0}" : "-";
         txtGuildContirb.Value = count > 0 ? $"+{count * contribution:#,0}" : "-";
         txtCreditCount.Value = $"{Credits:#,0}";

@@ -75,7 +75,7 @@ public sealed class UIGuildSetting : UIPopupBase
             Text.Strings("SM_Guild_Withdrawal"),
             Text.Strings("SM_Guild_Withdrawal24"),
             Text.Strings("SM_Guild_Btn_Withdrawal"),
-            Minutes("GuildRejoinCoolTime"),
+            TimeOf(PLAY_DATA.ins.dataSystem.GetInt("GuildRejoinCoolTime", 1440)),
             GuildLeave
         );
     }
@@ -96,7 +96,7 @@ public sealed class UIGuildSetting : UIPopupBase
             Text.Strings("SM_Guild_DisperseAutoTitle"),
             Text.Strings("SM_Guild_DisperseAutoDese"),
             Text.Strings("SM_Guild_Btn_DisperseAuto"),
-            Minutes("GuildBreakupTime"),
+            TimeOf(PLAY_DATA.ins.dataSystem.GetInt("GuildBreakupTime", 1440)),
             guild,
             () => NetworkManager.ins.SendGuildDestroy(Closing)
         );
@@ -119,8 +119,7 @@ public sealed class UIGuildSetting : UIPopupBase
 
     static string Notice => Guild?.Notice is { } it and not "null" ? it : "";
 
-    static string Minutes(string key) =>
-        Utility.RemainTimeString(TimeSpan.FromMinutes(PLAY_DATA.ins.dataSystem.GetValue(key, 1440)));
+    static string TimeOf(int minutes) => Utility.RemainTimeString(TimeSpan.FromMinutes(minutes));
 
     void Refresh()
     {

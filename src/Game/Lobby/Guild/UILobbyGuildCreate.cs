@@ -50,7 +50,7 @@ public sealed class UILobbyGuildCreate : UILobbyPopupBase
     public override void Init()
     {
         base.Init();
-        inputGuildName.Limit = Value("GuildNameMaxCount", 12);
+        inputGuildName.Limit = Tuning.GetInt("GuildNameMaxCount", 12);
         inputGuildName.Change.Add(_ => CountLetters());
         NetworkManager.Screens.Join(ScreenCall.Goods, this, RefreshCost);
         foreach (var (why, text) in closedDoors)
@@ -105,10 +105,10 @@ public sealed class UILobbyGuildCreate : UILobbyPopupBase
     public void ClickCharge()
     {
         string name = inputGuildName.Value;
-        int level = Value("GuildAccountLevel", 10);
+        int level = Tuning.GetInt("GuildAccountLevel", 10);
         string why =
-            name.Length < Value("GuildNameMinCount", 2) ? "SM_Guild_NameLack"
-            : name.Length > Value("GuildNameMaxCount", 12) ? "SM_Guild_NameExcess"
+            name.Length < Tuning.GetInt("GuildNameMinCount", 2) ? "SM_Guild_NameLack"
+            : name.Length > Tuning.GetInt("GuildNameMaxCount", 12) ? "SM_Guild_NameExcess"
             : PLAY_DATA.ins.dataFiltering.BadTextIncludeAfterRemovingSpaces(name)
             || Utility.CheckSpecialStringAfterRemovingSpaces(name)
             || Utility.HangleCheck(name)
@@ -165,9 +165,9 @@ public sealed class UILobbyGuildCreate : UILobbyPopupBase
     int selectJoinType;
     P_GuildBase? guildData;
 
-    static int Cost => Value("GuildMakeCost", 50000);
+    static int Cost => Tuning.GetInt("GuildMakeCost", 50000);
 
-    static int Value(string name, int otherwise) => (int)PLAY_DATA.ins.dataSystem.GetValue(name, otherwise);
+    static SYSTEM_VALUE_DATA_LIST Tuning => PLAY_DATA.ins.dataSystem;
 
     static void EnterGuild() => LobbyManager.ins.Find<UILobbyGuildList>()!.ShowList();
 
@@ -219,7 +219,7 @@ public sealed class UILobbyGuildCreate : UILobbyPopupBase
         SetJoinType((int)GuildJoinType.Immediate);
         inputGuildName.SetQuietly("");
         CountLetters();
-        int level = Value("GuildAccountLevel", 10);
+        int level = Tuning.GetInt("GuildAccountLevel", 10);
         txtLvCondition.Value = Utility.Fill(Text.Strings("SM_Guild_AccountLevelCon"), level);
         txtLvCondition.Color = Color.Named(NetworkManager.ins.userData.Level < level ? "danger" : "soft");
         RefreshCost();

@@ -25,7 +25,7 @@ public sealed class UILobbyGuildDonation : UILobbyGuildPage
         {
             var account = NetworkManager.ins.userData;
             long most = Math.Min(
-                Value("GuildCreditDonationMax", 20000) - account.DailyData.GuildDonationMoney,
+                Tuning.GetInt("GuildCreditDonationMax", 20000) - account.DailyData.GuildDonationMoney,
                 account.Money / Step * Step
             );
             int room = Room;
@@ -40,7 +40,7 @@ public sealed class UILobbyGuildDonation : UILobbyGuildPage
         List<string> reasons = [];
         if (Room - chosen < Step)
             reasons.Add("SM_GuildDona_Tool_Max");
-        if (account.DailyData.GuildDonationMoney + chosen >= Value("GuildCreditDonationMax", 20000))
+        if (account.DailyData.GuildDonationMoney + chosen >= Tuning.GetInt("GuildCreditDonationMax", 20000))
             reasons.Add("SM_GuildDona_Tool_Fin");
         if (reasons.Count == 0 && account.Money - chosen < Step)
             reasons.Add(chosen == 0 ? "SM_GuildDona_Tool_CreditCho" : "SM_GuildDona_DonationNot");
@@ -88,9 +88,10 @@ public sealed class UILobbyGuildDonation : UILobbyGuildPage
         }
     }
 
-    static int Room => Value("GuildCreditMax", 10000000) - (Data?.Money ?? 0);
+    static int Room => Tuning.GetInt("GuildCreditMax", 10000000) - (Data?.Money ?? 0);
 
-    static int ItemsLeft => Value("GuildItemDonationMax", 20) - NetworkManager.ins.userData.DailyData.GuildDonationItem;
+    static int ItemsLeft =>
+        Tuning.GetInt("GuildItemDonationMax", 20) - NetworkManager.ins.userData.DailyData.GuildDonationItem;
 
     void OnClickItem(P_ItemData chosen)
     {
@@ -121,11 +122,11 @@ public sealed class UILobbyGuildDonation : UILobbyGuildPage
     void SetCredit()
     {
         var today = NetworkManager.ins.userData.DailyData;
-        int most = Value("GuildCreditDonationMax", 20000);
+        int most = Tuning.GetInt("GuildCreditDonationMax", 20000);
         txtGuildMoney.Value = $"{Data?.Money ?? 0:#,0}";
         txtDnationCreditCount.Value = $"{today.GuildDonationMoney:#,0}/{most:#,0}";
         sliderCredit.SetRange(0, Math.Max(1, most), today.GuildDonationMoney);
-        txtDationItemCount.Value = $"{today.GuildDonationItem}/{Value("GuildItemDonationMax", 20)}";
+        txtDationItemCount.Value = $"{today.GuildDonationItem}/{Tuning.GetInt("GuildItemDonationMax", 20)}";
         btnDonation.Get<ButtonLook>()!.IsClosed = WhyNoMore(0).Length > 0;
     }
 

@@ -18,7 +18,7 @@ public sealed class UILobbyGuildList : UILobbyPopupBase
     {
         base.Init();
         grid.Made = it => ((UIGuildItem)it).Chosen = OnClickJoin;
-        inputSearch.Limit = (int)PLAY_DATA.ins.dataSystem.GetValue("GuildNameMaxCount", 12);
+        inputSearch.Limit = PLAY_DATA.ins.dataSystem.GetInt("GuildNameMaxCount", 12);
         inputSearch.Submit.Add(_ => ClickSearch());
         sortDropDown.AddBtn(orders, LightFirst);
         sortDropDown.Change.Add(_ =>

@@ -27,7 +27,7 @@ public sealed class UILobbyGuildMember : UILobbyPopupBase
     {
         base.Init();
         grid.Made = it => ((UIGuildMemberItem)it).screen = this;
-        inputSearch.Limit = (int)PLAY_DATA.ins.dataSystem.GetValue("NickNameMaxCount", CDefine.MaxName);
+        inputSearch.Limit = PLAY_DATA.ins.dataSystem.GetInt("NickNameMaxCount", CDefine.MaxName);
         inputSearch.Submit.Add(_ => ClickSearch());
         sortDropDown.AddBtn(["SM_Guild_AP", "SM_Guild_Grade", "SM_Guild_New"], (int)Order.Grade);
         sortDropDown.Change.Add(_ => SetList(keepsPlace: false));
@@ -171,7 +171,7 @@ public sealed class UILobbyGuildMember : UILobbyPopupBase
         search.Node.SetActive(!asks);
         sortDropDown.SetActive(!asks);
         objRequestCount.SetActive(asks);
-        txtRequestCount.Value = $"{requests.Count}/{(int)PLAY_DATA.ins.dataSystem.GetValue("GuildRequestMCount", 10)}";
+        txtRequestCount.Value = $"{requests.Count}/{PLAY_DATA.ins.dataSystem.GetInt("GuildRequestMCount", 10)}";
         txtNone.Value = Text.Strings(asks ? "SM_Guild_RequestsNone" : "SM_Guild_SameMemberNot");
         grid.ChangeItem(
             asks ? requests.Select(static it => new UIFriendListData(it)) : Sorted(Members.Where(Fits)),

@@ -36,5 +36,5 @@ public abstract class UILobbyGuildPage : UILobbyPopupBase
 
     protected static P_GuildData? Data => PLAY_DATA.ins.pGuildData?.GuildData;
 
-    protected static int Value(string name, int otherwise) => (int)PLAY_DATA.ins.dataSystem.GetValue(name, otherwise);
+    protected static SYSTEM_VALUE_DATA_LIST Tuning => PLAY_DATA.ins.dataSystem;
 }

@@ -84,7 +84,8 @@ public sealed class UILobbyGuildShop : UILobbyGuildPage
     // Whether the player is being asked about a purchase. The question refers to a slot of the current offer.
     bool isAsking;
 
-    static CHARGE_DATA? Charge => PLAY_DATA.ins.dataCharge.m_Indexdic.GetValueOrDefault(Value("GuildShopChargeId", 15));
+    static CHARGE_DATA? Charge =>
+        PLAY_DATA.ins.dataCharge.m_Indexdic.GetValueOrDefault(Tuning.GetInt("GuildShopChargeId", 15));
 
     void ClickItem(UILobbyGuildShopItem cell)
     {

@@ -148,7 +148,7 @@ public sealed class UILobbyShipGradeInfo : UILobbyShipsPage
 
     void ShowStars(int grade)
     {
-        int top = Math.Min(imgStars.Length, (int)PLAY_DATA.ins.dataSystem.GetValue("MaxShipGrade", imgStars.Length));
+        int top = Math.Min(imgStars.Length, PLAY_DATA.ins.dataSystem.GetInt("MaxShipGrade", imgStars.Length));
         for (int i = 0; i < imgStars.Length; i++)
         {
             imgStars[i].SpriteName = i < grade ? ShipRarity.StarOf(row) : Unlit;

@@ -100,7 +100,7 @@ public sealed class UILobbyShipsInit : UILobbyShipsPage
 
     static CHARGE_DATA? chargeData =>
         PLAY_DATA.ins.dataCharge.m_Indexdic.GetValueOrDefault(
-            (int)PLAY_DATA.ins.dataSystem.GetValue("ShipInitializeChargeId", 0)
+            PLAY_DATA.ins.dataSystem.GetInt("ShipInitializeChargeId", 0)
         );
 
     static int Done => NetworkManager.ins.userData.DailyData.ShipInitCharge;

@@ -46,7 +46,7 @@ public sealed class UILobbyChallengeLodSelectPopup : UIPopupBase
                 $"{league?.RecommendAP.ElementAtOrDefault(i) ?? 0:#,0}"
             );
             m_BonusPointTexts[i].Value = Words(ScoreWords);
-            int bonus = bonuses[i] is { } key ? (int)data.dataSystem.GetValue(key, 0) : 0;
+            int bonus = data.dataSystem.GetChallengeBonus(i);
             m_BonusPointValTexts[i].Value = Utility.Fill(Words(ScoreWords + 1), bonus);
             m_BonusPointValTexts[i].Color = bonus > 0 ? Color.Accent : Color.Named("soft");
         }
@@ -56,8 +56,6 @@ public sealed class UILobbyChallengeLodSelectPopup : UIPopupBase
     const int FirstLevel = 16803;
     const int PowerWords = 16809;
     const int ScoreWords = 16811;
-
-    static readonly string?[] bonuses = [null, "ChallengeScoreBonusPer_Hard", "ChallengeScoreBonusPer_Extreme"];
 
     static string Words(int id) => PLAY_DATA.ins.setUI.GetUIString(id);
 }

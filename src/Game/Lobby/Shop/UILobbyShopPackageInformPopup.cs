@@ -89,7 +89,7 @@ public sealed partial class UILobbyShopPackageInformPopup : UIShopPopup
     bool ShowReviewOnce(Action closed)
     {
         var data = PLAY_DATA.ins;
-        long ship = data.dataSystem.GetMost("ReviewShip");
+        int ship = data.dataSystem.GetInt("ReviewShip", 0);
         string mark = $"{NetworkManager.ins.UserID}_Review";
         if (
             GamePlatformControlManager.Instance.GetUpdataUrl().Length == 0

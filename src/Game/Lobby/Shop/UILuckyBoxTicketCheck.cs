@@ -42,8 +42,10 @@ public static class UILuckyBoxTicketCheck
     /// list.
     /// </summary>
     public static SHOP_DATA? PresentFor(SHOP_DATA goods, int count) =>
-        count == 1 && Partner<IPractice>.Found is { m_IsTutorial: true } && goods.Id == IdOf("Tuto_GachaShopIdDisplay")
-            ? PLAY_DATA.ins.dataShop.dic.GetValueOrDefault(IdOf("Tuto_GachaShopId"))
+        count == 1
+        && Partner<IPractice>.Found is { m_IsTutorial: true }
+        && goods.Id == Tuning.GetInt("Tuto_GachaShopIdDisplay", 0)
+            ? PLAY_DATA.ins.dataShop.dic.GetValueOrDefault(Tuning.GetInt("Tuto_GachaShopId", 0))
             : null;
 
     /// <summary>
@@ -51,8 +53,8 @@ public static class UILuckyBoxTicketCheck
     /// themselves.
     /// </summary>
     public static SHOP_DATA ShownFor(SHOP_DATA goods) =>
-        goods.Id == IdOf("Tuto_GachaShopId")
-            ? PLAY_DATA.ins.dataShop.dic.GetValueOrDefault(IdOf("Tuto_GachaShopIdDisplay"), goods)
+        goods.Id == Tuning.GetInt("Tuto_GachaShopId", 0)
+            ? PLAY_DATA.ins.dataShop.dic.GetValueOrDefault(Tuning.GetInt("Tuto_GachaShopIdDisplay", 0), goods)
             : goods;
 
     /// <summary>Shows the price of a number of cases on a button.</summary>
@@ -90,7 +92,7 @@ public static class UILuckyBoxTicketCheck
 
     const int MostShown = 999;
 
-    static int IdOf(string value) => (int)PLAY_DATA.ins.dataSystem.GetValue(value, 0);
+    static SYSTEM_VALUE_DATA_LIST Tuning => PLAY_DATA.ins.dataSystem;
 
     static string Short(int count) => count > MostShown ? $"{MostShown}+" : $"{count}";
 

@@ -29,7 +29,7 @@ public sealed class UIMemberShipPopup : UIShopPopup
         rectDailyRewards.SetItems(RewardsOf(pack));
         txtDays.Value = Utility.Fill(
             Text.Strings("SM_Shop_EachDayDesc"),
-            PLAY_DATA.ins.dataSystem.GetMost("MemberShipDays", 30)
+            PLAY_DATA.ins.dataSystem.GetInt("MemberShipDays", 30)
         );
         P_RewardData[] quests = pack.Is_QuestReward ? [.. FromQuests] : [];
         objQuests.SetActive(quests.Length > 0);

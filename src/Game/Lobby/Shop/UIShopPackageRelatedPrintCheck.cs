@@ -38,7 +38,7 @@ public sealed partial class UIShopPackageRelatedPrintCheck
 
     /// <summary>Whether these are the free goods of the guide, which the shop never lists.</summary>
     static bool IsOfTutorial(SHOP_DATA goods) =>
-        goods.TabId == ShopTabType.LuckyBox && goods.Id == (int)Data.dataSystem.GetValue("Tuto_GachaShopId", -1);
+        goods.TabId == ShopTabType.LuckyBox && goods.Id == Data.dataSystem.GetInt("Tuto_GachaShopId", -1);
 
     void SetPrint(SHOP_DATA data)
     {
@@ -70,7 +70,7 @@ public sealed partial class UIShopPackageRelatedPrintCheck
     {
         // The guide points at its case, so that one comes first.
         int taught = Partner<IPractice>.Found is { m_IsTutorial: true }
-            ? (int)Data.dataSystem.GetValue("Tuto_GachaShopIdDisplay", -1)
+            ? Data.dataSystem.GetInt("Tuto_GachaShopIdDisplay", -1)
             : -1;
         var openFirst = dicShopPrint[tab]
             .OrderByDescending(it => it.Id == taught)

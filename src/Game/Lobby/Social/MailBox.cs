@@ -114,7 +114,7 @@ public static class MailBox
         var now = hub.GetCurrentTime();
         return hub.adsData is { } special && special.BeginDate <= now && now < special.EndDate
             ? special.ItemRecordID
-            : (int)PLAY_DATA.ins.dataSystem.GetValue("AdsMailReward", 0);
+            : PLAY_DATA.ins.dataSystem.GetInt("AdsMailReward", 0);
     }
 
     static List<P_RewardData> AdvertRewards()

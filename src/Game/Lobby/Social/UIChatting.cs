@@ -45,8 +45,8 @@ public sealed partial class UIChatting : UILobbyPopupBase
     public override void Init()
     {
         base.Init();
-        fontSize = (int)PLAY_DATA.ins.dataSystem.GetValue("ChattingFontDefault", 30);
-        inputSend.Limit = (int)PLAY_DATA.ins.dataSystem.GetValue("ChattingLimitCount", 80);
+        fontSize = PLAY_DATA.ins.dataSystem.GetInt("ChattingFontDefault", 30);
+        inputSend.Limit = PLAY_DATA.ins.dataSystem.GetInt("ChattingLimitCount", 80);
         inputSend.Submit.Add(_ =>
         {
             ClickSend();

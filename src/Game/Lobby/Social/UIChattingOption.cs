@@ -16,11 +16,7 @@ public sealed class UIChattingOption : UIPopupBase
     {
         Show();
         var system = PLAY_DATA.ins.dataSystem;
-        countFont.SetRange(
-            (int)system.GetValue("ChattingFontMin", 20),
-            (int)system.GetValue("ChattingFontMax", 40),
-            fontSize
-        );
+        countFont.SetRange(system.GetInt("ChattingFontMin", 20), system.GetInt("ChattingFontMax", 40), fontSize);
         objChannel.SetActive(hasChannels);
         int channel = NetworkManager.ins.ChatChannelNO;
         countChannel.SetRange(0, Math.Max(channel, PLAY_DATA.ins.dataChat.MaxChatChannel - 1), channel);

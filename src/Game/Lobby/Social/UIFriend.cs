@@ -209,7 +209,7 @@ public sealed partial class UIFriend : UILobbyPopupBase
         if (curTab != UIFriendTabMode.Inivite)
             grid.ChangeItem(rows, keepsPlace);
         txtFriendCount.Value = CountOf(rows.Count, Most);
-        txtRequestCount.Value = CountOf(rows.Count, (int)PLAY_DATA.ins.dataSystem.GetValue("FriendRequestCount", 20));
+        txtRequestCount.Value = CountOf(rows.Count, PLAY_DATA.ins.dataSystem.GetInt("FriendRequestCount", 20));
         ShowNone(rows.Count == 0);
         for (int i = 0; i < tabs.tabs.Length; i++)
             tabs.tabs[i].objAni.OrNull()?.SetActive(HasNews(i));

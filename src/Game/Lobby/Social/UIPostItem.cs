@@ -125,7 +125,7 @@ public sealed class UIPostItem : UIReuseScrollViewCell<UIPostData>
     /// <summary>The number of adverts left today as text, like "2/3".</summary>
     static string AdvertsLeft()
     {
-        int most = (int)PLAY_DATA.ins.dataSystem.GetValue("AdsMailGet", 0),
+        int most = PLAY_DATA.ins.dataSystem.GetInt("AdsMailGet", 0),
             left = Math.Max(0, most - NetworkManager.ins.userData.DailyData.AdsCount);
         if ((adverts.Left, adverts.Most) != (left, most))
             adverts = (left, most, $"{left}/{most}");

@@ -57,7 +57,7 @@ public sealed class ArcwingFXSimpleAdditive : Component
 
     const float UsualRed = 30;
 
-    static float RedBelow => PLAY_DATA.ins.dataSystem.GetValue("BossPartsWarningPer_Red", UsualRed) * 0.01f;
+    static float RedBelow => PLAY_DATA.ins.dataSystem.GetShare("BossPartsWarningPer_Red", UsualRed);
 
     MeshRenderer[] renderers = [];
 

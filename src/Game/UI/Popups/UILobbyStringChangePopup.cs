@@ -108,12 +108,10 @@ public sealed class UILobbyStringChangePopup : UIPopupBase
     int Most =>
         m_ChangeMode switch
         {
-            ChangeMode.AccountNameChange => Limit("NickNameMaxCount", CDefine.MaxName),
-            ChangeMode.ProfileChange => Limit("IntroduceMaxCount", CDefine.MaxMessage),
-            _ => Limit("GuildInfoMaxCount", CDefine.MaxMessage),
+            ChangeMode.AccountNameChange => PLAY_DATA.ins.dataSystem.GetInt("NickNameMaxCount", CDefine.MaxName),
+            ChangeMode.ProfileChange => PLAY_DATA.ins.dataSystem.GetInt("IntroduceMaxCount", CDefine.MaxMessage),
+            _ => PLAY_DATA.ins.dataSystem.GetInt("GuildInfoMaxCount", CDefine.MaxMessage),
         };
-
-    static int Limit(string name, int otherwise) => (int)PLAY_DATA.ins.dataSystem.GetValue(name, otherwise);
 
     void Ask() =>
         (m_ChangeInputTitle.Value, m_ChangeInputDesc.Value) = m_ChangeMode switch
@@ -123,7 +121,8 @@ public sealed class UILobbyStringChangePopup : UIPopupBase
                     ? Text.Strings("SM_NickName_Write")
                     : Utility.Fill(
                         Text.Strings("SM_NickName_Change"),
-                        Limit("NickNameChangeCount", 0) - NetworkManager.ins.userData.NameChange
+                        PLAY_DATA.ins.dataSystem.GetInt("NickNameChangeCount", 0)
+                            - NetworkManager.ins.userData.NameChange
                     ),
                 Text.Strings("SM_NickName_Limit")
             ),
@@ -137,7 +136,8 @@ public sealed class UILobbyStringChangePopup : UIPopupBase
         bool isName = m_ChangeMode == ChangeMode.AccountNameChange;
         // An empty text is too short; it isn't the old name of a player who has none yet.
         return isName && text.Length > 0 && text == NetworkManager.ins.userData.Name ? "SM_SameNickNameNot"
-            : isName && text.Length < Limit("NickNameMinCount", CDefine.MinName) ? "SM_NickNameLack"
+            : isName && text.Length < PLAY_DATA.ins.dataSystem.GetInt("NickNameMinCount", CDefine.MinName)
+                ? "SM_NickNameLack"
             : text.Length > Most
                 ? isName ? "SM_NickNameExcess"
                     : "SM_IntroductionExcess"
