@@ -56,6 +56,7 @@ public sealed class RoomsAnalyzer : DiagnosticAnalyzer
             if (FolderOf(it.Tree) is { } folder && FloorOf(folder) < 0)
                 it.ReportDiagnostic(Diagnostic.Create(UnknownRoom, it.Tree.GetLocation(default), folder));
         });
+        context.RegisterSymbolAction(CheckBody, SymbolKind.Method);
         context.RegisterCompilationStartAction(static start =>
         {
             var rooms = new Dictionary<ISymbol, string>(SymbolEqualityComparer.Default);
@@ -102,6 +103,18 @@ public sealed class RoomsAnalyzer : DiagnosticAnalyzer
             && !(there == Battle && LeadsToEnum(name, symbol, context))
         )
             context.ReportDiagnostic(Diagnostic.Create(Rule, name.GetLocation(), symbol.Name, there, here));
+    }
+
+    /// <summary>Refuses a partial method with its body in a room that the room of its declaration may not name.</summary>
+    static void CheckBody(SymbolAnalysisContext context)
+    {
+        if (
+            ((IMethodSymbol)context.Symbol).PartialImplementationPart is { } body
+            && RoomOf(context.Symbol) is { } here
+            && RoomOf(body) is { } there
+            && !MayName(here, there)
+        )
+            context.ReportDiagnostic(Diagnostic.Create(Rule, body.Locations[0], body.Name, there, here));
     }
 
     static bool MayName(string here, string there) =>

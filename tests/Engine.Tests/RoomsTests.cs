@@ -35,6 +35,27 @@ public sealed class RoomsTests
             )
         );
 
+    [Theory]
+    [InlineData("Net", "Platform", 1)]
+    [InlineData("Platform", "Net", 0)]
+    [InlineData("Lobby", "Lobby", 0)]
+    public async Task A_partial_method_has_its_body_where_its_declaration_may_look(
+        string room,
+        string body,
+        int faults
+    ) =>
+        Assert.Equal(
+            Enumerable.Repeat("VIM003", faults),
+            await Probe.Faults(
+                new RoomsAnalyzer(),
+                In(room, "partial class Account { partial void Report(); void Lose() => Report(); }"),
+                (
+                    $"/home/src/Game/{body}/Body.cs",
+                    "namespace Vimra.Game; partial class Account { partial void Report() { } }"
+                )
+            )
+        );
+
     [Fact]
     public async Task A_folder_that_nobody_has_placed_is_refused() =>
         Assert.Equal(

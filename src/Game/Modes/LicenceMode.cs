@@ -51,7 +51,7 @@ public sealed class LicenceMode
         if (Opened(reply.RecordID) is not { } stage)
             return;
         Enter(flight with { Stage = stage });
-        NetworkManager.StageEntered(stage.Id, Id);
+        Partner<IMilestones>.Found?.SendStageEnter(stage.Id, Id);
     }
 
     protected override void Complete(C2S_LicenseStageEnd report, bool isClear) => report.Clear = isClear;
@@ -63,7 +63,7 @@ public sealed class LicenceMode
         Hub.Finish(reply);
         int id = Utility.ToId(reply.RecordID);
         if (reply.Clear != 0)
-            NetworkManager.StageCleared(id, Id);
+            Partner<IMilestones>.Found?.SendStageClear(id, Id);
         if (
             Table.TryGetValue(id, out var stage)
             && account.LicenseList.Contains($"{stage.LicenseID}")

@@ -206,7 +206,8 @@ public sealed partial class NetworkConnector : Component
         if (exchange.IsBroken)
         {
             Log.Warning($"No connection to the game server: {exchange.Error}");
-            ReportBroken(exchange.Error);
+            // Without the address behind the error, which would make each error a new one.
+            Partner<IMilestones>.Found?.SendData("SocketError-" + exchange.Error.Split(" (")[0]);
         }
         if (info.MustArrive && !Json.TryRead(exchange.Text, out ResponsePacket _))
             OfferResend(info);
@@ -242,9 +243,6 @@ public sealed partial class NetworkConnector : Component
         info.Active = false;
         _requestList.Insert(0, info);
     }
-
-    /// <summary>Counts a broken connection in the statistics.</summary>
-    partial void ReportBroken(string error);
 
     void OfferResend(RequestInfo info)
     {

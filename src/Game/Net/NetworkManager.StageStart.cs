@@ -27,9 +27,4 @@ public sealed partial class NetworkManager
         || row.UnLockCode.All(it =>
             it.code <= UNLOCK_CONTENS_CODE.NoCheck || PLAY_DATA.ins.IsContentOpen(it.code, it.value, account)
         );
-
-    /// <summary>Counts an entered stage in the statistics.</summary>
-    internal static partial void StageEntered(int stage, PLAY_DATA.PLAYMODE mode);
-
-    internal static partial void StageCleared(int stage, PLAY_DATA.PLAYMODE mode);
 }

@@ -20,6 +20,17 @@ public interface IScreenSounds
     void UIPlaySound(string name);
 }
 
+/// <summary>Reports the player's progress to the platform.</summary>
+public interface IMilestones
+{
+    /// <summary>Reports a milestone, only the first time.</summary>
+    void SendData(string eventName);
+
+    void SendStageEnter(int id, PLAY_DATA.PLAYMODE playmode);
+
+    void SendStageClear(int id, PLAY_DATA.PLAYMODE playmode);
+}
+
 /// <summary>The sign that something is under way.</summary>
 public interface IWaitingSign
 {

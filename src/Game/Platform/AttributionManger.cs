@@ -4,7 +4,7 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>Reports the player's progress to the platform, each milestone once for each device and without a name.</summary>
-public sealed class AttributionManger : SingletonTemplate<AttributionManger>
+public sealed class AttributionManger : SingletonTemplate<AttributionManger>, IMilestones
 {
     // The names under which the platform counts the milestones, with their odd spellings.
     public const string Download_Request = "2_Download_Request";
@@ -64,20 +64,4 @@ public sealed class AttributionManger : SingletonTemplate<AttributionManger>
         if (GameServices.Home.Length > 0)
             Http.Post(GameServices.Home + "/events", JsonSerializer.SerializeToUtf8Bytes(new { name, values }));
     }
-}
-
-public sealed partial class NetworkManager
-{
-    internal static partial void StageEntered(int stage, PLAY_DATA.PLAYMODE mode) =>
-        AttributionManger.Instance.SendStageEnter(stage, mode);
-
-    internal static partial void StageCleared(int stage, PLAY_DATA.PLAYMODE mode) =>
-        AttributionManger.Instance.SendStageClear(stage, mode);
-}
-
-public sealed partial class NetworkConnector
-{
-    // Without the address behind the error, which would make each error a new one.
-    partial void ReportBroken(string error) =>
-        AttributionManger.Instance.SendData("SocketError-" + error.Split(" (")[0]);
 }
