@@ -24,8 +24,7 @@ public sealed partial class NetworkManager
             reply =>
             {
                 SetServerTime(reply.UtcNow);
-                (var told, timeCame) = (timeCame, null);
-                told?.Invoke();
+                Interlocked.Exchange(ref timeCame, null)?.Invoke();
             }
         );
     }

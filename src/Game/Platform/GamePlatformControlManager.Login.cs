@@ -49,9 +49,7 @@ public sealed partial class GamePlatformControlManager
             Preferences.Set(ProviderKey, providerName);
             Watch();
         }
-        var told = m_LoginCallback;
-        m_LoginCallback = null;
-        told?.Invoke(error);
+        Interlocked.Exchange(ref m_LoginCallback, null)?.Invoke(error);
     }
 
     public void Logout(Action<bool> done)

@@ -217,9 +217,7 @@ public class BGMPlayer : Component
 
     void TellEnd()
     {
-        var callback = m_EndCallBack;
-        m_EndCallBack = null;
-        callback?.Invoke();
+        Interlocked.Exchange(ref m_EndCallBack, null)?.Invoke();
     }
 
     void Switch()

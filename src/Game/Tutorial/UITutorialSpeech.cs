@@ -137,7 +137,6 @@ public sealed class UITutorialSpeech : Component
     void EndSkipType()
     {
         m_BtnImg.TakesPresses = false;
-        (var next, m_ActionNext) = (m_ActionNext, null);
-        next?.Invoke();
+        Interlocked.Exchange(ref m_ActionNext, null)?.Invoke();
     }
 }

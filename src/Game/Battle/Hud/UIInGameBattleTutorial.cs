@@ -93,8 +93,7 @@ public sealed partial class UIInGameBattleTutorial : Component, IBattleWidget
 
     void OnClick()
     {
-        (var then, m_CallBack) = (m_CallBack, null);
-        then?.Invoke();
+        Interlocked.Exchange(ref m_CallBack, null)?.Invoke();
         Hide();
     }
 

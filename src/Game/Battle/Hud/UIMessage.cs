@@ -65,8 +65,7 @@ public sealed class UIMessage : Component
     {
         msgObj.OrNull()?.obj.SetActive(false);
         msgObj = null;
-        (var end, resetMsgObj) = (resetMsgObj, null);
-        end?.Invoke();
+        Interlocked.Exchange(ref resetMsgObj, null)?.Invoke();
     }
 
     /// <summary>Ends the message at once, because another one comes.</summary>

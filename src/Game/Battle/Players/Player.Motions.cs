@@ -158,9 +158,7 @@ public partial class Player
                 shipModel.tran.LocalRotation = Quaternion.Identity;
             }
         }
-        var done = fncHideFinish;
-        fncHideFinish = null;
-        done?.Invoke();
+        Interlocked.Exchange(ref fncHideFinish, null)?.Invoke();
     }
 
     /// <summary>Flies off into the depth.</summary>

@@ -336,8 +336,7 @@ public sealed class CutSceneManager : SingletonTemplate<CutSceneManager>
             m_SoundEvnt.Enabled = false;
         m_SoundEvnt = null;
         SoundManager.Instance.PlayIntroSound();
-        (var next, m_TutorialCallBack) = (m_TutorialCallBack, null);
-        next?.Invoke();
+        Interlocked.Exchange(ref m_TutorialCallBack, null)?.Invoke();
     }
 
     static bool EndsBattle(PlayManager battle) =>

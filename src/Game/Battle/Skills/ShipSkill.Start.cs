@@ -309,9 +309,7 @@ public partial class ShipSkill
 
         var running = SkillKind.Of(fnc.Func)?.Start(this, use) ?? default;
 
-        var action = m_SkillAction;
-        m_SkillAction = null;
-        action?.Invoke();
+        Interlocked.Exchange(ref m_SkillAction, null)?.Invoke();
         OtherSkillFnc(fnc, skill, org_skill);
         // The counts that its buffs have used up begin anew.
         if (data.m_ChangeSkillCountInit)

@@ -124,9 +124,7 @@ public sealed class UIAttendRewardPupup : UIPopupBase, IAttendance
             return;
         }
         Hide();
-        var next = fncEnd;
-        fncEnd = null;
-        next?.Invoke();
+        Interlocked.Exchange(ref fncEnd, null)?.Invoke();
     }
 
     void ShowAttendPopup()

@@ -179,8 +179,6 @@ public sealed class UIBattleSkipRewardPopup : UIPopupBase
 
     void RunDone()
     {
-        var next = fncDone;
-        fncDone = null;
-        next?.Invoke();
+        Interlocked.Exchange(ref fncDone, null)?.Invoke();
     }
 }

@@ -41,9 +41,7 @@ public sealed class UILicenseAcquiredPopup : UIPopupBase
         if (!IsOpen)
             return;
         base.Hide();
-        var next = fncClosed;
-        fncClosed = null;
-        next?.Invoke();
+        Interlocked.Exchange(ref fncClosed, null)?.Invoke();
     }
 
     const int EarnedSound = 90126;

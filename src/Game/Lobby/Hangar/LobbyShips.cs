@@ -323,9 +323,7 @@ public sealed partial class LobbyShips : ShipAniBase
 
     void FollowUp()
     {
-        var follow = createAfterAct;
-        createAfterAct = null;
-        follow?.Invoke();
+        Interlocked.Exchange(ref createAfterAct, null)?.Invoke();
     }
 
     /// <summary>Puts the ship on its legs with closed wings, and moves the camera to the current view.</summary>

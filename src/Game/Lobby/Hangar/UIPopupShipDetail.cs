@@ -70,9 +70,7 @@ public sealed class UIPopupShipDetail : UIPopupBase, IShipDetail
     public override void Hide()
     {
         base.Hide();
-        var next = follow;
-        follow = null;
-        next?.Invoke();
+        Interlocked.Exchange(ref follow, null)?.Invoke();
     }
 
     protected override void CreateList()

@@ -56,9 +56,7 @@ public sealed class UIDailyBattleSkipRewardPopup : UIPopupBase
     public override void Hide()
     {
         base.Hide();
-        var next = fncDone;
-        fncDone = null;
-        next?.Invoke();
+        Interlocked.Exchange(ref fncDone, null)?.Invoke();
     }
 
     const int RewardSound = 90071;

@@ -44,8 +44,7 @@ public sealed class UIThumbnailGetPopup : UIPopupBase, ILobbyNews
     public override void Hide()
     {
         base.Hide();
-        (var next, then) = (then, null);
-        next?.Invoke();
+        Interlocked.Exchange(ref then, null)?.Invoke();
     }
 
     // The popup has an animation of its own.

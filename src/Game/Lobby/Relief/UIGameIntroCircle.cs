@@ -92,9 +92,7 @@ public sealed class UIGameIntroCircle : Component
 
     void CloseFinish()
     {
-        var follow = fncCloseFinish;
-        fncCloseFinish = null;
-        follow?.Invoke();
+        Interlocked.Exchange(ref fncCloseFinish, null)?.Invoke();
     }
 
     void LockRelese() => objPlane.SetActive(false);

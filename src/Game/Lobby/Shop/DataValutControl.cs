@@ -106,9 +106,7 @@ public sealed class DataValutControl : Component
         objCase.SetActive(false);
         objSun.SetActive(false);
         ship.SetActive(false);
-        var follow = DataValutEnd;
-        DataValutEnd = null;
-        follow?.Invoke();
+        Interlocked.Exchange(ref DataValutEnd, null)?.Invoke();
     }
 
     protected override void OnCreated()

@@ -58,9 +58,7 @@ public sealed class UILobbyShopCrystalGetPopup : UIPopupBase
     {
         base.Hide();
         shopData = null;
-        var next = follow;
-        follow = null;
-        next?.Invoke();
+        Interlocked.Exchange(ref follow, null)?.Invoke();
     }
 
     protected override void OnCreated() => NetworkManager.Screens.Join(ScreenCall.Goods, this, ShowPrice);

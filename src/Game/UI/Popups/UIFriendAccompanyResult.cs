@@ -70,9 +70,7 @@ public sealed class UIFriendAccompanyResult : UIPopupBase
         if (!IsOpen)
             return;
         base.Hide();
-        var follow = fncHide;
-        fncHide = null;
-        follow?.Invoke();
+        Interlocked.Exchange(ref fncHide, null)?.Invoke();
     }
 
     const int PointsSound = 90079;

@@ -24,9 +24,7 @@ public class UIPopupItemList : UIPopupBase
         if (!IsOpen)
             return;
         base.Hide();
-        var follow = actionOk;
-        actionOk = null;
-        follow?.Invoke();
+        Interlocked.Exchange(ref actionOk, null)?.Invoke();
     }
 
     Action? actionOk;

@@ -72,9 +72,7 @@ public sealed class UIScoutGetPopup : UIPopupBase
 
     void FollowUp()
     {
-        var follow = fncOK;
-        fncOK = null;
-        follow?.Invoke();
+        Interlocked.Exchange(ref fncOK, null)?.Invoke();
     }
 
     void Tick()

@@ -126,9 +126,7 @@ public sealed class UIStageOpenPopup : UIPopupBase
             Show();
             return;
         }
-        var next = fncOK;
-        fncOK = null;
-        next?.Invoke();
+        Interlocked.Exchange(ref fncOK, null)?.Invoke();
     }
 
     public void ClickGo()

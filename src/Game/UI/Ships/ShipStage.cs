@@ -111,9 +111,7 @@ public sealed class ShipStage : Component
             model.EffectPowerUp.autoEndDisable = true;
             model.EffectPowerUp.Enabled = true;
         }
-        var next = follow;
-        follow = null;
-        next?.Invoke();
+        Interlocked.Exchange(ref follow, null)?.Invoke();
     }
 }
 

@@ -21,9 +21,7 @@ public abstract class ShipStagePopup : UIPopupBase
         // A ship that has arrived stays in the picture while the popup fades out.
         if (!HasArrived)
             stage.Clear();
-        var next = follow;
-        follow = null;
-        next?.Invoke();
+        Interlocked.Exchange(ref follow, null)?.Invoke();
     }
 
     /// <summary>Called once, when the popup has closed.</summary>
