@@ -43,12 +43,3 @@ public interface ILobbyNews
     /// <summary>Shows the popup if it comes even before a guide that is due, and returns whether it did.</summary>
     bool ShowFirst(Action closed) => false;
 }
-
-/// <summary>
-/// Shows the result of buying certain goods, such as a case that opens. The shop asks each such screen in turn.
-/// </summary>
-public interface IPurchaseShow
-{
-    /// <returns>False if another screen shows these goods.</returns>
-    bool ShowPurchase(SHOP_DATA goods, S2C_BuyShop reply);
-}

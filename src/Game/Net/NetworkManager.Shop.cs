@@ -6,7 +6,8 @@ public sealed partial class NetworkManager
     /// <summary>Buys goods. Screens ask the player first: see <c>Purchase</c>.</summary>
     /// <param name="value">The goods' id.</param>
     /// <param name="type">The kind of ticket that pays, if any.</param>
-    public RequestInfo? SendBuyShop(string value, int valueCount, SideType side, GachaTicketType type) =>
+    /// <param name="next">Called when the player has seen the goods, or if the purchase fails.</param>
+    public void SendBuyShop(string value, int valueCount, SideType side, GachaTicketType type, Action? next = null) =>
         SendStep<S2C_BuyShop>(
             new C2S_BuyShop
             {
@@ -15,8 +16,8 @@ public sealed partial class NetworkManager
                 Side = side,
                 ShopTicketRecordID = TicketOf(type),
             },
-            RecieveBuyShop
-        );
+            reply => RecieveBuyShop(reply, next)
+        )?.OnLost += next;
 
     /// <summary>Buys goods for case points.</summary>
     /// <param name="done">Runs when the server has agreed, before anything is shown.</param>
@@ -84,7 +85,7 @@ public sealed partial class NetworkManager
             }
         );
 
-    void RecieveBuyShop(S2C_BuyShop reply)
+    void RecieveBuyShop(S2C_BuyShop reply, Action? next)
     {
         var goods = PLAY_DATA.ins.dataShop.dic.GetValueOrDefault(Utility.ToId(reply.RecordID));
         userData.ShopData = reply.ShopData ?? userData.ShopData;
@@ -96,8 +97,10 @@ public sealed partial class NetworkManager
             SetRewardData(reply.GachaPoint, true);
         }
         Screens.Tell(ScreenCall.Shop);
-        if (goods is not null)
-            Partner<IShopCounter>.Found?.ShowPurchase(goods, reply);
+        if (goods is not null && Partner<IShopCounter>.Found is { } counter)
+            counter.ShowPurchase(goods, reply, next);
+        else
+            next?.Invoke();
     }
 
     void TakeGifts(HashSet<string> taken, List<P_RewardedData> rewards)

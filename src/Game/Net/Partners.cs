@@ -204,7 +204,8 @@ public interface IRewardPopup
 public interface IShopCounter
 {
     /// <summary>Shows a purchase. Its goods are credited already, except those that come by mail.</summary>
-    void ShowPurchase(SHOP_DATA goods, S2C_BuyShop reply);
+    /// <param name="next">Called when the player has seen the goods.</param>
+    void ShowPurchase(SHOP_DATA goods, S2C_BuyShop reply, Action? next);
 }
 
 /// <summary>Presents ships that the player has won.</summary>

@@ -58,15 +58,16 @@ public sealed class CaseTests : PopupTest
             RewardedList = [Won("Item 2101"), Won("Item 2102")],
             Change10 = -1,
         };
-        Assert.True(result.ShowPurchase(Data.dataShop.dic[101], reply));
+        bool isOver = false;
+        result.ShowPurchase(Data.dataShop.dic[101], reply, () => isOver = true);
         Pass(0.5f);
         Assert.True(result.IsOpen);
         Assert.Equal(2, result.layout_Try.GetAllBelow<UILuckyBoxResultTryItem>().Count(static it => it.Node.IsActive));
         // The first press ends the show, the next one leads back to the shop.
         BackKey.Press();
-        Assert.True(result.objBtns.IsActive);
+        Assert.Equal((true, false), (result.objBtns.IsActive, isOver));
         BackKey.Press();
-        Assert.Equal((false, 1), (result.IsOpen, lobby.uiTop.Get<Group>()!.Alpha));
+        Assert.Equal((false, 1, true), (result.IsOpen, lobby.uiTop.Get<Group>()!.Alpha, isOver));
     }
 
     [Fact]
@@ -162,10 +163,6 @@ public sealed class CaseTests : PopupTest
     }
 
     C2S_BuyShop Sent => Json.Read<C2S_BuyShop>(Server.Last.Body!);
-
-    [Fact]
-    public void Packages_are_none_of_its_business() =>
-        Assert.False(result.ShowPurchase(Data.dataShop.dic[201], new S2C_BuyShop()));
 
     [Theory]
     [InlineData(0, false)]

@@ -257,17 +257,25 @@ public sealed class ShopPageTests : PageTest
         Lobby.popup.ClickOK();
         Assert.Equal("201", Sent<C2S_BuyShop>().RecordID);
         Assert.Equal((false, 0), (popup.IsOpen, followed));
+        // Another purchase, before the first has its reply, doesn't take its place.
+        Purchase.Send(Data.dataShop.dic[202], next: () => followed += 10);
         Server.Refuse("SE_DBError");
         Step(2);
         Assert.Equal(1, followed);
+        Server.Refuse("SE_DBError");
+        Step(2);
+        Assert.Equal(11, followed);
 
         // The letter with the first gifts of a subscription can be lost, too.
-        shop.next = () => followed++;
-        shop.ShowPurchase(Data.dataShop.dic.Values.First(static it => it.RewardType == RewardType.Subscribe), new());
+        shop.ShowPurchase(
+            Data.dataShop.dic.Values.First(static it => it.RewardType == RewardType.Subscribe),
+            new(),
+            () => followed++
+        );
         Step();
         Server.Refuse("SE_DBError");
         Step(2);
-        Assert.Equal(2, followed);
+        Assert.Equal(12, followed);
     }
 
     [Fact]

@@ -249,8 +249,7 @@ public class ShopPopupTests : PopupTest
         lobby.uiRewardPopup.Hide();
         Assert.False(counter.ShowNext(() => { }));
 
-        counter.next = () => followed++;
-        counter.ShowPurchase(Data.dataShop.dic[5], new S2C_BuyShop());
+        counter.ShowPurchase(Data.dataShop.dic[5], new S2C_BuyShop(), () => followed++);
         Step();
         Server.Agree(new S2C_MailList { MailList = [Mail(7, now.AddHours(-5)), Mail(1, now)] });
         Step(2);

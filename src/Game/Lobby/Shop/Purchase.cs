@@ -11,12 +11,14 @@ public static class Purchase
     /// <param name="count">How many are bought at once.</param>
     /// <param name="question">What the player is asked; null for the usual question.</param>
     /// <param name="sent">Called when the request has been sent.</param>
+    /// <param name="next">Called when the player has seen the goods, or if the purchase fails.</param>
     /// <param name="leave">Called before the player goes to another screen to get more of the currency.</param>
     public static void Ask(
         SHOP_DATA goods,
         int count = 1,
         string? question = null,
         Action? sent = null,
+        Action? next = null,
         Action? leave = null
     )
     {
@@ -34,19 +36,17 @@ public static class Purchase
             // The price has changed since the player agreed, for example with a new day, so ask again.
             if (GoodsPrice.Of(goods) != price)
             {
-                Ask(goods, count, question, sent, leave);
+                Ask(goods, count, question, sent, next, leave);
                 return;
             }
-            Send(goods, count);
+            Send(goods, count, next);
             sent?.Invoke();
         }
     }
 
     /// <summary>Buys without a question, for example a present.</summary>
-    public static void Send(SHOP_DATA goods, int count = 1) =>
-        NetworkManager
-            .ins.SendBuyShop($"{goods.Id}", count, goods.Side, GachaTicketType.None)
-            ?.OnLost += static () => LobbyManager.ins.Find<UILobbyShop>().OrNull()?.LosePurchase();
+    public static void Send(SHOP_DATA goods, int count = 1, Action? next = null) =>
+        NetworkManager.ins.SendBuyShop($"{goods.Id}", count, goods.Side, GachaTicketType.None, next);
 
     /// <summary>The player's running subscription or membership for these goods; null if there is none or it has ended.</summary>
     public static P_SubscribeData? HeldOf(SHOP_DATA goods)

@@ -8,7 +8,7 @@ namespace Vimra.Game;
 /// the next one follows, because the player owns the rewards already and must see them.
 /// </summary>
 [One]
-public sealed class UILobbyLuckyBoxResult : UIPopupBase, IPurchaseShow
+public sealed class UILobbyLuckyBoxResult : UIPopupBase
 {
     /// <summary>Covers the shop while the scene is loading.</summary>
     public Node imgLoadingDataValutScene;
@@ -43,10 +43,11 @@ public sealed class UILobbyLuckyBoxResult : UIPopupBase, IPurchaseShow
     /// <summary>The goods that have been opened.</summary>
     public SHOP_DATA? shop_data { get; private set; }
 
-    public bool ShowPurchase(SHOP_DATA goods, S2C_BuyShop reply)
+    /// <param name="next">Called when the player has closed the popup.</param>
+    public void ShowPurchase(SHOP_DATA goods, S2C_BuyShop reply, Action? next = null)
     {
-        if (goods.TabId != ShopTabType.LuckyBox || goods.RewardType != RewardType.RewardData)
-            return false;
+        // The player may open more cases from here.
+        follow += next;
         shop_data = UILuckyBoxTicketCheck.ShownFor(goods);
         pReward_List = [.. reply.RewardedList.Where(IsSeen)];
         bonus = reply.RewardedList10.Find(IsSeen);
@@ -57,7 +58,6 @@ public sealed class UILobbyLuckyBoxResult : UIPopupBase, IPurchaseShow
             Show();
         else if (playing is not { IsRunning: true })
             playing = LobbyManager.ins.StartRoutine(Play_DataValut());
-        return true;
     }
 
     /// <summary>
@@ -102,6 +102,7 @@ public sealed class UILobbyLuckyBoxResult : UIPopupBase, IPurchaseShow
         Crossfade.Begin(0.4f);
         base.Hide();
         Leave();
+        Interlocked.Exchange(ref follow, null)?.Invoke();
     }
 
     /// <summary>Shows all cards at once.</summary>
@@ -120,7 +121,16 @@ public sealed class UILobbyLuckyBoxResult : UIPopupBase, IPurchaseShow
     }
 
     /// <summary>Opens as many cases again. If the player goes to get more money, this popup closes.</summary>
-    public void ClickAgain() => UILuckyBoxTicketCheck.Ask(shop_data!, OpenedCount, leave: Hide);
+    public void ClickAgain() =>
+        UILuckyBoxTicketCheck.Ask(
+            shop_data!,
+            OpenedCount,
+            leave: () =>
+            {
+                follow = null;
+                Hide();
+            }
+        );
 
     /// <summary>Explains the points that came with the cases.</summary>
     public void OnClickBonusItem() => LobbyManager.ins.uiItemDescPopup.ShowItemIndex(RewardType.GachaPoint, 0);
@@ -192,6 +202,7 @@ public sealed class UILobbyLuckyBoxResult : UIPopupBase, IPurchaseShow
     P_RewardedData? bonus;
     P_RewardedData? gachaTicket;
     int confirmRewardIdx = -1;
+    Action? follow;
     Routine? playing;
     Routine? intro;
     Routine? music;

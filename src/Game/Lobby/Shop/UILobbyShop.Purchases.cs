@@ -9,57 +9,39 @@ public sealed partial class UILobbyShop : IShopCounter, ILobbyNews
     public int Order => 0;
     public bool IsEvent => false;
 
-    /// <summary>
-    /// The action to call after the popup that has sold something. It waits until the player has seen the goods.
-    /// </summary>
-    [Fresh]
-    public Action? next;
-
-    /// <summary>Called when a purchase has failed: goes on with the waiting action.</summary>
-    public void LosePurchase() => TakeNext()?.Invoke();
-
-    public void ShowPurchase(SHOP_DATA goods, S2C_BuyShop reply)
+    public void ShowPurchase(SHOP_DATA goods, S2C_BuyShop reply, Action? next)
     {
-        var follow = TakeNext();
         if (goods.TabId != ShopTabType.LuckyBox)
             ShowFirst();
-        foreach (var show in LobbyManager.ins.Node.GetAllBelow<IPurchaseShow>())
-            if (show.ShowPurchase(goods, reply))
-                return;
-        if (goods.IsByMail)
-            ShowMailed(goods, follow);
+        if (goods.TabId == ShopTabType.LuckyBox && goods.RewardType == RewardType.RewardData)
+            Partner<UILobbyLuckyBoxResult>.Found!.ShowPurchase(goods, reply, next);
+        else if (goods.IsByMail)
+            ShowMailed(goods, next);
         else if (goods.RewardType == RewardType.LevelPackData)
-            follow?.Invoke();
+            next?.Invoke();
         else if (goods.RewardType == RewardType.Subscribe)
-            NetworkManager.ins.SendMailList(() => ShowFirstDay(goods, follow), follow);
+            NetworkManager.ins.SendMailList(() => ShowFirstDay(goods, next), next);
         else if (goods.RewardType == RewardType.MemberShip)
-            Welcome(goods, reply.RewardedList);
+            Welcome(goods, reply.RewardedList, next);
         else if (goods.RewardType is RewardType.Cash or RewardType.CashPurchase)
             Partner<UILobbyShopCrystalGetPopup>.Found!.Show(
                 reply.RewardedList,
                 PLAY_DATA.ins.dataShopImageData.GetImageSName(goods.ImageId),
                 PLAY_DATA.ins.dataShop.IsCrystalFreeData(goods.Id),
-                follow
+                next
             );
         else if (goods.TabId == ShopTabType.Package)
         {
             NetworkManager.ins.ShowRewardData(reply.RewardedList);
-            LobbyManager.ins.uiRewardPopup.fncOK = follow;
+            LobbyManager.ins.uiRewardPopup.fncOK = next;
         }
         else
-            follow?.Invoke();
+            next?.Invoke();
     }
 
     public bool ShowNext(Action closed) =>
         PLAY_DATA.ins.shopPackageRelatedPrintCheck.ShowPopup(UNLOCK_CONTENTS.Lobby, closed)
         || CheckSubscribeReward(closed);
-
-    Action? TakeNext()
-    {
-        var follow = next;
-        next = null;
-        return follow;
-    }
 
     /// <summary>Shows the rewards of subscriptions once a day. They wait in the mail.</summary>
     static bool CheckSubscribeReward(Action? closed)
@@ -138,10 +120,10 @@ public sealed partial class UILobbyShop : IShopCounter, ILobbyNews
     const int PurchaseSound = 90019;
 
     /// <summary>Shows the first reward of a new membership, then its screen with the rewards of each day.</summary>
-    static void Welcome(SHOP_DATA goods, List<P_RewardedData> rewards)
+    static void Welcome(SHOP_DATA goods, List<P_RewardedData> rewards, Action? next)
     {
         ShowRewards(rewards, Text.Strings("SM_MemberShip_Purchase"), Text.Strings("SM_MemberShip_QuestReward"));
-        LobbyManager.ins.uiRewardPopup.fncOK = () => GoodsPopups.Open(goods);
+        LobbyManager.ins.uiRewardPopup.fncOK = () => GoodsPopups.Open(goods, next);
     }
 
     static void ShowRewards(IEnumerable<P_RewardData> rewards, string title, string desc)

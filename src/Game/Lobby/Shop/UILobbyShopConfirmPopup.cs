@@ -29,8 +29,7 @@ public sealed class UILobbyShopConfirmPopup : UIShopPopup
             return;
         }
         // Presents are taken without a question.
-        Purchase.Send(shopData);
-        Leave();
+        Purchase.Send(shopData, next: Close());
     }
 
     protected override void Refresh(bool isFirst)

@@ -30,16 +30,10 @@ public abstract class UIShopPopup : UIPopupBase
         Turn(goods);
     }
 
-    public virtual void ClickPurchase() => Purchase.Ask(shopData, sent: Leave);
+    /// <summary>Buys the goods and closes the popup. The next action waits until the player has seen the goods.</summary>
+    public virtual void ClickPurchase() => Purchase.Ask(shopData, sent: Hide, next: follow);
 
     public void ClickCancel() => Close()?.Invoke();
-
-    /// <summary>Closes the popup after a purchase. The next action waits until the player has seen the goods.</summary>
-    protected void Leave()
-    {
-        var next = Close();
-        LobbyManager.ins.Find<UILobbyShop>().OrNull()?.next = next;
-    }
 
     /// <summary>Goes on to another popup for the same goods, which takes over the next action.</summary>
     protected void GoOn() => GoodsPopups.Open(shopData, Close());
