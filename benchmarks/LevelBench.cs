@@ -73,7 +73,8 @@ static class LevelBench
             server = LocalServer.Start(folder, Content.Packages);
             GameServices.Home = server.Home;
             UITutorialManager.m_IsTutorialSetting = false;
-            FirstFlight.IsDone = LocalServer.IsFirstCaseOpen = true;
+            FirstFlight.IsDone = true;
+            server.IsFirstCaseOpen = true;
             Content.Open();
             Content.Start(screen, server);
         }

@@ -39,14 +39,14 @@ sealed partial class DriveFile
         var (lobby, asked) = (LobbyManager.ins, NetworkConnector.ins.reqCnt);
         var before = ShownTexts();
         ForgetPages();
-        LocalServer.IsRefusing = true;
+        BuiltIn.IsRefusing = true;
         foreach (bool step in Tap(button).AsSteps().Concat(Pause(Watched)))
             yield return step;
         int messages = 0;
         for (; lobby.popup.IsOpen && messages <= MostMessages; messages++)
             foreach (bool step in Back().AsSteps().Concat(Pause(NextMessage)))
                 yield return step;
-        LocalServer.IsRefusing = false;
+        BuiltIn.IsRefusing = false;
         if (NetworkConnector.ins.reqCnt == asked)
             yield break;
         pressed++;

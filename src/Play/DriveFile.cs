@@ -130,6 +130,8 @@ sealed partial class DriveFile(string[] lines, string folder, LocalServer? serve
             _ => throw new FormatException("There is no such step: \"./play --help\" lists them."),
         };
 
+    LocalServer BuiltIn => server ?? throw new InvalidOperationException("Only the built-in server can do that.");
+
     IEnumerator<bool> Wait(float seconds)
     {
         for (double until = now + seconds; now < until; )
@@ -137,9 +139,9 @@ sealed partial class DriveFile(string[] lines, string folder, LocalServer? serve
     }
 
     /// <summary>Moves the server's clock on by some minutes, and the lobby follows.</summary>
-    static IEnumerator<bool> Later(float minutes)
+    IEnumerator<bool> Later(float minutes)
     {
-        LocalServer.Ahead += TimeSpan.FromMinutes(minutes);
+        BuiltIn.MoveOn(TimeSpan.FromMinutes(minutes));
         NetworkManager.ins.SendServerTime();
         yield return true;
     }
@@ -153,7 +155,7 @@ sealed partial class DriveFile(string[] lines, string folder, LocalServer? serve
     /// <summary>Raises the player to a level, as if he had flown on by himself, and has him come back.</summary>
     IEnumerator<bool> Level(int level)
     {
-        (server ?? throw new InvalidOperationException("Only the built-in server can do that.")).Advance(Player, level);
+        BuiltIn.Advance(Player, level);
         return CutOff();
     }
 

@@ -65,7 +65,7 @@ sealed class Session(Options options)
         // The server's library would swallow these signals, which are meant for the game.
         using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, End);
         using var ended = PosixSignalRegistration.Create(PosixSignal.SIGTERM, End);
-        KnowGuides();
+        KnowGuides(server);
         Content.Start(options.Screen, server);
         int code =
             options.Drive is not null ? Drive(window, DriveFrom(options.Drive, server), new Legibility())
@@ -82,14 +82,15 @@ sealed class Session(Options options)
         typeof(Session).Assembly.GetCustomAttribute<AssemblyInformationalVersionAttribute>()!.InformationalVersion;
 
     /// <summary>Leaves out the first flight and the guides in runs and on single screens, unless a run asks for them.</summary>
-    void KnowGuides()
+    void KnowGuides(LocalServer? server)
     {
         if (!IsDriven && options.Screen is null)
             return;
         if (options.Drive is not null && DriveFile.IsOfNewcomer(File.ReadAllLines(options.Drive)))
             return;
         UITutorialManager.m_IsTutorialSetting = false;
-        FirstFlight.IsDone = LocalServer.IsFirstCaseOpen = true;
+        FirstFlight.IsDone = true;
+        server?.IsFirstCaseOpen = true;
     }
 
     sealed class ScratchFolder : IDisposable

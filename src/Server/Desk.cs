@@ -12,10 +12,13 @@ namespace Vimra.Server;
 /// </summary>
 sealed class Desk(AccountStore accounts, LockedAccounts locked)
 {
-    public Func<DateTime> Clock { get; set; } = static () => Time.Utc + LocalServer.Ahead;
+    public Func<DateTime> Clock { get; set; } = static () => Time.Utc;
 
     /// <summary>Whether the game's own pilots take part.</summary>
     public bool HasPeople { get; set; }
+
+    /// <summary>Whether all requests of players are refused.</summary>
+    public bool IsRefusing { get; set; }
 
     public async Task<ResponsePacket> Take(string text)
     {
@@ -195,7 +198,7 @@ sealed class Desk(AccountStore accounts, LockedAccounts locked)
             request,
             () =>
             {
-                Refusal.Unless(!LocalServer.IsRefusing, Result.SE_SystemError);
+                Refusal.Unless(!IsRefusing, Result.SE_SystemError);
                 var visit = new Visit(accounts, accounts.Find(session.Account), Clock());
                 visit.CatchUp();
                 object reply = Answers.Answer(request.Protocol, request.Body, visit);

@@ -8,6 +8,9 @@ sealed partial class Visit(AccountStore accounts, Account account, DateTime now)
     public Account Account => account;
     public P_UserData Data => account.Data;
 
+    /// <summary>Whether new players have opened their first case already.</summary>
+    public bool IsFirstCaseOpen => accounts.IsFirstCaseOpen;
+
     /// <summary>The time of the request, without fractions of a second, as in JSON.</summary>
     public DateTime Now { get; } = now.AddTicks(-(now.Ticks % TimeSpan.TicksPerSecond));
 

@@ -190,10 +190,10 @@ public class BattleReportTests : ServerTest
         Settle();
         var battle = new Node("Battle").Add<LongBattle>();
         Fly(100);
-        LocalServer.IsRefusing = true;
+        Server.IsRefusing = true;
         PlayMode.Now.SendStageEnd(true);
         Settle();
-        LocalServer.IsRefusing = false;
+        Server.IsRefusing = false;
         World.Destroy(battle.Node);
         PlayMode.Now.SendStageStart(Tables.Flight);
         Settle();

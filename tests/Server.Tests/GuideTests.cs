@@ -76,9 +76,9 @@ public sealed class GuideTests : SceneTest
         for (int i = 0; i < refusals; i++)
         {
             Press();
-            LocalServer.IsRefusing = true;
+            Server.IsRefusing = true;
             Press();
-            LocalServer.IsRefusing = false;
+            Server.IsRefusing = false;
             LobbyManager.ins.popup.Hide();
         }
         if (refusals > 1)
@@ -395,9 +395,9 @@ public sealed class GuideTests : SceneTest
             Purchase.OfferMore(RewardType.Money);
             Assert.Equal(Credits, Guides.m_TutoID);
             Fly(0.5f);
-            LocalServer.IsRefusing = given == 0;
+            Server.IsRefusing = given == 0;
             Press();
-            LocalServer.IsRefusing = false;
+            Server.IsRefusing = false;
             LobbyManager.ins.popup.Hide();
             Assert.Equal((false, given, crystals), (Guides.m_IsUITutorial, Hub.userData.Money, Hub.userData.Cash));
         }

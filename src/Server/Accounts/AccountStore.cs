@@ -17,6 +17,9 @@ sealed class AccountStore(string folder) : IDisposable
     /// <summary>The start of each player's battle by the clock of the program, by account id.</summary>
     public readonly Dictionary<string, double> Starts = [];
 
+    /// <summary>Whether new players have opened their first case already.</summary>
+    public bool IsFirstCaseOpen { get; set; }
+
     /// <summary>
     /// Prepares the serializer for accounts. This takes a while, and the first login would have to wait for it.
     /// </summary>

@@ -21,7 +21,7 @@ static class LoginAnswers
                 .. Tables
                     .dataShip.dicGroup.Values.Where(it => IsFirst(it, side))
                     .Take(FirstShips)
-                    .Where(static it => LocalServer.IsFirstCaseOpen || !ShopAnswers.IsInFirstCase(it))
+                    .Where(it => visit.IsFirstCaseOpen || !ShopAnswers.IsInFirstCase(it))
                     .Select(static it => it.id),
             ];
             foreach (int ship in ships)

@@ -65,14 +65,24 @@ public sealed class LocalServer : IDisposable
     /// <summary>The file beside the folder of accounts with the ids of the locked ones, one in each line.</summary>
     public const string LockedFile = "locked.txt";
 
-    /// <summary>The time by which the server's clock is ahead of the machine's, for test runs that don't wait.</summary>
-    public static TimeSpan Ahead { get; set; }
+    /// <summary>Moves the server's clock on, for test runs that don't wait.</summary>
+    public void MoveOn(TimeSpan time)
+    {
+        var before = desk.Clock;
+        desk.Clock = () => before() + time;
+    }
 
     /// <summary>Whether the server refuses all requests of players, for test runs.</summary>
-    public static bool IsRefusing { get; set; }
+    public bool IsRefusing
+    {
+        set => desk.IsRefusing = value;
+    }
 
     /// <summary>Whether new players have opened their first case already, for test runs that begin behind the guides.</summary>
-    public static bool IsFirstCaseOpen { get; set; }
+    public bool IsFirstCaseOpen
+    {
+        set => accounts.IsFirstCaseOpen = value;
+    }
 
     /// <summary>Whether the game's own pilots take part.</summary>
     public bool HasPeople
