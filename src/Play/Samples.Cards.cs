@@ -87,5 +87,5 @@ static partial class Samples
 
     static SHIP_DATA Ship(int number) => PLAY_DATA.ins.dataShip.dicGroup.Values.ElementAt(number);
 
-    static P_ShipData? OwnShip(SHIP_DATA ship) => NetworkManager.ins.userData.ShipList.GetValueOrDefault($"{ship.id}");
+    static P_ShipData? OwnShip(SHIP_DATA ship) => NetworkManager.ins.userData.FindShip(ship.id);
 }

@@ -76,12 +76,7 @@ static class Shipyard
             new() { Type = RewardType.Money, Stack = (int)credits },
             .. items
                 .Where(static it => it.Value > 0)
-                .Select(static it => new P_RewardData
-                {
-                    Type = RewardType.Item,
-                    RecordID = $"{it.Key}",
-                    Stack = it.Value,
-                }),
+                .Select(static it => P_RewardData.Of(RewardType.Item, it.Key, it.Value)),
         ];
     }
 

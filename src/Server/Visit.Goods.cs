@@ -88,12 +88,7 @@ sealed partial class Visit
         int at = Dice.Next(lines.Sum(it => it.Rate));
         var line = lines.First(it => (at -= it.Rate) < 0);
         int count = line.MaxStack > line.MinStack ? Dice.Next(line.MinStack, line.MaxStack + 1) : line.Stack;
-        return new P_RewardData
-        {
-            Type = line.RewardType,
-            RecordID = $"{line.RecordId}",
-            Stack = Math.Max(1, count),
-        };
+        return P_RewardData.Of(line.RewardType, line.RecordId, Math.Max(1, count));
     }
 
     /// <summary>
@@ -318,12 +313,7 @@ sealed partial class Visit
         if (Data.ShipList.Values.Any(it => it.GroupID == row.ShipGroupId))
         {
             var instead = GiveItem(row.TapeDriveItemId, row.TapesInstead);
-            instead.Orig = new P_RewardData
-            {
-                Type = RewardType.Ship,
-                RecordID = $"{record}",
-                Stack = (int)count,
-            };
+            instead.Orig = P_RewardData.Of(RewardType.Ship, record, (int)count);
             return instead;
         }
         var ship = Shipyard.Make(row);

@@ -466,9 +466,9 @@ public class HookTests : EngineTest
         public void Build(Scene into)
         {
             var current = Scenes.Current;
-            Scenes.SetCurrent(into);
+            Scenes.Current = into;
             new Node(node).Add<Diarist>();
-            Scenes.SetCurrent(current);
+            Scenes.Current = current;
             if (isBroken)
                 throw new InvalidDataException("on purpose");
         }

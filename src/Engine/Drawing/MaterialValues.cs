@@ -49,9 +49,6 @@ public sealed class MaterialValues
 
     public Texture? GetTexture(string name) => textures.GetValueOrDefault(name);
 
-    public bool Has(string name) =>
-        values.ContainsKey(name) || textures.ContainsKey(name) || matrices.ContainsKey(name);
-
     public void Remove(string name)
     {
         removals++;

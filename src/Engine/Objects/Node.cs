@@ -134,8 +134,6 @@ public sealed partial class Node : EngineObject
 
     public void ToFront() => Order = int.MaxValue;
 
-    public void ToBack() => Order = 0;
-
     /// <summary>Shows or hides the node and all below it. Their hooks are called inside this call.</summary>
     public void SetActive(bool active)
     {

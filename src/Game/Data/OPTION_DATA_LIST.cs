@@ -15,7 +15,7 @@ public sealed class OPTION_DATA_LIST : DataClassParent
 {
     public OrderedDictionary<PLAY_DATA.OP_KEY, OPTION_DATA> dic = [];
 
-    /// <summary>The options that stay on the device, in their order on screen.</summary>
+    /// <summary>The options that stay on the device.</summary>
     public readonly PLAY_DATA.OP_KEY[] listUI =
     [
         PLAY_DATA.OP_KEY.IS_SOUND_BACKGROUND_VOLUME,

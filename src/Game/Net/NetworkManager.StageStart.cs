@@ -17,7 +17,7 @@ public sealed partial class NetworkManager
         var ships = new List<string>();
         for (int squad = 0; squad < leaders.Length; squad++)
             foreach (int id in new[] { leaders[squad], wingmen[squad * 2], wingmen[squad * 2 + 1] })
-                ships.Add(ins.userData.ShipList.GetValueOrDefault($"{id}")?.RecordID!);
+                ships.Add(ins.userData.FindShip(id)?.RecordID!);
         return ships;
     }
 

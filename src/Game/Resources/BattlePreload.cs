@@ -120,9 +120,7 @@ public sealed class BattlePreload
     /// <summary>Adds the ships that the boost cards of a ship call.</summary>
     void AddCards(int id)
     {
-        foreach (
-            var (_, skill) in Utility.GetBoostSkills(NetworkManager.ins?.userData.ShipList.GetValueOrDefault($"{id}"))
-        )
+        foreach (var (_, skill) in Utility.GetBoostSkills(NetworkManager.ins?.userData.FindShip(id)))
             if (
                 skill.skillType == BoostCardSkillType.Active
                 && data.dataBoostCardCondition.dic.TryGetValue(skill.skillId, out var answer)

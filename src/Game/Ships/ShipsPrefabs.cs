@@ -47,7 +47,7 @@ public static partial class ShipsPrefabs
         if (host?.ShipList.GetValueOrDefault($"{valueID}") is { } seen)
             return PathOf(seen.Decal);
         if (!isOriDecal)
-            return PathOf(NetworkManager.ins?.userData.ShipList.GetValueOrDefault($"{valueID}")?.Decal ?? "");
+            return PathOf(NetworkManager.ins?.userData.FindShip(valueID)?.Decal ?? "");
         if (!data.dataShip.dic.TryGetValue(valueID, out var ship))
             return "";
         if (decals.dic.TryGetValue(decalID, out var asked))

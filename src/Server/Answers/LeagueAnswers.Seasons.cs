@@ -110,12 +110,7 @@ static partial class LeagueAnswers
         [
             .. new[] { (row.RewardType1, row.RecordId1, row.Stack1), (row.RewardType2, row.RecordId2, row.Stack2) }
                 .Where(static it => it.Item1 != RewardType.None)
-                .Select(static it => new P_RewardData
-                {
-                    Type = it.Item1,
-                    RecordID = $"{it.Item2}",
-                    Stack = it.Item3,
-                }),
+                .Select(static it => P_RewardData.Of(it.Item1, it.Item2, it.Item3)),
         ];
 
     /// <summary>Moves the player to the next league, if the points are enough. Its gift comes by mail.</summary>

@@ -182,17 +182,8 @@ static class ShopAnswers
         }
         if (goods.MailType is not ("" or "0"))
         {
-            visit
-                .Mail(
-                    goods.MailType,
-                    new P_RewardData
-                    {
-                        Type = goods.RewardType,
-                        RecordID = $"{goods.RecordId}",
-                        Stack = goods.Stack * count,
-                    }
-                )
-                .Extra = $"{goods.Id}";
+            visit.Mail(goods.MailType, P_RewardData.Of(goods.RewardType, goods.RecordId, goods.Stack * count)).Extra =
+                $"{goods.Id}";
             return;
         }
         // A guide's present is never refused.
@@ -334,17 +325,7 @@ static class ShopAnswers
         visit
             .Mail(
                 goods.MailType,
-                [
-                    .. day.RewardType.Select(
-                        (type, i) =>
-                            new P_RewardData
-                            {
-                                Type = type,
-                                RecordID = $"{day.RecordId[i]}",
-                                Stack = day.Stack[i],
-                            }
-                    ),
-                ]
+                [.. day.RewardType.Select((type, i) => P_RewardData.Of(type, day.RecordId[i], day.Stack[i]))]
             )
             .Extra = Json.Write(
             new P_MailData.P_MailExtraSubscribe { RecordID = held.RecordID, Day = day.Subscribe_Day }

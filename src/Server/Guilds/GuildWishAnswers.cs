@@ -66,16 +66,7 @@ static class GuildWishAnswers
     internal static void Deliver(Visit visit, GuildMember giver, Account to, GuildWish wish)
     {
         giver.Contrib += Tables.dataItem.dic[wish.Item].GuildRequestCon;
-        var mail = visit.MailTo(
-            to,
-            "Guild_RequestItem",
-            new P_RewardData
-            {
-                Type = RewardType.Item,
-                RecordID = $"{wish.Item}",
-                Stack = 1,
-            }
-        );
+        var mail = visit.MailTo(to, "Guild_RequestItem", P_RewardData.Of(RewardType.Item, wish.Item, 1));
         mail.Sender = visit.Data.Name;
     }
 

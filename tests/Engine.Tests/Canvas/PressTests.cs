@@ -40,7 +40,7 @@ public class PressTests : CanvasTest
         Widget<Text>(front, 0, 0, 100, 100).Value = "lets presses through";
         Tap(30, 0);
         Assert.Equal("front down, front up, front", Read());
-        front.Node.ToBack();
+        front.Node.Order = 0;
         Tap(30, 0);
         Assert.Equal("back down, back up, back", Read());
 

@@ -505,7 +505,7 @@ public sealed class HangarShipTests : ScreenTest
             // The flash ends even if other tweens of the ship are cancelled.
             Tween.Cancel(ships.model.Node);
             Wait(0.3f);
-            Assert.False(hull.Has("_HIT"));
+            Assert.Equal(0, hull.GetFloat("_HIT"));
         }
     }
 

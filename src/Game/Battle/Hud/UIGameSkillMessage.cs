@@ -183,9 +183,7 @@ public sealed class UIGameSkillMessage : Component, IBattleWidget
     {
         if (PLAY_DATA.ins.DATA_STAGE is EPIC_STAGE_DATA lent)
             return lent.UseNPCShipValue.ElementAtOrDefault(lead.pos_index)?.ElementAtOrDefault(1) ?? 0;
-        return NetworkManager
-                .ins?.userData.ShipList.GetValueOrDefault($"{lead.data_ship.id}")
-                ?.SkillList.GetValueOrDefault($"{skill.SkillId}")
+        return NetworkManager.ins?.userData.FindShip(lead.data_ship.id)?.SkillList.GetValueOrDefault($"{skill.SkillId}")
             ?? 0;
     }
 }

@@ -23,9 +23,9 @@ public sealed partial class UIGameResult
         }
         Data.PLAY_RETRAY_STAGE = Data.STAGE_ID;
         var popup = Battle.mgrUI.popup;
-        if (Account.Cash >= Data.dataSystem.GetValue("MaxCash"))
+        if (Account.Cash >= Data.dataSystem.GetMaxCash())
             AskFirst("SM_CashMaxNotGo");
-        else if (Account.Money >= Data.dataSystem.GetValue("MaxMoney"))
+        else if (Account.Money >= Data.dataSystem.GetMaxMoney())
             AskFirst("SM_MoneyMaxNotGo");
         else if (is_clear && StageManager.TakesCompanion && RetryCheck.Of(Mode, Data.STAGE_ID) is { } entry)
             uiFriendSelectPopup.Show(Data.PLAY_SIDE, Data.PLAY_CHAPTER, entry);

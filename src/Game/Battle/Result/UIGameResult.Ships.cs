@@ -63,7 +63,7 @@ public sealed partial class UIGameResult
             return 0;
         return Data.DATA_STAGE is EPIC_STAGE_DATA || Data.IS_GUEST
             ? Battle.list_player.ElementAtOrDefault(squad).OrNull()?.data_ship.id ?? 0
-            : Utility.ToId(Account.ShipList.GetValueOrDefault($"{id}")?.RecordID);
+            : Utility.ToId(Account.FindShip(id)?.RecordID);
     }
 
     UILobbyShipCard CardIn(int place)

@@ -39,7 +39,7 @@ public sealed class UIGameResultExp : Component
     /// <param name="valueId">The index of the lead in the squad.</param>
     public void SetAddShipExp(int value, int valueId, int passive)
     {
-        shipData = NetworkManager.ins.userData.ShipList.GetValueOrDefault($"{PLAY_DATA.ins.PLAY_SHIP[valueId]}");
+        shipData = NetworkManager.ins.userData.FindShip(PLAY_DATA.ins.PLAY_SHIP[valueId]);
         SetActive(shipData is not null);
         if (shipData is not null)
             Start(value, passive, UpLevelShip);

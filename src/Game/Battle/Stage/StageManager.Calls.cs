@@ -34,7 +34,7 @@ public sealed partial class StageManager
             if (Call(row, AIR_DATA.PLAYER_TYPE.SummonPlayer).OrNull() is not { } made)
                 return;
             Play.playerSummon = made;
-            var record = NetworkManager.ins?.userData.ShipList.GetValueOrDefault($"{row.id}");
+            var record = NetworkManager.ins?.userData.FindShip(row.id);
             SetPlayerShipData(made, row, record);
             made.skillLevel.SetDataSummon(made);
             SpeedUp(made, row, record?.Level ?? 1);
@@ -64,7 +64,7 @@ public sealed partial class StageManager
             made.m_ParentPlayer = friend;
             SetFriendData(made, row, Data.m_PlayFriendData?.UserData?.FlagShip?.AP ?? 0);
             made.skillLevel.SetDataSummon(made);
-            SpeedUp(made, row, NetworkManager.ins?.userData.ShipList.GetValueOrDefault($"{row.id}")?.Level ?? 1);
+            SpeedUp(made, row, NetworkManager.ins?.userData.FindShip(row.id)?.Level ?? 1);
         }
         friend.m_SummonShip!.m_SummonShowTime = showtime;
         Enter(friend.m_SummonShip);

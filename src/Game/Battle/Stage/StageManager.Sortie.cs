@@ -150,8 +150,7 @@ public sealed partial class StageManager
         BattleRules.Now.LastRun is not { } run || run.ShipList.GetValueOrDefault($"{row.id}") is { hp: >= 1 };
 
     /// <summary>The account's ship, or one at its first level.</summary>
-    static P_ShipData RecordOf(SHIP_DATA row) =>
-        NetworkManager.ins?.userData.ShipList.GetValueOrDefault($"{row.id}") ?? Lent(row, [1, 1, 1]);
+    static P_ShipData RecordOf(SHIP_DATA row) => NetworkManager.ins?.userData.FindShip(row.id) ?? Lent(row, [1, 1, 1]);
 
     /// <summary>A record for a ship that the account doesn't have, such as one that a story lends.</summary>
     /// <param name="levels">The levels of the ship, its skills and its parts.</param>

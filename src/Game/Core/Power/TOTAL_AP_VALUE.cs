@@ -66,9 +66,7 @@ public sealed class TOTAL_AP_VALUE
         if (own.TryGetValue(shipid, out var known))
             return known;
         var account = NetworkManager.ins.userData;
-        return
-            account.ShipList.GetValueOrDefault($"{shipid}") is { } ship
-            && PLAY_DATA.ins.dataShip.dic.TryGetValue(shipid, out var row)
+        return account.FindShip(shipid) is { } ship && PLAY_DATA.ins.dataShip.dic.TryGetValue(shipid, out var row)
             ? UpdateValue(row, ship, account.Thumbnail)
             : null;
     }

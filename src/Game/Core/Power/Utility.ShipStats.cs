@@ -69,7 +69,7 @@ public static partial class Utility
     /// <summary>The amount that all parts of a ship add to a stat.</summary>
     public static int GetPartsDataStatCodeValue(SHIP_DATA data, StatCode statCode)
     {
-        var own = Own.ShipList.GetValueOrDefault($"{data.id}");
+        var own = Own.FindShip(data.id);
         int sum = 0,
             slot = 0;
         foreach (var levels in PLAY_DATA.ins.dataShipParts.m_Dic.GetValueOrDefault(data.ShipGroupId) ?? [])

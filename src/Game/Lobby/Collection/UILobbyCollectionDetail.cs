@@ -46,7 +46,7 @@ public sealed class UILobbyCollectionDetail : CollectionScreen
     protected override void SetShip(SHIP_DATA ship)
     {
         base.SetShip(ship);
-        var own = NetworkManager.ins.userData.ShipList.GetValueOrDefault($"{ship.id}");
+        var own = NetworkManager.ins.userData.FindShip(ship.id);
         GetShipInfo.SetActive(own is not null);
         NoGetShipInfo.SetActive(own is null);
         btnGetAll.SetActive(own is not null);

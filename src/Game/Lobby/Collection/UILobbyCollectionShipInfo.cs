@@ -62,7 +62,7 @@ public sealed class UILobbyCollectionShipInfo : CollectionScreen
     protected override void SetShip(SHIP_DATA ship)
     {
         base.SetShip(ship);
-        var own = NetworkManager.ins.userData.ShipList.GetValueOrDefault($"{ship.id}");
+        var own = NetworkManager.ins.userData.FindShip(ship.id);
         objTapes.SetData(ship);
         skills.SetShip(ship, own);
         leaderBuff.SetData(ship);

@@ -135,11 +135,7 @@ public sealed class UILobbyCollectionShipList : CollectionScreen
         bool isOwned = IsOwned(ship);
         m_ShipGraph.SetShipGraph(ship);
         var account = NetworkManager.ins.userData;
-        var value = PLAY_DATA.ins.dataTotalAPValue.UpdateValue(
-            ship,
-            account.ShipList.GetValueOrDefault($"{ship.id}"),
-            account.Thumbnail
-        );
+        var value = PLAY_DATA.ins.dataTotalAPValue.UpdateValue(ship, account.FindShip(ship.id), account.Thumbnail);
         foreach (var stat in values)
             stat.SetValue(ship, value);
         btnHangar.SetActive(isOwned);

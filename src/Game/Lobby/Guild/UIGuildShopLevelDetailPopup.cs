@@ -38,12 +38,7 @@ public sealed class UIGuildShopLevelDetailPopup : UIPopupBase
             goods
                 .GuildGoods.SelectMany(it => data.dataReward.dicGroup.GetValueOrDefault(it.Reward) ?? [])
                 .DistinctBy(static it => (it.RewardType, it.RecordId))
-                .Select(static it => new P_RewardData
-                {
-                    Type = it.RewardType,
-                    RecordID = $"{it.RecordId}",
-                    Stack = it.Stack,
-                })
+                .Select(static it => P_RewardData.Of(it.RewardType, it.RecordId, it.Stack))
         );
         m_Grid.PlayIntro();
     }

@@ -28,7 +28,7 @@ public sealed class UILobbyShipDecal : Component
     public void SetShipData(SHIP_DATA ship)
     {
         Close();
-        var own = NetworkManager.ins.userData.ShipList.GetValueOrDefault($"{ship.id}");
+        var own = NetworkManager.ins.userData.FindShip(ship.id);
         view_ship = ship;
         listData = own is null ? [] : [.. UILobbyShipsInfoDecal.DecalsOf(ship).Reverse().Take(btns.Length)];
         server_cur = view_cur = own is null ? null : UILobbyShipsInfoDecal.DecalOn(own);

@@ -46,7 +46,7 @@ public sealed class UIPopupShipDetail : UIPopupBase, IShipDetail
         var hangar = LobbyManager.ins.uiLobbyShipsInfo;
         bool isFriend = isUserShip && hangar.OrNull() is { IsOpen: true, is_friend: true };
         owner = isFriend ? hangar.userData : NetworkManager.ins.userData;
-        pData = isUserShip ? owner.ShipList.GetValueOrDefault($"{data.id}") : null;
+        pData = isUserShip ? owner.FindShip(data.id) : null;
         var powers = PLAY_DATA.ins.dataTotalAPValue;
         var value = isFriend
             ? powers.UpdateFriendValue(data, pData, owner)

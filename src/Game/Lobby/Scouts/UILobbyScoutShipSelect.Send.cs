@@ -113,7 +113,7 @@ public sealed partial class UILobbyScoutShipSelect
         {
             eye.Enabled = true;
             bool hasCome = false;
-            int paint = Utility.ToId(NetworkManager.ins.userData.ShipList.GetValueOrDefault($"{leader}")?.Decal);
+            int paint = Utility.ToId(NetworkManager.ins.userData.FindShip(leader)?.Decal);
             ships.SetShip(leader, paint, true, show.Node.Find("tranShip"), () => hasCome = true, isLanding: false);
             for (float waited = 0; !hasCome && waited < MostSeconds; waited += Time.Delta)
                 yield return Wait.Frame;

@@ -219,7 +219,7 @@ public sealed partial class UILobbyScoutShipSelect : UILobbyPopupBase
     ScoutShip[] Crew =>
         [
             .. selectedPlayerShips
-                .Select(static it => NetworkManager.ins.userData.ShipList.GetValueOrDefault($"{it}"))
+                .Select(static it => NetworkManager.ins.userData.FindShip(it))
                 .Append(selectedParty?.m_UserSimpleData.FlagShip)
                 .Select(ScoutShip.Of)
                 .OfType<ScoutShip>(),
@@ -314,7 +314,7 @@ public sealed partial class UILobbyScoutShipSelect : UILobbyPopupBase
         var account = NetworkManager.ins.userData;
         int saved = ScoutCrew.MinutesSaved(
             scoutData!,
-            selectedPlayerShips.Select(it => account.ShipList.GetValueOrDefault($"{it}")).OfType<P_ShipData>()
+            selectedPlayerShips.Select(it => account.FindShip(it)).OfType<P_ShipData>()
         );
         txtScoutTimeBefore.Value = saved > 0 ? $"- {Utility.RemainTimeString(TimeSpan.FromMinutes(saved))}" : "";
         bool isNew = saved > 0 && saved != oldScoutTimeMinus;

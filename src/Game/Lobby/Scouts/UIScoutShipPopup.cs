@@ -75,6 +75,6 @@ public sealed class UIScoutShipPopupSlot : UIReuseScrollViewCell<SHIP_DATA>
         shipMini.SetData(m_Data.id);
         txtsShipName.Value = Utility.GetString(m_Data.StringId, data.strShip, isName: true);
         txtsPilotName.Value = Utility.GetString(m_Data.StringId, data.strShip, isCode: true);
-        txtsAPCount.Value = $"{NetworkManager.ins.userData.ShipList.GetValueOrDefault($"{m_Data.id}")?.AP ?? 0:#,0}";
+        txtsAPCount.Value = $"{NetworkManager.ins.userData.FindShip(m_Data.id)?.AP ?? 0:#,0}";
     }
 }

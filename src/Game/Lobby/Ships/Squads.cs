@@ -146,7 +146,10 @@ public sealed class Squads(Func<SHIP_DATA, bool> mayFly, bool isForOne = false)
     /// <summary>The power of one of the player's ships, and its bonus if it belongs to the era.</summary>
     public static (int Own, int Era) GetShipAP(int ship, int era)
     {
-        if (Own(ship) is not { } own || !PLAY_DATA.ins.dataShip.dic.TryGetValue(ship, out var row))
+        if (
+            NetworkManager.ins.userData.FindShip(ship) is not { } own
+            || !PLAY_DATA.ins.dataShip.dic.TryGetValue(ship, out var row)
+        )
             return default;
         return ((int)own.AP, row.Era_Type == era ? (int)MathF.Round(row.Era_Bonus * own.AP) : 0);
     }
@@ -155,11 +158,11 @@ public sealed class Squads(Func<SHIP_DATA, bool> mayFly, bool isForOne = false)
     public int[] Leaders => [.. ships.Where(static (_, place) => place % Size == 0)];
     public int[] Wingmen => [.. ships.Where(static (_, place) => place % Size != 0)];
 
-    public static P_ShipData? Own(int ship) => NetworkManager.ins.userData.ShipList.GetValueOrDefault($"{ship}");
-
     /// <summary>Whether the player has a ship, and it may fly.</summary>
     public bool MayFly(int ship) =>
-        Own(ship) is not null && PLAY_DATA.ins.dataShip.dic.TryGetValue(ship, out var row) && mayFly(row);
+        NetworkManager.ins.userData.FindShip(ship) is not null
+        && PLAY_DATA.ins.dataShip.dic.TryGetValue(ship, out var row)
+        && mayFly(row);
 
     static int ShipOf(int group) =>
         group > 0 ? Utility.ToId(PLAY_DATA.ins.dataShip.dicGroupRecordID.GetValueOrDefault(group)) : Empty;

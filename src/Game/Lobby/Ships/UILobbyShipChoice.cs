@@ -355,7 +355,10 @@ public sealed class UILobbyShipChoice : Component
         btnEquip.Get<ButtonLook>()!.IsClosed = !squads.MayFly(view_index);
         btnRelease.SetActive(HasButtons && isHere);
         btnReset.btn.IsInteractable = !squads.Ships.SequenceEqual(BACK_PLAY_SHIP);
-        if (!PLAY_DATA.ins.dataShip.dic.TryGetValue(view_index, out var ship) || Squads.Own(view_index) is not { } own)
+        if (
+            !PLAY_DATA.ins.dataShip.dic.TryGetValue(view_index, out var ship)
+            || NetworkManager.ins.userData.FindShip(view_index) is not { } own
+        )
             return;
         txtShipInfoShip.Value = Utility.GetString(ship.StringId, PLAY_DATA.ins.strShip, isName: true);
         txtShipInfoPilot.Value =

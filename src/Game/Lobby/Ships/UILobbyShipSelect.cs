@@ -136,7 +136,7 @@ public sealed partial class UILobbyShipSelect : UILobbyPopupBase
         if (isThere)
         {
             nameInfo.SetShipInfo(row!, static ship => LobbyManager.ins.uiPopupShipDetail.Show(ship, true, null, null));
-            skills.SetShip(row!, Squads.Own(ship));
+            skills.SetShip(row!, NetworkManager.ins.userData.FindShip(ship));
         }
         leaderBuff.SetData(Squads.Ships[Squads.LeaderOf(place)], ship, Sortie);
         RefreshShip(place);

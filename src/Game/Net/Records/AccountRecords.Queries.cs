@@ -1,5 +1,11 @@
 namespace Vimra.Game;
 
+public partial class P_UserBase
+{
+    /// <summary>The account's data of a ship; null if it doesn't have the ship.</summary>
+    public P_ShipData? FindShip(int id) => ShipList.GetValueOrDefault($"{id}");
+}
+
 public sealed partial class P_UserData
 {
     /// <summary>The account's amount of something that is stored as a number; null for other things.</summary>

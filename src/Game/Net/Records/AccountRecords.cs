@@ -24,7 +24,7 @@ public enum PlatformType
 }
 
 /// <summary>The part of an account that other players may see too.</summary>
-public class P_UserBase
+public partial class P_UserBase
 {
     public string _id = ""; // account's user id
     public DateTime LoginDate;

@@ -29,7 +29,7 @@ public static class BoxContents
             .. data
                 .dataSelectBox.dicGroup.GetValueOrDefault(box.Value, [])
                 .OrderByDescending(static it => it.Id)
-                .Select(static it => Reward(it.RewardType, it.RecordId, it.Stack)),
+                .Select(static it => P_RewardData.Of(it.RewardType, it.RecordId, it.Stack)),
         ];
     }
 
@@ -37,15 +37,7 @@ public static class BoxContents
     static int NumberIn(IEnumerable<REWARD_DATA> rows) =>
         rows.Select(static it => it.Stack).Distinct().ToArray() is [var number] ? number : 0;
 
-    static P_RewardData Of(REWARD_DATA row, int count) => Reward(row.RewardType, row.RecordId, count);
-
-    static P_RewardData Reward(RewardType type, int recordID, int count) =>
-        new()
-        {
-            Type = type,
-            RecordID = $"{recordID}",
-            Stack = count,
-        };
+    static P_RewardData Of(REWARD_DATA row, int count) => P_RewardData.Of(row.RewardType, row.RecordId, count);
 }
 
 /// <summary>Something in a box, with its name; for a ship the pilot stands above it.</summary>

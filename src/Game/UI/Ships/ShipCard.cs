@@ -78,9 +78,6 @@ public abstract class ShipCard : Component
         return levels.TryGetValue(level, out string? known) ? known : levels[level] = Utility.Fill(words, level);
     }
 
-    /// <summary>The player's data of a ship; null if the player doesn't have it.</summary>
-    protected static P_ShipData? Own(int id) => NetworkManager.ins.userData.ShipList.GetValueOrDefault($"{id}");
-
     /// <summary>Whether the ship has flown in the league, and rests until the next day.</summary>
     internal static bool IsResting(SHIP_DATA ship) =>
         NetworkManager.ins.userData.ChallengeData.GetBattleData(ship.type_side).RepairShip.Contains(ship.ShipGroupId);

@@ -49,7 +49,7 @@ public sealed class UIShipListItemData(SHIP_DATA tData, P_ShipData? own) : UIShi
     /// <param name="tellsNews">Whether the card also tells what is new, and what can be done for the ship.</param>
     public static UIShipListItemData Of(SHIP_DATA ship, P_UserBase account, bool tellsNews)
     {
-        var it = new UIShipListItemData(ship, account.ShipList.GetValueOrDefault($"{ship.id}"));
+        var it = new UIShipListItemData(ship, account.FindShip(ship.id));
         if (tellsNews)
             it.Ask(account);
         return it;

@@ -44,7 +44,10 @@ public sealed class UILobbyShipCard : ShipCard
     public void SetData(int value, bool isOriginal = false)
     {
         if (PLAY_DATA.ins.dataShip.dic.TryGetValue(value, out var ship))
-            SetDataScroll(new UIShipCardData(ship, Own(value)) { IsOriginal = isOriginal }, isPlain: true);
+            SetDataScroll(
+                new UIShipCardData(ship, NetworkManager.ins.userData.FindShip(value)) { IsOriginal = isOriginal },
+                isPlain: true
+            );
     }
 
     /// <summary>Shows a ship of a list, with all that the list tells of it.</summary>

@@ -28,7 +28,7 @@ public sealed class UILobbyShipCardM : ShipCard
     {
         foreach (var mark in (Node[])[objLB, objLBmark, objEraBonus, m_ChallengeUseLock, objNew])
             mark.SetActive(false);
-        var own = Own(_shipID);
+        var own = NetworkManager.ins.userData.FindShip(_shipID);
         if (!Draw(_shipID, own, isOriginal))
             return;
         txtName.OrNull()?.SetActive(true);

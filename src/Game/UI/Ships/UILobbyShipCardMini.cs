@@ -18,7 +18,7 @@ public sealed class UILobbyShipCardMini : ShipCard
     /// <param name="isBtnUse">Whether the card itself takes the clicks.</param>
     /// <param name="isOriginal">Whether to show the paint that the ship comes with.</param>
     public void SetData(int _shipID, bool isBtnUse = false, bool isOriginal = false) =>
-        SetData(_shipID, Own(_shipID), isBtnUse, isOriginal);
+        SetData(_shipID, NetworkManager.ins.userData.FindShip(_shipID), isBtnUse, isOriginal);
 
     /// <summary>Shows another player's flagship, with its owner's paint and its level.</summary>
     public void SetData(P_UserSimpleData data) =>

@@ -40,7 +40,7 @@ public sealed class UILobbyShipNameInfo : Component
         m_ShipGraph.OrNull()?.SetShipGraph(shipdata);
         imgSide.Sprite = sprites?.GetSpriteCardSideMark(shipdata.Era_Type, shipdata.type_side, isSmall: false);
         m_ObjGrade.SetShip(shipdata);
-        var own = NetworkManager.ins.userData.ShipList.GetValueOrDefault($"{shipdata.id}");
+        var own = NetworkManager.ins.userData.FindShip(shipdata.id);
         m_ObjAP.SetActive(own is not null);
         m_TxtAP.Value = $"{own?.AP:#,0}";
         txtLV.OrNull()?.SetActive(own is not null);

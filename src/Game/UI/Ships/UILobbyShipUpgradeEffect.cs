@@ -52,7 +52,7 @@ public sealed class UILobbyShipUpgradeEffect : Component
     public void ShowStarEffect()
     {
         Node.SetActive(true);
-        int power = (int)(NetworkManager.ins.userData.ShipList.GetValueOrDefault($"{shipdata.id}")?.AP ?? 0);
+        int power = (int)(NetworkManager.ins.userData.FindShip(shipdata.id)?.AP ?? 0);
         objBP.SetActive(power > 0);
         txtBP.CountTo(0, power, CountSeconds);
         StartRoutine(Co_ShowStarEffect());

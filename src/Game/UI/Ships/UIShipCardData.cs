@@ -54,7 +54,7 @@ public class UIShipCardData(SHIP_DATA tData, P_ShipData? own)
     /// </summary>
     public static UIShipCardData Of(SHIP_DATA ship, P_UserBase account)
     {
-        var it = new UIShipCardData(ship, account.ShipList.GetValueOrDefault($"{ship.id}"));
+        var it = new UIShipCardData(ship, account.FindShip(ship.id));
         it.Ask(account);
         return it;
     }
