@@ -21,19 +21,12 @@ public sealed class BoxCollider : Collider
         return Half.Length();
     }
 
-    internal override bool Hit(
-        Vector3 from,
-        Vector3 way,
-        float length,
-        float thickness,
-        out float at,
-        out Vector3 normal
-    )
+    internal override bool Hit(in Sweep ray, out float at, out Vector3 normal)
     {
         var back = Quaternion.Conjugate(Turned);
-        var start = Vector3.Transform(from - Middle, back);
-        var along = Vector3.Transform(way, back);
-        var half = Half + new Vector3(thickness);
+        var start = Vector3.Transform(ray.From - Middle, back);
+        var along = Vector3.Transform(ray.Way, back);
+        var half = Half + new Vector3(ray.Thickness);
         float enter = float.MinValue,
             leave = float.MaxValue;
         int side = 0;
@@ -54,7 +47,7 @@ public sealed class BoxCollider : Collider
             leave = MathF.Min(leave, far);
         }
         // For a ray that starts inside the box, the entry lies behind the start.
-        if (enter > leave || enter < 0 || enter > length)
+        if (enter > leave || enter < 0 || enter > ray.Length)
             return false;
         at = enter;
         var face = Vector3.Zero;

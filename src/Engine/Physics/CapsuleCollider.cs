@@ -39,32 +39,25 @@ public sealed class CapsuleCollider : Collider
         return half.Length() + thick;
     }
 
-    internal override bool Hit(
-        Vector3 from,
-        Vector3 way,
-        float length,
-        float thickness,
-        out float at,
-        out Vector3 normal
-    )
+    internal override bool Hit(in Sweep ray, out float at, out Vector3 normal)
     {
         at = 0;
         normal = default;
         var middle = Middle;
-        float around = thick + thickness;
-        if ((OnAxis(from) - from).LengthSquared() <= around * around)
+        float around = thick + ray.Thickness;
+        if ((OnAxis(ray.From) - ray.From).LengthSquared() <= around * around)
             return false;
         float best = float.MaxValue;
-        if (HitBall(from, way, length, middle + half, around, out float end))
+        if (HitBall(ray, middle + half, around, out float end))
             best = end;
-        if (HitBall(from, way, length, middle - half, around, out end))
+        if (HitBall(ray, middle - half, around, out end))
             best = MathF.Min(best, end);
-        if (HitSide(from - middle, way, around, out end) && end <= length)
+        if (HitSide(ray.From - middle, ray.Way, around, out end) && end <= ray.Length)
             best = MathF.Min(best, end);
         if (best == float.MaxValue)
             return false;
         at = best;
-        var point = from + way * at;
+        var point = ray.At(at);
         normal = Vector3.Normalize(point - OnAxis(point));
         return true;
     }

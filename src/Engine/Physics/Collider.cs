@@ -2,6 +2,12 @@ using System.Numerics;
 
 namespace Vimra.Engine;
 
+/// <summary>The way of a ray, or of a ball that is as thick. Its direction has the length 1.</summary>
+internal readonly record struct Sweep(Vector3 From, Vector3 Way, float Length, float Thickness)
+{
+    public Vector3 At(float distance) => From + Way * distance;
+}
+
 /// <summary>
 /// A body that queries and volumes can find while it is shown. It never moves by itself, and its place is right at once
 /// after any change in the same frame.
@@ -56,14 +62,7 @@ public abstract class Collider : Component
     internal abstract float Place(Vector3 middle, Vector3 scale);
 
     /// <summary>Finds the distance at which a ray enters; false if it misses or starts inside.</summary>
-    internal abstract bool Hit(
-        Vector3 from,
-        Vector3 way,
-        float length,
-        float thickness,
-        out float at,
-        out Vector3 normal
-    );
+    internal abstract bool Hit(in Sweep ray, out float at, out Vector3 normal);
 
     /// <summary>The point of the body that is nearest to another point.</summary>
     internal abstract Vector3 Nearest(Vector3 to);
@@ -86,24 +85,18 @@ public abstract class Collider : Component
         return far <= radius ? to : middle + way * (radius / far);
     }
 
-    /// <summary>A ray against a ball, entering from outside.</summary>
-    private protected static bool HitBall(
-        Vector3 from,
-        Vector3 way,
-        float length,
-        Vector3 middle,
-        float radius,
-        out float at
-    )
+    /// <summary>Finds the distance at which a ray enters a ball; false if it misses or starts inside.</summary>
+    /// <param name="radius">With the thickness of the ray.</param>
+    private protected static bool HitBall(in Sweep ray, Vector3 middle, float radius, out float at)
     {
-        var to = middle - from;
-        float along = Vector3.Dot(to, way),
+        var to = middle - ray.From;
+        float along = Vector3.Dot(to, ray.Way),
             beside = to.LengthSquared() - along * along,
             half = radius * radius - beside;
         at = 0;
         if (half < 0 || to.LengthSquared() <= radius * radius)
             return false;
         at = along - MathF.Sqrt(half);
-        return at >= 0 && at <= length;
+        return at >= 0 && at <= ray.Length;
     }
 }

@@ -32,20 +32,20 @@ public static class Physics
         hit = default;
         if (!Direction(direction, out var way))
             return false;
-        float best = length;
+        var ray = new Sweep(from, way, length, thickness);
         Collider? found = null;
         Vector3 face = default;
         for (int left = layers; left != 0; left &= left - 1)
             foreach (var it in byLayer[BitOperations.TrailingZeroCount(left)])
                 if (
                     (triggers || !it.IsTrigger)
-                    && Meets(it, from, way, best, thickness, touching, out float at, out var normal)
-                    && (found is null || at < best)
+                    && Meets(it, ray, touching, out float at, out var normal)
+                    && (found is null || at < ray.Length)
                 )
-                    (best, found, face) = (at, it, normal);
+                    (ray, found, face) = (ray with { Length = at }, it, normal);
         if (found is null)
             return false;
-        hit = new RayHit(found, best, from + way * best, face);
+        hit = new RayHit(found, ray.Length, ray.At(ray.Length), face);
         return true;
     }
 
@@ -63,13 +63,11 @@ public static class Physics
     {
         if (!Direction(direction, out var way))
             return;
+        var ray = new Sweep(from, way, length, thickness);
         int first = into.Count;
         foreach (var it in bodies)
-            if (
-                IsWanted(it, layers, triggers)
-                && Meets(it, from, way, length, thickness, touching, out float at, out var normal)
-            )
-                into.Add(new RayHit(it, at, from + way * at, normal));
+            if (IsWanted(it, layers, triggers) && Meets(it, ray, touching, out float at, out var normal))
+                into.Add(new RayHit(it, at, ray.At(at), normal));
         CollectionsMarshal.AsSpan(into)[first..].Sort(nearest);
     }
 
@@ -178,28 +176,18 @@ public static class Physics
     static bool IsWanted(Collider it, int layers, bool triggers) =>
         (layers & 1 << it.Node.Layer) != 0 && (triggers || !it.IsTrigger);
 
-    static bool Meets(
-        Collider it,
-        Vector3 from,
-        Vector3 way,
-        float length,
-        float thickness,
-        bool touching,
-        out float at,
-        out Vector3 normal
-    )
+    static bool Meets(Collider it, in Sweep ray, bool touching, out float at, out Vector3 normal)
     {
-        (at, normal) = (0, -way);
-        return IsNear(it, from, way, length, thickness)
-            && (touching && Touches(it, from, thickness) || it.Hit(from, way, length, thickness, out at, out normal));
+        (at, normal) = (0, -ray.Way);
+        return IsNear(it, ray) && (touching && Touches(it, ray.From, ray.Thickness) || it.Hit(ray, out at, out normal));
     }
 
-    static bool IsNear(Collider it, Vector3 from, Vector3 way, float length, float thickness)
+    static bool IsNear(Collider it, in Sweep ray)
     {
-        var to = it.Middle - from;
-        float along = Vector3.Dot(to, way),
-            reach = it.Reach + thickness;
-        return along > -reach && along < length + reach && to.LengthSquared() - along * along <= reach * reach;
+        var to = it.Middle - ray.From;
+        float along = Vector3.Dot(to, ray.Way),
+            reach = it.Reach + ray.Thickness;
+        return along > -reach && along < ray.Length + reach && to.LengthSquared() - along * along <= reach * reach;
     }
 
     /// <summary>Exact for balls; two boxes are tested on the axes of both.</summary>

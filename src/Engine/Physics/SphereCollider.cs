@@ -15,17 +15,10 @@ public sealed class SphereCollider : Collider
     internal override float Place(Vector3 middle, Vector3 scale) =>
         Radius * MathF.Max(scale.X, MathF.Max(scale.Y, scale.Z));
 
-    internal override bool Hit(
-        Vector3 from,
-        Vector3 way,
-        float length,
-        float thickness,
-        out float at,
-        out Vector3 normal
-    )
+    internal override bool Hit(in Sweep ray, out float at, out Vector3 normal)
     {
-        bool hit = HitBall(from, way, length, Middle, Reach + thickness, out at);
-        normal = hit ? Vector3.Normalize(from + way * at - Middle) : default;
+        bool hit = HitBall(ray, Middle, Reach + ray.Thickness, out at);
+        normal = hit ? Vector3.Normalize(ray.At(at) - Middle) : default;
         return hit;
     }
 
