@@ -151,6 +151,45 @@ public class AnimatorTests : EngineTest
     }
 
     [Fact]
+    public void A_value_that_a_component_refuses_does_not_hold_up_other_animators()
+    {
+        ExpectedErrors = 1;
+        part.Add<Picky>();
+        animator.Clips = new([
+            new Clip
+            {
+                Name = "Rise",
+                Length = 1,
+                Tracks =
+                [
+                    new Track
+                    {
+                        Path = "part",
+                        Channel = Channel.Field,
+                        Field = "Height",
+                        Keys = [new(0, default), new(1, Vector4.One)],
+                    },
+                ],
+            },
+        ]);
+        var other = new Node("other").Add<Animator>();
+        other.Clips = clips;
+        animator.Play("Rise");
+        other.Play("Idle");
+        Step(3);
+        Assert.True(other.ShareNow() > 0);
+    }
+
+    sealed class Picky : Component
+    {
+        public float Height
+        {
+            get;
+            set => field = value > 0 ? throw new InvalidOperationException("on purpose") : value;
+        }
+    }
+
+    [Fact]
     public void An_event_may_begin_its_own_state_anew()
     {
         listener.Again = true;

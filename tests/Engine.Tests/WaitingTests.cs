@@ -157,6 +157,27 @@ public class WaitingTests : EngineTest
         Assert.Equal(1, it.Steps);
     }
 
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    public void A_routine_that_its_own_condition_ends_takes_no_further_step(int frames)
+    {
+        int asked = 0;
+        it.StartRoutine(
+            it.Count(
+                Wait.Until(() =>
+                {
+                    if (asked++ < frames)
+                        return false;
+                    it.SetActive(false);
+                    return true;
+                })
+            )
+        );
+        Step(3);
+        Assert.Equal((frames + 1, 1, true), (asked, it.Steps, it.CleanedUp));
+    }
+
     [Fact]
     public void Calls_come_in_the_order_of_their_times_once_each()
     {

@@ -253,7 +253,7 @@ public sealed class Animator : Component, IPrepared
             sorted = true;
             int end = live.Count;
             for (walk = 0; walk < Math.Min(end, live.Count); walk++)
-                live[walk].Step();
+                Safely.Step(live[walk], static it => it.Step());
             walk = -1;
         }
     }

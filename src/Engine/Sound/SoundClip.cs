@@ -33,7 +33,7 @@ public sealed class SoundClip
                 ? "Music is kept at 48 kHz: any other is unpacked whole before it plays."
                 : null;
         }
-        catch (InvalidDataException error)
+        catch (Exception error)
         {
             return error.Message;
         }
@@ -113,8 +113,9 @@ public sealed class SoundClip
                 rate = Mixer.Rate;
             for (int at = 12; at + 8 <= file.Length; )
             {
-                int size = BinaryPrimitives.ReadInt32LittleEndian(file[(at + 4)..]);
-                var part = file.Slice(at + 8, Math.Clamp(size, 0, file.Length - at - 8));
+                int told = BinaryPrimitives.ReadInt32LittleEndian(file[(at + 4)..]),
+                    size = Math.Clamp(told, 0, file.Length - at - 8);
+                var part = file.Slice(at + 8, size);
                 if (file.Slice(at, 4).SequenceEqual("fmt "u8))
                 {
                     channels = BinaryPrimitives.ReadInt16LittleEndian(part[2..]);

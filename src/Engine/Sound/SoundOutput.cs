@@ -1,5 +1,3 @@
-using System.Buffers.Binary;
-
 namespace Vimra.Engine;
 
 /// <summary>Where the mixed sound goes. It asks the mixer for as many samples as time passes.</summary>
@@ -45,24 +43,28 @@ public sealed class RecordingOutput : SilentOutput
     /// <summary>Saves the recording as a WAV file.</summary>
     public void Save(string path)
     {
-        byte[] file = new byte[44 + Samples.Count * 2];
-        "RIFF____WAVEfmt "u8.CopyTo(file);
-        BinaryPrimitives.WriteInt32LittleEndian(file.AsSpan(4), file.Length - 8);
-        BinaryPrimitives.WriteInt32LittleEndian(file.AsSpan(16), 16);
-        BinaryPrimitives.WriteInt16LittleEndian(file.AsSpan(20), 1);
-        BinaryPrimitives.WriteInt16LittleEndian(file.AsSpan(22), 2);
-        BinaryPrimitives.WriteInt32LittleEndian(file.AsSpan(24), Mixer.Rate);
-        BinaryPrimitives.WriteInt32LittleEndian(file.AsSpan(28), Mixer.Rate * 4);
-        BinaryPrimitives.WriteInt16LittleEndian(file.AsSpan(32), 4);
-        BinaryPrimitives.WriteInt16LittleEndian(file.AsSpan(34), 16);
-        "data"u8.CopyTo(file.AsSpan(36));
-        BinaryPrimitives.WriteInt32LittleEndian(file.AsSpan(40), Samples.Count * 2);
-        for (int i = 0; i < Samples.Count; i++)
-            BinaryPrimitives.WriteInt16LittleEndian(
-                file.AsSpan(44 + i * 2),
-                (short)MathF.Round(Math.Clamp(Samples[i], -1, 1) * short.MaxValue)
-            );
-        Files.Write(path, file);
+        const short plain = 1,
+            channels = 2,
+            sampleBytes = sizeof(short),
+            frameBytes = channels * sampleBytes;
+        int bytes = Samples.Count * sampleBytes;
+        using var file = new MemoryStream();
+        using var to = new BinaryWriter(file);
+        to.Write("RIFF"u8);
+        to.Write(36 + bytes);
+        to.Write("WAVEfmt "u8);
+        to.Write(16);
+        to.Write(plain);
+        to.Write(channels);
+        to.Write(Mixer.Rate);
+        to.Write(Mixer.Rate * frameBytes);
+        to.Write(frameBytes);
+        to.Write((short)(sampleBytes * 8));
+        to.Write("data"u8);
+        to.Write(bytes);
+        foreach (float it in Samples)
+            to.Write((short)MathF.Round(Math.Clamp(it, -1, 1) * short.MaxValue));
+        Files.Write(path, file.ToArray());
     }
 
     protected override bool IsHeard => true;

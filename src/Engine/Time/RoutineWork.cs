@@ -38,7 +38,10 @@ internal sealed class RoutineWork
     /// <summary>Takes the next step if the wait is over.</summary>
     public void Advance(bool endOfFrame)
     {
-        if (IsRunning && wait.What == Wait.Kind.EndOfFrame == endOfFrame && Time.Frame >= notBefore && IsDue())
+        if (!IsRunning || wait.What == Wait.Kind.EndOfFrame != endOfFrame || Time.Frame < notBefore)
+            return;
+        // The condition that it waits for may end the routine.
+        if (IsDue() && IsRunning)
             Step();
     }
 
@@ -77,7 +80,7 @@ internal sealed class RoutineWork
         try
         {
             // Waiting for what has already ended costs no frame.
-            while (true)
+            while (IsRunning)
             {
                 if (!steps!.MoveNext())
                     IsRunning = false;

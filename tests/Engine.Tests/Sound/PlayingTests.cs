@@ -1,3 +1,5 @@
+using System.Text;
+
 namespace Vimra.Engine.Tests;
 
 public class PlayingTests : SoundTest
@@ -138,6 +140,14 @@ public class PlayingTests : SoundTest
         Hear(0.25f);
         Assert.Equal(0, Peak(Hear(0.25f)));
     }
+
+    [Theory]
+    [InlineData("")]
+    [InlineData("RIFF____WAVE")]
+    [InlineData("RIFF____WAVEjunk\u00f8\u00ff\u00ff\u00ff")] // a part that would end where it begins
+    [InlineData("RIFF____WAVEfmt \u0002\u0000\u0000\u0000\u0001\u0000")]
+    public void What_is_no_sound_is_told(string file) =>
+        Assert.NotNull(SoundClip.FaultOf("hit.wav", Encoding.Latin1.GetBytes(file)));
 
     [Fact]
     public void Playing_leaves_no_garbage()
