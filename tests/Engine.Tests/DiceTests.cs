@@ -1,6 +1,6 @@
 namespace Vimra.Engine.Tests;
 
-public class DiceTests
+public class DiceTests : EngineTest
 {
     [Theory]
     [InlineData(0)]
@@ -31,7 +31,6 @@ public class DiceTests
         Assert.Equal(8, Enumerable.Range(0, 8).Select(static _ => Throw()).Distinct().Count());
         Dice.Seed = 7;
         Assert.Equal(Throw(), Throw());
-        Dice.Seed = null;
     }
 
     const int Stuck = -1440528649;

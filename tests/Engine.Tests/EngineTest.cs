@@ -5,7 +5,15 @@ namespace Vimra.Engine.Tests;
 /// <summary>An empty world before each test, and no error that the test did not expect.</summary>
 public abstract class EngineTest : IDisposable
 {
-    protected EngineTest() => World.Reset();
+    protected EngineTest()
+    {
+        World.Reset();
+        // Settings that outlive a world. Tests may change them.
+        (Dice.Seed, Scenes.Source, App.MayClose) = (null, null, null);
+        (Quality.Step, Quality.RenderScale, Color.AccentNow) = (0, 1, Color.White);
+        Screen.Density = 96;
+        Screen.Resize(720, 1280);
+    }
 
     /// <summary>Errors that the test causes on purpose.</summary>
     protected int ExpectedErrors { get; set; }

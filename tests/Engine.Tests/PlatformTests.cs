@@ -14,6 +14,7 @@ public sealed class PlatformTests : EngineTest
     public override void Dispose()
     {
         base.Dispose();
+        Preferences.Open(null);
         Directory.Delete(folder, recursive: true);
     }
 
@@ -60,7 +61,6 @@ public sealed class PlatformTests : EngineTest
                 Preferences.WereLost
             )
         );
-        Preferences.Open(null);
     }
 
     [Fact]
@@ -73,7 +73,6 @@ public sealed class PlatformTests : EngineTest
         App.TellQuitting();
         App.Quitting -= Note;
         Assert.Contains("seen", File.ReadAllText(file));
-        Preferences.Open(null);
     }
 
     [Fact]
@@ -188,7 +187,6 @@ public sealed class PlatformTests : EngineTest
                 Preferences.Has("gone")
             )
         );
-        Preferences.Open(null);
     }
 
     [Fact]
@@ -204,7 +202,6 @@ public sealed class PlatformTests : EngineTest
         Preferences.Save();
         Preferences.Open(file);
         Assert.Equal(7, Preferences.GetInt("count"));
-        Preferences.Open(null);
     }
 
     [Fact]

@@ -7,11 +7,7 @@ public abstract class CanvasTest : EngineTest
 {
     protected readonly Canvas canvas;
 
-    protected CanvasTest()
-    {
-        Screen.Resize(720, 1280);
-        canvas = new Node("canvas").Add<Canvas>();
-    }
+    protected CanvasTest() => canvas = new Node("canvas").Add<Canvas>();
 
     protected T Widget<T>(Node above, float x, float y, float width, float height, string name = "widget")
         where T : Component, new()

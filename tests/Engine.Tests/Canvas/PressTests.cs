@@ -444,8 +444,6 @@ public class PressTests : CanvasTest
         Screen.Resize(width, width * 16 / 9);
         Screen.Density = density;
         Assert.Equal(far, Presses.DragThreshold, 0.1f);
-        Screen.Density = 96;
-        Screen.Resize(720, 1280);
     }
 
     [Fact]
@@ -455,7 +453,6 @@ public class PressTests : CanvasTest
         App.MayClose = () => ++asked == 0;
         Input.Push(new(InputKind.Quit));
         Step();
-        App.MayClose = null;
         Assert.Equal((1, false), (asked, App.IsQuitting));
     }
 }

@@ -9,7 +9,6 @@ public class CameraTests : EngineTest
 
     public CameraTests()
     {
-        Screen.Resize(720, 1280);
         camera = new Node("camera").Add<Camera>();
         camera.Node.LocalPosition = new Vector3(5, 2, -30);
         camera.Node.LocalEuler = new Vector3(10, 20, 30);

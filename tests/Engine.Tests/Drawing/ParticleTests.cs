@@ -49,7 +49,6 @@ public class ParticleTests : EngineTest
     {
         Check<Particles>();
         Check<Blast>();
-        Dice.Seed = null;
 
         static void Check<T>()
             where T : Component, new()

@@ -7,11 +7,9 @@ public class QualityTests : EngineTest
     [InlineData(30, true)]
     public void Thirty_pictures_a_second_are_few_only_on_a_screen_that_shows_more(float screenRate, bool isBest)
     {
-        Quality.Step = 0;
         for (int frame = 0; frame < 200; frame++)
             Quality.Watch(1 / 30f, screenRate);
         Assert.Equal(isBest, Quality.Step == 0);
-        Quality.Step = 0;
     }
 
     [Fact]
@@ -20,6 +18,5 @@ public class QualityTests : EngineTest
         Quality.RenderScale = 0.6f;
         Quality.Step = int.MaxValue;
         Assert.InRange(Quality.Scale, 0.4f, 0.6f);
-        (Quality.RenderScale, Quality.Step) = (1, 0);
     }
 }

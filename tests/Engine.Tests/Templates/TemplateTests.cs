@@ -191,7 +191,6 @@ public sealed class TemplateTests : TemplateTest
         // A component that has no file yet gets one hidden stand-in with all its fields.
         Assert.True(lobby.late.txtTitle.IsAlive() && !lobby.late.IsShown);
         Assert.Same(lobby.late, lobby.late.self);
-        Scenes.Source = null;
     }
 
     [Fact]
@@ -216,7 +215,6 @@ public sealed class TemplateTests : TemplateTest
             Assert.Equal(sheet, load.Scene!.Find<Canvas>()!.Rect.Size);
             Assert.Equal(sheet / 2, Canvas.FromScreen(new(width, height)));
         }
-        Scenes.Source = null;
     }
 
     [Fact]
