@@ -24,6 +24,8 @@ public abstract class DrawingTest : IDisposable
     {
         World.Reset();
         Assert.True(window.IsOffscreen);
+        // Settings that outlive a world. Tests may change them.
+        (Gpu.IsDrawing, Gpu.IsSeldomSeen, ModelTexture.Budget) = (true, false, int.MaxValue);
         picture = new RenderTarget(Size, Size);
     }
 

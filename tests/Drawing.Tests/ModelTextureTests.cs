@@ -16,23 +16,16 @@ public class ModelTextureTests : DrawingTest
         Look(Color.Black);
         long before = Pixels.Waiting;
         ModelTexture.Budget = 1;
-        try
-        {
-            var own = new ModelTexture(worn.Relief, isColour: false);
-            own.Unpack();
-            var decal = new ModelTexture(worn.Paint, isColour: false) { Meanwhile = own };
-            Assert.Equal(own.Id, decal.Id);
-            Assert.True(Background.Wait(TimeSpan.FromSeconds(60)));
-            Assert.NotEqual(own.Id, decal.Id);
-            for (int i = 0; i < worn.Relief.Levels + worn.Paint.Levels; i++)
-                Draw();
-            Assert.Equal(worn.Relief.Unpack(), OnChip(own, worn.Relief));
-            Assert.Equal(worn.Paint.Unpack(), OnChip(decal, worn.Paint));
-        }
-        finally
-        {
-            ModelTexture.Budget = int.MaxValue;
-        }
+        var own = new ModelTexture(worn.Relief, isColour: false);
+        own.Unpack();
+        var decal = new ModelTexture(worn.Paint, isColour: false) { Meanwhile = own };
+        Assert.Equal(own.Id, decal.Id);
+        Assert.True(Background.Wait(TimeSpan.FromSeconds(60)));
+        Assert.NotEqual(own.Id, decal.Id);
+        for (int i = 0; i < worn.Relief.Levels + worn.Paint.Levels; i++)
+            Draw();
+        Assert.Equal(worn.Relief.Unpack(), OnChip(own, worn.Relief));
+        Assert.Equal(worn.Paint.Unpack(), OnChip(decal, worn.Paint));
         Assert.Equal(before, Pixels.Waiting);
     }
 

@@ -149,22 +149,15 @@ public class ShipTests : DrawingTest
     public void A_ship_wears_its_paint_from_the_first_picture_on()
     {
         Gpu.IsSeldomSeen = true;
-        try
-        {
-            var eye = Look(Color.Black).Node;
-            (eye.LocalPosition, eye.LocalEuler) = (new Vector3(0, 6, -10), new Vector3(30, 0, 0));
-            // No other test uses this model, so its pictures are still packed.
-            Make("Gannet");
-            Draw();
-            string first = At();
-            Draw();
-            Assert.Equal(At(), first);
-            Assert.NotEqual("000000FF", first);
-        }
-        finally
-        {
-            Gpu.IsSeldomSeen = false;
-        }
+        var eye = Look(Color.Black).Node;
+        (eye.LocalPosition, eye.LocalEuler) = (new Vector3(0, 6, -10), new Vector3(30, 0, 0));
+        // No other test uses this model, so its pictures are still packed.
+        Make("Gannet");
+        Draw();
+        string first = At();
+        Draw();
+        Assert.Equal(At(), first);
+        Assert.NotEqual("000000FF", first);
     }
 
     [Fact]
