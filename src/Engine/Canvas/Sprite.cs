@@ -9,7 +9,7 @@ namespace Vimra.Engine;
 /// </summary>
 public sealed unsafe class Sprite
 {
-    public string Name { get; }
+    public string Name { get; private set; }
 
     /// <summary>The size on the canvas at which it was made to be seen.</summary>
     public Vector2 Size { get; }
@@ -46,16 +46,8 @@ public sealed unsafe class Sprite
         place = new PagePlace(0, part.X / wide, 1 - part.Top / high, part.Right / wide, 1 - part.Y / high, texture);
     }
 
-    /// <summary>A sprite with the picture of another one, but with a name and a colour of its own.</summary>
-    public Sprite(string name, Sprite of, Color tint)
-    {
-        (Name, Size, Slice, Texture, sheet, entry) = (name, of.Size, of.Slice, of.Texture, of.sheet, of.entry);
-        place = of.place;
-        Tint = tint;
-    }
-
     /// <summary>The sprite's own colour, which is multiplied with that of the image.</summary>
-    public Color Tint { get; } = Color.White;
+    public Color Tint { get; private set; } = Color.White;
 
     /// <summary>Finds a sprite by name in the sheets and aliases that are known.</summary>
     public static Sprite? Find(string name)
@@ -77,8 +69,13 @@ public sealed unsafe class Sprite
 
     public static void RemoveSheet(SpriteSheet sheet) => sheets.Remove(sheet);
 
-    public static void AddAlias(string name, Sprite sprite, Color tint) =>
-        aliases[name] = new Sprite(name, sprite, tint);
+    /// <summary>Makes the picture of a sprite known by another name, too, with a colour of its own.</summary>
+    public static void AddAlias(string name, Sprite sprite, Color tint)
+    {
+        var alias = (Sprite)sprite.MemberwiseClone();
+        (alias.Name, alias.Tint, alias.levels) = (name, tint, new PagePlace?[sprite.levels.Length]);
+        aliases[name] = alias;
+    }
 
     static readonly List<SpriteSheet> sheets = [];
     static readonly Dictionary<string, Sprite> aliases = new(StringComparer.OrdinalIgnoreCase);
@@ -86,7 +83,9 @@ public sealed unsafe class Sprite
     readonly PagePlace place;
     readonly SpriteSheet? sheet;
     readonly SpriteEntry? entry;
-    readonly PagePlace?[] levels = new PagePlace?[4];
+
+    // The places of the whole picture, of the halved one, and so on.
+    PagePlace?[] levels = new PagePlace?[4];
     int round = -1;
 
     /// <summary>

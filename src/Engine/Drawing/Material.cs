@@ -57,7 +57,7 @@ public sealed class Material
     /// <summary>For pictures on a canvas: all their colours are multiplied with it.</summary>
     public Color Tint { get; init; } = Color.White;
 
-    public MaterialValues Values { get; } = new();
+    public MaterialValues Values { get; private set; } = new();
 
     /// <summary>Makes the shader now. Otherwise the first frame that shows the material has to wait for it.</summary>
     public void Prepare()
@@ -71,25 +71,15 @@ public sealed class Material
     /// </summary>
     public Material In(Material shader)
     {
-        var it = new Material
-        {
-            Name = Name,
-            Vertex = shader.Vertex,
-            Fragment = shader.Fragment,
-            Adds = shader.Adds,
-            IsClear = shader.IsClear,
-            HasTwoSides = shader.HasTwoSides,
-            IsInsideOut = shader.IsInsideOut,
-            Order = shader.Order,
-            Skin = Skin,
-        };
+        var it = (Material)shader.MemberwiseClone();
+        (it.Name, it.Skin, it.Values) = (Name, Skin, new());
         it.Values.CopyFrom(Values);
         it.Values.CopyFrom(shader.Values);
         return it;
     }
 
     /// <summary>The baked pictures of a model.</summary>
-    internal ModelSkin? Skin { get; init; }
+    internal ModelSkin? Skin { get; set; }
 
     internal bool IsSolid => !Adds && !IsClear;
 
