@@ -79,6 +79,9 @@ public sealed partial class Brush
             bottom = Seen(below);
         if (top.W <= 0 && bottom.W <= 0)
             return;
+        // Where the outline fades in and out: distances from its outer side, and the opacity there. A filled shape only fades in.
+        ReadOnlySpan<(float Off, float Alpha)> steps = [(edge, 0), (-edge, 1), (edge - line, 1), (-edge - line, 0)];
+        int rings = line > 0 ? 3 : 1;
         for (int i = 0; i < corners.Length; i++)
         {
             int next = (i + 1) % corners.Length;
@@ -86,37 +89,22 @@ public sealed partial class Brush
                 b = corners[next],
                 outA = Outwards(corners, i, middle),
                 outB = Outwards(corners, next, middle);
-            Ring(a, b, outA, outB, -edge, edge, 1, 0, from);
-            if (line <= 0)
+            for (int ring = 0; ring < rings; ring++)
             {
-                Set(0, middle, 1, from);
-                Set(1, a - outA * edge, 1, from);
-                Set(2, b - outB * edge, 1, from);
-                AddShape(3, from);
-                continue;
+                var (outer, alphaOut) = steps[ring];
+                var (inner, alphaIn) = steps[ring + 1];
+                Set(0, a + outA * inner, alphaIn, from);
+                Set(1, b + outB * inner, alphaIn, from);
+                Set(2, b + outB * outer, alphaOut, from);
+                Set(3, a + outA * outer, alphaOut, from);
+                AddShape(4, from);
             }
-            Ring(a, b, outA, outB, edge - line, -edge, 1, 1, from);
-            Ring(a, b, outA, outB, -line - edge, edge - line, 0, 1, from);
-        }
-
-        // One side of a ring between two distances from the outline.
-        void Ring(
-            Vector2 a,
-            Vector2 b,
-            Vector2 outA,
-            Vector2 outB,
-            float inner,
-            float outer,
-            float alphaIn,
-            float alphaOut,
-            in PagePlace from
-        )
-        {
-            Set(0, a + outA * inner, alphaIn, from);
-            Set(1, b + outB * inner, alphaIn, from);
-            Set(2, b + outB * outer, alphaOut, from);
-            Set(3, a + outA * outer, alphaOut, from);
-            AddShape(4, from);
+            if (line > 0)
+                continue;
+            Set(0, middle, 1, from);
+            Set(1, a - outA * edge, 1, from);
+            Set(2, b - outB * edge, 1, from);
+            AddShape(3, from);
         }
 
         void Set(int number, Vector2 at, float alpha, in PagePlace from)
