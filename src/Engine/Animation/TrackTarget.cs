@@ -22,7 +22,7 @@ internal sealed class TrackTarget
             return;
         }
         if (track.Channel == Channel.Alpha)
-            fades = node.Components.OfType<IFades>().OrderBy(static it => it is IColored).FirstOrDefault();
+            fades = Tween.FadeOf(node);
         if (track.Channel == Channel.Color)
             colored = node.Get<IColored>();
         if (track.Channel == Channel.Field)

@@ -237,12 +237,13 @@ public readonly partial struct Tween
         static (it, now) => (it.Target as IColored)?.Color = new Color(now.X, now.Y, now.Z, now.W)
     );
 
-    static object? FadeOf(Node on)
+    /// <summary>The component whose opacity is that of the node: its group, else its first picture or text.</summary>
+    internal static IFades? FadeOf(Node on)
     {
-        object? found = null;
+        IFades? found = null;
         foreach (var it in on.Components)
-            if (it is IFades && (found is null || it is not IColored))
-                found = it;
+            if (it is IFades fades && (found is null || it is not IColored))
+                found = fades;
         return found;
     }
 }
