@@ -465,10 +465,9 @@ public class HookTests : EngineTest
 
         public void Build(Scene into)
         {
-            var current = Scenes.Current;
-            Scenes.Current = into;
-            new Node(node).Add<Diarist>();
-            Scenes.Current = current;
+            var root = new Node(node, active: true);
+            root.Join(new Diarist());
+            Engine.Build.Finish([root], into);
             if (isBroken)
                 throw new InvalidDataException("on purpose");
         }

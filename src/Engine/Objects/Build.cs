@@ -6,9 +6,9 @@ namespace Vimra.Engine;
 /// </summary>
 internal static class Build
 {
-    public static void Finish(Node root, Node? parent, Scene? scene = null)
+    public static void Finish(Node root, Node? parent)
     {
-        root.Attach(parent, parent is null ? scene ?? Scenes.ForNew : null, int.MaxValue);
+        root.Attach(parent, parent is null ? Scenes.ForNew : null, int.MaxValue);
         Create([root]);
     }
 
