@@ -11,10 +11,10 @@ public struct Dice(int seed)
     /// <summary>The seed of <see cref="Fresh"/>, so that a test or a driven run repeats; null for players.</summary>
     public static int? Seed
     {
-        get => seed;
+        get;
         set
         {
-            seed = value;
+            field = value;
             Loose = From(0);
         }
     }
@@ -23,12 +23,10 @@ public struct Dice(int seed)
     public static Random Loose { get; private set; } = Random.Shared;
 
     /// <summary>Random numbers for one occasion. With a <see cref="Seed"/> they repeat for the same occasion.</summary>
-    public static Random From(int occasion) => seed is { } own ? new Random(unchecked(own + occasion)) : Random.Shared;
+    public static Random From(int occasion) => Seed is { } own ? new Random(unchecked(own + occasion)) : Random.Shared;
 
     /// <summary>Dice that fall differently each time, unless there is a <see cref="Seed"/>.</summary>
-    public static Dice Fresh() => new(seed ?? Random.Shared.Next());
-
-    static int? seed;
+    public static Dice Fresh() => new(Seed ?? Random.Shared.Next());
 
     // From 0 the state would never change.
     uint state = Math.Max(1, (uint)seed * 2654435761 + 12345);

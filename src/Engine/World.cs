@@ -95,14 +95,14 @@ public static class World
     }
 
     /// <summary>How often the world was emptied. Things that are remembered of an earlier one are void.</summary>
-    public static int Emptied { get; private set; }
+    public static int TimesEmptied { get; private set; }
 
     /// <summary>
     /// Empties the world for the next test. Work that is still under way ends here and not in the next one's world.
     /// </summary>
     public static void Reset()
     {
-        Emptied++;
+        TimesEmptied++;
         Background.Wait(TimeSpan.FromSeconds(10));
         Scenes.Clear();
         TellDestroyed();

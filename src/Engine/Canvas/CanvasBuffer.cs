@@ -21,11 +21,12 @@ internal sealed unsafe class CanvasBuffer : IDisposable
         gl.BindBuffer(BufferTargetARB.ArrayBuffer, corners);
         for (uint i = 0; i < 5; i++)
             gl.EnableVertexAttribArray(i);
-        gl.VertexAttribPointer(0, 2, VertexAttribPointerType.Float, false, 32, (void*)0);
-        gl.VertexAttribPointer(1, 2, VertexAttribPointerType.Float, false, 32, (void*)8);
-        gl.VertexAttribPointer(2, 4, VertexAttribPointerType.UnsignedByte, true, 32, (void*)16);
-        gl.VertexAttribPointer(3, 4, VertexAttribPointerType.UnsignedByte, false, 32, (void*)20);
-        gl.VertexAttribPointer(4, 2, VertexAttribPointerType.Float, false, 32, (void*)24);
+        uint size = (uint)sizeof(CanvasVertex);
+        gl.VertexAttribPointer(0, 2, VertexAttribPointerType.Float, false, size, (void*)0);
+        gl.VertexAttribPointer(1, 2, VertexAttribPointerType.Float, false, size, (void*)8);
+        gl.VertexAttribPointer(2, 4, VertexAttribPointerType.UnsignedByte, true, size, (void*)16);
+        gl.VertexAttribPointer(3, 4, VertexAttribPointerType.UnsignedByte, false, size, (void*)20);
+        gl.VertexAttribPointer(4, 2, VertexAttribPointerType.Float, false, size, (void*)24);
     }
 
     public void Bind(ReadOnlySpan<CanvasVertex> vertices)

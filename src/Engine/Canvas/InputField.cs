@@ -126,7 +126,10 @@ public class InputField : Component, IPressed, IDragged
     /// <summary>The other end of the selection; equal to the cursor if nothing is selected.</summary>
     int anchor;
     readonly Typing typing = new();
-    double blinks;
+
+    // Seconds for which the cursor is shown, and then hidden.
+    const double BlinkTime = 0.53;
+    double blinksSince;
 
     static InputField() => World.On(Phase.Input, static () => Focused?.Take());
 
@@ -376,14 +379,14 @@ public class InputField : Component, IPressed, IDragged
         typing.Unfinished = unfinished.Length;
         typing.Cursor = unfinished.Length > 0 ? from + unfinished.Length : cursor;
         typing.Anchor = unfinished.Length > 0 ? typing.Cursor : anchor;
-        blinks = Time.RealNow;
+        blinksSince = Time.RealNow;
         typing.ShowsCursor = true;
         Label.Repaint();
     }
 
     void Blink()
     {
-        bool shows = (Time.RealNow - blinks) % 1.06 < 0.53;
+        bool shows = (Time.RealNow - blinksSince) % (2 * BlinkTime) < BlinkTime;
         if (!HasFocus || typing.ShowsCursor == shows)
             return;
         typing.ShowsCursor = shows;

@@ -31,7 +31,7 @@ public sealed class Press
     internal bool IsStray { get; set; }
 
     /// <summary>The node whose components take the press; null if there is none.</summary>
-    internal Node? Target => target;
+    internal Node? Target { get; }
 
     /// <summary>All that take the press: the components of the nearest node that has any.</summary>
     internal readonly List<IPressed> On = [];
@@ -46,12 +46,12 @@ public sealed class Press
                 if (it is IPressed pressed)
                 {
                     On.Add(pressed);
-                    target = node;
+                    Target = node;
                 }
     }
 
     /// <summary>Whether the pressed node is no longer shown.</summary>
-    internal bool IsGone => (target ?? Hit.Node) is not { IsShown: true };
+    internal bool IsGone => (Target ?? Hit.Node) is not { IsShown: true };
 
     internal void MoveTo(Vector2 pixel)
     {
@@ -64,13 +64,12 @@ public sealed class Press
     }
 
     readonly Area area;
-    readonly Node? target;
 
     /// <summary>Whether something has opened over the pressed widget meanwhile, such as a message.</summary>
     bool IsCovered(Vector2 pixel) =>
         Presses.Find(pixel) is { } found
         && !ReferenceEquals(found, Hit)
-        && !IsBelow(found.Node, target ?? Hit.Node)
+        && !IsBelow(found.Node, Target ?? Hit.Node)
         && Canvas.IsInFront(found.Node, Hit.Node);
 
     internal static bool IsBelow(Node node, Node above)

@@ -51,7 +51,7 @@ public static unsafe class Gpu
     {
         Gl = gl;
         IsOpen = true;
-        opening++;
+        Opening++;
         empty = 0;
         pictures.Clear();
         Name = gl.GetStringS(StringName.Renderer) ?? "";
@@ -131,7 +131,7 @@ public static unsafe class Gpu
         while (dropped.TryDequeue(out var it))
         {
             // Things of an earlier window have gone with it.
-            if (it.Opening != opening)
+            if (it.Opening != Opening)
                 continue;
             pictures.Remove((it.Kind, it.Id));
             switch (it.Kind)
@@ -161,9 +161,8 @@ public static unsafe class Gpu
     static readonly Dictionary<(GpuThing Kind, uint Id), long> pictures = [];
 
     /// <summary>The number of the present window. Things that were made for an earlier one are void.</summary>
-    internal static int Opening => opening;
+    internal static int Opening { get; private set; }
 
-    static int opening;
     static uint empty;
 
     // Kept here, because the driver holds on to it.

@@ -55,17 +55,14 @@ internal static class Pictures
     /// <summary>
     /// Writes a PNG file without the opacity. The file is a quarter larger than it could be, but made in an eighth of the time.
     /// </summary>
-    public static byte[] EncodePng(int width, int height, byte[] pixels)
+    public static unsafe byte[] EncodePng(int width, int height, byte[] pixels)
     {
-        unsafe
+        fixed (byte* from = pixels)
         {
-            fixed (byte* from = pixels)
-            {
-                var info = new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Opaque);
-                using var image = new SKPixmap(info, (nint)from);
-                using var data = image.Encode(new SKPngEncoderOptions(SKPngEncoderFilterFlags.Sub, 1));
-                return data!.ToArray();
-            }
+            var info = new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Opaque);
+            using var image = new SKPixmap(info, (nint)from);
+            using var data = image.Encode(new SKPngEncoderOptions(SKPngEncoderFilterFlags.Sub, 1));
+            return data!.ToArray();
         }
     }
 }

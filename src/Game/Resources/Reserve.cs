@@ -44,9 +44,9 @@ public sealed class Reserve<T>(string kind, Func<string, T?> make)
     {
         get
         {
-            if (world != World.Emptied)
+            if (world != World.TimesEmptied)
                 most.Clear();
-            world = World.Emptied;
+            world = World.TimesEmptied;
             return most;
         }
     }
