@@ -136,6 +136,15 @@ public class ScrollView : Component, IDragged, IWheeled
     // The most canvas units that the content can be pulled over an end.
     const float Softness = 300;
 
+    // Over an end: the speed back for each canvas unit, the share of its own speed that the content loses in a second, and the
+    // distance from which it jumps back.
+    const float Spring = 12;
+    const float SpringBrake = 16;
+    const float LastBit = 0.5f;
+
+    // Canvas units a second. What glides more slowly stands still.
+    const float Slowest = 3;
+
     // How much the last sixtieth of a second counts in the speed with which the content is thrown.
     const float Freshness = 0.45f;
 
@@ -236,8 +245,8 @@ public class ScrollView : Component, IDragged, IWheeled
         Velocity *= MathF.Pow(Glide, delta * 2);
         if (over != Vector2.Zero && IsElastic)
         {
-            at -= over * MathF.Min(1, delta * 12);
-            Velocity *= MathF.Max(0, 1 - delta * 16);
+            at -= over * MathF.Min(1, delta * Spring);
+            Velocity *= MathF.Max(0, 1 - delta * SpringBrake);
         }
         else if (!IsElastic)
         {
@@ -246,10 +255,10 @@ public class ScrollView : Component, IDragged, IWheeled
                 Velocity = Vector2.Zero;
             at = held;
         }
-        if (Velocity.LengthSquared() < 9)
+        if (Velocity.LengthSquared() < Slowest * Slowest)
         {
             Velocity = Vector2.Zero;
-            if (over.LengthSquared() is > 0 and < 0.25f)
+            if (over.LengthSquared() is > 0 and < LastBit * LastBit)
                 at -= over;
         }
         Place = at;

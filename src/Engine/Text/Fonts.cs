@@ -42,27 +42,29 @@ internal static class Fonts
         return glyph;
     }
 
-    public static SKTypeface Face(int number) => faces[number].Typeface;
+    public static SKTypeface Face(int number) => faces[number].Font.Typeface;
 
     /// <summary>How much two letters that follow each other change their distance, as a share of the size.</summary>
     public static float Between(in FontGlyph left, in FontGlyph right) =>
-        left.Face == right.Face && kernings[left.Face] is { } kerning ? kerning.Between(left.Id, right.Id) : 0;
+        left.Face == right.Face && faces[left.Face].Kerning is { } kerning ? kerning.Between(left.Id, right.Id) : 0;
 
     // The size at which advances are read. They then grow with the text and don't depend on the screen.
     const float ReadAt = 64;
 
-    static readonly FontGlyph[]?[,] tables = new FontGlyph[]?[5, 256];
-    static readonly List<SKFont> faces = [];
+    static readonly int weights = Enum.GetValues<FontWeight>().Length;
+    static readonly FontGlyph[]?[,] tables = new FontGlyph[]?[weights, 256];
 
-    /// <summary>The kerning of each face; null for those of the system.</summary>
-    static readonly List<Kerning?> kernings = [];
-    static readonly int[] own = [-1, -1, -1, -1, -1];
+    // Faces of the system have no kerning.
+    static readonly List<(SKFont Font, Kerning? Kerning)> faces = [];
+
+    // The numbers of the faces: the game's own by their weight, those of the system by name and weight.
+    static readonly int?[] own = new int?[weights];
     static readonly Dictionary<(string, int), int> system = [];
 
     static FontGlyph Search(int codepoint, FontWeight weight)
     {
         int face = Own(weight);
-        if (faces[face].ContainsGlyph(codepoint))
+        if (faces[face].Font.ContainsGlyph(codepoint))
             return Read(face, codepoint, 1);
         // One language only: with several, or with a country, the system gives the wrong one.
         var style = weight >= FontWeight.SemiBold ? SKFontStyle.Bold : SKFontStyle.Normal;
@@ -71,7 +73,7 @@ internal static class Fonts
             return Read(face, codepoint, 1);
         var key = (match.FamilyName, match.FontWeight);
         if (!system.TryGetValue(key, out int number))
-            system[key] = number = Add(match, null);
+            system[key] = number = Add(match);
         return Read(number, codepoint, SystemShrink);
     }
 
@@ -80,24 +82,19 @@ internal static class Fonts
         : codepoint is >= 0xAC00 and < 0xD7B0 or >= 0x1100 and < 0x1200 ? "ko"
         : Language;
 
-    static int Own(FontWeight weight)
-    {
-        if (own[(int)weight] >= 0)
-            return own[(int)weight];
-        var face = FontFiles.Load(weight);
-        return own[(int)weight] = Add(face, new Kerning(face));
-    }
+    static int Own(FontWeight weight) => own[(int)weight] ??= Add(FontFiles.Load(weight), hasKerning: true);
 
-    static int Add(SKTypeface face, Kerning? kerning)
+    static int Add(SKTypeface face, bool hasKerning = false)
     {
-        kernings.Add(kerning);
-        faces.Add(new SKFont(face, ReadAt) { Hinting = SKFontHinting.None, LinearMetrics = true });
+        var font = new SKFont(face, ReadAt) { Hinting = SKFontHinting.None, LinearMetrics = true };
+        faces.Add((font, hasKerning ? new Kerning(face) : null));
         return faces.Count - 1;
     }
 
     static FontGlyph Read(int face, int codepoint, float shrink)
     {
-        ushort id = faces[face].GetGlyph(codepoint);
-        return new FontGlyph(face, id, faces[face].MeasureText([id]) / ReadAt * shrink, shrink);
+        var font = faces[face].Font;
+        ushort id = font.GetGlyph(codepoint);
+        return new FontGlyph(face, id, font.MeasureText([id]) / ReadAt * shrink, shrink);
     }
 }
