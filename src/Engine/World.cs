@@ -117,6 +117,7 @@ public static class World
         posted.Clear();
         Mixer.Reset();
         Time.Reset();
+        Input.Reset();
         Presses.Reset();
         Safely.Reset();
         Log.Reset();

@@ -90,6 +90,13 @@ public static class Input
 
     internal static void WantText(Area? field) => TextWanted?.Invoke(field);
 
+    internal static void Reset()
+    {
+        coming.Clear();
+        events.Clear();
+        LetGo();
+    }
+
     static readonly List<InputEvent> coming = [];
     static readonly List<InputEvent> events = [];
     static readonly HashSet<Key> held = [];

@@ -1,0 +1,217 @@
+namespace Vimra.Engine.Tests;
+
+public class SceneTests : EngineTest
+{
+    public SceneTests() => Diarist.Diary.Clear();
+
+    [Fact]
+    public void A_scene_change_ends_the_old_before_it_creates_the_new()
+    {
+        Scenes.Source = new SceneOf("new");
+        new Node("old").Add<Diarist>();
+        var kept = new Node("kept");
+        Scenes.Keep(kept);
+        Step();
+        Diarist.Read();
+        void Tell(Scene scene) => Diarist.Diary.Add($"{scene.Name} loaded");
+        Scenes.Loaded += Tell;
+        var load = Scenes.Open("00_Scene/next");
+        Assert.Equal("", Diarist.Read());
+        Step();
+        Scenes.Loaded -= Tell;
+        Assert.Equal(
+            "old disabled, new created, new first, new enabled, next loaded, new started, new update, new late, old destroyed",
+            Diarist.Read()
+        );
+        Assert.True(load.IsDone && kept.IsShown && Scenes.Find("NEXT") is not null);
+    }
+
+    [Fact]
+    public void A_scene_that_is_asked_for_twice_opens_once()
+    {
+        Scenes.Source = new SceneOf("new");
+        Scenes.Open("next");
+        Scenes.Open("00_Scene/next");
+        Step(2);
+        Assert.Equal(
+            "new created, new first, new enabled, new started, new update, new late, new update, new late",
+            Diarist.Read()
+        );
+    }
+
+    [Fact]
+    public void A_listener_that_fails_costs_neither_the_scene_nor_the_others_their_news()
+    {
+        ExpectedErrors = 2;
+        Scenes.Source = new SceneOf("new");
+        int told = 0;
+        void Fail() => throw new InvalidOperationException("on purpose");
+        void FailToo(Scene scene) => Fail();
+        void Count(Scene scene) => told++;
+        Scenes.Emptied += Fail;
+        Scenes.Loaded += FailToo;
+        Scenes.Loaded += Count;
+        var load = Scenes.Open("next");
+        Step();
+        Scenes.Emptied -= Fail;
+        Scenes.Loaded -= FailToo;
+        Scenes.Loaded -= Count;
+        Assert.Equal((false, 1), (load.HasFailed, told));
+    }
+
+    [Theory]
+    [InlineData("nowhere", false, true)]
+    [InlineData("broken", false, false)]
+    [InlineData("nowhere", true, true)]
+    [InlineData("broken", true, true)]
+    public void A_scene_that_cannot_open_is_told_and_leaves_nothing(string name, bool onTop, bool keepsOld)
+    {
+        ExpectedErrors = 1;
+        Scenes.Source = new SceneOf("new");
+        var old = new Node("old");
+        var told = new List<SceneLoad>();
+        Scenes.Failed += told.Add;
+        var load = onTop ? Scenes.OpenOnTop(name) : Scenes.Open(name);
+        Step();
+        Scenes.Failed -= told.Add;
+        Assert.Equal([load], told);
+        Assert.True(load.HasFailed && load.IsDone && load.Scene is null);
+        Assert.Equal(keepsOld, old.IsShown);
+        Assert.Null(Scenes.FindAnywhere<Diarist>());
+        // The next scene can still be opened.
+        Scenes.Open("next");
+        Step();
+        Assert.NotNull(Scenes.FindAnywhere<Diarist>());
+    }
+
+    [Fact]
+    public void A_scene_for_on_top_of_one_that_is_left_does_not_come()
+    {
+        Scenes.Source = new SceneOf("new");
+        Scenes.Open("next");
+        var late = Scenes.OpenOnTop("cut");
+        Step(2);
+        Assert.Equal((true, null), (late.IsDone, late.Scene));
+        Scenes.OpenOnTop("cut");
+        Step();
+        Assert.Equal(["next", "cut"], Scenes.All.Select(static it => it.Name));
+    }
+
+    [Fact]
+    public void A_scene_that_was_built_ahead_opens_as_often_as_it_is_asked_for_and_goes_with_the_one_below()
+    {
+        Scenes.Source = new SceneOf("set");
+        Scenes.Prepare("cut");
+        Step();
+        Assert.Equal("set created", Diarist.Read());
+        Assert.True(Scenes.IsReady("cut"));
+        for (int i = 0; i < 2; i++)
+        {
+            Assert.Null(Scenes.FindAnywhere<Diarist>());
+            var load = Scenes.OpenOnTop("cut");
+            Step();
+            Assert.Equal((true, false), (load.IsDone, load.HasFailed));
+            string first = i == 0 ? "set first, set enabled, set started" : "set enabled";
+            Assert.Equal($"{first}, set update, set late", Diarist.Read());
+            Assert.NotNull(Scenes.FindAnywhere<Diarist>());
+            Scenes.Close("cut");
+            Step();
+            Assert.Equal("set disabled", Diarist.Read());
+        }
+        Scenes.OpenOnTop("cut").Cancel();
+        Step();
+        Assert.Equal("", Diarist.Read());
+        Scenes.Open("next");
+        Step();
+        Assert.EndsWith("set destroyed", Diarist.Read());
+        Assert.False(Scenes.IsReady("cut"));
+    }
+
+    [Fact]
+    public void A_scene_that_is_wanted_while_it_is_built_ahead_opens_at_once()
+    {
+        Scenes.Source = new SceneOf("set");
+        Scenes.Prepare("cut");
+        Scenes.OpenOnTop("cut");
+        Step();
+        Assert.StartsWith("set created, set first, set enabled, set started", Diarist.Read());
+        Scenes.Close("cut");
+        Assert.Equal("set disabled", Diarist.Read());
+        Assert.True(Scenes.IsReady("cut"));
+    }
+
+    [Theory]
+    [InlineData("nowhere", 0)]
+    [InlineData("broken", 1)]
+    public void A_scene_that_cannot_be_built_ahead_is_only_missed_when_it_is_asked_for(string name, int errors)
+    {
+        ExpectedErrors = errors + 1;
+        Scenes.Source = new SceneOf("set");
+        int told = 0;
+        void Count(SceneLoad load) => told++;
+        Scenes.Failed += Count;
+        Scenes.Prepare(name);
+        Step();
+        Assert.Equal((0, false), (told, Scenes.IsReady(name)));
+        var load = Scenes.OpenOnTop(name);
+        Step();
+        Scenes.Failed -= Count;
+        Assert.Equal((1, true), (told, load.HasFailed));
+        Assert.Null(Scenes.FindAnywhere<Diarist>());
+    }
+
+    [Fact]
+    public void What_a_component_makes_goes_with_its_own_scene()
+    {
+        Scenes.Source = new SceneOf("new");
+        var below = new Node("below").Add<Diarist>();
+        var kept = new Node("kept").Add<Diarist>();
+        Scenes.Keep(kept);
+        Scenes.OpenOnTop("cut");
+        Step();
+        var above = Scenes.Find("cut")!.Find<Diarist>()!;
+        var made = new List<Node>();
+        foreach (var it in (Diarist[])[below, kept, above])
+        {
+            it.During = _ => made.Add(new Node("by hook"));
+            it.After(0, () => made.Add(new Node("by call")));
+            it.StartRoutine(Make());
+        }
+        Step();
+        foreach (var it in (Diarist[])[below, kept, above])
+            it.During = null;
+        Scenes.Close("cut");
+        // Each of the three components makes four nodes: in two hooks, a delayed call and a routine.
+        Assert.Equal((12, 4), (made.Count, made.Count(static it => it.IsDestroyed)));
+
+        IEnumerator<Wait> Make()
+        {
+            yield return Wait.Frame;
+            made.Add(new Node("by routine"));
+        }
+    }
+
+    sealed class SceneOf(string node) : ISceneSource, IScenePlan
+    {
+        public IScenePlan? Read(string name)
+        {
+            isBroken = name == "broken";
+            return name == "nowhere" ? null : this;
+        }
+
+        bool isBroken;
+
+        public float Progress => 1;
+
+        public bool IsReady => true;
+
+        public void Build(Scene into)
+        {
+            var root = new Node(node, active: true);
+            root.Join(new Diarist());
+            Engine.Build.Finish([root], into);
+            if (isBroken)
+                throw new InvalidDataException("on purpose");
+        }
+    }
+}
