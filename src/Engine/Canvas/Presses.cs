@@ -8,10 +8,7 @@ namespace Vimra.Engine;
 /// </summary>
 public static class Presses
 {
-    /// <summary>Centimetres that a press may move before it becomes a drag, so that it feels alike on all screens.</summary>
-    public static float DragLength { get; set; } = 0.3f;
-
-    /// <summary><see cref="DragLength"/> in canvas units, but at least LeastDrag.</summary>
+    /// <summary>The canvas units that a press may move before it becomes a drag.</summary>
     public static float DragThreshold =>
         MathF.Max(LeastDrag, DragLength / CentimetresInInch * Screen.Density * Canvas.Sheet.X / Screen.Width);
 
@@ -63,6 +60,9 @@ public static class Presses
     internal static void Join() { }
 
     internal static void Reset() => (Current, last) = (null, Nothing);
+
+    // The threshold in centimetres, so that it feels alike on all screens.
+    const float DragLength = 0.3f;
 
     // The least threshold in canvas units, because some displays don't know their density and no hand is quite still.
     const float LeastDrag = 6;

@@ -70,7 +70,7 @@ public sealed unsafe class Sprite
     public static void RemoveSheet(SpriteSheet sheet) => sheets.Remove(sheet);
 
     /// <summary>Makes the picture of a sprite known by another name, too, with a colour of its own.</summary>
-    public static void AddAlias(string name, Sprite sprite, Color tint)
+    internal static void AddAlias(string name, Sprite sprite, Color tint)
     {
         var alias = (Sprite)sprite.MemberwiseClone();
         (alias.Name, alias.Tint, alias.levels) = (name, tint, new PagePlace?[sprite.levels.Length]);

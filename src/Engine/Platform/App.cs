@@ -45,7 +45,7 @@ public static class App
         Signal.TellAll(paused ? Paused : Resumed);
     }
 
-    public static void TellFocusLost() => Signal.TellAll(FocusLost);
+    internal static void TellFocusLost() => Signal.TellAll(FocusLost);
 
     /// <summary>Call it once, when the last frame has been drawn.</summary>
     public static void TellQuitting()

@@ -4,14 +4,14 @@ using System.Numerics;
 namespace Vimra.Engine;
 
 /// <summary>Turns what files write into values of the fields that take them.</summary>
-public static class Values
+internal static class Values
 {
     /// <summary>Names a colour for files, such as "accent".</summary>
     public static void SetColor(string name, Color color) => colors[name] = color;
 
-    internal static Color? FindColor(string name) => colors.TryGetValue(name, out var color) ? color : null;
+    public static Color? FindColor(string name) => colors.TryGetValue(name, out var color) ? color : null;
 
-    internal static object? Read(string text, Type type)
+    public static object? Read(string text, Type type)
     {
         if (Nullable.GetUnderlyingType(type) is { } inner)
             return text.Length == 0 ? null : Read(text, inner);
@@ -105,7 +105,7 @@ public static class Values
         : throw Wrong(text, "a model's mesh");
 
     /// <summary>Reads <paramref name="count"/> numbers; one alone counts for all.</summary>
-    internal static float[] Floats(string text, int count)
+    public static float[] Floats(string text, int count)
     {
         string[] parts = text.Split(',');
         if (parts.Length != count && parts.Length != 1)
