@@ -17,15 +17,14 @@ internal sealed class Motion
     public int Loops { get; set; }
     public bool Swings { get; set; }
 
-    public Vector4 From { get; set; }
+    public Vector4 From { get; private set; }
     public Vector4 To { get; set; }
-    public bool FromIsGiven { get; set; }
 
     /// <summary>The component that fades or is coloured, or the first argument of a static <see cref="Step"/>.</summary>
-    public object? Target { get; set; }
+    public object? Target { get; private set; }
 
     /// <summary>The method that receives a free value.</summary>
-    public Delegate? Step { get; set; }
+    public Delegate? Step { get; private set; }
 
     public Callback Done { get; set; }
 
@@ -42,8 +41,10 @@ internal sealed class Motion
         return it;
     }
 
-    public void Begin()
+    /// <param name="from">The start value; null to read it in the first step.</param>
+    public void Begin(object? target, Delegate? step, Vector4? from)
     {
+        (Target, Step, From, hasStart) = (target, step, from ?? default, from is not null);
         running.Add(this);
         if (seconds == 0 && waiting == 0)
             Guard(static it => it.Arrive());
@@ -83,6 +84,7 @@ internal sealed class Motion
     TweenKind kind = null!;
     float seconds;
     Ease ease;
+    bool hasStart;
     bool hasArrived;
     float waiting;
     float passed;
@@ -159,9 +161,9 @@ internal sealed class Motion
 
     void ReadStart()
     {
-        if (!FromIsGiven)
+        if (!hasStart)
             From = kind.Read(this);
-        FromIsGiven = true;
+        hasStart = true;
     }
 
     void Write(float share) => kind.Write(this, From + (To - From) * share);

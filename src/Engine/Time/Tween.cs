@@ -74,14 +74,8 @@ public readonly partial struct Tween
         if (on is null || on.IsDestroyed)
             return default;
         var motion = Motion.Take(on, kind, to, seconds, ease, delay, done);
-        (motion.Target, motion.Step, motion.From, motion.FromIsGiven) = (
-            target,
-            step,
-            from ?? default,
-            from is not null
-        );
         var tween = new Tween(motion);
-        motion.Begin();
+        motion.Begin(target, step, from);
         return tween;
     }
 }
