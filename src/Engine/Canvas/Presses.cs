@@ -59,7 +59,7 @@ public static class Presses
     /// <summary>Makes sure that presses take part in the frame.</summary>
     internal static void Join() { }
 
-    internal static void Reset() => (Current, last) = (null, Nothing);
+    internal static void Reset() => (Current, last, beforeLast) = (null, none, none);
 
     // The threshold in centimetres, so that it feels alike on all screens.
     const float DragLength = 0.3f;
@@ -72,11 +72,12 @@ public static class Presses
     const double DoubleClick = 0.4;
     const float SamePlace = 24;
 
-    static (int, Node?, Vector2, double) Nothing => (0, null, default, double.MinValue);
+    /// <summary>A press that somebody took, and when it ended.</summary>
+    record struct TakenPress(int Number, Node? Target, Vector2 Place, double Ended);
 
-    // The last press that somebody took.
-    static (int Number, Node? Target, Vector2 Place, double Ended) last = Nothing;
-    static (int Number, Node? Target, Vector2 Place, double Ended) beforeLast = Nothing;
+    static readonly TakenPress none = new(0, null, default, double.MinValue);
+    static TakenPress last = none;
+    static TakenPress beforeLast = none;
 
     static Presses()
     {

@@ -115,7 +115,7 @@ internal sealed class TextLayout
     void Refine(ReadOnlySpan<char> text, float limit, float spacing, bool evenDigits)
     {
         int lines = Lines.Count;
-        bool endsAlone = lines - paragraph > 1 && Lines[^1] < limit * 0.2f;
+        bool endsAlone = lines - paragraph > 1 && Lines[^1] < limit * ShortLine;
         if (!endsAlone && !partsPhrases)
             return;
         keepsPhrases = true;
@@ -129,6 +129,10 @@ internal sealed class TextLayout
         if (Lines.Count > lines)
             Fill(text, limit, spacing, evenDigits);
     }
+
+    // Shares of the room: a shorter last line stands alone, and a line that is longer may end before a whole phrase.
+    const float ShortLine = 0.2f;
+    const float LongEnough = 0.4f;
 
     // Ways to lay a text out again, the best first: a share of the room, and whether it has to keep all phrases together.
     static readonly (float Share, bool IsStrict)[] balanced = [(0.8f, true), (1, true), (0.8f, false), (1, false)];
@@ -247,7 +251,7 @@ internal sealed class TextLayout
     void Break(float limit)
     {
         int next = nextStart > lineStart ? nextStart : Glyphs.Count;
-        if (keepsPhrases && nextPhrase > lineStart && StartOf(nextPhrase) > limit * 0.4f)
+        if (keepsPhrases && nextPhrase > lineStart && StartOf(nextPhrase) > limit * LongEnough)
             next = nextPhrase;
         partsPhrases |= next != nextPhrase;
         float shift = StartOf(next);
