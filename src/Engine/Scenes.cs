@@ -38,7 +38,7 @@ public static class Scenes
     public static ISceneSource? Source { get; set; }
 
     /// <summary>The scene that was opened in place of all others.</summary>
-    public static Scene Current { get; internal set; } = new("") { IsLoaded = true };
+    public static Scene Current { get; private set; } = new("") { IsLoaded = true };
 
     /// <summary>
     /// The scene for new nodes without a parent: that of the component whose code runs, also if it lies on top; otherwise the
