@@ -61,7 +61,7 @@ public sealed partial class Bullet : FieldObject
     public FieldShip? fieldAgentobj;
 
     [Fresh]
-    public Damage m_Damage = new();
+    public Damage m_Damage;
 
     /// <summary>The function of the skill, which tells what happens where the bullet ends.</summary>
     [Fresh]

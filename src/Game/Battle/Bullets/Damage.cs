@@ -1,7 +1,7 @@
 namespace Vimra.Game;
 
 /// <summary>The power of one shot, worked out when it is fired.</summary>
-public sealed class Damage
+public struct Damage
 {
     public bool is_miss;
 
@@ -49,16 +49,8 @@ public sealed class Damage
         return value = m_Check ? orgPower : PowerAt(skill_rate_power * (1 + bonus));
     }
 
-    public void DataCopy(Damage damage)
-    {
-        is_miss = damage.is_miss;
-        rate_power_count_miss = damage.rate_power_count_miss;
-        power = damage.power;
-        orgPower = damage.orgPower;
-        skill_rate_power = damage.skill_rate_power;
-        ship_add_rate_power = damage.ship_add_rate_power;
-        grobal_add_rate_power = damage.grobal_add_rate_power;
-    }
+    /// <summary>Takes over the power of another shot, but not its last result.</summary>
+    public void DataCopy(Damage damage) => this = damage with { value = value, m_Check = m_Check };
 
     /// <summary>Leaves only a share of the power.</summary>
     public void Lessen(float share)
@@ -68,6 +60,6 @@ public sealed class Damage
     }
 
     // The bonus raises the part of the skill, not what is added for all shots.
-    float PowerAt(float rate) =>
+    readonly float PowerAt(float rate) =>
         MathF.Max(power * (grobal_add_rate_power + rate) * (is_miss ? rate_power_count_miss : 1), 0);
 }

@@ -86,7 +86,7 @@ public sealed partial class SkillObject : FieldObject
 
     /// <summary>Whether a bullet has left this object, which then uses the bullet's damage.</summary>
     bool m_IsDamage;
-    readonly Damage m_Damage = new();
+    Damage m_Damage;
     Bullet.EFFECT_TYPE EFFECT;
 
     readonly List<FieldShip> near = new(16);
