@@ -26,7 +26,7 @@ public partial class Bullet
     {
         Show(valueTran);
         is_player = true;
-        aim_type = -1;
+        aim_type = Aims.WithPilot;
         SetBullet(air, shot);
     }
 
@@ -50,7 +50,7 @@ public partial class Bullet
         Begin(startpos);
         tran.Euler = angle;
         is_player = false;
-        aim_type = 1;
+        aim_type = Aims.AtTarget;
         SetBullet(null, shot);
         if (shot.data is not { } row)
             return;

@@ -51,6 +51,6 @@ public partial class Bullet
         if (ship.data.is_player)
             mgr.ShotPlayerBullet(ship, ship.data, shot, null, false, BulletManager.Launchers, true, tran);
         else
-            mgr.ShotEnemyBullet(ship, ship.data, shot, 1, fieldTartget, BulletManager.Launchers, tran);
+            mgr.ShotEnemyBullet(ship, ship.data, shot, Aims.AtTarget, fieldTartget, BulletManager.Launchers, tran);
     }
 }

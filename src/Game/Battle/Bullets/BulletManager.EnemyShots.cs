@@ -25,7 +25,7 @@ public partial class BulletManager
         bullet.ShowEnemy(ship, air, shot, muzzle, aim_type);
         if (bullet.IsRefused)
             return null;
-        if (aim_type == AimsAtNearest)
+        if (aim_type == Aims.AtNearest)
         {
             if (!AimAtNearest(bullet))
                 return null;
@@ -33,21 +33,12 @@ public partial class BulletManager
         else
             Aim(bullet, ship, row, aim_type, target.OrNull());
         bullet.SetActive(true);
-        if (ship is Enemy enemy && aim_type is not (AimsAtOwnPlace or AimsAtOwnPlace2) && bullet_type == Guns)
+        if (ship is Enemy enemy && !Aims.IsAtPlace(aim_type) && bullet_type == Guns)
             ShowFlash(enemy, air, muzzle);
         bullet.fieldAgent = ship;
         bullet.PlayShotSound();
         return bullet;
     }
-
-    // Aim types of enemies.
-    const int AimsAhead = 0;
-    const int AimsAtTarget = 1;
-    const int AimsAtHeight = 2;
-    const int AimsAtOwnPlace = 11;
-    const int AimsAtOwnPlace2 = 12;
-    const int AimsWithOthers = 100;
-    const int AimsAtNearest = -2;
 
     static string ModelOf(SKILL_DATA row, AIR_DATA air) =>
         row.model != BEAM ? row.model
@@ -58,7 +49,7 @@ public partial class BulletManager
     {
         var target = given == null ? Lead : given;
         var from = bullet.tran.Position;
-        if (aim_type is AimsAtOwnPlace or AimsAtOwnPlace2)
+        if (Aims.IsAtPlace(aim_type))
         {
             bullet.tran.LookAt(ship.vecTarget);
             return;
@@ -67,20 +58,20 @@ public partial class BulletManager
             bullet.tran.LookAt(astray);
         else if (row.enemy_target_fake)
             bullet.tran.LookAt(Lead.tran.Position + new Vector3(0, row.enemy_target_fake_pixel, 0));
-        else if (aim_type == AimsWithOthers && given == null)
+        else if (aim_type == Aims.AtBarrage && given == null)
             bullet.tran.LookAt(
                 PlayManager.ins.mgrUI.concentratedAttackController.dic_targetPos.GetValueOrDefault(ship)
             );
-        else if (aim_type == AimsAhead)
+        else if (aim_type == Aims.Ahead)
             bullet.tran.LookAt(from + ship.tran.Forward * 10);
         else if (from.Z > target.tran.Position.Z)
         {
             var place = target.GetTargetPos();
-            if (aim_type == AimsAtHeight)
+            if (aim_type == Aims.AtHeight)
                 place.X = from.X;
             else if (
                 given != null
-                && aim_type == AimsAtTarget
+                && aim_type == Aims.AtTarget
                 && PLAY_DATA.ins.GetOption(OP_KEY.IS_ENEMY_RANDOM_TARGET) != 0
             )
                 Lead.SetTargetRandomPos(ref place);

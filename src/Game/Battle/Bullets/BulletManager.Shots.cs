@@ -13,7 +13,7 @@ public partial class BulletManager
     internal const int Turrets = 2;
 
     /// <summary>Fires one shot of a ship, from the muzzles that its skill asks for.</summary>
-    /// <param name="aim_type">-1 for ships of the player, -2 for volunteers, else an aim type of enemies.</param>
+    /// <param name="aim_type">One of <see cref="Aims"/>.</param>
     /// <param name="createBullet">Called with the last bullet, if the shot came from guns.</param>
     public void Shot(
         ShipSkill ship,
@@ -51,7 +51,7 @@ public partial class BulletManager
         FieldShip? valueTarget
     )
     {
-        if (aim_type == -1)
+        if (aim_type == Aims.WithPilot)
             return ShotPlayerBullet(ship, air, shot, valueTarget, true, bullet_type, false, null);
         var bullet = ShotEnemyBullet(ship, air, shot, aim_type, valueTarget, bullet_type, null);
         if (bullet is not null && shot.data is { DangerAlarm: 1 } row && ship.data.type == PLAYER_TYPE.Enemy)

@@ -49,10 +49,10 @@ public partial class Enemy
         if (IsFarCannon && PlayManager.ins.player.OrNull()?.data.type_side == SideType.DarkSide)
         {
             // If the player flies for the dark side, the cannon fires into space.
-            targetType = AimsAround;
+            targetType = Aims.AroundGun;
             SetTargetType();
         }
-        if (targetType is AimsAround or AimsNearLead)
+        if (Aims.IsAtPlace(targetType))
         {
             UpdateBulletShot(data, m_Target, targetType, null);
             return;
@@ -77,7 +77,7 @@ public partial class Enemy
             float way = battle.mgrStage.flow_speed * GetSmoothDeltaTime();
             tran.Position -= new Vector3(0, tran.Position.Z < CannonEnd + SinksWithin ? way * SinkRate : 0, way);
         }
-        if (targetType is not (AimsAround or AimsNearLead) && battle.player != null)
+        if (!Aims.IsAtPlace(targetType) && battle.player != null)
             vecTarget = battle.player.tran.Position;
         SetHeadTarget();
         if (IsFarCannon ? tran.Position.Z < CannonEnd : !battle.mgrEpic.IS_EPIC && HasPassedPlayer())
@@ -149,13 +149,6 @@ public partial class Enemy
     /// <summary>The radius of the collision sphere.</summary>
     public float GetColradius() => widthCol;
 
-    // Values of targetType: around the own gun, near the lead.
-    const int AimsAround = 12;
-    const int AimsNearLead = 11;
-
-    // The aim type of volunteers.
-    const int VolunteerAim = -2;
-
     /// <summary>The depth at which a cannon on the ground is removed.</summary>
     const float CannonEnd = 500;
 
@@ -168,9 +161,6 @@ public partial class Enemy
     // The highest transparency, and the metres behind the lead at which it is reached.
     const float MostClear = 0.75f;
     const float ClearAfter = 12;
-
-    /// <summary>The aim type of the enemy's shots.</summary>
-    internal int AimType => data_enemy!.Type_enemy == Volunteer ? VolunteerAim : data_enemy.aim_type;
 
     /// <summary>Whether the enemy is a cannon on a ground that flows past.</summary>
     bool IsFarCannon =>

@@ -48,7 +48,7 @@ public partial class EnemyAI
                 var battle = PlayManager.ins;
                 if (m_Target != null && m_Target == battle.beforplayer)
                     m_Target = battle.player;
-                SetSkill(shot.skill, m_Target, ((Enemy)this).AimType);
+                SetSkill(shot.skill, m_Target, AimType);
             }
     }
 }

@@ -63,15 +63,15 @@ public partial class EnemyAI
         var battle = PlayManager.ins;
         switch (targetType)
         {
-            case 12:
+            case Aims.AroundGun:
                 m_Target = null;
                 vecTarget = (shipModel!.tranBullet is [var gun, ..] ? gun : tran).Position + Some(1000, 0, 1000);
                 break;
-            case 11:
+            case Aims.NearLead:
                 m_Target = null;
                 vecTarget = battle.player!.tran.Position + Some(100, -100, 0);
                 break;
-            case 1:
+            case AtCompanion:
                 if (
                     m_Target != null
                     && battle.playerFriend.OrNull() is { IsShown: true, is_intro: false, data.hp: > 0 } friend

@@ -12,8 +12,15 @@ public partial class EnemyAI : ShipSkill, IBossWeaponOwner
     [Fresh]
     public SHOW_ENEMY_DATA? show_data;
 
-    /// <summary>0 aims at the lead, 1 at the companion, 11 at a point near the lead, 12 at one around the own gun.</summary>
+    /// <summary>
+    /// What the rules have chosen to aim at: 0 for the lead, <see cref="AtCompanion"/>, or one of <see cref="Aims"/> that is a
+    /// place.
+    /// </summary>
     public int targetType;
+    internal const int AtCompanion = 1;
+
+    /// <summary>How the enemy aims its shots: one of <see cref="Aims"/>.</summary>
+    internal int AimType => data_enemy!.Type_enemy == Enemy.Volunteer ? Aims.AtNearest : data_enemy.aim_type;
 
     // Whether the enemy may fire, be aimed at, be damaged.
     public bool is_attack_doing;

@@ -58,7 +58,8 @@ static class EnemyConditions
         [WavePointNext] = static (_, value, _) => IsInFlight && Battle.mgrBoss.stage.GetCurrentMove() <= value,
 
         // The enemy itself
-        [TargetCheck] = static (me, value, _) => me.targetType == (value is 1 or 11 or 12 ? value : 0),
+        [TargetCheck] = static (me, value, _) =>
+            me.targetType == (value == EnemyAI.AtCompanion || Aims.IsAtPlace(value) ? value : 0),
         [MyActTyeCheck] = static (me, value, _) =>
             value switch
             {

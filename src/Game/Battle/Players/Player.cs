@@ -381,7 +381,7 @@ public partial class Player : ShipSkill
         if (data.type == AIR_DATA.PLAYER_TYPE.Player && IsSquadEvading && Option(OP_KEY.IS_QUICK_MOVE_ATK) == 0)
             return;
         UpdateSkillStep();
-        UpdateBulletShot(data, m_Target, -1, m_TargetSub);
+        UpdateBulletShot(data, m_Target, Aims.WithPilot, m_TargetSub);
     }
 
     public void StartEngineSound()

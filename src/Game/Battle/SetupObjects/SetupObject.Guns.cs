@@ -19,7 +19,7 @@ public partial class SetupObject
     bool IsTurret => Kind is FUNCTION.BeamTarget or FUNCTION.IonBeamTarget;
 
     // The aim type of the object's bullets, by its side.
-    int AimType => data.is_player ? -1 : 1;
+    int AimType => data.is_player ? Aims.WithPilot : Aims.AtTarget;
 
     void LoadGuns(SETUP_OBJECT_DATA row)
     {

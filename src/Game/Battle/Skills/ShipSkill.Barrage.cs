@@ -52,7 +52,7 @@ public partial class ShipSkill
                     next = Time.WhenDue(next, now) + skill.delay;
                     var place = aim + new Vector3(Either(scatter), PlayManager.Dice.Whole(-3, 3), 0);
                     sight.dic_targetPos[obj] = place;
-                    PlayManager.ins.mgrBullet.Shot(this, data, shot, null, gifts, AtBarrage, SetCrosshairAni);
+                    PlayManager.ins.mgrBullet.Shot(this, data, shot, null, gifts, Aims.AtBarrage, SetCrosshairAni);
                     sight.CrosshairMove(obj, place);
                 }
                 yield return Wait.Frame;
@@ -65,9 +65,6 @@ public partial class ShipSkill
                 gun.is_do = true;
         }
     }
-
-    // The aim type of shots that fall where a barrage is aimed.
-    const int AtBarrage = 100;
 
     // Seconds in which the crosshair closes for the next shot; -1 before the first.
     float m_ShootTime;

@@ -69,9 +69,6 @@ public partial class ShipSkill
             Guide(missile, fnc, skill, org_skill, IsAhead(m_Target) ? m_Target : Lead);
     }
 
-    // The aim type of enemies that aim straight at their target.
-    const int AtTarget = 1;
-
     static Player? Lead => PlayManager.ins.player.OrNull();
 
     static bool IsGreat(FieldShip? ship) => ship.OrNull() is Enemy { data_enemy.IsGreat: true };
@@ -132,7 +129,7 @@ public partial class ShipSkill
         var (bullets, muzzles) = (PlayManager.ins.mgrBullet, MuzzlesOf(shot.data!));
         var bullet = IsPlayerSide
             ? bullets.ShotPlayerBullet(this, data, shot, null, false, muzzles, false, null)
-            : bullets.ShotEnemyBullet(this, data, shot, AtTarget, m_Target.OrNull(), muzzles, null);
+            : bullets.ShotEnemyBullet(this, data, shot, Aims.AtTarget, m_Target.OrNull(), muzzles, null);
         return bullet.OrNull();
     }
 

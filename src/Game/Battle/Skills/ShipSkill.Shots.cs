@@ -20,7 +20,7 @@ public partial class ShipSkill
     public bool is_possible_shot;
 
     /// <summary>Fires the guns whose time has come. Called each frame.</summary>
-    /// <param name="aim_type">How an enemy aims; -1 for player ships.</param>
+    /// <param name="aim_type">One of <see cref="Aims"/>.</param>
     public void UpdateBulletShot(AIR_DATA valueData, FieldShip? valueTarget, int aim_type, FieldShip? valueTargetSub)
     {
         shipAni?.UpdateAni();
@@ -77,10 +77,6 @@ public partial class ShipSkill
         Tween.Value(turret, 0, 1, TurretTurns, share => turret.Rotation = Quaternion.Slerp(from, to, share));
     }
 
-    // Aim types of enemies that aim at a place, and so need no target.
-    const int AtPlaceNearLead = 11,
-        AtPlaceAroundGun = 12;
-
     // The number that stands for no gun, for shots that a skill fires itself.
     const int NoGun = -1;
 
@@ -94,7 +90,7 @@ public partial class ShipSkill
             return false;
         if (figures is { is_player: true, type: AIR_DATA.PLAYER_TYPE.Player })
             return MayLeadShoot(battle, gun, ref target, targetSub);
-        if (aim_type is AtPlaceNearLead or AtPlaceAroundGun)
+        if (Aims.IsAtPlace(aim_type))
         {
             target = null;
             return true;

@@ -15,7 +15,7 @@ public partial class ShipSkill
     public bool SetSkill(
         int skill_id,
         FieldShip? valueTarget = null,
-        int aim_type = -1,
+        int aim_type = Aims.WithPilot,
         int org_skill = -1,
         bool is_check = false,
         int shot_index = 0
@@ -34,7 +34,7 @@ public partial class ShipSkill
     public bool SetSkill(
         SKILL_DATA value_data,
         FieldShip? valueTarget = null,
-        int aim_type = -1,
+        int aim_type = Aims.WithPilot,
         int org_skill = -1,
         int shot_index = 0
     )
@@ -140,10 +140,7 @@ public partial class ShipSkill
     readonly Steps<SkillUse> starting;
     readonly Steps<float> moving;
 
-    int AimOfLinks =>
-        this is not EnemyAI { data_enemy: { } row } ? -1
-        : row.Type_enemy == Enemy.Volunteer ? -2
-        : row.aim_type;
+    int AimOfLinks => this is EnemyAI { data_enemy: not null } enemy ? enemy.AimType : Aims.WithPilot;
 
     bool IsPlayerSide => data.is_player;
 

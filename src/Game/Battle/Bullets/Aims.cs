@@ -1,0 +1,24 @@
+namespace Vimra.Game;
+
+/// <summary>How a shot is aimed: the values of each <c>aim_type</c>. The rows of enemies name 0 to 2.</summary>
+static class Aims
+{
+    /// <summary>Where the pilot aims. All ships of the player shoot so.</summary>
+    public const int WithPilot = -1;
+
+    /// <summary>At the nearest enemy, as volunteers do.</summary>
+    public const int AtNearest = -2;
+    public const int Ahead = 0;
+    public const int AtTarget = 1;
+
+    /// <summary>At the height of the target, but not to the side.</summary>
+    public const int AtHeight = 2;
+    public const int NearLead = 11;
+    public const int AroundGun = 12;
+
+    /// <summary>Where the ship's barrage falls.</summary>
+    public const int AtBarrage = 100;
+
+    /// <summary>Whether a shot is aimed at a place, and so needs no target.</summary>
+    public static bool IsAtPlace(int aim_type) => aim_type is NearLead or AroundGun;
+}
