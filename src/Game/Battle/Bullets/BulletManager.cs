@@ -94,6 +94,19 @@ public sealed partial class BulletManager : Component
     /// <summary>Resets the distances to the usual ones.</summary>
     public void InitData() => (max_posZ, PlayerTargetDistance) = BattleRules.Now.HasOneReach ? (3000, 3000) : (2000, 0);
 
+    /// <summary>Lets ships and bullets reach at least this depth; 0 for the usual one.</summary>
+    public void SetReach(int depth)
+    {
+        if (depth == 0)
+        {
+            InitData();
+            return;
+        }
+        PlayerTargetDistance = depth;
+        if (max_posZ < depth)
+            max_posZ = depth + 50;
+    }
+
     /// <summary>A free bullet, still hidden; null if there is no such kind.</summary>
     public Bullet? GetBullet(string strKey) => PoolOf(strKey.Length == 0 ? BEAM : strKey).Take();
 

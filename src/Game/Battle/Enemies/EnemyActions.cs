@@ -101,18 +101,7 @@ static class EnemyActions
         [BackgroundRotationX] = static (_, value, more) => TurnPlace(value, more, 0),
         [BackgroundRotationY] = static (_, value, more) => TurnPlace(value, more, 1),
         [BackgroundRotationZ] = static (_, value, more) => TurnPlace(value, more, 2),
-        [PlayerTargetDistance] = static (_, value, _) =>
-        {
-            var bullets = Battle.mgrBullet;
-            if (value == 0)
-            {
-                bullets.InitData();
-                return;
-            }
-            bullets.PlayerTargetDistance = value;
-            if (bullets.max_posZ < value)
-                bullets.max_posZ = value + 50;
-        },
+        [PlayerTargetDistance] = static (_, value, _) => Battle.mgrBullet.SetReach(value),
     };
 
     static EnemyActions()

@@ -226,18 +226,7 @@ public partial class WaveManager
     void HoldShip(WaveEvent it) => Battle.mgrCon.m_MoveHold = it.value == 1;
 
     [Act(ACT_TYPE.PlayerTargetDistance)]
-    void SetReach(WaveEvent it)
-    {
-        var bullets = Battle.mgrBullet;
-        if (it.value == 0)
-        {
-            bullets.InitData();
-            return;
-        }
-        bullets.PlayerTargetDistance = it.value;
-        if (bullets.max_posZ < it.value)
-            bullets.max_posZ = it.value + 50;
-    }
+    void SetReach(WaveEvent it) => Battle.mgrBullet.SetReach(it.value);
 
     [Act(ACT_TYPE.Warning)]
     void Warn(WaveEvent it) => Battle.mgrUI.status.wavePrint.Warning(it.value, "");
