@@ -1,4 +1,3 @@
-using System.Numerics;
 using Vimra.Engine;
 
 namespace Vimra.Game;
@@ -73,9 +72,6 @@ public sealed class UIBtnSummonPlayer : Component
 
     const int PressSound = 90053;
 
-    // The depth behind the camera from which the ship comes.
-    const float EntryDepth = -120;
-
     // Seconds.
     const float FadeTime = 0.3f,
         MessageTime = 1.3f;
@@ -92,12 +88,7 @@ public sealed class UIBtnSummonPlayer : Component
             return;
         var battle = PlayManager.ins;
         SoundManager.Instance.UIPlaySound(PressSound);
-        ship.obj.SetActive(true);
-        var lead = battle.player!.tran.Position;
-        ship.tran.Position = new Vector3(battle.mgrCam.camStage.Node.Position.X, lead.Y, EntryDepth);
-        if (ship.data_ship.Sound_ShipEnter > 0)
-            SoundManager.PlayAt(ship.data_ship.Sound_ShipEnter, lead, ship.obj);
-        ship.IntroMotion(false);
+        ship.Join();
         if (isFriend)
             battle.mgrUI.uiMsg.ShowTopNormalMessage(
                 UIMessageType.Normal,

@@ -35,6 +35,13 @@ public partial class Player
         After(aniFighter.LengthOf(lasts), this, endIntro);
     }
 
+    /// <summary>Flies in from behind the camera.</summary>
+    public void FlyIn()
+    {
+        tran.Position = new(Play.mgrCam.tranCamStage.Position.X, Play.player!.tran.Position.Y, BehindCamera);
+        IntroMotion(false);
+    }
+
     /// <summary>Opens the wings, once in a battle.</summary>
     public void PlayIntro()
     {
@@ -142,8 +149,7 @@ public partial class Player
         if (m_IsReturnIntro)
         {
             m_IsReturnIntro = false;
-            tran.Position = new(Play.mgrCam.tranCamStage.Position.X, Play.player!.tran.Position.Y, BehindCamera);
-            IntroMotion(false);
+            FlyIn();
         }
         else
         {
@@ -198,7 +204,7 @@ public partial class Player
     const string Groggy = "Normal_Groggy";
     const string Victory = "Normal_Victory";
 
-    // The depth from which a returning ship comes in, behind the camera.
+    // A depth behind the camera.
     const float BehindCamera = -120;
 
     protected void FlyTo(Vector3 goal, float seconds, Ease ease) =>

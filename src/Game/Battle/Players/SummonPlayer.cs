@@ -119,6 +119,13 @@ public sealed class SummonPlayer : Player
             SoundManager.Instance.PlayShotSound(tran.Position, 1, ArrivalSound, null, false, false);
     }
 
+    /// <summary>Flies in to help the lead, who hears it.</summary>
+    public void Join()
+    {
+        FlyIn();
+        SoundManager.PlayAt(data_ship.Sound_ShipEnter, PlayManager.ins.player!.tran.Position, obj);
+    }
+
     public override void OuttroMotion() => Leave(new Vector3(150, 0, 0));
 
     /// <summary>Leaves to the side and backwards, after its special skill.</summary>

@@ -44,7 +44,7 @@ public sealed partial class StageManager
         ship.m_SummonShowTime = showtime;
         if (!ship.IsShown)
         {
-            Enter(ship);
+            ship.FlyIn();
             return;
         }
         ship.OuttroMotion();
@@ -67,11 +67,8 @@ public sealed partial class StageManager
             SpeedUp(made, row, NetworkManager.ins?.userData.FindShip(row.id)?.Level ?? 1);
         }
         friend.m_SummonShip!.m_SummonShowTime = showtime;
-        Enter(friend.m_SummonShip);
+        friend.m_SummonShip.FlyIn();
     }
-
-    // The z at which ships that are called enter: behind the camera.
-    const float EntryZ = -120;
 
     SummonPlayer? Call(SHIP_DATA row, AIR_DATA.PLAYER_TYPE type)
     {
@@ -81,12 +78,5 @@ public sealed partial class StageManager
         InitModel(ship, 0);
         ship.SetData(row, type);
         return ship;
-    }
-
-    static void Enter(SummonPlayer ship)
-    {
-        ship.SetActive(true);
-        ship.tran.Position = new Vector3(Play.mgrCam.tranCamStage.Position.X, Play.player!.tran.Position.Y, EntryZ);
-        ship.IntroMotion(false);
     }
 }

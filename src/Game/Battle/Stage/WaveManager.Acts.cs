@@ -160,18 +160,7 @@ public partial class WaveManager
         if (Battle.playerFriend.OrNull() is not { obj.IsActive: false, data.hp: > 0 } friend)
             return;
         m_FriendCallCnt--;
-        friend.obj.SetActive(true);
-        friend.tran.Position = new(Battle.mgrCam.tranCamStage.Position.X, Battle.player!.tran.Position.Y, -120);
-        if (friend.data_ship.Sound_ShipEnter > 0)
-            SoundManager.Instance.PlayShotSound(
-                Battle.player.shipModel!.tran.Position,
-                1,
-                friend.data_ship.Sound_ShipEnter,
-                friend,
-                false,
-                false
-            );
-        friend.IntroMotion(false);
+        friend.Join();
         Battle.mgrUI.m_UISummonInfo.ShowMessage(PLAY_DATA.ins.m_PlayFriendData?.UserData?.Name ?? "");
     }
 
