@@ -22,11 +22,17 @@ public partial class Bullet
     [Fresh]
     public string? m_Explosion;
 
-    // Rows of the table of effects.
+    // Rows of the tables of effects and sounds.
     const int Explosion = 33;
     const int LightMissile = 101;
     const int HeavyMissile = 157;
     const int Scatter = 195;
+    const int HeavyMissileSound = 2005;
+    const int MissSound = 2006;
+    const int ScatterSound = 2007;
+    const int IonSound = 2008;
+    const int BuzzBombSound = 2016;
+    const int LoneBurstSound = 2017;
 
     // The ships in a burst. One list is enough, because no burst begins within another.
     static readonly List<FieldShip> struck = Scenes.ListOf<FieldShip>();
@@ -88,7 +94,7 @@ public partial class Bullet
         foreach (var ship in struck)
             if (Vector3.Dot(way, Vector3.Normalize(ship.GetTargetPos() - place)) > m_CheckRotation)
                 SetHitBombRadius(ship, flash);
-        SoundManager.PlayAt(2007, place);
+        SoundManager.PlayAt(ScatterSound, place);
         ShowBurst(
             string.IsNullOrEmpty(m_Explosion) ? Utility.GetEffectName(Scatter) : m_Explosion,
             m_Angle,
@@ -97,12 +103,12 @@ public partial class Bullet
     }
 
     int SoundOfBurst(string model, bool hasStruck) =>
-        m_IsOnlyHitBombRadius ? 2017
-        : m_Func == FUNCTION.MissileGuidedBomb && !hasStruck ? 2006
+        m_IsOnlyHitBombRadius ? LoneBurstSound
+        : m_Func == FUNCTION.MissileGuidedBomb && !hasStruck ? MissSound
         : m_Func != FUNCTION.MissileBomb ? 0
-        : model == BulletManager.BUZZBOMB ? 2016
-        : model == BulletManager.IONMISSILE ? 2008
-        : 2005;
+        : model == BulletManager.BUZZBOMB ? BuzzBombSound
+        : model == BulletManager.IONMISSILE ? IonSound
+        : HeavyMissileSound;
 
     void ShowBurst(string key, float size, Action<float, EffectObject?> dress)
     {

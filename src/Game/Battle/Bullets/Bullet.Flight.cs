@@ -340,11 +340,15 @@ public partial class Bullet
             ActiveFalse();
     }
 
+    // The engines of what enemies fire.
+    const int TorpedoSound = 69,
+        MissileSound = 70;
+
     void EngineSoundCheck()
     {
         if (m_EngineSound.OrNull() is not null)
             return;
-        int sound = m_BulletType == BulletType.Tail ? 69 : 70;
+        int sound = m_BulletType == BulletType.Tail ? TorpedoSound : MissileSound;
         m_EngineSound = SoundManager.PlayAt(sound, vec_before, tran);
         m_EngineSound.OrNull()?.StartTargetMove(tran);
     }

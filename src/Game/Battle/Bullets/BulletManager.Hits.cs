@@ -162,8 +162,10 @@ public partial class BulletManager
                 hasErased = true;
             }
         if (hasErased)
-            SoundManager.PlayAt(2052, pos);
+            SoundManager.PlayAt(ErasedSound, pos);
     }
+
+    const int ErasedSound = 2052;
 
     static bool IsErased(string model, bool light, bool missiles) =>
         light && (model.StartsWith(BEAM) || model.StartsWith(SPHERE) || model.StartsWith(VORLANCE))

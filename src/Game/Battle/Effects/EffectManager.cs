@@ -175,11 +175,13 @@ public sealed partial class EffectManager : Component
     /// <summary>The clock of effects. A skill that slows the field slows this clock as well.</summary>
     internal CustomTime Clock { get; private set; } = new();
 
+    /// <summary>The effect of a burning engine.</summary>
+    internal string EngineDamage { get; private set; } = "";
+
     // In the order in which they were first shown.
     readonly List<(string Kind, string File, TemplatePool<EffectObject> Pool)> pools = [];
     readonly Dictionary<(string Kind, bool IsOnEnemy), TemplatePool<EffectObject>> found = [];
     readonly HashSet<(string, FieldShip)> m_EffectSuperposition = new(64);
-    string EngineDamage = "";
 
     /// <summary>Builds some effects of each kind while the squad still arrives, so that no fight waits for them.</summary>
     IEnumerator<Wait> MakeReady()

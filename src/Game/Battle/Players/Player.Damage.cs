@@ -250,7 +250,7 @@ public partial class Player
     }
 
     // Rows of the effect and sound tables.
-    const int LostEffect = 48;
+    internal const int LostEffect = 48;
     const int StunEffect = 162;
     const int StunSound = 2003;
     const int ShieldSound = 36;

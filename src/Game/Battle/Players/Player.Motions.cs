@@ -201,7 +201,7 @@ public partial class Player
     protected static readonly Action<Player> endOutro = static it => it.EndOuttro(),
         endIntro = static it => it.EndIntro();
 
-    const string Groggy = "Normal_Groggy";
+    internal const string Groggy = "Normal_Groggy";
     const string Victory = "Normal_Victory";
 
     // A depth behind the camera.

@@ -65,7 +65,7 @@ public sealed class MineObject : Component, IClock
         }
         Node.LocalPosition = m_MovePos;
         m_ObjectStep = MineStep.Battle;
-        SoundManager.PlayAt(2037, Node.Position);
+        SoundManager.PlayAt(ArmedSound, Node.Position);
         StartRoutine(waiting);
     }
 
@@ -75,7 +75,7 @@ public sealed class MineObject : Component, IClock
         if (iseffect && m_EndEffect.Length > 0)
         {
             PlayManager.ins.mgrEffect.ShowEffectBundle(m_EndEffect, Node.Position);
-            SoundManager.PlayAt(2017, Node.Position);
+            SoundManager.PlayAt(EndSound, Node.Position);
         }
         m_Parent.OrNull()?.RemoveMine(this);
         HideTIme();
@@ -95,9 +95,13 @@ public sealed class MineObject : Component, IClock
     // Units a second.
     const float ThrowSpeed = 250;
 
-    // Rows of the table of effects.
+    // Rows of the tables of effects and sounds.
     const int Bursts = 198;
     const int Armed = 199;
+    const int EndSound = 2017;
+    const int ArmedSound = 2037;
+    const int WarningSound = 2038;
+    const int BurstSound = 2039;
 
     // The opponents near a mine. One list is enough, because no mine bursts within another burst.
     static readonly List<FieldShip> near = Scenes.ListOf<FieldShip>();
@@ -127,7 +131,7 @@ public sealed class MineObject : Component, IClock
                 BattleSides.FindOpponents(true, Node.Position, m_ReactArea, near);
             } while (!near.Exists(static it => it is Enemy));
             m_ObjectStep = MineStep.Reaction;
-            SoundManager.PlayAt(2038, Node.Position);
+            SoundManager.PlayAt(WarningSound, Node.Position);
             var still = Node.LocalRotation;
             for (float left = m_ReactExplosionTime; left > 0; left -= Clock.GetDeltaTime())
             {
@@ -156,7 +160,7 @@ public sealed class MineObject : Component, IClock
             m_DeamgeArea,
             static (area, it) => it.OrNull()?.SetScale(area)
         );
-        SoundManager.PlayAt(2039, Node.Position);
+        SoundManager.PlayAt(BurstSound, Node.Position);
         string flash = Utility.GetEffectTypeToString(Bullet.EFFECT_TYPE.EffectHitPlayer);
         BattleSides.FindOpponents(true, Node.Position, m_DeamgeArea, near);
         foreach (var it in near)

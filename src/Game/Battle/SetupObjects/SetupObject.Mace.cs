@@ -8,6 +8,8 @@ namespace Vimra.Game;
 public partial class SetupObject
 {
     const int MaceAura = 179;
+    const int StrikeSound = 2043;
+    const int ReturnSound = 2044;
 
     // Units a second, on the way back to the post.
     const float ReturnSpeed = 600;
@@ -29,7 +31,7 @@ public partial class SetupObject
                     yield return Wait.Frame;
                     continue;
                 }
-                SoundManager.PlayAt(2043, tran.Position);
+                SoundManager.PlayAt(StrikeSound, tran.Position);
                 while (IsPrey(m_Target) && !Catches(m_Target!))
                     yield return Wait.Frame;
                 if (IsPrey(m_Target))
@@ -37,7 +39,7 @@ public partial class SetupObject
                     Crush(m_Target!);
                     yield return Wait.Seconds(0.4f, this);
                 }
-                SoundManager.PlayAt(2044, tran.Position);
+                SoundManager.PlayAt(ReturnSound, tran.Position);
                 while (!Returns(post))
                     yield return Wait.Frame;
                 m_Target = null;

@@ -14,18 +14,26 @@ public partial class SetupObject
     [Fresh]
     public int m_MaxHitCount;
 
-    // Rows of the table of effects.
-    const int ShieldOpens = 188;
-    const int ShieldStands = 190;
-    const float ShieldRadius = 13;
+    // Rows of the tables of effects and sounds.
     const int Explosion = 33;
     const int StunWave = 161;
     const int IonBlast = 175;
+    const int ShieldOpens = 188;
+    const int ShieldStands = 190;
+    const int StunSound = 2001;
+    const int IonSound = 2008;
+    const int GravitySound = 2013;
+    const int ShieldOpensSound = 2035;
+    const int WarningSound = 2038;
+    const int AbsorberHum = 2041;
+    const int ExplosionSound = 2042;
+
+    const float ShieldRadius = 13;
 
     IEnumerable<Wait> ShieldGenerator()
     {
         PlayManager.ins.mgrEffect.ShowEffectBundle(Utility.GetEffectName(ShieldOpens), tran.Position, null, tran);
-        SoundManager.PlayAt(2035, tran.Position);
+        SoundManager.PlayAt(ShieldOpensSound, tran.Position);
         yield return Wait.Seconds(1, this);
         StartRoutine(shielding);
     }
@@ -51,7 +59,7 @@ public partial class SetupObject
     IEnumerable<Wait> HitAbsorbBombObject()
     {
         m_MaxHitCount = Value(SKILLFNC_VALUE_TYPE.MaxHitCount);
-        var hum = SoundManager.PlayAt(2041, tran.Position, tran);
+        var hum = SoundManager.PlayAt(AbsorberHum, tran.Position, tran);
         ShownEffect? warning = null;
         try
         {
@@ -64,7 +72,7 @@ public partial class SetupObject
                 if (share > 0.6f && Warning > 0 && warning is null)
                 {
                     warning = Shine(Warning);
-                    SoundManager.PlayAt(2038, tran.Position);
+                    SoundManager.PlayAt(WarningSound, tran.Position);
                 }
                 yield return Wait.Frame;
             }
@@ -92,19 +100,19 @@ public partial class SetupObject
         switch (Kind)
         {
             case FUNCTION.HitAbsorbBombObject:
-                ShowBurst(Explosion, 2042);
+                ShowBurst(Explosion, ExplosionSound);
                 RadiusDemage(null);
                 break;
             case FUNCTION.HitAbsorbEMPObject:
-                ShowBurst(StunWave, 2001);
+                ShowBurst(StunWave, StunSound);
                 ShipSkill.Stun(this, tran.Position, Area, Seconds(SKILLFNC_VALUE_TYPE.ApplyTime), function);
                 break;
             case FUNCTION.HitAbsorbIonType3Object:
-                ShowBurst(IonBlast, 2008);
+                ShowBurst(IonBlast, IonSound);
                 RadiusDemage(ShipSkill.GetEnemyBuffList(function));
                 break;
             case FUNCTION.HitAbsorbGFieldObject:
-                SoundManager.PlayAt(2013, tran.Position);
+                SoundManager.PlayAt(GravitySound, tran.Position);
                 if (m_ShipSkill != null)
                     PlayManager
                         .ins.mgrObject.GetSkillObject()

@@ -7,6 +7,7 @@ namespace Vimra.Game;
 public partial class SetupObject
 {
     const int WaveEffect = 155;
+    const int WaveSound = 2040;
 
     // Seconds in which a wave reaches its full radius.
     const float WaveSeconds = 0.5f;
@@ -26,7 +27,7 @@ public partial class SetupObject
         float length = its.Given;
         double start = GetTime();
         ShownEffect.Ask(this, WaveEffect, tran.Position, length, static (length, it) => it.SetScale(length));
-        SoundManager.PlayAt(2040, tran.Position);
+        SoundManager.PlayAt(WaveSound, tran.Position);
         for (float share = 0; share < 1; )
         {
             yield return Wait.Seconds(LookSeconds, this);

@@ -144,7 +144,7 @@ public sealed partial class SetupObject : FieldShip, IClock
         }
         model.OrNull()?.SetTouchable(false);
         PlayManager.ins.mgrEffect.ShowEffectBundle(Utility.GetEffectName(ShieldDown), tran.Position);
-        SoundManager.PlayAt(2036, tran.Position);
+        SoundManager.PlayAt(ShieldDownSound, tran.Position);
         After(1, this, static it => it.EndEffect());
     }
 
@@ -154,6 +154,7 @@ public sealed partial class SetupObject : FieldShip, IClock
 
     const int UnfoldingSound = 2009;
     const int FoldingSound = 2011;
+    const int ShieldDownSound = 2036;
 
     // Seconds until the model takes the place of the crate that has flown out.
     const float UnfoldSeconds = 0.3f;

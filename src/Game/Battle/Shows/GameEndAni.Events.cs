@@ -189,7 +189,7 @@ public partial class GameEndAni
             {
                 // The larger the ship, the larger its engines.
                 float size = MathF.Min(model.GetColTran().Scale.X, LargestFire) / place.Scale.X;
-                Battle.mgrEffect.ShowEffectBundle(Utility.GetEffectName(210), Vector3.Zero, size, Burn, place);
+                Battle.mgrEffect.ShowEffectBundle(Battle.mgrEffect.EngineDamage, Vector3.Zero, size, Burn, place);
                 return;
             }
 

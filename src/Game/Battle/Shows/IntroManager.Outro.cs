@@ -42,7 +42,7 @@ public sealed partial class IntroManager
         {
             Tween.Z(Battle.mgrBoss.stage.tranGround, 0, 10);
             Lead.aniFighter.Speed = 1;
-            Lead.aniFighter.Play("Normal_Groggy");
+            Lead.aniFighter.Play(Player.Groggy);
         }
         SetEndDefaultState();
         After(EndPoseTime, ShowEndAniFail);
@@ -53,7 +53,7 @@ public sealed partial class IntroManager
             After(seconds + EndPoseTime, EndMotionBlur);
         After(EndPoseTime, ShowResultFail);
         if (isDestroy)
-            Battle.mgrEffect.ShowEffectBundle(Utility.GetEffectName(48), Lead.tran.Position, null, null);
+            Battle.mgrEffect.ShowEffectBundle(Utility.GetEffectName(Player.LostEffect), Lead.tran.Position, null, null);
         PlayEndMusic(PLAY_DATA.ins.DATA_STAGE?.DefeatSoundID ?? 0);
     }
 

@@ -74,7 +74,7 @@ public partial class SkillObject
     {
         m_BombRadius = GetSkillFncValue(SKILLFNC_VALUE_TYPE.Area);
         float pause = GetSeconds(SKILLFNC_VALUE_TYPE.DotTime);
-        yield return Show(193, m_BombRadius, QuakeSound).Arrival;
+        yield return Show(Quake, m_BombRadius, QuakeSound).Arrival;
         yield return Wait.Seconds(QuakeStarts, Clock);
         var beat = new Beat(Clock);
         for (double end = GetTime() + GetSeconds(SKILLFNC_VALUE_TYPE.AreaTime); GetTime() < end; )
@@ -91,12 +91,15 @@ public partial class SkillObject
         float radius = GetSkillFncValue(SKILLFNC_VALUE_TYPE.Area);
         if (ShipModelInterface.IsTopView)
             radius *= m_Func.AreaRatio;
-        var burst = Show(233, radius, StunSound);
+        var burst = Show(StunBurst, radius, StunSound);
         if (m_AgentShip.OrNull() is ShipSkill ship)
             ShipSkill.Stun(ship, tran.Position, radius, GetSeconds(SKILLFNC_VALUE_TYPE.ApplyTime), m_Func);
         yield return burst.Arrival;
     }
 
+    // Rows of the tables of effects and sounds.
+    const int Quake = 193,
+        StunBurst = 233;
     const int StunSound = 2002,
         QuakeSound = 2004,
         NetSound = 2010,

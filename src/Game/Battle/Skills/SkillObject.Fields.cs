@@ -17,8 +17,8 @@ public partial class SkillObject
     {
         m_BombRadius = GetSkillFncValue(SKILLFNC_VALUE_TYPE.Area);
         PlaceAhead(GetSkillFncValue(SKILLFNC_VALUE_TYPE.StopLine));
-        var aura = ShowAura(196);
-        var wall = ShowLoop(Utility.GetEffectName(201), 0);
+        var aura = ShowAura(WallAura);
+        var wall = ShowLoop(Utility.GetEffectName(Wall), 0);
         var hum = PlaySound(WallSound);
         var bullets = PlayManager.ins.mgrBullet;
         m_HitList.Clear();
@@ -30,7 +30,7 @@ public partial class SkillObject
                 bullets.CheckSpeedZero(m_IsPlayer, tran.Position.Z);
                 yield return Wait.Frame;
             }
-            yield return Show(202, m_BombRadius, WallBurstSound).Arrival;
+            yield return Show(WallBurst, m_BombRadius, WallBurstSound).Arrival;
             BattleSides.FindOpponents(m_IsPlayer, tran.Position, m_BombRadius, near);
             foreach (var it in near)
                 if (it is SetupObject || IsBefore(it))
@@ -63,7 +63,7 @@ public partial class SkillObject
         {
             for (double end = GetTime() + Duration; GetTime() < end; )
             {
-                Show(200, m_BombRadius);
+                Show(Bombs, m_BombRadius);
                 NetDemage();
                 // An enemy that falls may call others into this list.
                 var enemies = PlayManager.ins.mgrEnemy.list;
@@ -80,6 +80,11 @@ public partial class SkillObject
         }
     }
 
+    // Rows of the tables of effects and sounds.
+    const int WallAura = 196,
+        Bombs = 200,
+        Wall = 201,
+        WallBurst = 202;
     const int WallSound = 2033,
         WallBurstSound = 2034,
         BombsSound = 2048,

@@ -62,10 +62,10 @@ public partial class SkillObject
         var battle = PlayManager.ins;
         float radius = GetSkillFncValue(SKILLFNC_VALUE_TYPE.Area);
         PlaceAhead(SeenFromAbove(GetSkillFncValue(SKILLFNC_VALUE_TYPE.Distance)));
-        var light = ShowLoop(Utility.GetEffectName(166), radius);
+        var light = ShowLoop(Utility.GetEffectName(Stasis), radius);
         PlaySound(StasisSound);
         var caster = m_AgentShip as Player;
-        var aura = ShowAura(183);
+        var aura = ShowAura(StasisAura);
         if (caster != null)
             caster.m_Target = null;
         battle.mgrUI.aim.targetEnemy = battle.mgrUI.aim.targetEnemy2 = null;
@@ -100,9 +100,13 @@ public partial class SkillObject
                 it.OrNull()?.SetVimraStasisBoom(tran.Position);
         }
         if (caught.Count > 0)
-            yield return Show(165, radius, StasisEndSound).Arrival;
+            yield return Show(StasisEnd, radius, StasisEndSound).Arrival;
     }
 
+    // Rows of the tables of effects and sounds.
+    const int StasisEnd = 165,
+        Stasis = 166,
+        StasisAura = 183;
     const int StasisSound = 2026,
         StasisEndSound = 2027,
         SlowStartSound = 2030,

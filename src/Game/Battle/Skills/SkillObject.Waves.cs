@@ -10,15 +10,18 @@ public partial class SkillObject
 {
     [SkillKind(FUNCTION.AllBulletEraseArea)]
     IEnumerable<Wait> AllBulletEraseArea() =>
-        EraseWave(163, static (it, place, radius, isPlayer) => it.AllEraseAreaHide(place, radius, isPlayer));
+        EraseWave(ErasesAll, static (it, place, radius, isPlayer) => it.AllEraseAreaHide(place, radius, isPlayer));
 
     [SkillKind(FUNCTION.LaserEraseArea)]
     IEnumerable<Wait> LaserEraseArea() =>
-        EraseWave(164, static (it, place, radius, isPlayer) => it.LaserEraseAreaHide(place, radius, isPlayer));
+        EraseWave(ErasesLight, static (it, place, radius, isPlayer) => it.LaserEraseAreaHide(place, radius, isPlayer));
 
     [SkillKind(FUNCTION.MissileEraseArea)]
     IEnumerable<Wait> MissileEraseArea() =>
-        EraseWave(225, static (it, place, radius, isPlayer) => it.MissileEraseAreaHide(place, radius, isPlayer));
+        EraseWave(
+            ErasesMissiles,
+            static (it, place, radius, isPlayer) => it.MissileEraseAreaHide(place, radius, isPlayer)
+        );
 
     /// <summary>Runs a wave that removes bullets of the other side as it passes them.</summary>
     IEnumerable<Wait> EraseWave(int effect, Action<BulletManager, Vector3, float, bool> erase)
@@ -45,7 +48,7 @@ public partial class SkillObject
             yield break;
         m_BombRadius = SeenFromAbove(GetSkillFncValue(SKILLFNC_VALUE_TYPE.Area));
         AddLevelAbility(ref m_BombRadius, SKILLFNC_VALUE_TYPE.Area);
-        yield return Show(240, m_BombRadius, WaveSound).Arrival;
+        yield return Show(WideWave, m_BombRadius, WaveSound).Arrival;
         yield return Wait.Seconds(WaveTime / 2, Clock);
         string burst = Utility.GetEffectName(GetSkillFncValue(SKILLFNC_VALUE_TYPE.BombEffect));
         BattleSides.FindOpponents(true, tran.Position, m_BombRadius, near);
@@ -57,6 +60,11 @@ public partial class SkillObject
         }
     }
 
+    // Rows of the tables of effects and sounds.
+    const int ErasesAll = 163,
+        ErasesLight = 164,
+        ErasesMissiles = 225,
+        WideWave = 240;
     const int WaveSound = 2051;
 
     // Seconds in which a wave runs out.
