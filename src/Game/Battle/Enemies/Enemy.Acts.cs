@@ -111,9 +111,6 @@ public partial class Enemy
 
     static readonly Quaternion backwards = Turn.FromEuler(0, 180, 0);
 
-    // From this look_type on, the body spins and must not be straightened.
-    const int SpinsAboutItself = 100;
-
     /// <summary>The enemy's place in the battle, in the space of its parent.</summary>
     Vector3 Anchor => enemy_dir with { Z = start_pos };
 
@@ -129,7 +126,7 @@ public partial class Enemy
             uiHP.OrNull()?.ShowAimCircle(false);
             SetMisson();
         }
-        bool isStraight = look_type < SpinsAboutItself;
+        bool isStraight = look_type < Tumbles;
         if (isStraight && vec_point_look == default)
             tranBody.LocalRotation = Quaternion.Identity;
         if (IsWeapon)

@@ -17,39 +17,39 @@ public partial class Enemy
             actType >= ACT.BATTLE && byAct.Length > (int)actType - 1 ? byAct[(int)actType - 1] : data_enemy.look_type;
         if (vec_point_look != default)
         {
-            look_type = 1;
+            look_type = LooksToSquad;
             LookAtPoint(isCheckZ);
             return;
         }
         float dt = GetSmoothDeltaTime();
-        if (look_type == 2 && actType == ACT.BATTLE && !is_possible_shot)
-            look_type = 0;
+        if (look_type == LooksAtLead && actType == ACT.BATTLE && !is_possible_shot)
+            look_type = LooksAlongPath;
         var place = tran.Position;
         switch (look_type)
         {
-            case 1:
+            case LooksToSquad:
                 LookAt(place - new Vector3(0, 0, 100), isCheckZ);
                 break;
-            case 2:
+            case LooksAtLead:
                 var lead = PlayManager.ins.player.OrNull()?.tran.Position ?? default;
-                LookAt(lead with { Z = 70 }, isCheckZ);
+                LookAt(lead with { Z = StageManager.ShipZ }, isCheckZ);
                 break;
-            case 3:
+            case LooksAway:
                 LookAt(place + new Vector3(0, 0, 100), isCheckZ);
                 break;
-            case 4:
+            case KeepsStill:
                 if (!rot_lock_body.IsIdentity)
                     tranBody.Rotation = rot_lock_body;
                 break;
-            case 5:
-                tranBody.TurnBy(new Vector3(0, 300 * dt, 0));
+            case Spins:
+                tranBody.TurnBy(new Vector3(0, SpinSpeed * dt, 0));
                 rot_body_cur = tranBody.LocalRotation;
                 break;
-            case 7:
+            case LooksForward:
                 LookAt(place + tran.Forward * 100, isCheckZ);
                 break;
-            case >= SpinsAboutItself:
-                tranBody.TurnBy(new Vector3((look_type - SpinsAboutItself) * dt, 0, 0));
+            case >= Tumbles:
+                tranBody.TurnBy(new Vector3((look_type - Tumbles) * dt, 0, 0));
                 rot_body_cur = tranBody.LocalRotation;
                 break;
             default:
@@ -71,7 +71,7 @@ public partial class Enemy
         float time = MathF.Round(ValueOf(point, MOVE_POINT_DATA.ROT_TYPE)) * 0.001f;
         if (time == 0)
             return;
-        rot_type_start = rot_type_value != rot_type_rot_z ? rot_type_value : rot_type_rot_z;
+        rot_type_start = rot_type_value;
         rot_type_rot_z = ValueOf(point, MOVE_POINT_DATA.ROT_Z) * 100;
         (rot_type_degree, rot_type_time) = (time, GetTime() + time);
     }
@@ -184,6 +184,23 @@ public partial class Enemy
             Tween.Y(mount, home, 1, Ease.OutCubic, 0.2f);
     }
 
+    // Values of look_type. With one that isn't named here, the body turns to where the path leads.
+    const int LooksAlongPath = 0;
+    const int LooksToSquad = 1;
+    const int LooksAtLead = 2;
+    const int LooksAway = 3;
+    const int KeepsStill = 4;
+    const int Spins = 5;
+    const int FliesTailFirst = 6;
+    const int LooksForward = 7;
+    const int TurnsQuickly = 8;
+
+    // From this value on, the body tumbles, by as many degrees a second as it is above this.
+    const int Tumbles = 100;
+
+    // Degrees a second.
+    const float SpinSpeed = 300;
+
     // Degrees by which the enemy banks for each unit a second to the side, and at most.
     const float EMY_ROT_RATE = 0.5f;
     const float EMY_ROT_MAX = 35;
@@ -237,10 +254,10 @@ public partial class Enemy
         tranBody.LocalRotation = Quaternion.Identity;
         SetRotZ();
         rot_body_dir = tranBody.LocalRotation;
-        if (look_type == 6)
+        if (look_type == FliesTailFirst)
             tranBody.LocalRotation = rot_body_cur = Turn.Blend(rot_body_cur, rot_body_dir, LegShare);
         else if (data.move_speed > 0 && rot_speed > 0)
-            Follow(look_type == 8 ? 2 : 0.6f);
+            Follow(look_type == TurnsQuickly ? 2 : 0.6f);
         else
             rot_body_cur = rot_body_dir;
     }

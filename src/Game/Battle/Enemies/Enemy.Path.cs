@@ -209,7 +209,7 @@ public partial class Enemy
         tran.LookAt(target);
         rot_dir = tran.LocalRotation;
         point_dir = target;
-        if (look_type != 6)
+        if (look_type != FliesTailFirst)
             tran.LocalRotation = Turn.Blend(rot_cur, rot_dir, step * TurnRate);
         tranBody.Rotation = body;
         rot_body_cur = tranBody.LocalRotation;

@@ -170,8 +170,7 @@ public partial class Enemy
         else
             PlayManager.ins.mgrEnemy.SetDefautMat(shipModel!, shipModel!.str_name);
         shipModel!.MakeWhole();
-        // Some fly tail first.
-        shipModel.tran.LocalRotation = data_enemy.look_type == 6 ? backwards : Quaternion.Identity;
+        shipModel.tran.LocalRotation = data_enemy.look_type == FliesTailFirst ? backwards : Quaternion.Identity;
     }
 
     void TakeSpeeds()
