@@ -158,7 +158,7 @@ public sealed partial class UIAim : Component
     bool IsHeld(Player ship) =>
         HoldDistance > 0
         && ship.data.type == AIR_DATA.PLAYER_TYPE.Player
-        && ship.pos_index <= 8
+        && !ship.IsWingman
         && targetEnemy != null
         && IsTarget(targetEnemy, ship)
         && Vector3.Distance(targetEnemy.GetTargetPos(), ship.GetTargetPos()) > HoldDistance;

@@ -85,7 +85,7 @@ public sealed class UIResearch : Component, IBattleWidget
         m_IsCheck = true;
         Stray(0);
         SetWidth(0.1f, 1);
-        value.SetLineColor(83 / 255f, 158 / 255f, 216 / 255f, 1);
+        value.SetUsualLineColor();
         SoundManager.Instance.UIPlaySound(BeginSound);
         StartRoutine(checking);
     }
@@ -98,7 +98,7 @@ public sealed class UIResearch : Component, IBattleWidget
         Battle.ProbList[key] = Battle.ProbList.GetValueOrDefault(key) + 1;
         End(1.2f);
         ShowResultMotion();
-        m_TargetObj!.SetLineColor(83 / 255f, 158 / 255f, 216 / 255f, 1);
+        m_TargetObj!.SetUsualLineColor();
         Tell(UIMessageType.Success, TextOf(landmark, Searched), DoneSound);
         Battle.mgrStage.MissionCountCheck(QUEST_DATA_LIST.CODE.ProbeClear);
     }

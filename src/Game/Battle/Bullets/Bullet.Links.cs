@@ -1,3 +1,4 @@
+using System.Numerics;
 using Vimra.Engine;
 
 namespace Vimra.Game;
@@ -19,13 +20,13 @@ public partial class Bullet
     // The skill to fire; 0 for none.
     int linkSkill;
     float linkDistance;
-    System.Numerics.Vector3 linkFrom;
+    Vector3 linkFrom;
     FieldShip? linkShip;
 
     /// <summary>Fires the linked skill once the bullet has come far enough. True if the bullet is over.</summary>
     bool FiresLink()
     {
-        if (System.Numerics.Vector3.Distance(linkFrom, tran.Position) < linkDistance)
+        if (Vector3.Distance(linkFrom, tran.Position) < linkDistance)
             return false;
         int id = linkSkill;
         HideMoveLinkSkill();

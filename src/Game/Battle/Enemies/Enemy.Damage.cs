@@ -1,3 +1,4 @@
+using System.Numerics;
 using Vimra.Engine;
 using static Vimra.Game.BOOSTCARD_CONDITION_DATA_LIST;
 using static Vimra.Game.TUTORIAL_INGAME_EVENT_DATA_LIST;
@@ -411,7 +412,7 @@ public partial class Enemy
             PlaySound(sound, shipModel!.GetColTran().Position);
     }
 
-    static void PlaySound(int id, System.Numerics.Vector3 place) =>
+    static void PlaySound(int id, Vector3 place) =>
         SoundManager.Instance.OrNull()?.PlayShotSound(place, 1, id, null, true, false);
 
     /// <summary>The sound when a slot of the special gauge is about to fill.</summary>

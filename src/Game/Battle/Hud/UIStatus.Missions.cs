@@ -86,7 +86,7 @@ public partial class UIStatus
         bool isDone = vtype is MTYPE.SUCCESS_BEFORE or MTYPE.SUCCESS_NOW;
         PaintStar(
             m_MissionStars[vidx].img,
-            isDone ? "icon_star_01" : "icon_star_02",
+            isDone ? STR_STAR01 : STR_STAR02,
             isDone ? Color.White
                 : vtype == MTYPE.FAIL ? Color.Named("danger")
                 : m_MissionInProgresseColor

@@ -276,7 +276,7 @@ public partial class Player
 
     bool IsSafe => IsProtected || Option(OP_KEY.NO_DAMAGE_IS) != 0 || Play.mgrUI.skillMSG.IsShowing;
 
-    float LowestHull => Play.mgrUI.panelEffect.warning_degree[LowHull];
+    bool IsHullLow => data.hp <= Play.mgrUI.panelEffect.warning_degree[LowHull] * data.hpmax;
 
     float InShield(float value) =>
         data is { shieldmax: > 0, shield: > 0 } ? MathF.Max(value * (1 - data.m_InShieldDamageDownPer), 0) : value;
@@ -335,7 +335,7 @@ public partial class Player
             m_ShildSoundCoolTime = GetTime() + PLAY_DATA.ins.m_ShieldEffectSound_CoolTime;
         }
         display.status.UpdateHP(data, false);
-        if (!is_HpWarning && data.hp <= LowestHull * data.hpmax)
+        if (!is_HpWarning && IsHullLow)
         {
             is_HpWarning = true;
             display.status.wavePrint.Warning();
@@ -378,7 +378,7 @@ public partial class Player
 
     void EndWarning()
     {
-        if (!is_HpWarning || data.hp <= LowestHull * data.hpmax)
+        if (!is_HpWarning || IsHullLow)
             return;
         is_HpWarning = false;
         // The warning is about the lead alone.

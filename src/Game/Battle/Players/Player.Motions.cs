@@ -239,7 +239,7 @@ public partial class Player
 
     void WarnOfHp()
     {
-        is_HpWarning = Play.mgrUI.panelEffect.warning_degree[4] >= data.hp / data.hpmax;
+        is_HpWarning = IsHullLow;
         if (is_HpWarning)
             Play.mgrUI.status.wavePrint.Warning();
         else

@@ -361,7 +361,7 @@ public sealed partial class UIGameResult : Component, IBattleWidget
             if (i >= missions.Count)
                 continue;
             bool isEarned = stageInfo.IsCleared(i);
-            stars[i].img.Sprite = Sprite.Find(isEarned ? "icon_star_01" : "star-off");
+            stars[i].img.Sprite = Sprite.Find(isEarned ? UIStatus.STR_STAR01 : "star-off");
             stars[i].txt.Value = UIGameStageInfo.NameOf(i);
             stars[i].txt.Color = Color.Named(isEarned ? "paper" : "dim");
         }

@@ -39,7 +39,7 @@ public sealed class UIGameResultMission : ButtonObject
     /// <summary>Shows the star as earned.</summary>
     public void ShowClear(Node? light)
     {
-        bgImg!.Sprite = Sprite.Find("icon_star_01");
+        bgImg!.Sprite = Sprite.Find(UIStatus.STR_STAR01);
         txt!.Color = Color.Named("paper");
         objClear.OrNull()?.SetActive(true);
         Shine(light);

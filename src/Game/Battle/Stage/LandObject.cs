@@ -37,7 +37,7 @@ public sealed class LandObject : FieldObject
         m_Data = data;
         m_CheckLangth = PLAY_DATA.ins.dataSystem.GetValue("ProbeUIGenerate", 600);
         obj.SetActive(true);
-        SetLineColor(83 / 255f, 158 / 255f, 216 / 255f, 1);
+        SetUsualLineColor();
     }
 
     public void Hideinit()
@@ -100,6 +100,8 @@ public sealed class LandObject : FieldObject
         CheckDistance();
     }
 
+    public void SetUsualLineColor() => SetLineColor(83 / 255f, 158 / 255f, 216 / 255f, 1);
+
     public void SetLineColor(float color_r, float color_g, float color_b, float color_a)
     {
         line = new Vector3(color_r, color_g, color_b);
@@ -114,8 +116,10 @@ public sealed class LandObject : FieldObject
 
     public void UpdateLineAlpha(float value) => m_BoxLine.Light = line * value;
 
-    // The distances from the ship at which the box comes, and at which the look inside begins.
-    float m_CheckLangth;
+    /// <summary>The distance from the ship at which the box comes.</summary>
+    internal float m_CheckLangth { get; private set; }
+
+    // The distance from the ship at which the look inside begins.
     const float Grasp = 50;
 
     /// <summary>The z behind which the landmark is hidden.</summary>

@@ -119,10 +119,7 @@ public sealed class LandObjectManager : Component
         if (!m_IsSearch)
             Battle.mgrUI.m_UIResearchRader.HideResearchRader();
         if (m_ShowLand.OrNull() is { } land && is_now_show != 0)
-            land.tran.Position = land.tran.Position with
-            {
-                Z = PLAY_DATA.ins.dataSystem.GetValue("ProbeUIGenerate", 600) + is_now_show,
-            };
+            land.tran.Position = land.tran.Position with { Z = land.m_CheckLangth + is_now_show };
         is_now_show = 0;
     }
 
