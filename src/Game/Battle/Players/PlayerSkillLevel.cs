@@ -151,10 +151,9 @@ public sealed class PlayerSkillLevel
 
         void Add(Dictionary<BUFF_CODE, int[]> place)
         {
-            if (place.TryGetValue(buff.BuffCode, out int[]? values))
-                values[pos] += value * count;
-            else
-                place[buff.BuffCode] = pos == 0 ? [value * count, buff.Value2] : [buff.Value1 * count, value];
+            if (!place.TryGetValue(buff.BuffCode, out int[]? values))
+                place[buff.BuffCode] = values = pos == 0 ? [0, buff.Value2] : [buff.Value1 * count, 0];
+            values[pos] += value * count;
         }
     }
 

@@ -14,6 +14,10 @@ public partial class SetupObject
     // Degrees between two mines.
     const float MineStep = 45;
 
+    // The fan of mines is tilted by 15 degrees.
+    const float SinOfTilt = 0.259f,
+        CosOfTilt = 0.966f;
+
     IEnumerable<Wait> SetMineObject()
     {
         int count = Value(SKILLFNC_VALUE_TYPE.MineCount);
@@ -25,13 +29,13 @@ public partial class SetupObject
                 break;
             float angle = float.DegreesToRadians(i * MineStep + dice.Between(0, 40));
             var (sin, cos) = MathF.SinCos(angle);
-            var out_ = Vector3.Transform(new Vector3(sin, cos * 0.259f, cos * 0.966f), tran.Rotation);
-            (body!.tran.Position, body.tran.Rotation) = (tran.Position + out_ * 2, Turn.Look(m_Movement));
+            var way = Vector3.Transform(new Vector3(sin, cos * SinOfTilt, cos * CosOfTilt), tran.Rotation);
+            (body!.tran.Position, body.tran.Rotation) = (tran.Position + way * 2, Turn.Look(m_Movement));
             body.SetActive(true);
             body.SetTouchable(false);
             mine.SetData(
                 this,
-                body.tran.LocalPosition + out_ * dice.Between(10, MathF.Max(Value(SKILLFNC_VALUE_TYPE.SetupArea), 10)),
+                body.tran.LocalPosition + way * dice.Between(10, MathF.Max(Value(SKILLFNC_VALUE_TYPE.SetupArea), 10)),
                 m_Skill,
                 Value(SKILLFNC_VALUE_TYPE.ReactArea),
                 Area,

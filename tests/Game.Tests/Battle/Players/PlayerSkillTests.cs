@@ -21,12 +21,21 @@ public sealed class PlayerSkillTests : BattleRig
     [InlineData(3, 3, new int[0])]
     public void Whom_a_passive_effect_reaches(int from, int applyTo, int[] reached)
     {
-        var table = Enumerable.Range(0, 10).Select(static _ => new Dictionary<BUFF_CODE, int[]>()).ToList();
-        var buff = new BUFF_DATA { BuffCode = BUFF_CODE.PS_MaxHPUpPer, Value2 = 7 };
-        for (int i = 0; i < 2; i++)
-            PlayerSkillLevel.SetPassiveBuff(buff, table, 5, from, 0, applyTo, 2);
-        Assert.Equal(reached, Enumerable.Range(0, 10).Where(it => table[it].Count > 0));
-        Assert.All(reached, it => Assert.Equal([20, 7], table[it][BUFF_CODE.PS_MaxHPUpPer]));
+        var buff = new BUFF_DATA
+        {
+            BuffCode = BUFF_CODE.PS_MaxHPUpPer,
+            Value1 = 3,
+            Value2 = 7,
+        };
+        // Each of its two values can be the one that grows.
+        foreach (var (pos, figures) in new[] { (0, new[] { 20, 7 }), (1, new[] { 6, 20 }) })
+        {
+            var table = Enumerable.Range(0, 10).Select(static _ => new Dictionary<BUFF_CODE, int[]>()).ToList();
+            for (int i = 0; i < 2; i++)
+                PlayerSkillLevel.SetPassiveBuff(buff, table, 5, from, pos, applyTo, 2);
+            Assert.Equal(reached, Enumerable.Range(0, 10).Where(it => table[it].Count > 0));
+            Assert.All(reached, it => Assert.Equal(figures, table[it][BUFF_CODE.PS_MaxHPUpPer]));
+        }
     }
 
     [Fact]
