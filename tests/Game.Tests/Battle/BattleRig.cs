@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using Vimra.Engine;
 using Vimra.Packer;
 
@@ -28,6 +29,9 @@ public abstract class BattleRig : IDisposable
     protected Dictionary<string, string> Tables { get; } = new(shipped, StringComparer.OrdinalIgnoreCase);
 
     protected int ExpectedErrors { get; set; }
+
+    /// <summary>What the game has logged since the test began.</summary>
+    protected ConcurrentQueue<(LogKind Kind, string Text)> Logged { get; } = [];
 
     protected static PlayManager Battle => PlayManager.ins;
 
@@ -71,6 +75,30 @@ public abstract class BattleRig : IDisposable
             ship!.data.hp = ship.data.hpmax = 1e9f;
     }
 
+    /// <summary>Leaves the field to what the test brings: no wave comes any more, and the squad's guns are silent.</summary>
+    protected static void ClearField()
+    {
+        Battle.m_ShipNoramlSkillsStop = true;
+        Battle.mgrWave.ClearEvent();
+        Battle.mgrWave.wave = null;
+        Battle.mgrEnemy.AllHide(true);
+    }
+
+    /// <summary>Fills the gauge of the special skill for all its three uses.</summary>
+    protected static void FillGauge()
+    {
+        var gauge = Battle.m_PlayerSpecialSkill;
+        (gauge.m_Vimra, gauge.m_PrintVimra, gauge.m_Count) = (300, 300, 3);
+    }
+
+    /// <summary>Connects the game to a server whose answers the test gives.</summary>
+    private protected static ScriptedServer Connect()
+    {
+        var server = new ScriptedServer();
+        (NetworkConnector.ins.Post, NetworkConnector.ins.IsReachable) = (server.Post, static _ => true);
+        return server;
+    }
+
     /// <summary>Shows the lead's special skill in full, while the battle almost stands still.</summary>
     protected static void ShowSkill()
     {
@@ -97,6 +125,15 @@ public abstract class BattleRig : IDisposable
         }
     }
 
+    /// <summary>Flies on until something begins and ends, and tells for how many of the ship's seconds it was so.</summary>
+    protected static float Seconds(Func<bool> isSo)
+    {
+        Until(isSo, "It never begins.");
+        double start = Lead.GetTime();
+        Until(() => !isSo(), "It never ends.");
+        return (float)(Lead.GetTime() - start);
+    }
+
     public virtual void Dispose()
     {
         Log.Written -= Note;
@@ -106,6 +143,7 @@ public abstract class BattleRig : IDisposable
         Preferences.DeleteAll();
         content.Dispose();
         GC.SuppressFinalize(this);
+        var errors = Logged.Where(static it => it.Kind == LogKind.Error).Select(static it => it.Text).ToList();
         Assert.True(
             errors.Count == ExpectedErrors,
             $"{errors.Count} errors: {string.Join('\n', errors.Distinct().Take(5))}"
@@ -113,13 +151,8 @@ public abstract class BattleRig : IDisposable
     }
 
     readonly ContentCheck content;
-    readonly List<string> errors = [];
 
-    void Note(LogKind kind, string text)
-    {
-        if (kind == LogKind.Error)
-            errors.Add(text);
-    }
+    void Note(LogKind kind, string text) => Logged.Enqueue((kind, text));
 
     static readonly Dictionary<string, string> shipped = TableCheck.Content;
 }

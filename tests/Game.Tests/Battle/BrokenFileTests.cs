@@ -19,7 +19,8 @@ public sealed class BrokenFileTests : BattleRig, IAssetStore
 
     public override void Dispose()
     {
-        Log.Written -= Expect;
+        // Each file is complained about, and nothing else.
+        ExpectedErrors = Logged.Count(it => it.Kind == LogKind.Error && beginnings.Any(it.Text.Contains));
         Assets.Unmount(this);
         base.Dispose();
     }
@@ -47,7 +48,6 @@ public sealed class BrokenFileTests : BattleRig, IAssetStore
         SampleBattle.Choose(111005);
         (beginnings, this.content) = (files.Split(' '), System.Text.Encoding.UTF8.GetBytes(content));
         Assets.Mount(this);
-        Log.Written += Expect;
         Open();
         Until(static () => Battle.is_play && !Battle.mgrIntro.is_intro, "The fight doesn't begin.");
         foreach (var ship in Battle.list_player)
@@ -58,13 +58,6 @@ public sealed class BrokenFileTests : BattleRig, IAssetStore
             400
         );
         Assert.Equal(INTROY_TYPE.OUTRO_SUCCESS, Battle.mgrIntro.introType);
-        Assert.NotEqual(0, ExpectedErrors);
-    }
-
-    /// <summary>Each file is complained about, and nothing else.</summary>
-    void Expect(LogKind kind, string text)
-    {
-        if (kind == LogKind.Error && beginnings.Any(text.Contains))
-            ExpectedErrors++;
+        Assert.Contains(Logged, static it => it.Kind == LogKind.Error);
     }
 }

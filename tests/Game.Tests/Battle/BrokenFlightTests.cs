@@ -5,21 +5,7 @@ namespace Vimra.Game.Tests;
 /// <summary>A flight in which something is missing goes on without it, and says so.</summary>
 public sealed class BrokenFlightTests : BattleRig
 {
-    readonly List<string> warnings = [];
-
-    public BrokenFlightTests() => Log.Written += Note;
-
-    public override void Dispose()
-    {
-        Log.Written -= Note;
-        base.Dispose();
-    }
-
-    void Note(LogKind kind, string text)
-    {
-        if (kind == LogKind.Warning)
-            warnings.Add(text);
-    }
+    IEnumerable<string> Warnings => Logged.Where(static it => it.Kind == LogKind.Warning).Select(static it => it.Text);
 
     [Theory]
     [InlineData("EnemyCall,98765,,0,0,0,0,0,1", "there is no enemy 98765")]
@@ -41,7 +27,7 @@ public sealed class BrokenFlightTests : BattleRig
             """;
         SampleBattle.Choose("Wave_Broken");
         Begin();
-        Until(() => warnings.Exists(it => it.Contains(told)), "Nothing was said.");
+        Until(() => Warnings.Any(it => it.Contains(told)), "Nothing was said.");
         Until(static () => Battle.mgrWave.cur == 1 && Battle.is_play, "The next wave never came.");
     }
 
@@ -55,7 +41,7 @@ public sealed class BrokenFlightTests : BattleRig
             PLAY_DATA.ins.dataMap.dic[98765] = new() { Id = 98765, Map = scene };
         PLAY_DATA.ins.COMMON_STAGE_DATA!.MapId = 98765;
         Begin();
-        Assert.Contains(warnings, it => it.Contains(told));
+        Assert.Contains(Warnings, it => it.Contains(told));
         Until(static () => Battle.mgrEnemy.list.Exists(static it => it.IsShown), "Nobody came.");
     }
 
@@ -69,7 +55,7 @@ public sealed class BrokenFlightTests : BattleRig
         foreach (var tile in place.objTileMiddle)
             place.dicTile.Remove(tile.Name);
         Battle.mgrStage.flow_speed = 600;
-        Until(() => warnings.Exists(static it => it.Contains("has no tile")), "Nothing was said.");
+        Until(() => Warnings.Any(static it => it.Contains("has no tile")), "Nothing was said.");
         Until(() => place.objShowTile[^1].OrNull() is not null, "No other tile comes.");
     }
 
@@ -82,7 +68,7 @@ public sealed class BrokenFlightTests : BattleRig
         Assert.False(enemy.SetSkill(98765));
         enemy.AddBossWeapon(98765);
         Step(60);
-        Assert.Contains("There is no skill 98765.", warnings);
-        Assert.Contains("There is no phase 98765 of a boss.", warnings);
+        Assert.Contains("There is no skill 98765.", Warnings);
+        Assert.Contains("There is no phase 98765 of a boss.", Warnings);
     }
 }

@@ -97,15 +97,6 @@ public sealed partial class CardWordTests : BattleRig
         ),
     };
 
-    /// <summary>The seconds for which something is so, from now or a little later on.</summary>
-    static float Seconds(Func<bool> isSo)
-    {
-        Until(isSo, "It never begins.", 2);
-        double start = Lead.GetTime();
-        Until(() => !isSo(), "It never ends.");
-        return (float)(Lead.GetTime() - start);
-    }
-
     [Theory]
     [InlineData(8791, "Slowed")]
     [InlineData(8792, "Slow guns")]

@@ -14,10 +14,9 @@ public sealed class DisplayTests : BattleRig
     public void The_gauge_flashes_at_each_use_also_when_another_skill_comes_with_it(bool isAlone)
     {
         Begin();
-        var gauge = Battle.m_PlayerSpecialSkill;
-        (gauge.m_Vimra, gauge.m_PrintVimra, gauge.m_Count) = (300, 300, 3);
+        FillGauge();
         Display.skillMSG.ShowPilotCutIn(Lead.data_ship.vimra_skill, null, isAlone);
-        Assert.Equal((true, 2), (Display.status.objVimraUseEff.IsActive, gauge.m_Count));
+        Assert.Equal((true, 2), (Display.status.objVimraUseEff.IsActive, Battle.m_PlayerSpecialSkill.m_Count));
     }
 
     [Fact]

@@ -91,8 +91,7 @@ public sealed class DropTests : BattleRig
     [Fact]
     public void Things_that_drift_at_the_moment_of_victory_still_count()
     {
-        var server = new ScriptedServer();
-        (NetworkConnector.ins.Post, NetworkConnector.ins.IsReachable) = (server.Post, static _ => true);
+        var server = Connect();
         // Nothing is said at the end, which would give them time.
         PLAY_DATA.ins.stage!.succese_wave = null;
         Begin();

@@ -12,8 +12,7 @@ public sealed class HomecomingTests : BattleRig
     {
         var guide = new Node("guide").Add<NotedTutorial>();
         Scenes.Keep(guide.Node);
-        var server = new ScriptedServer();
-        (NetworkConnector.ins.Post, NetworkConnector.ins.IsReachable) = (server.Post, static _ => true);
+        var server = Connect();
         var stage = (STAGE_DATA)Data.COMMON_STAGE_DATA!;
         var next = Data.dataStage.dicGroup[stage.StageGroupID][1];
         Data.m_StageGroupData[stage.StageGroupID] = new() { NextResetTime = DateTime.MaxValue };
@@ -79,8 +78,7 @@ public sealed class HomecomingTests : BattleRig
     [InlineData("stumbles")]
     public void A_server_that_is_lost_gets_the_result_when_it_answers_again(string how)
     {
-        var server = new ScriptedServer();
-        (NetworkConnector.ins.Post, NetworkConnector.ins.IsReachable) = (server.Post, static _ => true);
+        var server = Connect();
         Begin();
         Battle.mgrWave.GameClear();
         Until(() => server.Got.Count > 0, "The server isn't told.");
@@ -103,8 +101,7 @@ public sealed class HomecomingTests : BattleRig
     [InlineData(false)]
     public void A_refused_result_leaves_a_way_out(bool isWon)
     {
-        var server = new ScriptedServer();
-        (NetworkConnector.ins.Post, NetworkConnector.ins.IsReachable) = (server.Post, static _ => true);
+        var server = Connect();
         var stage = (STAGE_DATA)Data.COMMON_STAGE_DATA!;
         NetworkManager.ins.userData.StageGroupStateList[$"{stage.StageGroupID}"] = new() { LastStageRecordID = "" };
         Begin();
@@ -127,8 +124,7 @@ public sealed class HomecomingTests : BattleRig
     [Fact]
     public void What_the_tables_do_not_know_keeps_nobody_from_coming_home()
     {
-        var server = new ScriptedServer();
-        (NetworkConnector.ins.Post, NetworkConnector.ins.IsReachable) = (server.Post, static _ => true);
+        var server = Connect();
         Begin();
         Battle.mgrWave.GameClear();
         Until(() => server.Got.Count > 0, "The server isn't told.");
@@ -160,8 +156,7 @@ public sealed class HomecomingTests : BattleRig
     [InlineData(50, 0, 0, "")]
     public void Only_experience_that_counts_is_told(int level, int before, int after, string told)
     {
-        var server = new ScriptedServer();
-        (NetworkConnector.ins.Post, NetworkConnector.ins.IsReachable) = (server.Post, static _ => true);
+        var server = Connect();
         (NetworkManager.ins.userData.Level, NetworkManager.ins.userData.Exp) = (level, before);
         Begin();
         Battle.mgrWave.GameClear();
@@ -188,8 +183,7 @@ public sealed class HomecomingTests : BattleRig
     [Fact]
     public void A_new_level_tells_how_much_fuel_it_has_brought()
     {
-        var server = new ScriptedServer();
-        (NetworkConnector.ins.Post, NetworkConnector.ins.IsReachable) = (server.Post, static _ => true);
+        var server = Connect();
         int level = NetworkManager.ins.userData.Level;
         NetworkManager.ins.CurrentPlayToken = 60;
         Begin();
@@ -229,8 +223,7 @@ public sealed class HomecomingTests : BattleRig
     [Fact]
     public void A_reply_may_come_when_the_player_has_left()
     {
-        var server = new ScriptedServer();
-        (NetworkConnector.ins.Post, NetworkConnector.ins.IsReachable) = (server.Post, static _ => true);
+        var server = Connect();
         var stage = (STAGE_DATA)Data.COMMON_STAGE_DATA!;
         Begin();
         Battle.mgrWave.GameClear();

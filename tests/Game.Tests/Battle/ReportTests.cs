@@ -12,11 +12,7 @@ public sealed class ReportTests : BattleRig
         SampleBattle.Choose(mode, stage);
         (NetworkConnector.ins.Post, NetworkConnector.ins.IsReachable) = (server.Post, static _ => true);
         Begin();
-        // Nobody else scores.
-        Battle.m_ShipNoramlSkillsStop = true;
-        Battle.mgrWave.ClearEvent();
-        Battle.mgrWave.wave = null;
-        Battle.mgrEnemy.AllHide(true);
+        ClearField();
     }
 
     /// <summary>Lets a lot happen, everything in a number of its own.</summary>

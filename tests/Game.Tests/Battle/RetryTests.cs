@@ -125,8 +125,7 @@ public sealed class RetryTests : BattleRig
         string? companion
     )
     {
-        var server = new ScriptedServer();
-        (NetworkConnector.ins.Post, NetworkConnector.ins.IsReachable) = (server.Post, static _ => true);
+        var server = Connect();
         Begin();
         var hub = NetworkManager.ins;
         hub.userData.InventorySlot = 999;

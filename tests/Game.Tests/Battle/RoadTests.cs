@@ -389,8 +389,6 @@ public sealed class RoadTests : BattleRig
     [Fact]
     public void Makers_of_manoeuvres_are_told_where_these_have_to_lead()
     {
-        var told = new List<string>();
-        Log.Written += Note;
         PLAY_DATA.ins.IS_GUEST = true;
         PLAY_DATA.ins.Flight = PLAY_DATA.ins.Flight with { IsScript = true };
         Preferences.Set(BossStage.PrintKey, 1);
@@ -399,10 +397,7 @@ public sealed class RoadTests : BattleRig
         var route = Battle.mgrBoss.stage;
         Until(() => route.currentMove == 2, "The ship doesn't pass a point.", 60);
         route.PrintPrevPoint(2);
-        Log.Written -= Note;
-        Assert.Contains(told, static it => it.StartsWith("1.CAMERA"));
-        Assert.Contains(told, static it => it.StartsWith("B1.CAMERA"));
-
-        void Note(LogKind kind, string text) => told.Add(text);
+        Assert.Contains(Logged, static it => it.Text.StartsWith("1.CAMERA"));
+        Assert.Contains(Logged, static it => it.Text.StartsWith("B1.CAMERA"));
     }
 }

@@ -130,32 +130,34 @@ public sealed partial class SkillWordTests : BattleRig
             FUNCTION.TagAllyHPRepair => relieved.data.hp / relieved.data.hpmax * 100 - 10,
             FUNCTION.TagAllyShieldRecovery => relieved.data.shield / relieved.data.shieldmax * 100 - 10,
             FUNCTION.TagAllySPGain => special.m_Vimra / special.m_VimraMax * 100,
-            FUNCTION.Invincible => Last(() =>
+            FUNCTION.Invincible => Seconds(() =>
                 Lead.is_front_shield && (!text.Contains("30%") || Lead.data.add_rate_power > 0.29f)
             ),
-            FUNCTION.LaserPiercing => Last(static () => Lead.data.m_LaserMaxPiercingCount == 3),
-            FUNCTION.LaserBomb => Last(static () => Lead.m_LaserBombData is not null),
-            FUNCTION.EnemySlowMotion => Last(static () => SkillObject.m_TimeScaleCount > 0),
-            FUNCTION.AllBulletEraseArea => Last(static () => Lead.data.HitDamagePer < -0.29f),
-            FUNCTION.AllSkillMoveSpeedUp => Last(static () =>
+            FUNCTION.LaserPiercing => Seconds(static () => Lead.data.m_LaserMaxPiercingCount == 3),
+            FUNCTION.LaserBomb => Seconds(static () => Lead.m_LaserBombData is not null),
+            FUNCTION.EnemySlowMotion => Seconds(static () => SkillObject.m_TimeScaleCount > 0),
+            FUNCTION.AllBulletEraseArea => Seconds(static () => Lead.data.HitDamagePer < -0.29f),
+            FUNCTION.AllSkillMoveSpeedUp => Seconds(static () =>
                 Lead.data.add_normal_delay < 0 && Lead.data.add_move_speed > 0.29f * Lead.data.move_speed
             ),
-            FUNCTION.DamageWave => Last(static () => Lead.data.add_move_speed > 0.29f * Lead.data.move_speed),
-            FUNCTION.SupportBombing => Last(() => !Lead.CanStartSkill(skill)) - SkillObject.BombsArrive,
-            FUNCTION.VimraStasis => Last(static () => Lead.data.add_rate_power > 0.49f),
-            FUNCTION.MissileEMP => Last(static () => Battle.mgrEnemy.list.Exists(static it => it.m_IsEMP)),
+            FUNCTION.DamageWave => Seconds(static () => Lead.data.add_move_speed > 0.29f * Lead.data.move_speed),
+            FUNCTION.SupportBombing => Seconds(() => !Lead.CanStartSkill(skill)) - SkillObject.BombsArrive,
+            FUNCTION.VimraStasis => Seconds(static () => Lead.data.add_rate_power > 0.49f),
+            FUNCTION.MissileEMP => Seconds(static () => Battle.mgrEnemy.list.Exists(static it => it.m_IsEMP)),
             FUNCTION.PowerUp when text.Contains("burning") => Burns(skill),
-            FUNCTION.PowerUp or FUNCTION.MissileGField => Last(static () => Lead.data.add_rate_power > 0.29f),
-            FUNCTION.NormalSkillSpeedUp => Last(static () => Lead.data.add_normal_delay < 0),
+            FUNCTION.PowerUp or FUNCTION.MissileGField => Seconds(static () => Lead.data.add_rate_power > 0.29f),
+            FUNCTION.NormalSkillSpeedUp => Seconds(static () => Lead.data.add_normal_delay < 0),
             FUNCTION.ChargeBeam => fnc.GetValue(SKILLFNC_VALUE_TYPE.CastingTime) * 0.001f
-                + Last(() => Shots(skill).Any()),
-            FUNCTION.VimraLightning => Last(static () =>
+                + Seconds(() => Shots(skill).Any()),
+            FUNCTION.VimraLightning => Seconds(static () =>
                 Battle
                     .Node.Root.GetAllBelow<EffectObject>()
                     .Any(static it => it is { IsShown: true, Name: "EffectLightning" })
             ),
-            FUNCTION.Telekinetic => Last(static () => Battle.mgrObject.m_SkillObjList.Exists(static it => it.IsShown)),
-            FUNCTION.SetupObject => Last(static () =>
+            FUNCTION.Telekinetic => Seconds(static () =>
+                Battle.mgrObject.m_SkillObjList.Exists(static it => it.IsShown)
+            ),
+            FUNCTION.SetupObject => Seconds(static () =>
                 Battle.mgrObject.m_SetupObjList.Exists(static it =>
                     it is { IsShown: true, m_ObjectStep: SetupObject.ObjectStep.Battle }
                 )
@@ -166,20 +168,11 @@ public sealed partial class SkillWordTests : BattleRig
         };
     }
 
-    /// <summary>Flies on until something begins and ends, and tells how many seconds it was so.</summary>
-    static float Last(Func<bool> isSo)
-    {
-        Until(isSo, "It never begins.");
-        double start = Lead.GetTime();
-        Until(() => !isSo(), "It never ends.");
-        return (float)(Lead.GetTime() - start);
-    }
-
     /// <summary>The seconds for which the skill's shots burn the enemies that they hit.</summary>
     static float Burns(SKILL_DATA skill)
     {
         bool hasBurnt = false;
-        float time = Last(() =>
+        float time = Seconds(() =>
         {
             hasBurnt |= Battle.mgrEnemy.list.Exists(static it => it.m_DeBuffList.Count > 0);
             return !Lead.CanStartSkill(skill);

@@ -89,10 +89,7 @@ public sealed class StageMissionTests : BattleRig
     public void Hits_by_what_follows_a_ship_cost_a_star(string shot, string kind, int count)
     {
         Begin();
-        Battle.m_ShipNoramlSkillsStop = true;
-        Battle.mgrWave.ClearEvent();
-        Battle.mgrWave.wave = null;
-        Battle.mgrEnemy.AllHide(true);
+        ClearField();
         var mission = Mission(CODE.UnderAttackByCount, kind, 0);
         var foe = Foes.Make(0, 300);
         var row = PLAY_DATA.ins.dataSkill.dic.Values.First(it => it.model == shot);

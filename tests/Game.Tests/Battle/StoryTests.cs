@@ -216,8 +216,7 @@ public sealed class StoryTests : BattleRig
     public void A_great_battle_can_be_played_to_its_end_and_left_with_the_back_key(bool isWon, string film)
     {
         ExpectedErrors = film == "NoSuchScene" ? 2 : 1;
-        var server = new ScriptedServer();
-        (NetworkConnector.ins.Post, NetworkConnector.ins.IsReachable) = (server.Post, static _ => true);
+        var server = Connect();
         BeginTask(1, $"\n11,NoSuchScene\n12,{film}\n13,{film}");
         var task = Battle.mgrUI.status.epicEvent;
         Until(() => task.startTime > 0 && Battle.is_play, "Its task never begins.", 10);

@@ -184,12 +184,4 @@ public sealed class ThirdGradeTests : BattleRig
         );
         return hits;
     }
-
-    static float Seconds(Func<bool> isSo)
-    {
-        Until(isSo, "It never begins.", 4);
-        double start = Lead.GetTime();
-        Until(() => !isSo(), "It never ends.");
-        return (float)(Lead.GetTime() - start);
-    }
 }

@@ -6,12 +6,8 @@ public abstract class EnemyRig : BattleRig
     protected EnemyRig()
     {
         Begin();
-        // Neither the waves of the stage nor the squad's guns disturb.
         Battle.mgrEpic.IS_EPIC = true;
-        Battle.m_ShipNoramlSkillsStop = true;
-        Battle.mgrWave.ClearEvent();
-        Battle.mgrWave.wave = null;
-        Battle.mgrEnemy.AllHide(true);
+        ClearField();
     }
 
     /// <summary>The weakest enemy of a model that the stage knows, as a row of its own.</summary>

@@ -35,8 +35,7 @@ public sealed class AutopilotTests : EnemyRig
         for (int i = 0; i < enemies; i++)
             Foes.Make(40 * i, 400);
         Step();
-        var gauge = Battle.m_PlayerSpecialSkill;
-        (gauge.m_Vimra, gauge.m_PrintVimra, gauge.m_Count) = (300, 300, 3);
+        FillGauge();
         Lead.DamagePrint();
         Assert.Equal(uses, Battle.UseSpecial[0]);
     }
@@ -67,7 +66,7 @@ public sealed class AutopilotTests : EnemyRig
         else
             Battle.mgrCon.Press(true);
         var (gauge, first) = (Battle.m_PlayerSpecialSkill, Lead);
-        (gauge.m_Vimra, gauge.m_PrintVimra, gauge.m_Count) = (300, 300, 3);
+        FillGauge();
         first.DamagePrint();
         Assert.Equal(fires, Battle.UseSpecial[0] == 1);
         // Whoever has just fired stays.

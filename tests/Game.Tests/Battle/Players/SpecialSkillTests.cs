@@ -20,7 +20,7 @@ public sealed class SpecialSkillTests : BattleRig
         for (int i = 0; i < 3; i++)
         {
             Until(() => Lead is { is_intro: false, m_IsPlaySkillAni: false }, "It doesn't arrive.");
-            (gauge.m_Vimra, gauge.m_PrintVimra, gauge.m_Count) = (300, 300, 3);
+            FillGauge();
             Until(gauge.IsShotSkill, "It may not fire.");
             change.ClickVimra();
             Assert.Equal(1, Battle.UseSpecial[i]);
@@ -51,7 +51,7 @@ public sealed class SpecialSkillTests : BattleRig
         double end = Lead.GetTime() + row.bonus_skill_apply_time + late;
         Until(() => Lead.GetTime() >= end, "Its clock stands.");
         var gauge = Battle.m_PlayerSpecialSkill;
-        (gauge.m_Vimra, gauge.m_PrintVimra, gauge.m_Count) = (300, 300, 3);
+        FillGauge();
         Battle.mgrUI.change.ClickVimra();
         Until(() => gauge.m_Count == 2, "It doesn't fire.", 10);
         Assert.Equal(isBoth, !Lead.CanStartSkill(row.bonus_skill));
