@@ -130,9 +130,7 @@ public class HUDTextObject : Component
         return size + 10 * (1000 / Math.Max(1, (int)away));
     }
 
-    protected static bool IsFromAbove =>
-        PLAY_DATA.ins.GetOption(PLAY_DATA.OP_KEY.IS_TOPVIEW_AUTOSHOT) != 0
-        && PlayManager.ins.mgrCam.m_NowCamera is { TopViewCheck: 1 };
+    protected static bool IsTopViewShot => PlayManager.ins.mgrCam.IsTopViewShot;
 
     const int FarSize = 30;
 }

@@ -57,8 +57,8 @@ public sealed class UIBuffFont : HUDTextObject
             Node.Position = place.Position;
             return;
         }
-        buffTargetTran = IsFromAbove ? target.tran : target.shipModel.OrNull()?.GetColTran().OrNull() ?? target.tran;
-        Follow(IsFromAbove ? target.tran.Position : target.GetTargetPos());
+        buffTargetTran = IsTopViewShot ? target.tran : target.shipModel.OrNull()?.GetColTran().OrNull() ?? target.tran;
+        Follow(IsTopViewShot ? target.tran.Position : target.GetTargetPos());
     }
 
     public void UpdatePosition()

@@ -32,7 +32,7 @@ public sealed class UIDamageObject : HUDTextObject
             Node.Position = place.Position;
         else if (shot != null)
             PlaceOver(
-                target.OrNull()?.data.type == AIR_DATA.PLAYER_TYPE.Player || IsFromAbove
+                target.OrNull()?.data.type == AIR_DATA.PLAYER_TYPE.Player || IsTopViewShot
                     ? shot.vec_before
                     : shot.vec_current
             );

@@ -149,10 +149,9 @@ public partial class Bullet
     void MoveToSurface(FieldShip ship)
     {
         if (!is_player)
-            vec_before =
-                PlayManager.ins.mgrCam.m_NowCamera?.TopViewCheck == 1
-                    ? tran.Position
-                    : ship.GetTargetPos() - tran.Forward * BattleSides.RadiusOf(ship);
+            vec_before = PlayManager.ins.mgrCam.IsTopView
+                ? tran.Position
+                : ship.GetTargetPos() - tran.Forward * BattleSides.RadiusOf(ship);
         tran.Position = vec_before;
         if (
             ship is Player { data.shieldmax: > 0 }

@@ -178,7 +178,7 @@ public sealed partial class BulletManager : Component
     internal Vector3 OnTopView(Vector3 muzzle)
     {
         var battle = PlayManager.ins;
-        if (battle.mgrCam.m_NowCamera?.Camera_ModeCheck != CAMERA_DATA.Mode.TopViewMoveY)
+        if (!battle.mgrCam.IsMoveY)
             return muzzle;
         var eye = battle.mgrCam.camStage;
         var pixel = eye.ToScreen(muzzle);

@@ -12,7 +12,7 @@ public partial class EffectObject
     /// <summary>Gives the effect this radius in the field.</summary>
     public void SetScale(float size)
     {
-        bool isTop = m_EffctSizeTopView > 0 && PlayManager.ins.mgrCam.m_NowCamera?.TopViewCheck == 1;
+        bool isTop = m_EffctSizeTopView > 0 && PlayManager.ins.mgrCam.IsTopView;
         SetShotEffectScale(size / (isTop ? m_EffctSizeTopView : m_EffctSize));
     }
 

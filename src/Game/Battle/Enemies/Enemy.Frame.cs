@@ -92,7 +92,7 @@ public partial class Enemy
     internal bool HasPassedPlayer()
     {
         var battle = PlayManager.ins;
-        if (IsFromAbove)
+        if (IsMoveY)
             return battle.mgrCon.MIN_SCREEN_IN_MOVE_Z > tran.Position.Z + org_col_topview_radius + 50;
         return battle.player.OrNull() is { } lead
             && lead.tran.Position.Z + lead.widthCol > tran.Position.Z + org_col_radius + 50;
@@ -105,7 +105,7 @@ public partial class Enemy
     {
         var battle = PlayManager.ins;
         float behind =
-            battle.is_play && battle.mgrCam.m_NowCamera is not { TopViewCheck: 1 } && battle.player.OrNull() is { } lead
+            battle.is_play && !battle.mgrCam.IsTopView && battle.player.OrNull() is { } lead
                 ? lead.tran.Position.Z - tran.Position.Z
                 : 0;
         shipModel!.Look.Clear = MostClear * Math.Clamp(behind / ClearAfter, 0, 1);
@@ -266,9 +266,7 @@ public partial class Enemy
         ball.Position = hit;
     }
 
-    static bool IsTopViewShot =>
-        PLAY_DATA.ins.GetOption(OP_KEY.IS_TOPVIEW_AUTOSHOT) != 0
-        && PlayManager.ins.mgrCam.m_NowCamera is { TopViewCheck: 1 };
+    static bool IsTopViewShot => PlayManager.ins.mgrCam.IsTopViewShot;
 
     void PlayEngineSound()
     {

@@ -90,7 +90,7 @@ public partial class Enemy
         Tween.Value(
             tranBody,
             battle_org_speed,
-            2000,
+            WaveManager.Fast,
             0.3f,
             this,
             static (it, speed) => it.battle_org_speed = speed,
@@ -144,14 +144,14 @@ public partial class Enemy
         if (battle.player.OrNull() is not { } lead)
             return;
         if (near_speed != Follows && battle.mgrWave.m_GameResult == WaveManager.GameResult.Succese)
-            battle.mgrWave.SetItemUserFollowGet(this, null, false, 2000);
+            battle.mgrWave.SetItemUserFollowGet(this, null, false, WaveManager.Fast);
         bool isFollowing = near_speed == Follows;
         TakeMagnet();
-        ItemMoveMagneticDegree(!isFollowing && (IsFromAbove || tran.Position.Z > lead.tran.Position.Z));
+        ItemMoveMagneticDegree(!isFollowing && (IsMoveY || tran.Position.Z > lead.tran.Position.Z));
         if (isFollowing)
         {
             tran.LookAt(lead.tran.Position);
-            float line = IsFromAbove ? battle.mgrCon.MIN_SCREEN_IN_MOVE_Z : battle.mgrIntro.VECTOR_START_LEFT.Z;
+            float line = IsMoveY ? battle.mgrCon.MIN_SCREEN_IN_MOVE_Z : battle.mgrIntro.VECTOR_START_LEFT.Z;
             if (tran.Position.Z >= MathF.Max(line, lead.tran.Position.Z))
                 return;
             tran.Position = lead.tran.Position;
@@ -207,10 +207,10 @@ public partial class Enemy
                 flown += pulled;
             }
         }
-        else if (IsFromAbove)
+        else if (IsMoveY)
             FaceBack();
         if (
-            IsFromAbove
+            IsMoveY
             || ToCount(PLAY_DATA.ins.GetOption(OP_KEY.IS_ITEM_MOVE_2D)) != 1
             || distance <= PLAY_DATA.ins.GetOption(OP_KEY.ITEM_FOLLOW_LIMIT)
         )

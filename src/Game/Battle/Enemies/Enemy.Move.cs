@@ -170,7 +170,7 @@ public partial class Enemy
             if (share < 1)
                 return;
             EndSlide();
-            if (IsFromAbove)
+            if (IsMoveY)
                 battle_org_speed = m_ItemOrgSpeedDownVal;
             else
                 (m_IsItemOrgSpeedDownTime, m_StartTime, m_Time) = (true, GetTime(), 0.3f);
@@ -191,8 +191,7 @@ public partial class Enemy
         m_IsItemShipModelMove = false;
     }
 
-    static bool IsFromAbove =>
-        PlayManager.ins.mgrCam.m_NowCamera is { Camera_ModeCheck: CAMERA_DATA.Mode.TopViewMoveY };
+    static bool IsMoveY => PlayManager.ins.mgrCam.IsMoveY;
 
     /// <summary>
     /// Changes the speed of the act bit by bit. Some enemies have another speed while they are far away, or near.
@@ -203,7 +202,7 @@ public partial class Enemy
             actType == ACT.INTRO ? intro_org_speed
             : actType == ACT.BATTLE ? battle_org_speed
             : dir_speed;
-        if (!IsFromAbove)
+        if (!IsMoveY)
         {
             float z = tran.Position.Z;
             if (PlayManager.ins.mgrEnemy.SpeedDegree is [var far, var middle, var near])

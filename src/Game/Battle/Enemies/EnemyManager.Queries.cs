@@ -18,7 +18,7 @@ public partial class EnemyManager
         var battle = PlayManager.ins;
         var place = value!.GetTargetPos();
         return CheckInDisplay(place, battle.mgrCam.camStage)
-            && (IsFromAbove || Angle(LeadPlace with { X = 0 }, place with { X = 0 }) <= 30);
+            && (IsMoveY || Angle(LeadPlace with { X = 0 }, place with { X = 0 }) <= 30);
     }
 
     /// <summary>Whether an enemy can be aimed at and hit.</summary>
@@ -124,7 +124,7 @@ public partial class EnemyManager
     /// <summary>Whether an enemy is within the angles of the lead's guns. Those far ahead always are.</summary>
     public bool CheckEnemyEdge(Enemy value)
     {
-        if (IsFromAbove || PlayManager.ins.player.OrNull() is not { } lead)
+        if (IsMoveY || PlayManager.ins.player.OrNull() is not { } lead)
             return true;
         var place = value.GetTargetPos();
         if (place.Z - lead.GetTargetPos().Z >= PlayerAttackAngleActiveDistance)
@@ -209,8 +209,7 @@ public partial class EnemyManager
 
     static Vector3 LeadPlace => PlayManager.ins.player.OrNull()?.tran.Position ?? default;
 
-    static bool IsFromAbove =>
-        PlayManager.ins.mgrCam.m_NowCamera is { Camera_ModeCheck: CAMERA_DATA.Mode.TopViewMoveY };
+    static bool IsMoveY => PlayManager.ins.mgrCam.IsMoveY;
 
     static bool IsHostile(Enemy it) => it.data_enemy!.Type_enemy != Enemy.Volunteer;
 

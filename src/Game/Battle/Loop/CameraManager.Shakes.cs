@@ -51,7 +51,7 @@ public sealed partial class CameraManager
     /// <summary>Plays the shake for an explosion at some depth.</summary>
     public void DistanceShakeCamera(float value)
     {
-        if (m_NowCamera is { TopViewCheck: 1 })
+        if (IsTopView)
             return;
         for (int i = 1; i < Shakes; i++)
             if (ShakeOf(i).Reach > value - StageManager.ShipZ)

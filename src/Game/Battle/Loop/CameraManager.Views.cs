@@ -67,6 +67,12 @@ public sealed partial class CameraManager
             Play.mgrCon.SetPositionMinMaxZ();
     }
 
+    /// <summary>Whether the battle is seen from above.</summary>
+    public bool IsTopView => m_NowCamera is { TopViewCheck: 1 };
+
+    /// <summary>Whether guns fire at all that is seen from above, wherever they point.</summary>
+    public bool IsTopViewShot => IsTopView && PLAY_DATA.ins.GetOption(PLAY_DATA.OP_KEY.IS_TOPVIEW_AUTOSHOT) != 0;
+
     /// <summary>Whether the view is the one from above in which ships can also fly ahead.</summary>
     public bool IsMoveY => m_NowCamera is { Camera_ModeCheck: CAMERA_DATA.Mode.TopViewMoveY };
 
@@ -97,7 +103,7 @@ public sealed partial class CameraManager
         if (view.Is_CameraFix == 1)
             m_CameraFixIndex = view.id;
         m_ShipAdditional = PLAY_DATA.ins.dataShipAdditional.m_Dic.GetValueOrDefault(view.ShipAdditional);
-        ShipModelInterface.IsTopView = view.TopViewCheck == 1;
+        ShipModelInterface.IsTopView = IsTopView;
     }
 
     /// <summary>Moves the camera straight to a view.</summary>

@@ -116,7 +116,7 @@ public sealed partial class CameraManager : Component
             Play.OrNull() is not { is_play: true, is_Pause: false } play
             || play.player.OrNull() is not { is_intro: false } lead
             || m_IsCameraAni
-            || m_NowCamera is not { TopViewCheck: 1 }
+            || !IsTopView
         )
             return;
         float ahead = camStage.ToViewport(lead.objCol.tran.Position).Z;

@@ -27,7 +27,7 @@ public partial class Player
             var aim = Aiming;
             (m_Target, m_TargetSub) = (aim.targetEnemy.OrNull(), aim.targetEnemy2.OrNull());
         }
-        if (!is_intro && is_target && !(Option(OP_KEY.IS_TOPVIEW_AUTOSHOT) != 0 && IsFromAbove))
+        if (!is_intro && is_target && !Play.mgrCam.IsTopViewShot)
             Aim(passed);
         if (IsLead && data_ship.idx_tekko == 0)
             MoveCamera();
@@ -156,8 +156,6 @@ public partial class Player
     static PlayManager Play => PlayManager.ins;
 
     bool IsLead => this == Play.player;
-
-    static bool IsFromAbove => Play.mgrCam.m_NowCamera is { TopViewCheck: 1 };
 
     protected static float Option(OP_KEY key) => PLAY_DATA.ins.GetOption(key);
 

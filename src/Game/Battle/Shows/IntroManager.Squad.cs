@@ -32,7 +32,7 @@ public partial class IntroManager
             right = GetLeftSquadVec(false);
         Player? one = Flying(0),
             other = Flying(1);
-        if (Cams.m_NowCamera is { TopViewCheck: 1 } && !Cams.m_IsCameraAni)
+        if (Cams.IsTopView && !Cams.m_IsCameraAni)
             KeepInPicture(one, other, ref left, ref right);
         int place = 0;
         if (one != null)

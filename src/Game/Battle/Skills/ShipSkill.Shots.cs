@@ -106,19 +106,15 @@ public partial class ShipSkill
     // target.
     static bool MayLeadShoot(PlayManager battle, int gun, ref FieldShip? target, FieldShip? targetSub)
     {
-        var camera = battle.mgrCam.m_NowCamera;
-        bool isTop = camera is { TopViewCheck: 1 };
-        if (gun == 0 && !isTop)
+        var camera = battle.mgrCam;
+        if (gun == 0 && !camera.IsTopView)
             return battle.mgrEnemy.is_enemy_in_screen;
-        var options = PLAY_DATA.ins;
-        bool isFree =
-            options.GetOption(OP_KEY.IS_AIM_SHOT) == 0
-            || gun == 0 && isTop && options.GetOption(OP_KEY.IS_TOPVIEW_AUTOSHOT) != 0;
+        bool isFree = PLAY_DATA.ins.GetOption(OP_KEY.IS_AIM_SHOT) == 0 || gun == 0 && camera.IsTopViewShot;
         if (!isFree)
             return targetSub != null && targetSub.obj.IsShown;
         if (!battle.mgrEnemy.is_enemy_in_screen)
             return false;
-        if (camera is { Camera_ModeCheck: CAMERA_DATA.Mode.TopView })
+        if (camera.m_NowCamera is { Camera_ModeCheck: CAMERA_DATA.Mode.TopView })
             battle.mgrUI.aim.targetEnemy = target = null;
         return true;
     }

@@ -25,7 +25,7 @@ public partial class WaveManager
         (item.objBody.LocalPosition, item.objBody.LocalRotation) = (Vector3.Zero, Quaternion.Identity);
         item.ShowSign(ModelOf(item), data.Effect);
         if (ToCount(PLAY_DATA.ins.GetOption(OP_KEY.IS_ITEM_MOVE_2D)) is 1 or 2)
-            item.tran.LookAt(IsMovingTopView ? place with { Y = LeadPlace.Y, Z = -100 } : LeadPlace);
+            item.tran.LookAt(Battle.mgrCam.IsMoveY ? place with { Y = LeadPlace.Y, Z = -100 } : LeadPlace);
         if (data.IS_Follows)
             SetItemUserFollowGet(item, null, true, Fast);
         else
@@ -49,12 +49,12 @@ public partial class WaveManager
             Tween.Move(model, Vector3.Zero, 0.35f, Ease.InOutQuart);
             return;
         }
-        item.battle_org_speed = 500;
+        item.battle_org_speed = PopSpeed;
         model.LocalPosition = Vector3.Zero;
         float width = Factors?.Item_View_Degree ?? -1;
         var way =
             width == -1 ? new Vector3(Either(30, 150), Either(10, 80), 0)
-            : IsTopView ? new Vector3(Either(0, width), 0, 0)
+            : Battle.mgrCam.IsTopView ? new Vector3(Either(0, width), 0, 0)
             : new Vector3(Either(0, width), Either(0, width), 0);
         item.ShowItemSetFollowGet(KeptInSight(item, way));
     }
@@ -67,7 +67,7 @@ public partial class WaveManager
         item.tran.LookAt(LeadPlace);
         float back = item.battle_org_speed;
         Tween.Cancel(ModelOf(item));
-        item.battle_org_speed = IsMovingTopView
+        item.battle_org_speed = Battle.mgrCam.IsMoveY
             ? back * PlayManager.Dice.Between(1.2f, 1.5f)
             : PlayManager.Dice.Whole(200, 500);
         ModelOf(item).LocalPosition = Vector3.Zero;
@@ -82,7 +82,7 @@ public partial class WaveManager
         if (
             Battle.mgrUI.m_UIInGameBattleTutorial.OrNull() is { } lessons
             && lessons.IsCheckTutorialEvent(EVENT.Event_ItemDrop)
-            && Vector3.Distance(item.GetTargetPos(), Battle.player!.GetTargetPos()) > 300
+            && Vector3.Distance(item.GetTargetPos(), Battle.player!.GetTargetPos()) > LessonDistance
         )
             lessons.SetItemDropTutorial(seconds, item);
     }
@@ -104,7 +104,13 @@ public partial class WaveManager
 
     /// <summary>The <c>near_speed</c> of an item that is on its way to the player.</summary>
     const float Following = Enemy.Follows;
-    const float Fast = 2000;
+    internal const float Fast = 2000;
+
+    // The speed of an item that pops out and then flies to the player.
+    const float PopSpeed = 500;
+
+    // The lesson about items waits for one that is farther away than this.
+    const float LessonDistance = 300;
 
     // All items share this row, as each reads its place from it at once.
     readonly SHOW_ENEMY_DATA itemRow = new() { act_type = ACT_TYPE.Item };
@@ -113,8 +119,6 @@ public partial class WaveManager
     readonly Dictionary<ENEMY_DATA, ENEMY_DATA> itemKinds = [];
 
     static SHIP_ADDITONAL_DATA? Factors => Battle.mgrCam.m_ShipAdditional;
-    static bool IsTopView => Battle.mgrCam.m_NowCamera is { TopViewCheck: 1 };
-    static bool IsMovingTopView => Battle.mgrCam.m_NowCamera is { Camera_ModeCheck: CAMERA_DATA.Mode.TopViewMoveY };
     static Vector3 LeadPlace => Battle.player.OrNull()?.tran.Position ?? Vector3.Zero;
 
     ENEMY_DATA? ItemKind(int id)
@@ -139,7 +143,7 @@ public partial class WaveManager
     /// <summary>Keeps items from popping out over the edge when they are seen from above.</summary>
     static Vector3 KeptInSight(Enemy item, Vector3 way)
     {
-        if (!IsTopView)
+        if (!Battle.mgrCam.IsTopView)
             return way;
         float edge = Battle.mgrCon.MOVE_MAX - item.GetColradius(),
             x = item.tran.Position.X + way.X;
