@@ -40,7 +40,7 @@ public sealed partial class UIConcentratedAttack : Component
     public IEnumerator<Wait> Aimming(float aimmingTime, float ammingSpeed, float warningColorChangeTimePercent)
     {
         float length = aimmingTime / 1000,
-            follow = 1 / (2000 / (ammingSpeed > 1000 ? 2000 : MathF.Max(ammingSpeed, 1)));
+            follow = ammingSpeed > 1000 ? 1 : MathF.Max(ammingSpeed, 1) / 2000;
         double start = Time.Now;
         bool isRed = false;
         Paint(colOutAim, colCenterAim);

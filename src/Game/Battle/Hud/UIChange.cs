@@ -31,8 +31,11 @@ public sealed partial class UIChange : Component, IBattleWidget
     public UIGameSpecialSkillBtn btnSpecial;
     public ButtonObject btnLobby;
 
-    /// <summary>0: the player steers. 1: the ship flies by itself. 2: it also uses its special skill and changes.</summary>
+    /// <summary>
+    /// 0: the player steers. 1: the ship flies by itself. <see cref="FullAuto"/>: it also uses its special skill and changes.
+    /// </summary>
     public int idx_auto;
+    internal const int FullAuto = 2;
 
     /// <summary>The times at which the special skill was last used and the lead last changed, by the battle's clock.</summary>
     public double time_skill;
@@ -367,8 +370,8 @@ public sealed partial class UIChange : Component, IBattleWidget
         if (HasFullDisplay)
             Preferences.Set(GAME_PLAY_AUTO, idx_auto);
         var button = Play.mgrUI.status.btnAuto;
-        button.rectTran.OrNull()?.SetActive(idx_auto == 2);
-        button.objAni.OrNull()?.SetActive(idx_auto != 2);
+        button.rectTran.OrNull()?.SetActive(idx_auto == FullAuto);
+        button.objAni.OrNull()?.SetActive(idx_auto != FullAuto);
         button.ActiveHit(idx_auto != 0);
         if (button.objAniNew.OrNull() is { } mark)
         {
@@ -377,7 +380,7 @@ public sealed partial class UIChange : Component, IBattleWidget
             if (idx_auto != 0)
                 Tween.Spin(mark, Vector3.UnitZ, 360, 2.5f).Repeat();
         }
-        if (idx_auto == 2)
+        if (idx_auto == FullAuto)
             time_skill = Play.mgrTime.GetTime();
     }
 }

@@ -124,6 +124,7 @@ public sealed class UIGameWavePrint : Component
 
     /// <summary>A text by its number.</summary>
     const string Careful = "50056";
+    const int WarningSound = 90008;
 
     // Layers of the display's animator.
     const int Comments = 1;
@@ -145,6 +146,6 @@ public sealed class UIGameWavePrint : Component
     void PlaySound()
     {
         CloseWarningSound();
-        m_WarningSound = SoundManager.Instance.UIPlayShotSound(default, 1, 90008, isAutoHide: false);
+        m_WarningSound = SoundManager.Instance.UIPlayShotSound(default, 1, WarningSound, isAutoHide: false);
     }
 }

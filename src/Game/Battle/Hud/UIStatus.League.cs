@@ -119,7 +119,7 @@ public partial class UIStatus
 
     public IEnumerable<Wait> ChallengeTimeAni()
     {
-        SoundManager.Instance.UIPlaySound(90063);
+        SoundManager.Instance.UIPlaySound(FuelSound);
         for (float from = m_ChallengeTimeGreenDir, passed = 0; m_ChallengeTimeGreenDir < m_ChallengeTime; )
         {
             passed += Time.Delta;
@@ -177,7 +177,7 @@ public partial class UIStatus
     {
         if (!m_ChallengePenaltyEffectObj.IsActive || alarm.OrNull() is not null)
             return;
-        alarm = SoundManager.Instance.UIPlayShotSound(default, 1, 90086, isAutoHide: false);
+        alarm = SoundManager.Instance.UIPlayShotSound(default, 1, PenaltySound, isAutoHide: false);
         alarm.OrNull()?.SetLoop(true);
     }
 
@@ -247,6 +247,8 @@ public partial class UIStatus
     }
 
     const int CallSound = 90053;
+    const int FuelSound = 90063;
+    const int PenaltySound = 90086;
 
     // The seconds in which new fuel fills first the green bar, then the blue one.
     const float GreenTime = 2 / 3f;

@@ -113,10 +113,12 @@ public partial class UIStatus
         Tween.Value(obj, 0, 1, 0.5f, this, static (it, share) => it.UpdateScore(share));
     }
 
+    const int ComboSound = 90035;
+
     void ShowComboStep(int step)
     {
         float closing = step > 0 && step <= m_ComboTexts.Length ? m_ComboTexts[step - 1].CloseTop() : 0;
-        SoundManager.Instance.UIPlaySound(90035);
+        SoundManager.Instance.UIPlaySound(ComboSound);
         if (step < m_ComboTexts.Length)
             m_ComboTexts[step].PlayTop(closing);
         if (!IsAway)

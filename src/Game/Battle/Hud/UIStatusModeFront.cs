@@ -76,7 +76,7 @@ public sealed class UIStatusModeFront : Component
         btnSkip.SetActive(true);
         if (isStart)
             Battle.mgrIntro.introAni.OrNull()?.HideWingShip();
-        SoundManager.Instance.UIPlaySound(90022);
+        SoundManager.Instance.UIPlaySound(OpenSound);
         Battle.mgrWave.start_time = -1;
         return true;
     }
@@ -150,6 +150,7 @@ public sealed class UIStatusModeFront : Component
 
     const string Opening = "UIStageMissionInfo_Open";
     const string Closing = "UIStageMissionInfo_Close";
+    const int OpenSound = 90022;
 
     /// <summary>Seconds in which the stars of the stage can be read.</summary>
     const float ReadingTime = 3;

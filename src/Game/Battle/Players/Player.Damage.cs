@@ -346,7 +346,7 @@ public partial class Player
             if (!CheckLastLeaderSkill())
                 End();
         }
-        else if (display.change.is_obj_visible && display.change.idx_auto == 2)
+        else if (display.change.is_obj_visible && display.change.idx_auto == UIChange.FullAuto)
             HelpItself(display.change);
     }
 

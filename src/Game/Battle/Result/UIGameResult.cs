@@ -367,9 +367,11 @@ public sealed partial class UIGameResult : Component, IBattleWidget
         }
     }
 
+    const int OpenSound = 90041;
+
     void ActiveSuccessResultPopup()
     {
-        SoundManager.Instance.UIPlaySound(90041);
+        SoundManager.Instance.UIPlaySound(OpenSound);
         Crossfade.Begin();
         objSuccess.SetActive(false);
         StartRoutine(Open());

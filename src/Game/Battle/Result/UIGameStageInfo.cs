@@ -58,7 +58,7 @@ public sealed class UIGameStageInfo : Component
         foreach (var it in missions)
             it.Shine();
         if (Array.Exists(missions, static it => it.objReward.OrNull() is { IsActive: true }))
-            SoundManager.Instance.UIPlaySound(90087);
+            SoundManager.Instance.UIPlaySound(NewStarSound);
     }
 
     /// <summary>Whether the star is earned, now or before, as the server has counted.</summary>
@@ -73,6 +73,7 @@ public sealed class UIGameStageInfo : Component
 
     /// <summary>A text by its number.</summary>
     const string LeagueMission = "50015";
+    const int NewStarSound = 90087;
 
     static PlayManager Battle => PlayManager.ins;
     static S2C_StageEndBase? Reply => Battle.mgrUI.uiresult.dataBase;

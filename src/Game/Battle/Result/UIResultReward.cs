@@ -45,6 +45,7 @@ public sealed class UIResultReward : UIReuseScrollViewCell<FoundReward>
             ? ship
             : null;
 
+    const int WholeSound = 90078;
     const float Turning = 0.25f;
 
     static readonly Action<UIResultReward> tell = static it => it.SetData(it.shown!);
@@ -55,7 +56,7 @@ public sealed class UIResultReward : UIReuseScrollViewCell<FoundReward>
     {
         shown!.IsKnown = true;
         After(Turning, this, tell);
-        SoundManager.Instance.UIPlaySound(90078);
+        SoundManager.Instance.UIPlaySound(WholeSound);
         objFX.SetActive(true);
         objFX.Play("UIFX_Fragment_Transform_Once");
     }

@@ -14,7 +14,7 @@ public sealed partial class IntroManager
         if (!is_WingManCall)
             Gather(isFriend);
         is_WingManCall = true;
-        m_EndPosition = Lead.tran.LocalPosition with { Z = 10000 };
+        m_EndPosition = Lead.tran.LocalPosition with { Z = FarAway };
     }
 
     /// <summary>Gathers all ships and sends them off.</summary>
@@ -60,6 +60,7 @@ public sealed partial class IntroManager
     }
 
     const float FlightTime = 5;
+    const float FarAway = 10000;
 
     void Gather(bool isFriend)
     {

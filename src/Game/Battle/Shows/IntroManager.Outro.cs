@@ -85,6 +85,9 @@ public sealed partial class IntroManager
             Battle.mgrBullet.SetResult();
     }
 
+    const int VictorySound = 90039,
+        DefeatSound = 90040;
+
     /// <summary>The seconds before the end is played.</summary>
     public const float EndPoseTime = 0.5f;
 
@@ -110,7 +113,7 @@ public sealed partial class IntroManager
         result.objVictory.SetActive(true);
         result.objSuccess.SetActive(true);
         result.animSuccess.Play("IngamMessageBar_Open");
-        SoundManager.Instance.UIPlaySound(90039);
+        SoundManager.Instance.UIPlaySound(VictorySound);
     }
 
     /// <summary>Opens the result, unless a boss still has its own end to play.</summary>
@@ -251,7 +254,7 @@ public sealed partial class IntroManager
     {
         objPlane.SetActive(false);
         obj.SetActive(false);
-        SoundManager.Instance.UIPlaySound(90040);
+        SoundManager.Instance.UIPlaySound(DefeatSound);
         Battle.mgrUI.uiresult.Show(false);
     }
 

@@ -25,6 +25,10 @@ public partial class BackgroundSpace
     /// <summary>The length of a piece that isn't scaled.</summary>
     const float Piece = 40;
 
+    // The place of the first stretch, far ahead of the squad.
+    const float FirstHeight = 590,
+        FirstDepth = 3200;
+
     public void CreateLandObject()
     {
         if (objLandBottom == null || objLandLeft == null || objLandRight == null || templateField == null)
@@ -37,7 +41,7 @@ public partial class BackgroundSpace
             right = objLandRight,
             field = templateField;
         tranQuad = field.Parent!;
-        tranQuad.LocalPosition = new(tranQuad.LocalPosition.X, 590, 3200);
+        tranQuad.LocalPosition = new(tranQuad.LocalPosition.X, FirstHeight, FirstDepth);
         foreach (var template in (ReadOnlySpan<Node>)[bottom, left, right, field])
             template.SetActive(true);
         // The floor has the dim light of scenery, as the ships are seen against it.
