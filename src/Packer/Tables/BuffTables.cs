@@ -228,7 +228,7 @@ static class BuffTables
         public (string Code, int Value)[] If { get; init; } = [];
     }
 
-    static readonly Shot seeker = new("missile", 4, 1100, 0, 0, 0, 2500, 900);
+    static readonly Shot seeker = new("missile", From: Launchers, Speed: 1100, Rate: 2500, Follow: 900);
 
     static readonly Card[] cards =
     [

@@ -392,44 +392,75 @@ static class EnemyTables
     ) => new(which, name, model, hull, shield, power, size, 40, 8020, 5, 10000, path, "4", rules, 1000) { Look = 2 };
 
     /// <summary>The enemies' shots. They are slow enough to be flown around.</summary>
-    // Model, pattern, speed, delay, count, pause, rate, follow
     public static readonly (int Id, string Name, Shot Shot)[] Shots =
     [
-        (8001, "Mite: three on a string", new("beam", 2, 190, 260, 3, 2200, 400)),
-        (8002, "Dart: three on its way past", new("beam", 2, 240, 200, 3, 2600, 400)),
-        (8003, "Burr: three in a row", new("beam", 2, 190, 280, 3, 3000, 1000)),
-        (8004, "Sentry: a missile that turns slowly", new("missile_red", 4, 150, 1400, 1, 4200, 2200, 60)),
-        (8005, "Husk: a long burst", new("beam", 2, 180, 180, 7, 3200, 1000)),
-        (8006, "Spall: three splinters", new("beam_sliver", 2, 240, 200, 3, 1800, 240)),
-        (8007, "Lackey: dust", new("beam_dust", 2, 170, 300, 3, 2600, 600)),
-        (8008, "Gong: a slow stroke", new("beam_toll", 2, 150, 1500, 2, 3600, 1050)),
-        (8009, "Footman: from both wings", new("beam_moon", 1, 220, 300, 3, 2400, 360)),
-        (8011, "Treble: three pairs", new("beam_knell", 2, 190, 280, 3, 3000, 1000)),
-        (8012, "Sliver: three on its way past", new("beam_sliver", 2, 240, 200, 3, 2600, 400)),
-        (8013, "Drinker: three moons", new("beam_moon", 2, 180, 320, 3, 3000, 1000)),
-        (8014, "Tenor: ring after ring", new("beam_toll", 2, 170, 200, 7, 3200, 1000)),
-        (8015, "Halite: blocks", new("beam_salt", 2, 165, 240, 6, 3200, 1150)),
-        (8016, "Druse: its bed of blades", new("beam_sliver", 2, 200, 150, 8, 3200, 900)),
-        (8017, "Bombard: two up the way", new("beam_knell", 2, 240, 320, 2, 2400, 500)),
-        (8018, "Sprout: slow thorns", new("beam_thorn", 2, 190, 420, 2, 3000, 500)),
+        (8001, "Mite: three on a string", new("beam", Speed: 190, Delay: 260, Count: 3, Pause: 2200, Rate: 400)),
+        (8002, "Dart: three on its way past", new("beam", Speed: 240, Delay: 200, Count: 3, Pause: 2600, Rate: 400)),
+        (8003, "Burr: three in a row", new("beam", Speed: 190, Delay: 280, Count: 3, Pause: 3000)),
+        (
+            8004,
+            "Sentry: a missile that turns slowly",
+            new("missile_red", From: Launchers, Speed: 150, Delay: 1400, Count: 1, Pause: 4200, Rate: 2200, Follow: 60)
+        ),
+        (8005, "Husk: a long burst", new("beam", Speed: 180, Delay: 180, Count: 7, Pause: 3200)),
+        (8006, "Spall: three splinters", new("beam_sliver", Speed: 240, Delay: 200, Count: 3, Pause: 1800, Rate: 240)),
+        (8007, "Lackey: dust", new("beam_dust", Speed: 170, Delay: 300, Count: 3, Pause: 2600, Rate: 600)),
+        (8008, "Gong: a slow stroke", new("beam_toll", Speed: 150, Delay: 1500, Count: 2, Pause: 3600, Rate: 1050)),
+        (
+            8009,
+            "Footman: from both wings",
+            new("beam_moon", From: AllGuns, Speed: 220, Delay: 300, Count: 3, Pause: 2400, Rate: 360)
+        ),
+        (8011, "Treble: three pairs", new("beam_knell", Speed: 190, Delay: 280, Count: 3, Pause: 3000)),
+        (
+            8012,
+            "Sliver: three on its way past",
+            new("beam_sliver", Speed: 240, Delay: 200, Count: 3, Pause: 2600, Rate: 400)
+        ),
+        (8013, "Drinker: three moons", new("beam_moon", Speed: 180, Delay: 320, Count: 3, Pause: 3000)),
+        (8014, "Tenor: ring after ring", new("beam_toll", Speed: 170, Delay: 200, Count: 7, Pause: 3200)),
+        (8015, "Halite: blocks", new("beam_salt", Speed: 165, Delay: 240, Count: 6, Pause: 3200, Rate: 1150)),
+        (
+            8016,
+            "Druse: its bed of blades",
+            new("beam_sliver", Speed: 200, Delay: 150, Count: 8, Pause: 3200, Rate: 900)
+        ),
+        (8017, "Bombard: two up the way", new("beam_knell", Speed: 240, Delay: 320, Count: 2, Pause: 2400, Rate: 500)),
+        (8018, "Sprout: slow thorns", new("beam_thorn", Speed: 190, Delay: 420, Count: 2, Pause: 3000, Rate: 500)),
         // Between their patterns
-        (8020, "Great ones: three on a string", new("beam", 2, 190, 260, 3, 2200, 450)),
-        (8025, "Teasel: seed after seed", new("beam", 2, 190, 900, 1, 900, 650)),
-        (8026, "A shell from far away", new("sphere_red", 1, 250, 0, 0, 0, 1000)),
-        (8031, "A helper's spark", new("beam", 2, 1200, 150, 2, 2000, 300)),
-        (8032, "Spine: two", new("beam_thorn", 2, 190, 300, 2, 3600, 1000)),
-        (8033, "Mirror: a long flash", new("beam_knell", 2, 230, 140, 4, 4200, 500)),
-        (8034, "Wagon: what it carried", new("tail_red", 4, 150, 1500, 1, 6500, 1000, 60)),
-        (8035, "Knot: three splinters", new("beam_sliver", 2, 230, 200, 3, 3800, 400)),
-        (8036, "Eye: a long look", new("beam_moon", 2, 170, 260, 4, 3600, 650)),
-        (8037, "Small bell: now and then", new("beam_toll", 2, 150, 2000, 1, 2600, 1000)),
+        (8020, "Great ones: three on a string", new("beam", Speed: 190, Delay: 260, Count: 3, Pause: 2200, Rate: 450)),
+        (8025, "Teasel: seed after seed", new("beam", Speed: 190, Delay: 900, Count: 1, Pause: 900, Rate: 650)),
+        (8026, "A shell from far away", new("sphere_red", From: AllGuns, Speed: 250)),
+        (8031, "A helper's spark", new("beam", Speed: 1200, Delay: 150, Count: 2, Pause: 2000, Rate: 300)),
+        (8032, "Spine: two", new("beam_thorn", Speed: 190, Delay: 300, Count: 2, Pause: 3600)),
+        (8033, "Mirror: a long flash", new("beam_knell", Speed: 230, Delay: 140, Count: 4, Pause: 4200, Rate: 500)),
+        (
+            8034,
+            "Wagon: what it carried",
+            new("tail_red", From: Launchers, Speed: 150, Delay: 1500, Count: 1, Pause: 6500, Follow: 60)
+        ),
+        (8035, "Knot: three splinters", new("beam_sliver", Speed: 230, Delay: 200, Count: 3, Pause: 3800, Rate: 400)),
+        (8036, "Eye: a long look", new("beam_moon", Speed: 170, Delay: 260, Count: 4, Pause: 3600, Rate: 650)),
+        (8037, "Small bell: now and then", new("beam_toll", Speed: 150, Delay: 2000, Count: 1, Pause: 2600)),
         // Bosses change to these when they are hurt. A rule of its own tells what the shots leave on ships.
-        (8041, "The ninth bell: two that deafen", new("beam_toll", 2, 180, 320, 2, 2000, 700)),
-        (8042, "The old Burr: burrs that cling", new("beam_burr", 2, 180, 260, 3, 2200, 450)),
-        (8043, "Atlas: dust from its wings", new("beam_dust", 2, 180, 260, 3, 2200, 450)),
-        (8044, "Garland: seeds that burn", new("beam_seed", 2, 190, 260, 3, 2200, 450)),
-        (8045, "Selenite: frost", new("beam_frost", 2, 180, 260, 3, 2200, 450)),
-        (8038, "The patrol: bursts", new("beam", 2, 1200, 110, 5, 900, 500)),
+        (
+            8041,
+            "The ninth bell: two that deafen",
+            new("beam_toll", Speed: 180, Delay: 320, Count: 2, Pause: 2000, Rate: 700)
+        ),
+        (
+            8042,
+            "The old Burr: burrs that cling",
+            new("beam_burr", Speed: 180, Delay: 260, Count: 3, Pause: 2200, Rate: 450)
+        ),
+        (
+            8043,
+            "Atlas: dust from its wings",
+            new("beam_dust", Speed: 180, Delay: 260, Count: 3, Pause: 2200, Rate: 450)
+        ),
+        (8044, "Garland: seeds that burn", new("beam_seed", Speed: 190, Delay: 260, Count: 3, Pause: 2200, Rate: 450)),
+        (8045, "Selenite: frost", new("beam_frost", Speed: 180, Delay: 260, Count: 3, Pause: 2200, Rate: 450)),
+        (8038, "The patrol: bursts", new("beam", Speed: 1200, Delay: 110, Count: 5, Pause: 900, Rate: 500)),
     ];
 
     /// <summary>

@@ -246,7 +246,12 @@ static class PatternTables
                     skills,
                     pattern.Id + i,
                     pattern.Name,
-                    new(pattern.Model, 2, pattern.Speed, 0, 0, IsOfField(pattern.Parts[i]) ? 2 : 0, pattern.Rate),
+                    new(
+                        pattern.Model,
+                        Speed: pattern.Speed,
+                        Pause: IsOfField(pattern.Parts[i]) ? 2 : 0,
+                        Rate: pattern.Rate
+                    ),
                     way: pattern.Parts[i].Way,
                     // Only the first counts how many follow it.
                     links: i == 0 ? pattern.Parts.Length - 1 : 0,
@@ -258,26 +263,32 @@ static class PatternTables
             skills,
             Lantern,
             "A lantern that bursts on its way",
-            new("sphere_red", 4, 150, 0, 0, 0, 1500),
+            new("sphere_red", From: Launchers, Speed: 150, Rate: 1500),
             function: Lantern
         );
         AddFunction(functions, Lantern, "MoveLinkSkill", 0, ("Distance", 130), ("Skill_ID", Lantern + 1));
-        Add(skills, Needle, "Where its line has pointed", new("beam_sliver", 2, 260, 0, 0, 0, 1900), sign: 1200);
+        Add(skills, Needle, "Where its line has pointed", new("beam_sliver", Speed: 260, Rate: 1900), sign: 1200);
         Add(
             skills,
             Gaze,
             "A beam that stands where its line has pointed",
-            new("beam_Dunmaul", 2, 0, 0, 0, 500, 250),
+            new("beam_Dunmaul", Pause: 500, Rate: 250),
             sign: 1200,
             life: 1600
         );
-        Add(skills, Caltrop, "A thorn that lies in the way", new("beam_burr", 2, 55, 900, 5, 2200, 1500), life: 8000);
+        Add(
+            skills,
+            Caltrop,
+            "A thorn that lies in the way",
+            new("beam_burr", Speed: 55, Delay: 900, Count: 5, Pause: 2200, Rate: 1500),
+            life: 8000
+        );
         // The way turns with the ship, so that a ship that spins draws a spiral.
         Add(
             skills,
             Whirl,
             "One on each side as it turns",
-            new("beam_frost", 2, 150, 130, 22, 2600, 800),
+            new("beam_frost", Speed: 150, Delay: 130, Count: 22, Pause: 2600, Rate: 800),
             way: -Straight
         );
         Add(skills, Mending, "Mends those around it", Unarmed, function: Mending);
@@ -297,7 +308,7 @@ static class PatternTables
             skills,
             Seed,
             "A seed that follows for three seconds",
-            new("missile_red", 4, 150, 0, 0, 0, 2500, 60),
+            new("missile_red", From: Launchers, Speed: 150, Rate: 2500, Follow: 60),
             function: Seed
         );
         AddFunction(functions, Seed, "MissileHomingBomb", 3000, ("HomingSpeedRatio", 100), ("HomingLimitTime", 3));
@@ -310,7 +321,7 @@ static class PatternTables
             skills,
             Barrage,
             "A barrage on whoever leads",
-            new("sphere_red", 2, 800, 450, 0, 0, 2000),
+            new("sphere_red", Speed: 800, Delay: 450, Rate: 2000),
             function: Barrage
         );
         AddFunction(

@@ -56,11 +56,11 @@ static class SetupObjectTables
     /// <summary>The values of a skill that sets a thing up before a player's ship.</summary>
     public static (string Type, int Value)[] SetsUp(int thing) => [("SetupObjectID", thing), ("Distance", 110)];
 
-    static readonly Shot none = new("0", 1, 0, 0, 0, 0, 1000);
-    static readonly Shot light = new("beam", 1, 1000, 150, 4, 1200, 600);
+    static readonly Shot none = new("0", From: AllGuns);
+    static readonly Shot light = new("beam", From: AllGuns, Speed: 1000, Delay: 150, Count: 4, Pause: 1200, Rate: 600);
 
     // The shots of enemies' things are slow enough to be flown around.
-    static readonly Shot slow = new("beam", 2, 190, 260, 3, 2600, 250);
+    static readonly Shot slow = new("beam", Speed: 190, Delay: 260, Count: 3, Pause: 2600, Rate: 250);
 
     // Things have the number of their kind as their id. Recovery is given in thousandths of a percent.
     static readonly Thing[] things =
@@ -221,7 +221,7 @@ static class SetupObjectTables
             300,
             4000,
             "MultiGuidedMissileStep",
-            new("missile", 4, 1000, 0, 0, 0, 2000, 600),
+            new("missile", From: Launchers, Speed: 1000, Rate: 2000, Follow: 600),
             ("FireCount", 3),
             ("FireGroupCount", 1),
             ("FireGroupIntervalTime", 500)

@@ -43,8 +43,8 @@ static class ShipActs
     /// <summary>Milliseconds after a change in which a special skill brings the one of the third grade.</summary>
     public const int RightAfter = 6000;
 
-    static readonly Shot seeker = new("missile", 4, 1100, 0, 0, 0, 3200, 900);
-    static readonly Shot bomb = new("BuzzBomb", 4, 1000, 0, 0, 0, 12000, 300);
+    static readonly Shot seeker = new("missile", From: Launchers, Speed: 1100, Rate: 3200, Follow: 900);
+    static readonly Shot bomb = new("BuzzBomb", From: Launchers, Speed: 1000, Rate: 12000, Follow: 300);
 
     // The view as long as a skill runs: a row of CameraData.
     static readonly (string Type, int Value) CloseBehind = ("Op_CameraDataID", 2);
@@ -337,7 +337,7 @@ static class ShipActs
                 "IonCannonTurret",
                 8000,
                 [("AimArea", 120), ("TargetDistance", 600)],
-                new("IonBeam", 1, 1350, 120, 4, 500, 500)
+                new("IonBeam", From: AllGuns, Speed: 1350, Delay: 120, Count: 4, Pause: 500, Rate: 500)
             )
         ),
         // Skua
@@ -562,7 +562,7 @@ static class ShipActs
                 [("CastingTime", 700), ("DotTime", 200), ("Piercing", 1)],
                 "Add_Time",
                 100,
-                new("beam_line", 2, 0, 0, 0, 0, 900)
+                new("beam_line", Rate: 900)
             ),
             new(
                 "throws all enemies ahead away.",

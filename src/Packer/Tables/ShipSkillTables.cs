@@ -5,18 +5,27 @@ namespace Vimra.Packer;
 /// </summary>
 static class ShipSkillTables
 {
-    /// <summary>A shot. Times are milliseconds, <see cref="Rate"/> thousandths of the ship's firepower.</summary>
-    /// <param name="Pattern">2 fires from gun after gun, 4 from launcher after launcher.</param>
+    // Values of `From`: all guns at once, one gun after the other, one launcher after the other.
+    public const int AllGuns = 1,
+        GunAfterGun = 2,
+        Launchers = 4;
+
+    /// <summary>A shot, or a burst of shots. Times are milliseconds.</summary>
+    /// <param name="Model">The look: a file of content/bullets.</param>
+    /// <param name="From">The muzzles that fire it, such as <see cref="Launchers"/>.</param>
+    /// <param name="Speed">Units a second.</param>
+    /// <param name="Delay">The time from one shot of a burst to the next.</param>
     /// <param name="Count">Shots in a burst, between two pauses.</param>
+    /// <param name="Rate">The damage, in thousandths of the ship's firepower.</param>
     /// <param name="Follow">Whether the shot follows its target: 0 if not, else how near it looks for another one.</param>
     public sealed record Shot(
         string Model,
-        int Pattern,
-        int Speed,
-        int Delay,
-        int Count,
-        int Pause,
-        int Rate,
+        int From = GunAfterGun,
+        int Speed = 0,
+        int Delay = 0,
+        int Count = 0,
+        int Pause = 0,
+        int Rate = 1000,
         int Follow = 0
     )
     {
@@ -36,7 +45,7 @@ static class ShipSkillTables
                 ("id", id),
                 ("name", name),
                 ("model", Model),
-                ("type", Pattern),
+                ("type", From),
                 ("speed", Speed),
                 ("delay", Delay),
                 ("size", 100),
@@ -148,27 +157,36 @@ static class ShipSkillTables
     static readonly Dictionary<int, Kit> kits = new()
     {
         [2] = new(
-            new("beam_needle", 2, 1350, 90, 6, 360, 330),
-            new("missile", 4, 1050, 250, 2, 4000, 2000, 500),
-            new("tail", 4, 1200, 200, 2, 7000, 2600),
+            new("beam_needle", Speed: 1350, Delay: 90, Count: 6, Pause: 360, Rate: 330),
+            new("missile", From: Launchers, Speed: 1050, Delay: 250, Count: 2, Pause: 4000, Rate: 2000, Follow: 500),
+            new("tail", From: Launchers, Speed: 1200, Delay: 200, Count: 2, Pause: 7000, Rate: 2600),
             guns
         ),
         [3] = new(
-            new("tail", 2, 1200, 260, 3, 500, 850),
-            new("missile", 4, 1000, 180, 4, 4200, 2100, 500),
-            new("missile_heavy", 4, 1000, 400, 1, 8000, 7000, 300),
+            new("tail", Speed: 1200, Delay: 260, Count: 3, Pause: 500, Rate: 850),
+            new("missile", From: Launchers, Speed: 1000, Delay: 180, Count: 4, Pause: 4200, Rate: 2100, Follow: 500),
+            new(
+                "missile_heavy",
+                From: Launchers,
+                Speed: 1000,
+                Delay: 400,
+                Count: 1,
+                Pause: 8000,
+                Rate: 7000,
+                Follow: 300
+            ),
             missiles
         ),
         [4] = new(
-            new("beam_pulse", 2, 1250, 150, 4, 450, 440),
-            new("missile", 4, 1050, 250, 2, 4500, 1800, 600),
-            new("tail", 4, 1150, 250, 2, 7000, 2200),
+            new("beam_pulse", Speed: 1250, Delay: 150, Count: 4, Pause: 450, Rate: 440),
+            new("missile", From: Launchers, Speed: 1050, Delay: 250, Count: 2, Pause: 4500, Rate: 1800, Follow: 600),
+            new("tail", From: Launchers, Speed: 1150, Delay: 250, Count: 2, Pause: 7000, Rate: 2200),
             shield
         ),
         [5] = new(
-            new("beam_heavy", 2, 1150, 220, 3, 480, 720),
-            new("missile", 4, 1000, 300, 3, 5000, 2200, 400),
-            new("tail", 4, 1100, 300, 3, 8000, 3000),
+            new("beam_heavy", Speed: 1150, Delay: 220, Count: 3, Pause: 480, Rate: 720),
+            new("missile", From: Launchers, Speed: 1000, Delay: 300, Count: 3, Pause: 5000, Rate: 2200, Follow: 400),
+            new("tail", From: Launchers, Speed: 1100, Delay: 300, Count: 3, Pause: 8000, Rate: 3000),
             hull
         ),
     };
@@ -339,7 +357,7 @@ static class ShipSkillTables
     static (string, object)[] FollowedBy(int skill) => [("LinkCount", 1), ("LinkSkill_Id", skill)];
 
     /// <summary>Stands for the shot of skills that have none.</summary>
-    public static readonly Shot Unarmed = new("0", 2, 0, 0, 0, 0, 1000);
+    public static readonly Shot Unarmed = new("0");
 
     /// <summary>Adds what a skill does besides shooting.</summary>
     /// <param name="time">Milliseconds.</param>
