@@ -305,7 +305,7 @@ sealed partial class FlightScript
         for (int i = 0; i < lanes.Length; i++)
             Act(
                 "SkillIDCall",
-                HeavyShell,
+                EnemyGuns.HeavyShell,
                 "",
                 Thousandths(after) + 350 * i,
                 lanes[i],
@@ -323,8 +323,7 @@ sealed partial class FlightScript
         return this;
     }
 
-    const int HeavyShell = 8026,
-        Beyond = 620;
+    const int Beyond = 620;
 
     /// <summary>Guns on both sides of a road, which are there before its first wave.</summary>
     /// <param name="places">How far along it.</param>

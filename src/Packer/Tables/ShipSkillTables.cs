@@ -239,7 +239,7 @@ static class ShipSkillTables
         var tables = new Tables();
         for (int group = 1; group <= ShipTables.Count; group++)
             AddShip(tables, group);
-        foreach (var (id, name, shot) in EnemyTables.Shots)
+        foreach (var (id, name, shot) in EnemyGuns.All)
             shot.AddTo(
                 tables.Skills,
                 id,
