@@ -177,7 +177,7 @@ static class FlyCommand
         )
         {
             var flights = trials.Select(it => it.SelectMany(trial => trial.Result.Flights).ToArray()).ToArray();
-            Console.WriteLine($"{ShipTables.NameOf(ship), -10}{string.Join("    ", flights.Select(Fate))}");
+            Console.WriteLine($"{ShipTables.Of(ship).Model, -10}{string.Join("    ", flights.Select(Fate))}");
             faults += PrintFaults([.. flights.SelectMany(it => it)]);
         }
         return faults == 0 ? 0 : 1;

@@ -157,37 +157,15 @@ static class BuffTables
             // Thousandths of a percent, every half second.
             new(9011, "HPRepairPer", 4000, 500, 1800, 11, 3, 0, InSteps),
             new(9012, "SPGainPer", 4000, 500, 1800, 16, 4, 0, InSteps),
-            .. from it in leaders.Index()
+            .. from it in Ships.All.Index()
             from grade in ShipTables.Grades
-            let value = it.Item.Value + it.Item.Step * (grade - 1)
-            select new Buff(LeaderBuffs + ShipTables.Id(it.Index + 1, grade), it.Item.Code, value, 0, 0, 0, 0),
+            let gift = it.Item.InLead
+            let value = gift.Start + gift.Step * (grade - 1)
+            select new Buff(LeaderBuffs + ShipTables.Id(it.Index + 1, grade), gift.Code, value, 0, 0, 0, 0),
             .. cards
                 .Where(it => it.Code.Length > 0)
                 .Select(it => new Buff(CardBuffs + it.Group, it.Code, 0, 0, 0, 0, 0)),
         ];
-
-    // By ship group: which ships of the squad gain, what, how much from a leader of the first grade, and how much more with each
-    // further one. Gifts for one kind of ships are greater than those for all. So are those for one kind of place: of all flights
-    // of the campaign and the records, Fulmar has a fifth in an atmosphere, Grapnel four fifths in space.
-    static readonly (string Condition, int Which, string Code, int Value, int Step, int Icon, string Text)[] leaders =
-    [
-        ("Class", 2, "PS_PowerUpPer", 11, 1, 5, "Interceptors: firepower +{0}%"),
-        ("Class", 3, "PS_MissileRatePowerUpPer", 14, 1, 2, "Bombers: missiles hit {0}% harder"),
-        ("None", 0, "PS_MaxShieldUpPer", 7, 1, 7, "All: shield +{0}%"),
-        ("None", 0, "PS_InAtmosphereDamageDownPer", 16000, 2000, 6, "In an atmosphere: all take {0}% less damage"),
-        ("None", 0, "PS_ToEliteBonusDamageUpPer", 14000, 1000, 1, "All: hit elite enemies {0}% harder"),
-        ("None", 0, "PS_ReviveWithHPPer", 7, 1, 6, "Once a flight it comes back: {0}% hull a ship"),
-        ("None", 0, "PS_PowerUpPer", 5, 1, 5, "All: firepower +{0}%"),
-        ("None", 0, "PS_InSpaceDamageDownPer", 6000, 1000, 6, "In space: all take {0}% less damage"),
-        ("Era", 2, "PS_LaserRatePowerUpPer", 14, 1, 1, "Afterglow: guns hit {0}% harder"),
-        ("None", 0, "PS_LastSPUsePer", 6, 1, 3, "Special skill when lost: {0}% chance a ship"),
-        ("Era", 2, "PS_MaxShieldUpPer", 14, 1, 7, "Afterglow: shield +{0}%"),
-        ("None", 0, "PS_PowerUpPer", 9, 1, 5, "All: firepower +{0}%"),
-        ("None", 0, "PS_ToBossBonusDamageUpPer", 18000, 2000, 5, "All: hit great ones {0}% harder"),
-        ("Era", 2, "PS_MaxHPUpPer", 14, 1, 6, "Afterglow: hull +{0}%"),
-        ("Era", 2, "PS_PowerUpPer", 11, 1, 5, "Afterglow: firepower +{0}%"),
-        ("None", 0, "PS_MaxHPUpPer", 13, 1, 6, "All: hull +{0}%"),
-    ];
 
     /// <summary>A boost card: what it raises at its first grade, and how much more with each further one.</summary>
     /// <param name="Type">The card's purpose: <c>BoostCardType</c>.</param>
@@ -564,15 +542,19 @@ static class BuffTables
             "Id,Condition_Type1,Condition_Value1,Condition_Type2,Condition_Type3,SkillBuffID,Icon,WingManMultiple_is,StringID"
         );
         var texts = new ComputedTable("LeaderBuffConditionString", "id,Name_US,Title_US,Value_US");
-        for (int i = 0; i < leaders.Length; i++)
+        for (int group = 1; group <= ShipTables.Count; group++)
         {
-            var it = leaders[i];
+            var it = ShipTables.Of(group).InLead;
+            var (condition, which) =
+                it.Class is { } only ? ("Class", (int)only)
+                : it.Era is { } era ? ("Era", (int)era)
+                : ("None", 0);
             // This chance is given for each ship of the squad. A revival counts them by itself.
             int counts = it.Code == "PS_LastSPUsePer" ? 1 : 0;
-            foreach (int id in ShipTables.Grades.Select(grade => ShipTables.Id(i + 1, grade)))
-                rows.Row(id, it.Condition, it.Which, "NotUsed", "NotUsed", LeaderBuffs + id, it.Icon, counts, i + 1);
+            foreach (int id in ShipTables.Grades.Select(grade => ShipTables.Id(group, grade)))
+                rows.Row(id, condition, which, "NotUsed", "NotUsed", LeaderBuffs + id, it.Icon, counts, group);
             // Some screens look for the sentence under the one name, some under the other.
-            texts.Row(i + 1, it.Text, "In the lead", it.Text);
+            texts.Row(group, it.Text, "In the lead", it.Text);
         }
         return [rows, texts];
     }

@@ -37,7 +37,13 @@ sealed record Third(
     public bool OfSpecial { get; init; }
 }
 
-/// <summary>The special skill and the change skill of each ship.</summary>
+/// <summary>What a ship does by itself.</summary>
+/// <param name="Special">Its special skill.</param>
+/// <param name="Change">What it does as it takes the lead.</param>
+/// <param name="Third">What comes with its third grade.</param>
+sealed record Acts(Act Special, Act Change, Third Third);
+
+/// <summary>The special skill, the change skill and the third grade of each ship.</summary>
 static class ShipActs
 {
     /// <summary>Milliseconds after a change in which a special skill brings the one of the third grade.</summary>
@@ -54,523 +60,532 @@ static class ShipActs
 
     static (string Type, int Value)[] CountsFor(int buff) => [("MaxStackCount", 5), ("SkillBuffDataID", buff)];
 
-    /// <summary>
-    /// By ship group, from 1: its special skill, what it does as it takes the lead, and what comes with its third grade.
-    /// </summary>
-    public static readonly (Act Special, Act Change, Third Third)[] All =
-    [
-        // Tern
-        (
-            new(
-                "Eight ways home",
-                "Eight missiles that find their own way. Each has {0}% of the firepower.",
-                "MultiGuidedMissileStep",
-                2000,
-                [("FireCount", 4), ("FireGroupCount", 2), ("FireGroupIntervalTime", 700)],
-                "Add_Rate_Power",
-                100,
-                seeker
-            ),
-            new(
-                "Running start",
-                "For {0} seconds it flies 30% faster and its shots come 30% sooner.",
-                "AllSkillMoveSpeedUp",
-                6000,
-                [("SkillBuffDataID", BuffTables.QuickGuns), ("SkillBuffDataID", BuffTables.Wake)],
-                "Add_Skill_Buff_Time",
-                300
-            ),
-            new(
-                "burns the engines for six missiles more. Then all guns fire at once for 4 seconds.",
-                "EngineBooster_Part1",
-                1500,
-                [("FireCount1st", 3), ("FireCount2nd", 3)],
-                seeker with
-                {
-                    Rate = 1200,
-                },
-                new("", "EngineBooster_Part2", 4000, [("FireType", 1)])
-            )
+    public static readonly Acts Tern = new(
+        Special: new(
+            "Eight ways home",
+            "Eight missiles that find their own way. Each has {0}% of the firepower.",
+            Function: "MultiGuidedMissileStep",
+            Time: 2000,
+            Values: [("FireCount", 4), ("FireGroupCount", 2), ("FireGroupIntervalTime", 700)],
+            Raises: "Add_Rate_Power",
+            Step: 100,
+            Shot: seeker
         ),
-        // Gannet
-        (
-            new(
-                "Heavy load",
-                "One bomb with {0}% of the firepower for all that stand near.",
-                "MissileBomb",
-                1500,
-                [("Distance", 700), ("Area", 90), ("BombEffect", 157), ("NoHitPiercing", 1)],
-                "Add_Rate_Power",
-                500,
-                bomb
-            ),
-            new(
-                "Dropped from above",
-                "A bomb that finds its own way. It has {0}% of the firepower.",
-                "MissileGuidedBomb",
-                1000,
-                [("Area", 60), ("BombEffect", 157), ("HomingLimitTime", 5)],
-                "Add_Rate_Power",
-                250,
-                bomb with
-                {
-                    Rate = 5000,
-                }
-            ),
-            new(
-                "it hits 6% harder for 6 seconds and 3% more for each thing that it has found since the last time&nbsp; up to 24%.",
-                "DebrisCount",
-                1000,
-                CountsFor(BuffTables.Found)
-            )
+        Change: new(
+            "Running start",
+            "For {0} seconds it flies 30% faster and its shots come 30% sooner.",
+            Function: "AllSkillMoveSpeedUp",
+            Time: 6000,
+            Values: [("SkillBuffDataID", BuffTables.QuickGuns), ("SkillBuffDataID", BuffTables.Wake)],
+            Raises: "Add_Skill_Buff_Time",
+            Step: 300
         ),
-        // Plover
-        (
-            new(
-                "Open channel",
-                "Mends every hull by {0}%.",
-                "HPRepair",
-                1000,
-                [("ApplyTo", 2), ("HPRepairPer", 20)],
-                "Add_HPRepairPer",
-                2
-            ),
-            new(
-                "Handing over",
-                "Mends the ship that it relieves by {0}%.",
-                "TagAllyHPRepair",
-                1000,
-                [("HPRepairPer", 12)],
-                "Add_HPRepairPer",
-                1
-            ),
-            new(
-                "mends its squad by 1% a second for 8 seconds.",
-                "PowerUp",
-                8000,
-                [("SkillBuffDataID", BuffTables.Mending)]
-            )
-        ),
-        // Fulmar
-        (
-            new(
-                "Through the storm",
-                "For {0} seconds nothing touches it&nbsp; and it hits 30% harder.",
-                "Invincible",
-                5000,
-                [("SkillBuffDataID", BuffTables.Firepower), CloseBehind],
-                "Add_Skill_Buff_Time",
-                300
-            ),
-            new(
-                "In its lee",
-                "Fills the shield of the ship that it relieves by {0}%. Its own takes 30% less for 6 seconds.",
-                "TagAllyShieldRecovery",
-                1000,
-                [("ShieldRecoveryPer", 25), ("SkillBuffDataID", BuffTables.Lee)],
-                "Add_ShieldRecoveryPer",
-                2
-            ),
-            new(
-                "sets up a shield before the squad for 12 seconds.",
-                "SetupObject",
-                1000,
-                SetupObjectTables.SetsUp(SetupObjectTables.Shield)
-            )
-        ),
-        // Adze
-        (
-            new(
-                "One stroke",
-                "A charge that bursts ahead. Its splinters have {0}% of the firepower.",
-                "MissileShotGun",
-                1000,
-                [("Distance", 160), ("Area", 800), ("AreaAngle", 30), ("BombEffect", 195), ("NoHitPiercing", 1)],
-                "Add_Rate_Power",
-                300,
-                bomb with
-                {
-                    Model = "BuckShot",
-                    Rate = 8000,
-                    Follow = 0,
-                }
-            ),
-            new(
-                "First stroke",
-                "It hits 30% harder for {0} seconds.",
-                "PowerUp",
-                6000,
-                [("SkillBuffDataID", BuffTables.Firepower)],
-                "Add_Skill_Buff_Time",
-                300
-            ),
-            new(
-                "it hits 6% harder for 6 seconds and 3% more for each enemy that it has brought down since the last time&nbsp; up to 21%.",
-                "KillCount",
-                1000,
-                CountsFor(BuffTables.Fallen)
-            )
-        ),
-        // Anvil
-        (
-            new(
-                "You first",
-                "For {0} seconds a wall holds all shots. Then they go back as one.",
-                "Telekinetic",
-                5000,
-                [("StopLine", 130), ("Area", 420), CloseBehind],
-                "Add_Time",
-                250,
-                Blow(9000)
-            ),
-            new(
-                "The answer",
-                "A missile for each enemy ahead and three at least. Each has {0}% of the firepower.",
-                "MultiGuidedMissile",
-                1000,
-                [],
-                "Add_Rate_Power",
-                60,
-                seeker with
-                {
-                    Rate = 1200,
-                }
-            ),
-            new(
-                "it hits 6% harder for 6 seconds and 3% more for each hit that it has taken since the last time&nbsp; up to 21%.",
-                "IsHitCount",
-                1000,
-                CountsFor(BuffTables.Taken)
-            )
-        ),
-        // Bellows
-        (
-            new(
-                "The long breath",
-                "Sets up a lamp for {0} seconds. In its light all shots come 40% sooner.",
-                "SetupObject",
-                1000,
-                [("SetupObjectID", SetupObjectTables.Bellows), ("Distance", 120)],
-                "Add_SetupObject_Time",
-                300
-            ),
-            new(
-                "Rekindled",
-                "The special skill gains {0}%. Who leaves the lead next is back 2 seconds sooner.",
-                "TagAllySPGain",
-                1000,
-                [("SPGainPer", 8), ("SkillBuffDataID", BuffTables.Breath)],
-                "Add_SPGainPer",
-                1
-            ),
-            new(
-                "lets hits and kills fill the gauge twice as fast for 8 seconds and lights a lamp that fills it.",
-                "AllVimraGainUp",
-                8000,
-                [("HitGainPer", 100), ("KillGainPer", 100)],
-                Next: new("", "SetupObject", 1000, SetupObjectTables.SetsUp(SetupObjectTables.GaugeLamp))
-            )
-        ),
-        // Grapnel
-        (
-            new(
-                "The hook",
-                "Sets up a hook for {0} seconds. What comes near it is gone.",
-                "SetupObject",
-                1000,
-                [("SetupObjectID", SetupObjectTables.Hook), ("Distance", 200)],
-                "Add_SetupObject_Time",
-                300
-            ),
-            new(
-                "Held fast",
-                "A charge that draws enemies together. For {0} seconds it hits 30% harder.",
-                "MissileGField",
-                6000,
-                [
-                    ("Distance", 330),
-                    ("Area", 160),
-                    ("BombEffectGroup", 2),
-                    ("NoHitPiercing", 1),
-                    ("SkillBuffDataID", BuffTables.Firepower),
-                ],
-                "Add_Skill_Buff_Time",
-                300,
-                bomb with
-                {
-                    Rate = 600,
-                }
-            ),
-            new(
-                "sets up a bowl that swallows shots. After 20 hits it draws enemies together.",
-                "SetupObject",
-                1000,
-                SetupObjectTables.SetsUp(SetupObjectTables.DrawingBowl)
-            )
-        ),
-        // Avocet
-        (
-            new(
-                "Needle light",
-                "For {0} seconds its shots go through three enemies. At first its shots come 30% sooner and it aims farther.",
-                "LaserPiercing",
-                8000,
-                [
-                    ("MaxPiercingCount", 3),
-                    ("SkillBuffDataID", BuffTables.QuickGuns),
-                    ("SkillBuffDataID", BuffTables.FarSight),
-                ],
-                "Add_Time",
-                400
-            ),
-            new(
-                "The long second",
-                "For {0} seconds all but your ships fly at a third of their speed.",
-                "EnemySlowMotion",
-                2500,
-                [("EnemyTimeScale", 35), ("PCTimeScale", 100)],
-                "Add_Time",
-                150
-            ),
-            new(
-                "lets a turret shoot for 8 seconds.",
-                "IonCannonTurret",
-                8000,
-                [("AimArea", 120), ("TargetDistance", 600)],
-                new("IonBeam", From: AllGuns, Speed: 1350, Delay: 120, Count: 4, Pause: 500, Rate: 500)
-            )
-        ),
-        // Skua
-        (
-            new(
-                "Long barrage",
-                "Three volleys of five missiles. Each has {0}% of the firepower.",
-                "Novadart",
-                3000,
-                [("FireCount", 5), ("FireGroupCount", 3), ("FireGroupIntervalTime", 600)],
-                "Add_Rate_Power",
-                100,
-                seeker
-            ),
-            new(
-                "Burning ground",
-                "A bomb that leaves a net of fire. Each burn has {0}% of the firepower.",
-                "MissileBombNet",
-                1000,
-                [
-                    ("Distance", 450),
-                    ("Area", 80),
-                    ("AreaTime", 3000),
-                    ("DotTime", 500),
-                    ("BombEffectGroup", 1),
-                    ("NoHitPiercing", 1),
-                ],
-                "Add_Rate_Power",
-                40,
-                bomb with
-                {
-                    Rate = 900,
-                }
-            ),
-            new(
-                "its missiles come 5% sooner for 8 seconds and 5% more for each change before this one&nbsp; up to 35%.",
-                "TagStack",
-                1000,
-                [.. CountsFor(BuffTables.Again), ("SkillBuffDataID", BuffTables.AgainHeavy)]
-            )
-        ),
-        // Dunlin
-        (
-            new(
-                "Second wind",
-                "Fills every shield by {0}%.",
-                "ShieldRecovery",
-                1000,
-                [("ApplyTo", 2), ("ShieldRecoveryPer", 40)],
-                "Add_ShieldRecoveryPer",
-                4
-            ),
-            new(
-                "Clear water",
-                "Wipes out the shots around it. For {0} seconds its squad takes 30% less damage.",
-                "AllBulletEraseArea",
-                4000,
-                [("Area", 220), ("SkillBuffDataID", BuffTables.Cover)],
-                "Add_Skill_Buff_Time",
-                300
-            ),
-            new(
-                "sets up a lamp that fills all shields by 4% a second for 10 seconds.",
-                "SetupObject",
-                1000,
-                SetupObjectTables.SetsUp(SetupObjectTables.ShieldLamp)
-            )
-        ),
-        // Petrel
-        (
-            new(
-                "All who follow",
-                "For {0} seconds the others bomb the field ahead.",
-                "SupportBombing",
-                3000,
-                [("Distance", 380), ("Area", 150), ("DotTime", 500), ("SpeechCall", SpeechTables.BombsAway)],
-                "Add_Time",
-                200,
-                Blow(2200)
-            ),
-            new(
-                "Bow wave",
-                "A wave strikes all around it. For {0} seconds it is 30% faster and ramming hurts it half as much.",
-                "DamageWave",
-                6000,
-                [
-                    ("Area", 600),
-                    ("BombEffect", 139),
-                    ("SkillBuffDataID", BuffTables.Wake),
-                    ("SkillBuffDataID", BuffTables.Bow),
-                ],
-                "Add_Skill_Buff_Time",
-                300,
-                Blow(1800)
-            ),
-            new(
-                "sets up a launcher that fires three missiles every four seconds.",
-                "SetupObject",
-                1000,
-                SetupObjectTables.SetsUp(SetupObjectTables.Launcher)
-            )
-        ),
-        // Burin
-        (
-            new(
-                "Signed in light",
-                "For {0} seconds its shots burst where they hit. At first they come 30% sooner and its guns aim farther.",
-                "LaserBomb",
-                8000,
-                [
-                    ("Area", 30),
-                    ("DamageAreaRatePower", 100),
-                    ("BombEffect", 156),
-                    ("SkillBuffDataID", BuffTables.QuickGuns),
-                    ("SkillBuffDataID", BuffTables.Sharp),
-                ],
-                "Add_Time",
-                400
-            ),
-            new(
-                "Noticed later",
-                "For {0} seconds what it hits goes on burning.",
-                "PowerUp",
-                6000,
-                [("SkillBuffDataID", BuffTables.Burning)],
-                "Add_Time",
-                300
-            ),
-            new("takes the will of the two nearest enemies.", "Hushveil", 1000, [("Area", 450), ("MaxVimraCount", 2)])
-        ),
-        // Swage
-        (
-            new(
-                "Four sparks",
-                "For {0} seconds lightning holds four enemies and strikes them.",
-                "VimraLightning",
-                4000,
-                [("MaxVimraCount", 4), ("Area", 650), ("DotTime", 400)],
-                "Add_Time",
-                250,
-                Blow(900)
-            ),
-            new(
-                "Hammered flat",
-                "A bomb that shakes its place for two seconds. Each shock has {0}% of the firepower.",
-                "QuakeburstCharge",
-                1000,
-                [("Distance", 450), ("Area", 110), ("AreaTime", 2000), ("DotTime", 500), ("NoHitPiercing", 1)],
-                "Add_Rate_Power",
-                60,
-                bomb with
-                {
-                    Model = "QuakeburstBomb",
-                    Rate = 800,
-                }
-            ),
-            new(
-                "it hits 2% harder for 6 seconds and 2% more for each thing that it has found in this flight&nbsp; up to 14%.",
-                "DebrisStack",
-                1000,
-                CountsFor(BuffTables.Kept)
-            )
+        Third: new(
+            "burns the engines for six missiles more. Then all guns fire at once for 4 seconds.",
+            Function: "EngineBooster_Part1",
+            Time: 1500,
+            Values: [("FireCount1st", 3), ("FireCount2nd", 3)],
+            Shot: seeker with
             {
-                OfSpecial = true,
+                Rate = 1200,
+            },
+            Next: new("", Function: "EngineBooster_Part2", Time: 4000, Values: [("FireType", 1)])
+        )
+    );
+
+    public static readonly Acts Gannet = new(
+        Special: new(
+            "Heavy load",
+            "One bomb with {0}% of the firepower for all that stand near.",
+            Function: "MissileBomb",
+            Time: 1500,
+            Values: [("Distance", 700), ("Area", 90), ("BombEffect", 157), ("NoHitPiercing", 1)],
+            Raises: "Add_Rate_Power",
+            Step: 500,
+            Shot: bomb
+        ),
+        Change: new(
+            "Dropped from above",
+            "A bomb that finds its own way. It has {0}% of the firepower.",
+            Function: "MissileGuidedBomb",
+            Time: 1000,
+            Values: [("Area", 60), ("BombEffect", 157), ("HomingLimitTime", 5)],
+            Raises: "Add_Rate_Power",
+            Step: 250,
+            Shot: bomb with
+            {
+                Rate = 5000,
             }
         ),
-        // Crucible
-        (
-            new(
-                "Carried fire",
-                "Sets up a lamp for {0} seconds. In its light all ships hit 40% harder.",
-                "SetupObject",
-                1000,
-                [("SetupObjectID", SetupObjectTables.PowerLamp), ("Distance", 120)],
-                "Add_SetupObject_Time",
-                300
-            ),
-            new(
-                "Into the fire",
-                "A flare that blinds who looks at it. They do nothing for {0} seconds.",
-                "MissileEMP",
-                1000,
-                [("Distance", 450), ("Area", 140), ("ApplyTime", 2500), ("NoHitPiercing", 1)],
-                "Add_ApplyTime",
-                150,
-                bomb with
-                {
-                    Rate = 600,
-                }
-            ),
-            new(
-                "sets up a bowl that swallows shots. After 20 hits it stuns all around it.",
-                "SetupObject",
-                1000,
-                SetupObjectTables.SetsUp(SetupObjectTables.StunningBowl)
-            )
+        Third: new(
+            "it hits 6% harder for 6 seconds and 3% more for each thing that it has found since the last time&nbsp; up to 24%.",
+            Function: "DebrisCount",
+            Time: 1000,
+            Values: CountsFor(BuffTables.Found)
+        )
+    );
+
+    public static readonly Acts Plover = new(
+        Special: new(
+            "Open channel",
+            "Mends every hull by {0}%.",
+            Function: "HPRepair",
+            Time: 1000,
+            Values: [("ApplyTo", 2), ("HPRepairPer", 20)],
+            Raises: "Add_HPRepairPer",
+            Step: 2
         ),
-        // Mandrel
-        (
-            new(
-                "Around the axis",
-                "Lifts the enemies ahead and smashes them together. For {0} seconds it hits 50% harder.",
-                "VimraStasis",
-                6000,
-                [
-                    ("Distance", 410),
-                    ("Area", 140),
-                    ("WeightlessnessTime", 1500),
-                    ("EnemyTimeScale", 40),
-                    ("PCTimeScale", 100),
-                    ("SkillBuffDataID", BuffTables.Swing),
-                ],
-                "Add_Skill_Buff_Time",
-                300
-            ),
-            new(
-                "The bright line",
-                "A beam that charges and burns for {0} seconds.",
-                "ChargeBeam",
-                2700,
-                // The beam begins ahead of the ship, which takes so long to fly in.
-                [("CastingTime", 700), ("DotTime", 200), ("Piercing", 1)],
-                "Add_Time",
-                100,
-                new("beam_line", Rate: 900)
-            ),
-            new(
-                "throws all enemies ahead away.",
-                "VimraWave",
-                1000,
-                [("Area", 450), ("Distance", 90000), ("Speed", 90000), ("RateSpeed", 100), ("RateDistance", 100)],
-                Blow(1500)
-            )
+        Change: new(
+            "Handing over",
+            "Mends the ship that it relieves by {0}%.",
+            Function: "TagAllyHPRepair",
+            Time: 1000,
+            Values: [("HPRepairPer", 12)],
+            Raises: "Add_HPRepairPer",
+            Step: 1
         ),
-    ];
+        Third: new(
+            "mends its squad by 1% a second for 8 seconds.",
+            Function: "PowerUp",
+            Time: 8000,
+            Values: [("SkillBuffDataID", BuffTables.Mending)]
+        )
+    );
+
+    public static readonly Acts Fulmar = new(
+        Special: new(
+            "Through the storm",
+            "For {0} seconds nothing touches it&nbsp; and it hits 30% harder.",
+            Function: "Invincible",
+            Time: 5000,
+            Values: [("SkillBuffDataID", BuffTables.Firepower), CloseBehind],
+            Raises: "Add_Skill_Buff_Time",
+            Step: 300
+        ),
+        Change: new(
+            "In its lee",
+            "Fills the shield of the ship that it relieves by {0}%. Its own takes 30% less for 6 seconds.",
+            Function: "TagAllyShieldRecovery",
+            Time: 1000,
+            Values: [("ShieldRecoveryPer", 25), ("SkillBuffDataID", BuffTables.Lee)],
+            Raises: "Add_ShieldRecoveryPer",
+            Step: 2
+        ),
+        Third: new(
+            "sets up a shield before the squad for 12 seconds.",
+            Function: "SetupObject",
+            Time: 1000,
+            Values: SetupObjectTables.SetsUp(SetupObjectTables.Shield)
+        )
+    );
+
+    public static readonly Acts Adze = new(
+        Special: new(
+            "One stroke",
+            "A charge that bursts ahead. Its splinters have {0}% of the firepower.",
+            Function: "MissileShotGun",
+            Time: 1000,
+            Values: [("Distance", 160), ("Area", 800), ("AreaAngle", 30), ("BombEffect", 195), ("NoHitPiercing", 1)],
+            Raises: "Add_Rate_Power",
+            Step: 300,
+            Shot: bomb with
+            {
+                Model = "BuckShot",
+                Rate = 8000,
+                Follow = 0,
+            }
+        ),
+        Change: new(
+            "First stroke",
+            "It hits 30% harder for {0} seconds.",
+            Function: "PowerUp",
+            Time: 6000,
+            Values: [("SkillBuffDataID", BuffTables.Firepower)],
+            Raises: "Add_Skill_Buff_Time",
+            Step: 300
+        ),
+        Third: new(
+            "it hits 6% harder for 6 seconds and 3% more for each enemy that it has brought down since the last time&nbsp; up to 21%.",
+            Function: "KillCount",
+            Time: 1000,
+            Values: CountsFor(BuffTables.Fallen)
+        )
+    );
+
+    public static readonly Acts Anvil = new(
+        Special: new(
+            "You first",
+            "For {0} seconds a wall holds all shots. Then they go back as one.",
+            Function: "Telekinetic",
+            Time: 5000,
+            Values: [("StopLine", 130), ("Area", 420), CloseBehind],
+            Raises: "Add_Time",
+            Step: 250,
+            Shot: Blow(9000)
+        ),
+        Change: new(
+            "The answer",
+            "A missile for each enemy ahead and three at least. Each has {0}% of the firepower.",
+            Function: "MultiGuidedMissile",
+            Time: 1000,
+            Values: [],
+            Raises: "Add_Rate_Power",
+            Step: 60,
+            Shot: seeker with
+            {
+                Rate = 1200,
+            }
+        ),
+        Third: new(
+            "it hits 6% harder for 6 seconds and 3% more for each hit that it has taken since the last time&nbsp; up to 21%.",
+            Function: "IsHitCount",
+            Time: 1000,
+            Values: CountsFor(BuffTables.Taken)
+        )
+    );
+
+    public static readonly Acts Bellows = new(
+        Special: new(
+            "The long breath",
+            "Sets up a lamp for {0} seconds. In its light all shots come 40% sooner.",
+            Function: "SetupObject",
+            Time: 1000,
+            Values: [("SetupObjectID", SetupObjectTables.Bellows), ("Distance", 120)],
+            Raises: "Add_SetupObject_Time",
+            Step: 300
+        ),
+        Change: new(
+            "Rekindled",
+            "The special skill gains {0}%. Who leaves the lead next is back 2 seconds sooner.",
+            Function: "TagAllySPGain",
+            Time: 1000,
+            Values: [("SPGainPer", 8), ("SkillBuffDataID", BuffTables.Breath)],
+            Raises: "Add_SPGainPer",
+            Step: 1
+        ),
+        Third: new(
+            "lets hits and kills fill the gauge twice as fast for 8 seconds and lights a lamp that fills it.",
+            Function: "AllVimraGainUp",
+            Time: 8000,
+            Values: [("HitGainPer", 100), ("KillGainPer", 100)],
+            Next: new(
+                "",
+                Function: "SetupObject",
+                Time: 1000,
+                Values: SetupObjectTables.SetsUp(SetupObjectTables.GaugeLamp)
+            )
+        )
+    );
+
+    public static readonly Acts Grapnel = new(
+        Special: new(
+            "The hook",
+            "Sets up a hook for {0} seconds. What comes near it is gone.",
+            Function: "SetupObject",
+            Time: 1000,
+            Values: [("SetupObjectID", SetupObjectTables.Hook), ("Distance", 200)],
+            Raises: "Add_SetupObject_Time",
+            Step: 300
+        ),
+        Change: new(
+            "Held fast",
+            "A charge that draws enemies together. For {0} seconds it hits 30% harder.",
+            Function: "MissileGField",
+            Time: 6000,
+            Values:
+            [
+                ("Distance", 330),
+                ("Area", 160),
+                ("BombEffectGroup", 2),
+                ("NoHitPiercing", 1),
+                ("SkillBuffDataID", BuffTables.Firepower),
+            ],
+            Raises: "Add_Skill_Buff_Time",
+            Step: 300,
+            Shot: bomb with
+            {
+                Rate = 600,
+            }
+        ),
+        Third: new(
+            "sets up a bowl that swallows shots. After 20 hits it draws enemies together.",
+            Function: "SetupObject",
+            Time: 1000,
+            Values: SetupObjectTables.SetsUp(SetupObjectTables.DrawingBowl)
+        )
+    );
+
+    public static readonly Acts Avocet = new(
+        Special: new(
+            "Needle light",
+            "For {0} seconds its shots go through three enemies. At first its shots come 30% sooner and it aims farther.",
+            Function: "LaserPiercing",
+            Time: 8000,
+            Values:
+            [
+                ("MaxPiercingCount", 3),
+                ("SkillBuffDataID", BuffTables.QuickGuns),
+                ("SkillBuffDataID", BuffTables.FarSight),
+            ],
+            Raises: "Add_Time",
+            Step: 400
+        ),
+        Change: new(
+            "The long second",
+            "For {0} seconds all but your ships fly at a third of their speed.",
+            Function: "EnemySlowMotion",
+            Time: 2500,
+            Values: [("EnemyTimeScale", 35), ("PCTimeScale", 100)],
+            Raises: "Add_Time",
+            Step: 150
+        ),
+        Third: new(
+            "lets a turret shoot for 8 seconds.",
+            Function: "IonCannonTurret",
+            Time: 8000,
+            Values: [("AimArea", 120), ("TargetDistance", 600)],
+            Shot: new("IonBeam", From: AllGuns, Speed: 1350, Delay: 120, Count: 4, Pause: 500, Rate: 500)
+        )
+    );
+
+    public static readonly Acts Skua = new(
+        Special: new(
+            "Long barrage",
+            "Three volleys of five missiles. Each has {0}% of the firepower.",
+            Function: "Novadart",
+            Time: 3000,
+            Values: [("FireCount", 5), ("FireGroupCount", 3), ("FireGroupIntervalTime", 600)],
+            Raises: "Add_Rate_Power",
+            Step: 100,
+            Shot: seeker
+        ),
+        Change: new(
+            "Burning ground",
+            "A bomb that leaves a net of fire. Each burn has {0}% of the firepower.",
+            Function: "MissileBombNet",
+            Time: 1000,
+            Values:
+            [
+                ("Distance", 450),
+                ("Area", 80),
+                ("AreaTime", 3000),
+                ("DotTime", 500),
+                ("BombEffectGroup", 1),
+                ("NoHitPiercing", 1),
+            ],
+            Raises: "Add_Rate_Power",
+            Step: 40,
+            Shot: bomb with
+            {
+                Rate = 900,
+            }
+        ),
+        Third: new(
+            "its missiles come 5% sooner for 8 seconds and 5% more for each change before this one&nbsp; up to 35%.",
+            Function: "TagStack",
+            Time: 1000,
+            Values: [.. CountsFor(BuffTables.Again), ("SkillBuffDataID", BuffTables.AgainHeavy)]
+        )
+    );
+
+    public static readonly Acts Dunlin = new(
+        Special: new(
+            "Second wind",
+            "Fills every shield by {0}%.",
+            Function: "ShieldRecovery",
+            Time: 1000,
+            Values: [("ApplyTo", 2), ("ShieldRecoveryPer", 40)],
+            Raises: "Add_ShieldRecoveryPer",
+            Step: 4
+        ),
+        Change: new(
+            "Clear water",
+            "Wipes out the shots around it. For {0} seconds its squad takes 30% less damage.",
+            Function: "AllBulletEraseArea",
+            Time: 4000,
+            Values: [("Area", 220), ("SkillBuffDataID", BuffTables.Cover)],
+            Raises: "Add_Skill_Buff_Time",
+            Step: 300
+        ),
+        Third: new(
+            "sets up a lamp that fills all shields by 4% a second for 10 seconds.",
+            Function: "SetupObject",
+            Time: 1000,
+            Values: SetupObjectTables.SetsUp(SetupObjectTables.ShieldLamp)
+        )
+    );
+
+    public static readonly Acts Petrel = new(
+        Special: new(
+            "All who follow",
+            "For {0} seconds the others bomb the field ahead.",
+            Function: "SupportBombing",
+            Time: 3000,
+            Values: [("Distance", 380), ("Area", 150), ("DotTime", 500), ("SpeechCall", SpeechTables.BombsAway)],
+            Raises: "Add_Time",
+            Step: 200,
+            Shot: Blow(2200)
+        ),
+        Change: new(
+            "Bow wave",
+            "A wave strikes all around it. For {0} seconds it is 30% faster and ramming hurts it half as much.",
+            Function: "DamageWave",
+            Time: 6000,
+            Values:
+            [
+                ("Area", 600),
+                ("BombEffect", 139),
+                ("SkillBuffDataID", BuffTables.Wake),
+                ("SkillBuffDataID", BuffTables.Bow),
+            ],
+            Raises: "Add_Skill_Buff_Time",
+            Step: 300,
+            Shot: Blow(1800)
+        ),
+        Third: new(
+            "sets up a launcher that fires three missiles every four seconds.",
+            Function: "SetupObject",
+            Time: 1000,
+            Values: SetupObjectTables.SetsUp(SetupObjectTables.Launcher)
+        )
+    );
+
+    public static readonly Acts Burin = new(
+        Special: new(
+            "Signed in light",
+            "For {0} seconds its shots burst where they hit. At first they come 30% sooner and its guns aim farther.",
+            Function: "LaserBomb",
+            Time: 8000,
+            Values:
+            [
+                ("Area", 30),
+                ("DamageAreaRatePower", 100),
+                ("BombEffect", 156),
+                ("SkillBuffDataID", BuffTables.QuickGuns),
+                ("SkillBuffDataID", BuffTables.Sharp),
+            ],
+            Raises: "Add_Time",
+            Step: 400
+        ),
+        Change: new(
+            "Noticed later",
+            "For {0} seconds what it hits goes on burning.",
+            Function: "PowerUp",
+            Time: 6000,
+            Values: [("SkillBuffDataID", BuffTables.Burning)],
+            Raises: "Add_Time",
+            Step: 300
+        ),
+        Third: new(
+            "takes the will of the two nearest enemies.",
+            Function: "Hushveil",
+            Time: 1000,
+            Values: [("Area", 450), ("MaxVimraCount", 2)]
+        )
+    );
+
+    public static readonly Acts Swage = new(
+        Special: new(
+            "Four sparks",
+            "For {0} seconds lightning holds four enemies and strikes them.",
+            Function: "VimraLightning",
+            Time: 4000,
+            Values: [("MaxVimraCount", 4), ("Area", 650), ("DotTime", 400)],
+            Raises: "Add_Time",
+            Step: 250,
+            Shot: Blow(900)
+        ),
+        Change: new(
+            "Hammered flat",
+            "A bomb that shakes its place for two seconds. Each shock has {0}% of the firepower.",
+            Function: "QuakeburstCharge",
+            Time: 1000,
+            Values: [("Distance", 450), ("Area", 110), ("AreaTime", 2000), ("DotTime", 500), ("NoHitPiercing", 1)],
+            Raises: "Add_Rate_Power",
+            Step: 60,
+            Shot: bomb with
+            {
+                Model = "QuakeburstBomb",
+                Rate = 800,
+            }
+        ),
+        Third: new(
+            "it hits 2% harder for 6 seconds and 2% more for each thing that it has found in this flight&nbsp; up to 14%.",
+            Function: "DebrisStack",
+            Time: 1000,
+            Values: CountsFor(BuffTables.Kept)
+        )
+        {
+            OfSpecial = true,
+        }
+    );
+
+    public static readonly Acts Crucible = new(
+        Special: new(
+            "Carried fire",
+            "Sets up a lamp for {0} seconds. In its light all ships hit 40% harder.",
+            Function: "SetupObject",
+            Time: 1000,
+            Values: [("SetupObjectID", SetupObjectTables.PowerLamp), ("Distance", 120)],
+            Raises: "Add_SetupObject_Time",
+            Step: 300
+        ),
+        Change: new(
+            "Into the fire",
+            "A flare that blinds who looks at it. They do nothing for {0} seconds.",
+            Function: "MissileEMP",
+            Time: 1000,
+            Values: [("Distance", 450), ("Area", 140), ("ApplyTime", 2500), ("NoHitPiercing", 1)],
+            Raises: "Add_ApplyTime",
+            Step: 150,
+            Shot: bomb with
+            {
+                Rate = 600,
+            }
+        ),
+        Third: new(
+            "sets up a bowl that swallows shots. After 20 hits it stuns all around it.",
+            Function: "SetupObject",
+            Time: 1000,
+            Values: SetupObjectTables.SetsUp(SetupObjectTables.StunningBowl)
+        )
+    );
+
+    public static readonly Acts Mandrel = new(
+        Special: new(
+            "Around the axis",
+            "Lifts the enemies ahead and smashes them together. For {0} seconds it hits 50% harder.",
+            Function: "VimraStasis",
+            Time: 6000,
+            Values:
+            [
+                ("Distance", 410),
+                ("Area", 140),
+                ("WeightlessnessTime", 1500),
+                ("EnemyTimeScale", 40),
+                ("PCTimeScale", 100),
+                ("SkillBuffDataID", BuffTables.Swing),
+            ],
+            Raises: "Add_Skill_Buff_Time",
+            Step: 300
+        ),
+        Change: new(
+            "The bright line",
+            "A beam that charges and burns for {0} seconds.",
+            Function: "ChargeBeam",
+            Time: 2700,
+            // The beam begins ahead of the ship, which takes so long to fly in.
+            Values: [("CastingTime", 700), ("DotTime", 200), ("Piercing", 1)],
+            Raises: "Add_Time",
+            Step: 100,
+            Shot: new("beam_line", Rate: 900)
+        ),
+        Third: new(
+            "throws all enemies ahead away.",
+            Function: "VimraWave",
+            Time: 1000,
+            Values: [("Area", 450), ("Distance", 90000), ("Speed", 90000), ("RateSpeed", 100), ("RateDistance", 100)],
+            Shot: Blow(1500)
+        )
+    );
 }

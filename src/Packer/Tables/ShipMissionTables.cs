@@ -18,10 +18,10 @@ static class ShipMissionTables
 
     /// <summary>The part that a ship of its class lives by: the last mission is about it alone.</summary>
     static (int Part, string Name) StrengthOf(int group) =>
-        ShipTables.KindOf(group).Class switch
+        ShipTables.Of(group).Class switch
         {
-            4 => (3, "emitter"),
-            5 => (2, "hull"),
+            ShipClass.Support => (3, "emitter"),
+            ShipClass.Heavy => (2, "hull"),
             _ => (1, "core"),
         };
 

@@ -84,7 +84,7 @@ static class ShipSkillTables
     /// Something that a ship always has: <see cref="Start"/> at its first level, <see cref="Step"/> more with each.
     /// </summary>
     /// <param name="Every">Milliseconds from one time to the next, of what works in steps.</param>
-    sealed record Passive(string Code, int Start, int Step, int Icon, string Name, string Text, int Every = 0)
+    public sealed record Passive(string Name, string Text, string Code, int Start, int Step, int Icon, int Every = 0)
     {
         /// <summary>Whether the wingmen have it too.</summary>
         public bool ForSquad { get; init; }
@@ -96,76 +96,63 @@ static class ShipSkillTables
         public bool IsTaught { get; init; }
     }
 
-    static readonly Passive guns = new("PS_LaserRatePowerUpPer", 5, 1, 61, "Clean lenses", "Guns hit {0}% harder.");
+    static readonly Passive guns = new(
+        "Clean lenses",
+        "Guns hit {0}% harder.",
+        "PS_LaserRatePowerUpPer",
+        Start: 5,
+        Step: 1,
+        Icon: 61
+    );
     static readonly Passive missiles = new(
-        "PS_MissileRatePowerUpPer",
-        6,
-        2,
-        62,
         "Full racks",
-        "Missiles hit {0}% harder."
+        "Missiles hit {0}% harder.",
+        "PS_MissileRatePowerUpPer",
+        Start: 6,
+        Step: 2,
+        Icon: 62
     );
-    static readonly Passive hull = new("PS_MaxHPUpPer", 5, 1, 6, "Double ribs", "Hull +{0}%");
-    static readonly Passive shield = new("PS_MaxShieldUpPer", 6, 2, 7, "Wide glow", "Shield +{0}%");
-    static readonly Passive speed = new("PS_MoveSpeedUpPer", 4, 1, 8, "Light feet", "Speed +{0}%");
-    static readonly Passive armour = new(
-        "PS_DamageDownPer",
-        3000,
-        1000,
-        7,
-        "Thick skin",
-        "Hits take {0}% less from it."
-    );
-    static readonly Passive scouting = new(
-        "PS_ScoutTimeDownPer",
-        5000,
-        1000,
-        11,
-        "Old charts",
-        "Scouting takes {0}% less time."
+    static readonly Passive hull = new("Double ribs", "Hull +{0}%", "PS_MaxHPUpPer", Start: 5, Step: 1, Icon: 6);
+    static readonly Passive shield = new("Wide glow", "Shield +{0}%", "PS_MaxShieldUpPer", Start: 6, Step: 2, Icon: 7);
+    public static readonly Passive LightFeet = new(
+        "Light feet",
+        "Speed +{0}%",
+        "PS_MoveSpeedUpPer",
+        Start: 4,
+        Step: 1,
+        Icon: 8
     );
 
-    /// <summary>By ship group, from 1: the second thing that each always has. The first one comes with its class.</summary>
-    static readonly Passive[] second =
-    [
-        speed,
-        new("PS_MissileDelayUpPer", 4, 1, 63, "Sorted racks", "Missiles come {0}% sooner."),
-        new("PS_HPRepairTimePer", 50, 10, 6, "Warm solder", "Every 10 seconds {0}% of its hull mends.", 1000),
-        new("PS_DamageDownToCrashPer", 10000, 3000, 64, "Blunt bow", "Ramming hurts it {0}% less."),
-        new("PS_NormalDelayUpPer", 270, 135, 65, "No second look", "Shots come {0}% sooner."),
-        new("PS_MissileDamageDownPer", 8, 2, 66, "Flat back", "Missiles hurt it {0}% less."),
-        new("PS_SPGainPer", 800, 100, 3, "Banked embers", "Every 10 seconds the special skill gains {0}%.", 10000),
-        new("PS_KillDebrisUpPer", 10000, 2000, 67, "Long fingers", "Enemies drop {0}% more."),
-        new("PS_Aim_Length_All", 6, 2, 68, "Long bill", "It aims {0}% farther to the sides."),
-        new("PS_Skill2DelayUpPer", 30000, 5000, 69, "Twice in a row", "Heavy shots come {0} seconds sooner."),
-        new("PS_ShieldRecoveryTimePer", 80, 15, 70, "Under water", "Every 10 seconds {0}% of its shield fills.", 1000),
-        new("PS_KillScoreUpPer", 5, 1, 9, "In her wake", "Enemies that its squad brings down score {0}% more.")
-        {
-            ForSquad = true,
-            IsTaught = true,
-        },
-        new("PS_LaserDamageDownPer", 6, 2, 71, "Polished", "Beams hurt it {0}% less."),
-        new("PS_FromEliteDamageDownPer", 8, 2, 72, "Tempered", "Elite enemies hurt it {0}% less."),
-        scouting,
-        armour with
-        {
-            Grade = 2,
-        },
-    ];
-
-    // By class: 2 interceptor, 3 bomber, 4 support, 5 heavy.
-    static readonly Dictionary<int, Kit> kits = new()
+    static readonly Dictionary<ShipClass, Kit> kits = new()
     {
-        [2] = new(
-            new("beam_needle", Speed: 1350, Delay: 90, Count: 6, Pause: 360, Rate: 330),
-            new("missile", From: Launchers, Speed: 1050, Delay: 250, Count: 2, Pause: 4000, Rate: 2000, Follow: 500),
-            new("tail", From: Launchers, Speed: 1200, Delay: 200, Count: 2, Pause: 7000, Rate: 2600),
-            guns
+        [ShipClass.Interceptor] = new(
+            Guns: new("beam_needle", Speed: 1350, Delay: 90, Count: 6, Pause: 360, Rate: 330),
+            Missiles: new(
+                "missile",
+                From: Launchers,
+                Speed: 1050,
+                Delay: 250,
+                Count: 2,
+                Pause: 4000,
+                Rate: 2000,
+                Follow: 500
+            ),
+            Heavy: new("tail", From: Launchers, Speed: 1200, Delay: 200, Count: 2, Pause: 7000, Rate: 2600),
+            First: guns
         ),
-        [3] = new(
-            new("tail", Speed: 1200, Delay: 260, Count: 3, Pause: 500, Rate: 850),
-            new("missile", From: Launchers, Speed: 1000, Delay: 180, Count: 4, Pause: 4200, Rate: 2100, Follow: 500),
-            new(
+        [ShipClass.Bomber] = new(
+            Guns: new("tail", Speed: 1200, Delay: 260, Count: 3, Pause: 500, Rate: 850),
+            Missiles: new(
+                "missile",
+                From: Launchers,
+                Speed: 1000,
+                Delay: 180,
+                Count: 4,
+                Pause: 4200,
+                Rate: 2100,
+                Follow: 500
+            ),
+            Heavy: new(
                 "missile_heavy",
                 From: Launchers,
                 Speed: 1000,
@@ -175,25 +162,45 @@ static class ShipSkillTables
                 Rate: 7000,
                 Follow: 300
             ),
-            missiles
+            First: missiles
         ),
-        [4] = new(
-            new("beam_pulse", Speed: 1250, Delay: 150, Count: 4, Pause: 450, Rate: 440),
-            new("missile", From: Launchers, Speed: 1050, Delay: 250, Count: 2, Pause: 4500, Rate: 1800, Follow: 600),
-            new("tail", From: Launchers, Speed: 1150, Delay: 250, Count: 2, Pause: 7000, Rate: 2200),
-            shield
+        [ShipClass.Support] = new(
+            Guns: new("beam_pulse", Speed: 1250, Delay: 150, Count: 4, Pause: 450, Rate: 440),
+            Missiles: new(
+                "missile",
+                From: Launchers,
+                Speed: 1050,
+                Delay: 250,
+                Count: 2,
+                Pause: 4500,
+                Rate: 1800,
+                Follow: 600
+            ),
+            Heavy: new("tail", From: Launchers, Speed: 1150, Delay: 250, Count: 2, Pause: 7000, Rate: 2200),
+            First: shield
         ),
-        [5] = new(
-            new("beam_heavy", Speed: 1150, Delay: 220, Count: 3, Pause: 480, Rate: 720),
-            new("missile", From: Launchers, Speed: 1000, Delay: 300, Count: 3, Pause: 5000, Rate: 2200, Follow: 400),
-            new("tail", From: Launchers, Speed: 1100, Delay: 300, Count: 3, Pause: 8000, Rate: 3000),
-            hull
+        [ShipClass.Heavy] = new(
+            Guns: new("beam_heavy", Speed: 1150, Delay: 220, Count: 3, Pause: 480, Rate: 720),
+            Missiles: new(
+                "missile",
+                From: Launchers,
+                Speed: 1000,
+                Delay: 300,
+                Count: 3,
+                Pause: 5000,
+                Rate: 2200,
+                Follow: 400
+            ),
+            Heavy: new("tail", From: Launchers, Speed: 1100, Delay: 300, Count: 3, Pause: 8000, Rate: 3000),
+            First: hull
         ),
     };
 
     /// <summary>The model of the shots that a class's guns fire. Beams have the colour of their side.</summary>
-    public static string GunOf(int shipClass, int side) =>
-        kits[shipClass].Guns.Model is var gun && side == 2 && gun.StartsWith("beam") ? gun + "_vigil" : gun;
+    public static string GunOf(Ship ship) =>
+        kits[ship.Class].Guns.Model is var gun && ship.Side == Side.Vigil && gun.StartsWith("beam")
+            ? gun + "_vigil"
+            : gun;
 
     // The armour that a shot is made for: values of `DAMAGE_ARMOR_TYPE`.
     const int HeavyArmour = 2,
@@ -258,30 +265,25 @@ static class ShipSkillTables
 
     static void AddShip(Tables tables, int group)
     {
-        var (shipClass, side, _) = ShipTables.KindOf(group);
-        var kit = kits[shipClass];
+        var ship = ShipTables.Of(group);
+        var kit = kits[ship.Class];
+        var (special, change, third) = ship.Acts;
         int first = group * 100 + 1;
-        // The check tells of a ship without them.
-        if (
-            ShipActs.All.ElementAtOrDefault(group - 1) is { Special: { } special, Change: { } change, Third: { } third }
-        )
-        {
-            string when = third.Counts
-                ? "From grade 3 on "
-                : $"From grade 3 on a special skill within {ShipActs.RightAfter / 1000} seconds also ";
-            AddAct(tables, group, 1, first + 3, special, third.OfSpecial ? when + third.Text : "");
-            AddAct(tables, group, 2, first + 4, change, third.OfSpecial ? "" : when + third.Text);
-            AddThird(tables, first + 5, third.OfSpecial ? special : change, third);
-        }
+        string when = third.Counts
+            ? "From grade 3 on "
+            : $"From grade 3 on a special skill within {ShipActs.RightAfter / 1000} seconds also ";
+        AddAct(tables, group, 1, first + 3, special, third.OfSpecial ? when + third.Text : "");
+        AddAct(tables, group, 2, first + 4, change, third.OfSpecial ? "" : when + third.Text);
+        AddThird(tables, first + 5, third.OfSpecial ? special : change, third);
         Shot[] armed = [kit.Guns, kit.Missiles, kit.Heavy];
         for (int i = 0; i < armed.Length; i++)
         {
             var (name, text, icon) = shots[i];
-            armed[i].AddTo(tables.Skills, first + i, name, armour: i == 0 ? side - 1 : 1);
+            armed[i].AddTo(tables.Skills, first + i, name, armour: i == 0 ? (int)ship.Side - 1 : 1);
             int step = Math.Max(10, armed[i].Rate / 200 * 10);
             AddRaised(tables, group, new(3 + i, first + i, name, text, "Add_Rate_Power", icon, 0, step));
         }
-        Passive[] always = [kit.First, second.ElementAtOrDefault(group - 1) ?? speed];
+        Passive[] always = [kit.First, ship.Always];
         for (int i = 0; i < always.Length; i++)
         {
             var it = always[i];
@@ -301,8 +303,7 @@ static class ShipSkillTables
     }
 
     /// <summary>The skill that the first mission of a ship teaches, by its row in ShipSkillData; 0 for most ships.</summary>
-    public static int TaughtTo(int group) =>
-        second.ElementAtOrDefault(group - 1) is { IsTaught: true } ? group * 10 + 7 : 0;
+    public static int TaughtTo(int group) => ShipTables.Of(group).Always.IsTaught ? group * 10 + 7 : 0;
 
     /// <summary>
     /// The change skill, or the special skill, of those ships whose third grade counts something: see <see cref="Third"/>.
@@ -312,8 +313,7 @@ static class ShipSkillTables
     /// <summary>
     /// The skill that comes with a special skill right after a change; 0 for ships whose third grade counts something.
     /// </summary>
-    public static int ThirdOf(int group) =>
-        ShipActs.All.ElementAtOrDefault(group - 1).Third is { Counts: false } ? group * 100 + 6 : 0;
+    public static int ThirdOf(int group) => ShipTables.Of(group).Acts.Third.Counts ? 0 : group * 100 + 6;
 
     static void AddThird(Tables tables, int id, Act before, Third third)
     {
