@@ -1,3 +1,4 @@
+using Vimra.Campaign;
 using Vimra.Game;
 using static Vimra.Packer.Enemies;
 
@@ -71,27 +72,22 @@ static class EnemyTables
     /// <summary>The power of the squads that make a fair fight for enemies of some strength.</summary>
     public static double PowerFor(int strength) => Weakest * Math.Pow(Growth, strength - 1);
 
-    /// <summary>Maps that lead between walls.</summary>
-    public const int Sluice = 31,
-        LowerTown = 33,
-        OpenDoors = 38,
-        QuietSluice = 41;
-
     /// <summary>
     /// The enemy with the same habits on these maps: moths at the lamps, bells where bells hang, glass on the moon.
     /// </summary>
-    public static EnemyKind KinAt(int map, EnemyKind who) =>
+    public static EnemyKind KinAt(Map map, EnemyKind who) =>
         (who, map) switch
         {
-            (EnemyKind.Burr, 14 or 18 or LowerTown or OpenDoors) => EnemyKind.Drinker,
-            (EnemyKind.Burr, 16 or 17 or Sluice) => EnemyKind.Treble,
-            (EnemyKind.Dart, 12) => EnemyKind.Sliver,
-            (EnemyKind.Husk, 12) => EnemyKind.Halite,
-            (EnemyKind.Husk, 16 or 17 or Sluice) => EnemyKind.Tenor,
-            (EnemyKind.Husk, 19) => EnemyKind.Druse,
-            (EnemyKind.Carder, 14 or 18 or 20 or LowerTown or OpenDoors) => EnemyKind.Spinner,
-            (EnemyKind.Carder, 16 or 17 or Sluice) => EnemyKind.Ringer,
-            (EnemyKind.Carder, 12 or 19 or 40) => EnemyKind.Cutter,
+            (EnemyKind.Burr, Map.Lantern or Map.Underlight or Map.Lowtown or Map.OpenLowtown) => EnemyKind.Drinker,
+            (EnemyKind.Burr, Map.Ninebell or Map.Tidewall or Map.Sluice) => EnemyKind.Treble,
+            (EnemyKind.Dart, Map.Saltglass) => EnemyKind.Sliver,
+            (EnemyKind.Husk, Map.Saltglass) => EnemyKind.Halite,
+            (EnemyKind.Husk, Map.Ninebell or Map.Tidewall or Map.Sluice) => EnemyKind.Tenor,
+            (EnemyKind.Husk, Map.Slipway) => EnemyKind.Druse,
+            (EnemyKind.Carder, Map.Lantern or Map.Underlight or Map.Throat or Map.Lowtown or Map.OpenLowtown) =>
+                EnemyKind.Spinner,
+            (EnemyKind.Carder, Map.Ninebell or Map.Tidewall or Map.Sluice) => EnemyKind.Ringer,
+            (EnemyKind.Carder, Map.Saltglass or Map.Slipway or Map.Standing) => EnemyKind.Cutter,
             _ => who,
         };
 

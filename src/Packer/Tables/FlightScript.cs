@@ -1,3 +1,4 @@
+using Vimra.Campaign;
 using static Vimra.Packer.EnemyTables;
 
 namespace Vimra.Packer;
@@ -152,7 +153,7 @@ sealed partial class FlightScript
         NearWalls = 66,
         RankHeight = 34;
 
-    bool HasWalls => stage?.Map is EnemyTables.Sluice or LowerTown or OpenDoors or QuietSluice;
+    bool HasWalls => stage?.Map is Map.Sluice or Map.QuietSluice or Map.Lowtown or Map.OpenLowtown;
 
     int Aside(int x)
     {
@@ -175,7 +176,7 @@ sealed partial class FlightScript
     {
         Row(
             "EnemyCall",
-            Id(KinAt(stage?.Map ?? 0, EnemyKind.Carder), stage?.Walls ?? 0),
+            Id(KinAt(stage?.Map ?? default, EnemyKind.Carder), stage?.Walls ?? 0),
             Thousandths(after * pace),
             z: Ahead,
             path: 4,
@@ -481,7 +482,7 @@ sealed partial class FlightScript
 
     double Power => stage?.Strength ?? 0;
 
-    int IdOf(EnemyKind who) => Id(KinAt(stage?.Map ?? 0, who), Power);
+    int IdOf(EnemyKind who) => Id(KinAt(stage?.Map ?? default, who), Power);
 
     static int Thousandths(double seconds) => (int)Math.Round(seconds * 1000);
 

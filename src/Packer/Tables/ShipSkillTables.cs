@@ -1,3 +1,5 @@
+using Vimra.Campaign;
+
 namespace Vimra.Packer;
 
 /// <summary>

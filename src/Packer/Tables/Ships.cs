@@ -3,12 +3,6 @@ using static Vimra.Packer.ShipSkillTables;
 
 namespace Vimra.Packer;
 
-enum Side
-{
-    Solace = 1,
-    Vigil,
-}
-
 enum Era
 {
     FirstLight = 1,

@@ -26,8 +26,8 @@ static class DailyFlights
     [
         new(
             "Credits_Solace",
-            1,
-            11,
+            Side.Solace,
+            Map.Harbour,
             Credits,
             [
                 (Tomo, "Freighters. They run. Open them before they are gone."),
@@ -41,8 +41,8 @@ static class DailyFlights
         },
         new(
             "Credits_Vigil",
-            2,
-            14,
+            Side.Vigil,
+            Map.Lantern,
             Credits,
             [
                 (Osric, "They make off with it. Whatever you open is ours."),
@@ -56,8 +56,8 @@ static class DailyFlights
         },
         new(
             "Parts_Solace",
-            1,
-            15,
+            Side.Solace,
+            Map.Shelf,
             Parts,
             [
                 (Joram, "Old ships. Shoot them open and fetch what floats out."),
@@ -71,8 +71,8 @@ static class DailyFlights
         },
         new(
             "Parts_Vigil",
-            2,
-            15,
+            Side.Vigil,
+            Map.Shelf,
             Parts,
             [
                 (Osric, "Nobody needs them. Open them, and take what drifts."),
@@ -86,8 +86,8 @@ static class DailyFlights
         },
         new(
             "Logs_Solace",
-            1,
-            17,
+            Side.Solace,
+            Map.Tidewall,
             Logs,
             [
                 (Adaeze, "Every target before the clock is at nought. Begin."),
@@ -102,8 +102,8 @@ static class DailyFlights
         },
         new(
             "Logs_Vigil",
-            2,
-            18,
+            Side.Vigil,
+            Map.Underlight,
             Logs,
             [
                 (Kesi, "Hit all of them before the clock is at nought."),

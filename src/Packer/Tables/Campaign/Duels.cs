@@ -16,8 +16,8 @@ static class Duels
     [
         new(
             "Duel_Solace",
-            1,
-            41,
+            Side.Solace,
+            Map.QuietSluice,
             [3000, 4750, 5600],
             [
                 (Adaeze, "Only you and it. When it stands still, leave its lane."),
@@ -31,8 +31,8 @@ static class Duels
         },
         new(
             "Duel_Vigil",
-            2,
-            33,
+            Side.Vigil,
+            Map.Lowtown,
             [3000, 4750, 5600],
             [
                 (Kesi, "It fights alone. When it stands still, don't stand there."),

@@ -4,6 +4,41 @@ using Vimra.Packer;
 // alone.
 namespace Vimra.Campaign;
 
+enum Side
+{
+    Solace = 1,
+    Vigil,
+}
+
+/// <summary>The places of battles: rows of MapData, with the names of their pictures.</summary>
+enum Map
+{
+    Harbour = 11,
+    Saltglass,
+    Cinder,
+    Lantern,
+    Shelf,
+    Ninebell,
+    Tidewall,
+    Underlight,
+    Slipway,
+    Throat,
+    Sluice = 31,
+    Ashbeds,
+    Lowtown,
+    Clock,
+    Convoy,
+    Coldforge = 37,
+
+    /// <summary><see cref="Lowtown"/> with open doors.</summary>
+    OpenLowtown,
+    Mouth,
+    Standing,
+
+    /// <summary><see cref="Sluice"/> without its guns.</summary>
+    QuietSluice,
+}
+
 /// <summary>Pilots, with the numbers of their pictures.</summary>
 enum Pilot
 {
@@ -67,16 +102,12 @@ enum Leaving
 /// <summary>A flight of the campaign. It is flown at three difficulties, and what happens may differ.</summary>
 /// <param name="Text">The text that players read before the flight.</param>
 /// <param name="Lines">Lines that are said on the way. The script calls them by their place, from 1.</param>
-sealed record Flight(
-    string Name,
-    int Map,
-    string Space,
-    string Text,
-    (Pilot Who, string Text)[] Lines,
-    Action<FlightScript> Script
-)
+sealed record Flight(string Name, Map Map, string Text, (Pilot Who, string Text)[] Lines, Action<FlightScript> Script)
 {
     public required Star[] Stars { get; init; }
+
+    /// <summary>The picture of the place.</summary>
+    public string Picture => $"{(Map == Map.OpenLowtown ? Map.Lowtown : Map)}";
 
     /// <summary>At each difficulty: the power for which its enemies are made, in percents of the recommended one.</summary>
     public int[] Strength { get; init; } = [100, 100, 100];

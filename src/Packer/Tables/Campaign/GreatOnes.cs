@@ -15,8 +15,8 @@ static class GreatOnes
     [
         new(
             "Teasel_Solace",
-            1,
-            16,
+            Side.Solace,
+            Map.Ninebell,
             [3200, 5200, 20000],
             [
                 (Adaeze, "Its thorns first. Until they are gone, nothing hurts it."),
@@ -30,8 +30,8 @@ static class GreatOnes
         },
         new(
             "Teasel_Vigil",
-            2,
-            13,
+            Side.Vigil,
+            Map.Cinder,
             [3200, 5200, 20000],
             [
                 (Kesi, "Shoot down its thorns. Until then nothing hurts it."),

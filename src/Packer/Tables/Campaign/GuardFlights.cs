@@ -16,8 +16,8 @@ static class GuardFlights
     [
         new(
             "Mouth_Solace",
-            1,
-            39,
+            Side.Solace,
+            Map.Mouth,
             [3050, 4900, 12000],
             [
                 (Ines, "A ship leaves with every wave. Keep the way open."),
@@ -33,8 +33,8 @@ static class GuardFlights
         },
         new(
             "Mouth_Vigil",
-            2,
-            39,
+            Side.Vigil,
+            Map.Mouth,
             [3500, 5650, 16000],
             [
                 (Kesi, "A ship leaves with every wave. Nothing else gets through."),
@@ -50,8 +50,8 @@ static class GuardFlights
         },
         new(
             "Lamp_Solace",
-            1,
-            14,
+            Side.Solace,
+            Map.Lantern,
             [3400, 5500, 16000],
             [
                 (Adaeze, "They don't want us. They want the light. Stop them."),
@@ -66,8 +66,8 @@ static class GuardFlights
         },
         new(
             "Lamp_Vigil",
-            2,
-            14,
+            Side.Vigil,
+            Map.Lantern,
             [3050, 4900, 12000],
             [
                 (Osric, "One lamp is left. They all fly to it. Be in their way."),

@@ -40,26 +40,26 @@ static class LeagueRounds
 
     public static readonly SideFlight[] Flights =
     [
-        Round("Harbour", 1, 11, (Arrow, Mite), (SideLeft, Dart), (Three, Burr), Gates),
-        Round("Glass", 1, 12, (Three, Spall), (Screw, Mite), (Pair, Rime), Funnels),
-        Round("Wall", 1, 17, (Front, Mite), (ChainLeft, Dart), (Alone, Gong), Gates),
-        Round("Step", 1, 13, (Lanes, Nettle), (Sprouts, Mite), (Three, Burr), Beats),
-        Round("Reach", 1, 14, (Arrow, Lackey), (Crossing, Dart), (Pair, Sphinx), Rivers),
-        Round("Lee", 1, 17, (Arrow, Mite), (Gate, Spall), (Pair, Gong), Slants),
-        Round("Dark", 2, 20, (Horns, Lackey), (Overhead, Mite), (Pair, Burr), Jumps),
-        Round("Lamp", 2, 14, (Front, Lackey), (Lanes, Nettle), (Three, Burr), Beats),
-        Round("Shard", 2, 12, (Front, Spall), (Stairs, Dart), (Pair, Sphinx), Rivers),
-        Round("Shelf", 2, 15, (ChainRight, Mite), (SideRight, Dart), (Pair, Bramble), Beats),
-        Round("Moth", 2, 14, (Arrow, Lackey), (BehindLeft, Footman), (Three, Burr), Middles),
-        Round("TwoBells", 2, 16, (Three, Chime), (ChainLeft, Chime), (Pair, Tocsin), Rivers),
-        Great("Bell", 1, 16, (Three, Chime), (Arrow, Mite), Doors, Carillon, 3),
-        Great("Ash", 2, 13, (Lanes, Nettle), (Arrow, Mite), Beats, OldBurr, 2),
+        Round("Harbour", Side.Solace, Map.Harbour, (Arrow, Mite), (SideLeft, Dart), (Three, Burr), Gates),
+        Round("Glass", Side.Solace, Map.Saltglass, (Three, Spall), (Screw, Mite), (Pair, Rime), Funnels),
+        Round("Wall", Side.Solace, Map.Tidewall, (Front, Mite), (ChainLeft, Dart), (Alone, Gong), Gates),
+        Round("Step", Side.Solace, Map.Cinder, (Lanes, Nettle), (Sprouts, Mite), (Three, Burr), Beats),
+        Round("Reach", Side.Solace, Map.Lantern, (Arrow, Lackey), (Crossing, Dart), (Pair, Sphinx), Rivers),
+        Round("Lee", Side.Solace, Map.Tidewall, (Arrow, Mite), (Gate, Spall), (Pair, Gong), Slants),
+        Round("Dark", Side.Vigil, Map.Throat, (Horns, Lackey), (Overhead, Mite), (Pair, Burr), Jumps),
+        Round("Lamp", Side.Vigil, Map.Lantern, (Front, Lackey), (Lanes, Nettle), (Three, Burr), Beats),
+        Round("Shard", Side.Vigil, Map.Saltglass, (Front, Spall), (Stairs, Dart), (Pair, Sphinx), Rivers),
+        Round("Shelf", Side.Vigil, Map.Shelf, (ChainRight, Mite), (SideRight, Dart), (Pair, Bramble), Beats),
+        Round("Moth", Side.Vigil, Map.Lantern, (Arrow, Lackey), (BehindLeft, Footman), (Three, Burr), Middles),
+        Round("TwoBells", Side.Vigil, Map.Ninebell, (Three, Chime), (ChainLeft, Chime), (Pair, Tocsin), Rivers),
+        Great("Bell", Side.Solace, Map.Ninebell, (Three, Chime), (Arrow, Mite), Doors, Carillon, 3),
+        Great("Ash", Side.Vigil, Map.Cinder, (Lanes, Nettle), (Arrow, Mite), Beats, OldBurr, 2),
     ];
 
     static SideFlight Round(
         string name,
-        int side,
-        int map,
+        Side side,
+        Map map,
         (Formation Way, EnemyKind Who) one,
         (Formation Way, EnemyKind Who) two,
         (Formation Way, EnemyKind Who) three,
@@ -97,8 +97,8 @@ static class LeagueRounds
 
     static SideFlight Great(
         string name,
-        int side,
-        int map,
+        Side side,
+        Map map,
         (Formation Way, EnemyKind Who) one,
         (Formation Way, EnemyKind Who) two,
         Walls walls,
@@ -134,6 +134,6 @@ static class LeagueRounds
         it.Wave(11).Fly(one.Way.Mirrored, one.Who).Fly(two.Way, two.Who, 3);
     }
 
-    static SideFlight InLeague(string name, int side, int map, Action<FlightScript> script) =>
+    static SideFlight InLeague(string name, Side side, Map map, Action<FlightScript> script) =>
         new($"Round_{name}", side, map, [Power], [lines[name]], script) { Walls = [65] };
 }

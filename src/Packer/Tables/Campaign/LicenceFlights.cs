@@ -12,31 +12,66 @@ static class LicenceFlights
 {
     public static readonly SideFlight[] Flights =
     [
-        For("Lights", 1, 11, 1100, (Ines, "Out through the gates. On the way back, they shoot."), OutAndBack) with
+        For(
+            "Lights",
+            Side.Solace,
+            Map.Harbour,
+            1100,
+            (Ines, "Out through the gates. On the way back, they shoot."),
+            OutAndBack
+        ) with
         {
             Walls = [130],
         },
-        For("Blind", 2, 18, 1100, (Kesi, "No lamps. When it warns you, something is behind you."), Blind) with
+        For(
+            "Blind",
+            Side.Vigil,
+            Map.Underlight,
+            1100,
+            (Kesi, "No lamps. When it warns you, something is behind you."),
+            Blind
+        ) with
         {
             Walls = [220],
         },
         For(
             "Cockpit",
-            1,
-            11,
+            Side.Solace,
+            Map.Harbour,
             1800,
             (Adaeze, "She answers quickly. Be on the other side before they are."),
             FromSideToSide
         ),
-        For("Horizons", 1, 17, 1900, (Adaeze, "There are always two ways. Take the nearer one."), TwoWays) with
+        For(
+            "Horizons",
+            Side.Solace,
+            Map.Tidewall,
+            1900,
+            (Adaeze, "There are always two ways. Take the nearer one."),
+            TwoWays
+        ) with
         {
             Walls = [100],
         },
-        For("Handle", 2, 20, 1800, (Osric, "She is old. First slowly, then not slowly at all."), Faster) with
+        For(
+            "Handle",
+            Side.Vigil,
+            Map.Throat,
+            1800,
+            (Osric, "She is old. First slowly, then not slowly at all."),
+            Faster
+        ) with
         {
             Walls = [190],
         },
-        For("Lamp", 2, 13, 1900, (Kesi, "That barge carries the lamp. Bring it back lit."), Escort) with
+        For(
+            "Lamp",
+            Side.Vigil,
+            Map.Cinder,
+            1900,
+            (Kesi, "That barge carries the lamp. Bring it back lit."),
+            Escort
+        ) with
         {
             Strength = [140],
             Walls = [190],
@@ -46,8 +81,8 @@ static class LicenceFlights
 
     static SideFlight For(
         string name,
-        int side,
-        int map,
+        Side side,
+        Map map,
         int power,
         (Pilot, string) line,
         Action<FlightScript> script

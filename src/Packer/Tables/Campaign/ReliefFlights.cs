@@ -30,21 +30,17 @@ static class ReliefFlights
 
     // Stands in the ids of lines where those of the campaign have their era, and those of other modes a 3.
     const int Planets = 4;
-    const int Saltglass = 12,
-        Lantern = 14,
-        Ninebell = 16,
-        Tidewall = 17;
 
     /// <param name="Guards">Whether something flies along that the planet asks to protect. Enemies that get past damage
     /// it.</param>
-    sealed record Relief(string File, int Map, string Line, Action<FlightScript> Write, bool Guards = false);
+    sealed record Relief(string File, Map Map, string Line, Action<FlightScript> Write, bool Guards = false);
 
     static readonly Relief[] Flights =
     [
         // Enemies sit in the cracks, and come up where the glass gives way.
         new(
             "Wave_Relief_Domes",
-            Saltglass,
+            Map.Saltglass,
             "There are people under that glass. They are looking up.",
             it =>
             {
@@ -60,7 +56,7 @@ static class ReliefFlights
         // The squad protects the plates for the domes on their way down.
         new(
             "Wave_Relief_Plates",
-            Saltglass,
+            Map.Saltglass,
             "Plates for the domes. Nothing else gets a bite.",
             it =>
             {
@@ -76,7 +72,7 @@ static class ReliefFlights
         // Along the wall, and always from the sea.
         new(
             "Wave_Relief_Wall",
-            Tidewall,
+            Map.Tidewall,
             "They come in from the sea. The wall has only us.",
             it =>
             {
@@ -92,7 +88,7 @@ static class ReliefFlights
         // The night shift is tired, and the enemies know it: they come from behind.
         new(
             "Wave_Relief_Watch",
-            Tidewall,
+            Map.Tidewall,
             "The watch hasn't slept. We look behind us for them.",
             it =>
             {
@@ -108,7 +104,7 @@ static class ReliefFlights
         // Moths drink the lamps empty.
         new(
             "Wave_Relief_Lamps",
-            Lantern,
+            Map.Lantern,
             "They drink the lamps empty. This one stays lit.",
             it =>
             {
@@ -125,7 +121,7 @@ static class ReliefFlights
         // The oil comes in slow ships, which the squad protects.
         new(
             "Wave_Relief_Oil",
-            Lantern,
+            Map.Lantern,
             "The ferry is slow, and full of oil. We go first.",
             it =>
             {
@@ -142,7 +138,7 @@ static class ReliefFlights
         // Eight towns ring when they need help. The ninth has no bell, so one looks.
         new(
             "Wave_Relief_Towns",
-            Ninebell,
+            Map.Ninebell,
             "Eight towns can ring for help. We came for the ninth.",
             it =>
             {
@@ -157,7 +153,7 @@ static class ReliefFlights
         // Teasel has taken root where the quiet bell should hang.
         new(
             "Wave_Relief_Root",
-            Ninebell,
+            Map.Ninebell,
             "Something has taken root down there. It won't be small.",
             it =>
             {

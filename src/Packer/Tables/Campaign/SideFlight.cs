@@ -6,13 +6,13 @@ namespace Vimra.Campaign;
 
 /// <summary>A flight of one of the other modes: a game with a rule of its own, which its mode has promised.</summary>
 /// <param name="Name">The name of its scripts, to which each difficulty adds its number.</param>
-/// <param name="Side">The side whose pilots speak: 1 Solace, 2 Vigil.</param>
+/// <param name="Side">The side whose pilots speak.</param>
 /// <param name="Power">The power that each difficulty recommends for a squad.</param>
 /// <param name="Lines">Lines that are said on the way. The script calls them by their place, from 1.</param>
 sealed record SideFlight(
     string Name,
-    int Side,
-    int Map,
+    Side Side,
+    Map Map,
     int[] Power,
     (Pilot Who, string Text)[] Lines,
     Action<FlightScript> Script
@@ -61,7 +61,7 @@ static class SideFlights
                 0,
                 flight.Name,
                 OtherModes,
-                flight.Side,
+                (int)flight.Side,
                 level,
                 entry.Index + 1,
                 power,

@@ -14,8 +14,7 @@ static class SolaceFirst
         // Mines drift and don't shoot, so there is time to learn to steer. Then enemies come from behind.
         new(
             "Morning patrol",
-            11,
-            "Harbour",
+            Map.Harbour,
             "A patrol that should have been dull.",
             [
                 (Tomo.Alarmed, "Behind us. How rude."),
@@ -63,8 +62,7 @@ static class SolaceFirst
         // Spalls stop before they dart off: shoot while they stand. At the end something turns and looks.
         new(
             "Glass rain",
-            12,
-            "Saltglass",
+            Map.Saltglass,
             "Something grows in the cracks of the moon.",
             [
                 (Adaeze, "Wait until they stop. They always stop."),
@@ -111,8 +109,7 @@ static class SolaceFirst
         // Nettles draw breath, and then they take their whole lane. The last ones come out of the ground.
         new(
             "Down the steps",
-            13,
-            "Cinder",
+            Map.Cinder,
             "Follow the seeds to where they land.",
             [
                 (Ines, "When one stands still, leave its lane."),
@@ -154,8 +151,7 @@ static class SolaceFirst
         // Enemies that get past the squad reach the wall. The ones that hold their place are not the danger.
         new(
             "Hold the wall",
-            17,
-            "Tidewall",
+            Map.Tidewall,
             "Nobody has climbed the wall before. Keep it so.",
             [
                 (Adaeze, "Let the slow ones stand. Stop the quick ones."),
@@ -196,8 +192,7 @@ static class SolaceFirst
         // along.
         new(
             "Ninth bell",
-            16,
-            "Ninebell",
+            Map.Ninebell,
             "Eight bells answer. Go and ask the ninth.",
             [
                 (Tomo.Alarmed, "They ring when they break. Keep your distance."),
@@ -232,8 +227,7 @@ static class SolaceFirst
         // The ferry with the supper flies ahead. They come for it from behind.
         new(
             "Supper run",
-            11,
-            "Harbour",
+            Map.Harbour,
             "The ferry brings forty hot suppers. Bring the ferry.",
             [
                 (Tomo.Alarmed, "Whoever hits the soup answers to me."),
@@ -289,8 +283,7 @@ static class SolaceFirst
         // Ermines mend the others. As long as one flies, nothing falls for long.
         new(
             "The one with the lamp",
-            14,
-            "Lantern",
+            Map.Lantern,
             "They get up again. Find out who helps them.",
             [(Adaeze, "The white one. It mends them."), (Ines, "Two lamps. Choose quickly.")],
             it =>
@@ -321,8 +314,7 @@ static class SolaceFirst
         // The way to the buoy is sown with thorns that lie there. If the sowers are left alone, no way is left.
         new(
             "Fog on the shelf",
-            15,
-            "Shelf",
+            Map.Shelf,
             "There is a buoy out there. There was, at least.",
             [
                 (Ines, "Don't stop for them. Only for the ones that sow."),
@@ -387,8 +379,7 @@ static class SolaceFirst
         // A disc takes every hit, and the others fly in its shadow. From the side it hides nothing.
         new(
             "In its lee",
-            31,
-            "Sluice",
+            Map.Sluice,
             "They hide in the old sluice. The wall hides them.",
             [
                 (Adaeze, "Don't shoot at the disc. Fly round it."),
@@ -426,8 +417,7 @@ static class SolaceFirst
         // until it opens again.
         new(
             "Where it grows",
-            13,
-            "Cinder",
+            Map.Cinder,
             "All seeds come from here. Bring everything that flies.",
             [
                 (Ines.Alarmed, "That is no weed. That is the garden."),

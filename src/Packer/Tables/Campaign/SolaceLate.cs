@@ -14,8 +14,7 @@ static class SolaceLate
         // Shells that nothing hurts. They have to open to shoot, and then everything does.
         new(
             "Second sunrise",
-            11,
-            "Harbour",
+            Map.Harbour,
             "There is another line behind the line.",
             [
                 (Adaeze, "Closed. Wait for it to open."),
@@ -53,8 +52,7 @@ static class SolaceLate
         // Like the tide: from the left, from the right, and each time more of them. At the turn there is a breath.
         new(
             "Tide against stone",
-            17,
-            "Tidewall",
+            Map.Tidewall,
             "The wall remembers who built it.",
             [
                 (Ines, "Left. Then right. Then more of it."),
@@ -99,8 +97,7 @@ static class SolaceLate
         // Crates full of letters drift by. Break them open or let them pass, but lose none to the others.
         new(
             "Letters from the shelf",
-            15,
-            "Shelf",
+            Map.Shelf,
             "Someone has been writing to us for years.",
             [
                 (Tomo.Alarmed, "This one is for you. It says: help."),
@@ -133,8 +130,7 @@ static class SolaceLate
         // Nine waves. Each answers the one before with one more.
         new(
             "Nine answers",
-            16,
-            "Ninebell",
+            Map.Ninebell,
             "All nine ring. None of them for us.",
             [
                 (Adaeze, "One. Wait for it. Two."),
@@ -167,8 +163,7 @@ static class SolaceLate
         // A lighthouse that was told to keep ships away. Without its mirrors it sees only straight ahead.
         new(
             "The last hour of day",
-            14,
-            "Lantern",
+            Map.Lantern,
             "Bring back the light before it sets.",
             [
                 (Adaeze, "Fly through the shutter. There is always a shutter."),
@@ -208,8 +203,7 @@ static class SolaceLate
         // Through the wagons of a convoy that broke apart: letters, a tank that turns, snow, and at last somebody who sleeps.
         new(
             "Snow in the hold",
-            35,
-            "Convoy",
+            Map.Convoy,
             "It snows inside the ship. It shouldn't.",
             [
                 (Tomo, "Letters. The same hand as on the shelf."),
@@ -246,8 +240,7 @@ static class SolaceLate
         // Somebody has found the way home and follows the ferry's light. So do the enemies.
         new(
             "Follow me home",
-            11,
-            "Harbour",
+            Map.Harbour,
             "A ship without lights asks for ours.",
             [
                 (Ines, "Stay behind the ferry. It is the one with the light."),
@@ -304,8 +297,7 @@ static class SolaceLate
         // Some enemies sow, and others mend. Without one of the two kinds it is half the work.
         new(
             "The gardener",
-            32,
-            "Ashbeds",
+            Map.Ashbeds,
             "Somebody waters the ash.",
             [
                 (Adaeze, "It plants. The white one waters."),
@@ -361,8 +353,7 @@ static class SolaceLate
         // Twelve bells throw lanterns. Only they count; the rest is noise.
         new(
             "Nobody rings twice",
-            16,
-            "Ninebell",
+            Map.Ninebell,
             "Twelve of them are left. They are in a bad mood.",
             [
                 (Ines.Alarmed, "Twelve bells. Forget the small ones."),
@@ -397,8 +388,7 @@ static class SolaceLate
         // The ship that wrote the letters. Its wagons still feed what has grown through them.
         new(
             "The convoy that never came",
-            15,
-            "Shelf",
+            Map.Shelf,
             "We have found the ship that wrote the letters.",
             [
                 (Tomo.Alarmed, "It is them. What is left of them."),

@@ -16,8 +16,8 @@ static class StoryFlights
     [
         new(
             "Storm",
-            1,
-            15,
+            Side.Solace,
+            Map.Shelf,
             [1750, 3200, 5200],
             [
                 (Joram, "Everybody goes round it. We have no time to go round."),
@@ -32,8 +32,8 @@ static class StoryFlights
         },
         new(
             "Line",
-            2,
-            17,
+            Side.Vigil,
+            Map.Tidewall,
             [1750, 3200, 5200],
             [
                 (Berit, "The line holds. I can't turn now. Keep them off the barge."),

@@ -15,8 +15,8 @@ static class StrayBells
     [
         new(
             "BOSS_Stray_Solace",
-            1,
-            16,
+            Side.Solace,
+            Map.Ninebell,
             [3650, 5800, 22000],
             [
                 (Tomo.Alarmed, "The ninth frame is empty. So is my stomach."),
@@ -31,8 +31,8 @@ static class StrayBells
         },
         new(
             "BOSS_Stray_Vigil",
-            2,
-            16,
+            Side.Vigil,
+            Map.Ninebell,
             [3650, 5800, 22000],
             [
                 (Yuna.Alarmed, "Something rings out there, and it is coming closer."),

@@ -14,48 +14,54 @@ static class TideFlights
 {
     public static readonly SideFlight[] Flights =
     [
-        At(12, 1900, "Drops", (Adaeze, "Glass, and it falls. One drop, then another."), Drops),
-        At(12, 2200, "Rain", (Tomo, "Thin threads of it. Fly between them."), Rain) with
+        At(Map.Saltglass, 1900, "Drops", (Adaeze, "Glass, and it falls. One drop, then another."), Drops),
+        At(Map.Saltglass, 2200, "Rain", (Tomo, "Thin threads of it. Fly between them."), Rain) with
         {
             Walls = [180],
         },
-        At(12, 2800, "Downpour", (Ines.Alarmed, "All of it comes from above now. Look up."), Downpour) with
+        At(Map.Saltglass, 2800, "Downpour", (Ines.Alarmed, "All of it comes from above now. Look up."), Downpour) with
         {
             Walls = [108],
         },
-        At(17, 3200, "Eye", (Adaeze, "A ring, then silence, then a ring. We are in its eye."), Eye, 72),
-        At(40, 3400, "Standing", (Joram, "It has stopped. Ten panes stand there. Break them."), Standing, 95),
-        At(17, 4400, "High", (Ines.Alarmed, "It rises. Each wave is wider than the last."), High) with
+        At(Map.Tidewall, 3200, "Eye", (Adaeze, "A ring, then silence, then a ring. We are in its eye."), Eye, 72),
+        At(Map.Standing, 3400, "Standing", (Joram, "It has stopped. Ten panes stand there. Break them."), Standing, 95),
+        At(Map.Tidewall, 4400, "High", (Ines.Alarmed, "It rises. Each wave is wider than the last."), High) with
         {
             Walls = [125],
         },
-        At(18, 4600, "Undertow", (Tomo.Alarmed, "It pulls. They come from behind us!"), Undertow),
-        At(18, 5050, "Storm", (Ines.Alarmed, "From all sides. Up here you can also fly ahead and back."), Storm) with
+        At(Map.Underlight, 4600, "Undertow", (Tomo.Alarmed, "It pulls. They come from behind us!"), Undertow),
+        At(
+            Map.Underlight,
+            5050,
+            "Storm",
+            (Ines.Alarmed, "From all sides. Up here you can also fly ahead and back."),
+            Storm
+        ) with
         {
             Walls = [175],
         },
-        At(18, 5650, "Last", (Adaeze, "The last drop. It is as large as a town."), LastDrop) with
+        At(Map.Underlight, 5650, "Last", (Adaeze, "The last drop. It is as large as a town."), LastDrop) with
         {
             Walls = [175],
         },
-        At(17, 12000, "Spring", (Ines.Alarmed, "It is back. The wall has no mark that high."), Spring) with
+        At(Map.Tidewall, 12000, "Spring", (Ines.Alarmed, "It is back. The wall has no mark that high."), Spring) with
         {
             Walls = [140],
         },
-        At(12, 20000, "Depth", (Adaeze, "All that it ever took is still in there."), Depth, 56) with
+        At(Map.Saltglass, 20000, "Depth", (Adaeze, "All that it ever took is still in there."), Depth, 56) with
         {
             Walls = [120],
         },
     ];
 
     static SideFlight At(
-        int map,
+        Map map,
         int power,
         string name,
         (Pilot, string) line,
         Action<FlightScript> script,
         int strength = 85
-    ) => new($"Tide_{name}", 1, map, [power], [line], script) { Strength = [strength] };
+    ) => new($"Tide_{name}", Side.Solace, map, [power], [line], script) { Strength = [strength] };
 
     static readonly Formation Drop = new(4, (0, -55, 0), (1400, 30, 0), (2800, -10, 0), (4200, 60, 0), (5600, -35, 0)),
         Threads = new(1, (0, -56, 0), (250, -56, 25), (500, -56, 50), (900, 4, 0), (1150, 4, 25), (1400, 4, 50));

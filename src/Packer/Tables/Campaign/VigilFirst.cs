@@ -18,8 +18,7 @@ static class VigilFirst
         // Rows of lamps that fly. In each there is one too many, and that one shoots.
         new(
             "Night shift",
-            18,
-            "Underlight",
+            Map.Underlight,
             "Count the lamps. There is one too many.",
             [
                 (Osric.Alarmed, "That lamp has teeth."),
@@ -55,8 +54,7 @@ static class VigilFirst
         // A screen of moths hides the enemies that shoot. Open a hole and shoot through it.
         new(
             "Lamps out",
-            14,
-            "Lantern",
+            Map.Lantern,
             "They go out one after the other, towards us.",
             [
                 (Kesi, "Make a hole. Then shoot through the hole."),
@@ -94,8 +92,7 @@ static class VigilFirst
         // Three seeds hang on each carrier, and they live on. Bring it down where there is room for them.
         new(
             "The long way down",
-            15,
-            "Shelf",
+            Map.Shelf,
             "The short way is overgrown.",
             [
                 (Osric.Alarmed, "One falls, three get up. I hate arithmetic."),
@@ -133,8 +130,7 @@ static class VigilFirst
         // First without a shot: their lines have to miss. Then everything at once.
         new(
             "Broken glass",
-            12,
-            "Saltglass",
+            Map.Saltglass,
             "Fly slowly. It hears with its thorns.",
             [
                 (Kesi, "Guns off. The line follows you. The shot doesn't."),
@@ -182,8 +178,7 @@ static class VigilFirst
         // The old Burr slept so long that it forgot whose mines those are: they go off under its own people.
         new(
             "What the ash kept",
-            13,
-            "Cinder",
+            Map.Cinder,
             "It slept under the ash for a hundred years.",
             [
                 (Osric, "It mines its own garden. Let it."),
@@ -227,8 +222,7 @@ static class VigilFirst
         // Enemies come from behind, on changing sides. A warning tells that they come.
         new(
             "Somebody left the door open",
-            38,
-            "Lowtown",
+            Map.OpenLowtown,
             "There is a draught in the lower town.",
             [
                 (Osric.Alarmed, "They were behind the door. Classic."),
@@ -287,8 +281,7 @@ static class VigilFirst
         // Enemies carry light away. When one gets past the squad, its light is lost, and the fat ones carry most.
         new(
             "Borrowed light",
-            14,
-            "Lantern",
+            Map.Lantern,
             "They say they will bring it back.",
             [
                 (Yuna, "The heavy ones have our lamps. Stop the heavy ones."),
@@ -330,8 +323,7 @@ static class VigilFirst
         // Two minutes to the buoy. The walls are always the same, so they can be learned.
         new(
             "Thirteen windows",
-            33,
-            "Lowtown",
+            Map.Lowtown,
             "Someone has to lead the ships out.",
             [
                 (Kesi, "To the buoy. Don't win. Just don't lose."),
@@ -385,8 +377,7 @@ static class VigilFirst
         // Bells ring when they fall, and the ring is as wide as the way. Shoot them far away, or wait.
         new(
             "Two bells",
-            16,
-            "Ninebell",
+            Map.Ninebell,
             "One rings for us. One rings for the other side.",
             [
                 (Yuna, "They ring when they fall. Shoot early."),
@@ -423,8 +414,7 @@ static class VigilFirst
         // The hardest flight of the chapter. Far away Atlas is folded up, and nothing hurts it; it has to come near to look.
         new(
             "The lamp that flew",
-            14,
-            "Lantern",
+            Map.Lantern,
             "All the others flew to it. Now it flies to us.",
             [
                 (Kesi, "Six eyes. Close them."),

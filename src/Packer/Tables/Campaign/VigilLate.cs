@@ -14,8 +14,7 @@ static class VigilLate
         // Screens again, but now something waits behind them that opens only to shoot.
         new(
             "Quiet tools",
-            19,
-            "Slipway",
+            Map.Slipway,
             "The old workshops are running again.",
             [
                 (Kesi.Alarmed, "No noise. I don't like tools without noise."),
@@ -51,8 +50,7 @@ static class VigilLate
         // A hammer that strikes in four time. Players who hear the beat can stand where it doesn't strike.
         new(
             "Cold forge",
-            37,
-            "Coldforge",
+            Map.Coldforge,
             "No fire, and still the iron glows.",
             [
                 (Osric, "One, two, three, and left. One, two, three."),
@@ -95,8 +93,7 @@ static class VigilLate
         // Everything rises from below, until the tide turns and everything falls from above.
         new(
             "A bell under water",
-            16,
-            "Ninebell",
+            Map.Ninebell,
             "It rings when the tide turns. It is turning.",
             [(Kesi, "They come up. Look down."), (Yuna.Alarmed, "It turns. Look up. Up!"), (Osric.Alarmed, "My neck.")],
             it =>
@@ -142,8 +139,7 @@ static class VigilLate
         // Ten flowers of frost, ten panes. The other glass is only in the way.
         new(
             "Glass for the lanterns",
-            12,
-            "Saltglass",
+            Map.Saltglass,
             "We need ten panes. They need the whole moon.",
             [
                 (Yuna, "Ten. In one piece, if you can."),
@@ -172,8 +168,7 @@ static class VigilLate
         // One lamp is left. The great moth wants it, and sends the small ones past.
         new(
             "The first hour of night",
-            17,
-            "Tidewall",
+            Map.Tidewall,
             "Whatever happens, keep one lamp lit.",
             [
                 (Kesi.Alarmed, "One lamp, and it hangs below you. Don't look."),
@@ -219,8 +214,7 @@ static class VigilLate
         // Through a clock as large as a town. It stands still until somebody passes its pendulum, and then it wants to strike.
         new(
             "Two minutes to twelve",
-            34,
-            "Clock",
+            Map.Clock,
             "It has stood still for a hundred years. Don't touch anything.",
             [
                 (Osric, "A clock. Who needs a clock that large?"),
@@ -265,8 +259,7 @@ static class VigilLate
         // Halfway the way ends, and it goes on somewhere else.
         new(
             "The other half of the map",
-            15,
-            "Shelf",
+            Map.Shelf,
             "The map is torn. So is the place.",
             [
                 (Kesi.Alarmed, "Here the map stops."),
@@ -281,7 +274,7 @@ static class VigilLate
                 it.Wave(7)
                     .Draw(Jumps)
                     .Do("UserMoveStop", 1, 1)
-                    .Do("MapChange", 12, 1)
+                    .Do("MapChange", (int)Map.Saltglass, 1)
                     .Do("UserMoveStop", 0, 3)
                     .Say(2, 5);
                 it.Wave().Draw(Middles).Fly(Arrow, Spall).Fly(Pair, Rime, 2).Fly(Front, it.IsHard ? Spall : Mite, 5);
@@ -307,8 +300,7 @@ static class VigilLate
         // Seen from above it is only a floor plan. They come through all the doors.
         new(
             "Under the floor",
-            18,
-            "Underlight",
+            Map.Underlight,
             "There is a town below the town.",
             [
                 (Yuna.Alarmed, "Up here I see everything. I wish I didn't."),
@@ -347,8 +339,7 @@ static class VigilLate
         // The barge carries the last lamp home. Ermines mend the others, and so make the way harder.
         new(
             "The last lamp home",
-            14,
-            "Lantern",
+            Map.Lantern,
             "One lamp is left to fetch. It is heavy.",
             [
                 (Kesi, "The barge is slow. So we are slow. Stay behind its sail."),
@@ -414,8 +405,7 @@ static class VigilLate
         // No ship but a wall across the way. Four knots hold it; the way through is where they were.
         new(
             "The whole moon",
-            12,
-            "Saltglass",
+            Map.Saltglass,
             "It wants its glass back.",
             [
                 (Kesi, "Four knots. Untie them."),
