@@ -32,26 +32,23 @@ static class SetupObjectTables
     /// <param name="Does">One of the kinds that the battle knows.</param>
     /// <param name="Time">Milliseconds until the thing is gone.</param>
     /// <param name="Hull">Hull in thousandths of the owner's; 0 if the thing can't be hit or rammed.</param>
+    /// <param name="Power">Thousandths of the owner's power.</param>
     /// <param name="Every">Milliseconds from one shot to the next, of those that shoot by themselves.</param>
     /// <param name="Function">The function of the thing's skill.</param>
+    /// <param name="Buff">The buff whose name floats up from ships that the thing strengthens; 0 for none.</param>
     sealed record Thing(
         int Id,
         string Does,
         string Model,
         int Time,
-        int Hull,
-        int Every,
-        string Function,
-        Shot Shot,
-        params (string Type, int Value)[] Values
-    )
-    {
-        /// <summary>Thousandths of the owner's power.</summary>
-        public int Power { get; init; } = 1000;
-
-        /// <summary>The buff whose name floats up from ships that the thing strengthens; 0 for none.</summary>
-        public int Buff { get; init; }
-    }
+        int Hull = 0,
+        int Power = 1000,
+        int Every = 0,
+        Shot? Shot = null,
+        string Function = "None",
+        (string Type, int Value)[]? Values = null,
+        int Buff = 0
+    );
 
     /// <summary>The values of a skill that sets a thing up before a player's ship.</summary>
     public static (string Type, int Value)[] SetsUp(int thing) => [("SetupObjectID", thing), ("Distance", 110)];
@@ -65,166 +62,132 @@ static class SetupObjectTables
     // Things have the number of their kind as their id. Recovery is given in thousandths of a percent.
     static readonly Thing[] things =
     [
-        new(Shield, "ShieldGenerator", "Beacon", 12000, 800, 0, "None", none),
+        new(Shield, "ShieldGenerator", "Beacon", Time: 12000, Hull: 800),
         new(
             BeamCannon,
             "ChargeBeamTarget",
             "Launcher",
-            15000,
-            25,
-            5000,
-            "ChargeBeam",
-            slow,
-            ("CastingTime", 1400),
-            ("DotTime", 400)
+            Time: 15000,
+            Hull: 25,
+            Every: 5000,
+            Shot: slow,
+            Function: "ChargeBeam",
+            Values: [("CastingTime", 1400), ("DotTime", 400)]
         ),
-        new(Turret, "BeamTarget", "Launcher", 15000, 25, 0, "None", slow),
-        new(IonTurret, "IonBeamTarget", "Launcher", 15000, 25, 0, "None", slow),
+        new(Turret, "BeamTarget", "Launcher", Time: 15000, Hull: 25, Shot: slow),
+        new(IonTurret, "IonBeamTarget", "Launcher", Time: 15000, Hull: 25, Shot: slow),
         new(
             RepairLamp,
             "HPRepairObject",
             "Beacon",
-            8000,
-            0,
-            0,
-            "HPRepair",
-            none,
-            ("ApplyTo", 2),
-            ("HPRepairPer", 500),
-            ("DotTime", 1000)
+            Time: 8000,
+            Function: "HPRepair",
+            Values: [("ApplyTo", 2), ("HPRepairPer", 500), ("DotTime", 1000)]
         ),
         new(
             ShieldLamp,
             "ShieldRecoveryObject",
             "Beacon",
-            10000,
-            0,
-            0,
-            "ShieldRecovery",
-            none,
-            ("ApplyTo", 2),
-            ("ShieldRecoveryPer", 4000),
-            ("DotTime", 1000)
+            Time: 10000,
+            Function: "ShieldRecovery",
+            Values: [("ApplyTo", 2), ("ShieldRecoveryPer", 4000), ("DotTime", 1000)]
         ),
-        new(GaugeLamp, "SPGainObject", "Beacon", 8000, 0, 0, "None", none, ("SPGainPer", 1000), ("DotTime", 1000)),
+        new(GaugeLamp, "SPGainObject", "Beacon", Time: 8000, Values: [("SPGainPer", 1000), ("DotTime", 1000)]),
+        // Bosses lay them among their own people, whose hulls are made for the power of a squad.
         new(
             Mines,
             "MineObject",
             "Mine",
-            12000,
-            0,
-            0,
-            "None",
-            none,
-            ("SetupArea", 60),
-            ("ReactArea", 25),
-            ("MineCount", 6),
-            ("ReactExplosionTime", 300),
-            ("Area", 60),
-            ("MineMoveSpeed", 2000)
-        )
-        {
-            // Bosses lay them among their own people, whose hulls are made for the power of a squad.
-            Power = 100_000,
-        },
-        new(Hook, "IonMaceObject", "Claw", 8000, 0, 0, "None", none, ("ReactArea", 160)),
+            Time: 12000,
+            Power: 100_000,
+            Values:
+            [
+                ("SetupArea", 60),
+                ("ReactArea", 25),
+                ("MineCount", 6),
+                ("ReactExplosionTime", 300),
+                ("Area", 60),
+                ("MineMoveSpeed", 2000),
+            ]
+        ),
+        new(Hook, "IonMaceObject", "Claw", Time: 8000, Values: [("ReactArea", 160)]),
         new(
             Duster,
             "AllBulletEraseAreaObject",
             "Beacon",
-            2000,
-            0,
-            0,
-            "AllBulletEraseArea",
-            none,
-            ("Area", 80),
-            ("DotTime", 500)
+            Time: 2000,
+            Function: "AllBulletEraseArea",
+            Values: [("Area", 80), ("DotTime", 500)]
         ),
-        new(PowerLamp, "PowerUpObject", "Beacon", 8000, 0, 0, "PowerUp", none, ("ApplyTo", 2), ("PowerUpPer", 40))
-        {
-            Buff = BuffTables.Firepower,
-        },
+        new(
+            PowerLamp,
+            "PowerUpObject",
+            "Beacon",
+            Time: 8000,
+            Function: "PowerUp",
+            Values: [("ApplyTo", 2), ("PowerUpPer", 40)],
+            Buff: BuffTables.Firepower
+        ),
         new(
             BombBowl,
             "HitAbsorbBombObject",
             "Bowl",
-            12000,
-            100,
-            0,
-            "None",
-            light with
+            Time: 12000,
+            Hull: 100,
+            Shot: light with
             {
                 Rate = 6000,
             },
-            ("MaxHitCount", 20),
-            ("Area", 90)
+            Values: [("MaxHitCount", 20), ("Area", 90)]
         ),
         new(
             StunningBowl,
             "HitAbsorbEMPObject",
             "Bowl",
-            12000,
-            500,
-            0,
-            "HitAbsorbEMPObject",
-            none,
-            ("MaxHitCount", 20),
-            ("Area", 160),
-            ("ApplyTime", 2500)
+            Time: 12000,
+            Hull: 500,
+            Function: "HitAbsorbEMPObject",
+            Values: [("MaxHitCount", 20), ("Area", 160), ("ApplyTime", 2500)]
         ),
         new(
             IonBowl,
             "HitAbsorbIonType3Object",
             "Bowl",
-            12000,
-            100,
-            0,
-            "HitAbsorbIonType3Object",
-            light,
-            ("MaxHitCount", 20),
-            ("Area", 90)
+            Time: 12000,
+            Hull: 100,
+            Shot: light,
+            Function: "HitAbsorbIonType3Object",
+            Values: [("MaxHitCount", 20), ("Area", 90)]
         ),
         new(
             DrawingBowl,
             "HitAbsorbGFieldObject",
             "Bowl",
-            12000,
-            500,
-            0,
-            "HitAbsorbGFieldObject",
-            light,
-            ("MaxHitCount", 20),
-            ("Area", 160),
-            ("BombEffectGroup", 2)
+            Time: 12000,
+            Hull: 500,
+            Shot: light,
+            Function: "HitAbsorbGFieldObject",
+            Values: [("MaxHitCount", 20), ("Area", 160), ("BombEffectGroup", 2)]
         ),
         new(
             Bellows,
             "NormalSpeedUpObject",
             "Beacon",
-            8000,
-            0,
-            0,
-            "NormalSpeedUpObject",
-            none,
-            ("ApplyTo", 2),
-            ("SpeedUpDelayPer", 40),
-            ("SpeedUpDelay2Per", 40)
-        )
-        {
-            Buff = BuffTables.QuickGuns,
-        },
+            Time: 8000,
+            Function: "NormalSpeedUpObject",
+            Values: [("ApplyTo", 2), ("SpeedUpDelayPer", 40), ("SpeedUpDelay2Per", 40)],
+            Buff: BuffTables.QuickGuns
+        ),
         new(
             Launcher,
             "MissileTarget",
             "Launcher",
-            15000,
-            300,
-            4000,
-            "MultiGuidedMissileStep",
-            new("missile", From: Launchers, Speed: 1000, Rate: 2000, Follow: 600),
-            ("FireCount", 3),
-            ("FireGroupCount", 1),
-            ("FireGroupIntervalTime", 500)
+            Time: 15000,
+            Hull: 300,
+            Every: 4000,
+            Shot: new("missile", From: Launchers, Speed: 1000, Rate: 2000, Follow: 600),
+            Function: "MultiGuidedMissileStep",
+            Values: [("FireCount", 3), ("FireGroupCount", 1), ("FireGroupIntervalTime", 500)]
         ),
     ];
 
@@ -250,8 +213,8 @@ static class SetupObjectTables
         {
             int skill = Skills + it.Id;
             // Only things of bosses strike whole areas, so this is heard on ships of the player.
-            it.Shot.AddTo(skills, skill, it.Does, skill, 1, 1, HeardAs(111, 112));
-            AddFunction(functions, skill, it.Function, it.Shot.Model == "0" ? 0 : 2000, it.Values);
+            (it.Shot ?? none).AddTo(skills, skill, it.Does, skill, 1, 1, HeardAs(111, 112));
+            AddFunction(functions, skill, it.Function, it.Shot is null ? 0 : 2000, it.Values ?? []);
             rows.Row(
                 ("id", it.Id),
                 ("Function", it.Does),
