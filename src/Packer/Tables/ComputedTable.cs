@@ -19,6 +19,7 @@ public sealed class ComputedTable(string name, string columns = "")
             .. ShipSkillTables.All(),
             .. ShipMissionTables.All(),
             .. BuffTables.All(),
+            .. BoostCards.Tables(),
             .. LevelTables.All(),
             .. ShipPartTables.All(),
             .. CampaignTables.All(),

@@ -258,7 +258,7 @@ static class ShipSkillTables
                 more: ("DangerAlarm", shot.Follow > 0 ? 1 : 0)
             );
         PatternTables.AddTo(tables.Skills, tables.Functions);
-        BuffTables.AddTo(tables.Skills, tables.Functions);
+        BoostCards.AddTo(tables.Skills, tables.Functions);
         foreach (var buff in BuffTables.Rows)
             AddBuff(tables.Buffs, buff);
         var things = SetupObjectTables.Create(tables.Skills, tables.Functions);
@@ -291,7 +291,7 @@ static class ShipSkillTables
             var it = always[i];
             int buff = 1000 + group * 10 + 1 + i;
             // The buff itself has no value: the row of a level has all of it.
-            AddBuff(tables.Buffs, new(buff, it.Code, 0, it.Every, 0, 0, 0, it.ForSquad ? BuffTables.Squad : 0));
+            AddBuff(tables.Buffs, new(buff, it.Code, Value2: it.Every, To: it.ForSquad ? BuffTables.Squad : 0));
             AddRaised(
                 tables,
                 group,
@@ -478,7 +478,7 @@ static class ShipSkillTables
         buffs.Row(
             buff.Id,
             buff.Code,
-            buff.ApplyTo,
+            buff.To,
             buff.Time,
             buff.Value1,
             buff.Value2,
@@ -490,6 +490,6 @@ static class ShipSkillTables
             buff.Effect,
             buff.LightsRim ? 1 : 0,
             buff.Sound,
-            buff.Text
+            BuffTables.TextOf(buff)
         );
 }

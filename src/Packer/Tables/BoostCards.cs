@@ -1,0 +1,458 @@
+using Vimra.Game;
+using static Vimra.Packer.BuffTables;
+using static Vimra.Packer.SetupObjectTables;
+using static Vimra.Packer.ShipSkillTables;
+
+namespace Vimra.Packer;
+
+/// <summary>A boost card. It raises a figure, or answers an event.</summary>
+/// <param name="Short">The text on the card.</param>
+/// <param name="Long">The text that explains the card.</param>
+/// <param name="Ship">The only ship that can take the card; empty for all.</param>
+/// <param name="Raises">The code of the buff that raises a figure; empty for a card that answers an event.</param>
+/// <param name="Start">The value at the first grade.</param>
+/// <param name="Step">What each further grade adds to it.</param>
+sealed record Card(
+    string Name,
+    BoostCardType Type,
+    string Short,
+    string Long,
+    string Ship = "",
+    string Raises = "",
+    int Start = 0,
+    int Step = 0,
+    Answer? Answer = null
+);
+
+/// <summary>The event that a card answers, and the skill that it then uses: a shot, or a function.</summary>
+/// <param name="Chances">By grade, in percents.</param>
+/// <param name="Rest">The least milliseconds between two answers.</param>
+/// <param name="Count">How often the event has to happen; milliseconds for "B_Event_Time".</param>
+/// <param name="Time">Milliseconds for which the function acts.</param>
+/// <param name="If">Further conditions, with their values.</param>
+sealed record Answer(
+    string Event,
+    int[] Chances,
+    int Rest,
+    int Count = 1,
+    string Function = "",
+    int Time = 0,
+    (string Type, int Value)[]? Values = null,
+    Shot? Shot = null,
+    (string Code, int Value)[]? If = null
+);
+
+static class BoostCards
+{
+    static readonly Shot seeker = new("missile", From: Launchers, Speed: 1100, Rate: 2500, Follow: 900);
+
+    /// <summary>
+    /// All cards. New ones join at the end: the place of a card is its group, from 1, which accounts remember. Its picture has
+    /// its name, as in content/sprites/kit/card/ground-lens.
+    /// </summary>
+    static readonly Card[] All =
+    [
+        new(
+            "Ground lens",
+            BoostCardType.Attack,
+            "Guns +{0}%",
+            "Guns hit {0}% harder.",
+            Raises: "PS_LaserRatePowerUpPer",
+            Start: 6,
+            Step: 4
+        ),
+        new(
+            "Long fuse",
+            BoostCardType.Attack,
+            "Missiles +{0}%",
+            "Missiles hit {0}% harder.",
+            Raises: "PS_MissileRatePowerUpPer",
+            Start: 8,
+            Step: 5
+        ),
+        new(
+            "Echo",
+            BoostCardType.Attack,
+            "Every {0} hits: {1}% for a missile",
+            "After every {0} hits it fires a missile&nbsp; {1} times out of a hundred.",
+            Answer: new("B_Event_MyAttackHit", Count: 20, Chances: [20, 30, 40, 55, 75], Rest: 1000, Shot: seeker)
+        ),
+        new("Spare ribs", BoostCardType.Armor, "Hull +{0}%", "Hull +{0}%", Raises: "PS_MaxHPUpPer", Start: 6, Step: 4),
+        new(
+            "Warm glow",
+            BoostCardType.Armor,
+            "Shield +{0}%",
+            "Shield +{0}%",
+            Raises: "PS_MaxShieldUpPer",
+            Start: 8,
+            Step: 5
+        ),
+        new(
+            "Tail wind",
+            BoostCardType.Util,
+            "Score +{0}%",
+            "Enemies that it brings down score {0}% more.",
+            Raises: "PS_KillScoreUpPer",
+            Start: 5,
+            Step: 5
+        ),
+        new(
+            "Home for supper",
+            BoostCardType.Hero,
+            "Firepower +{0}%",
+            "Firepower +{0}%",
+            Ship: "Tern",
+            Raises: "PS_PowerUpPer",
+            Start: 12,
+            Step: 6
+        ),
+        new(
+            "No second thought",
+            BoostCardType.Hero,
+            "Firepower +{0}%",
+            "Firepower +{0}%",
+            Ship: "Adze",
+            Raises: "PS_PowerUpPer",
+            Start: 12,
+            Step: 6
+        ),
+        new(
+            "Magpie",
+            BoostCardType.Armor,
+            "{0} finds: {1}% for some shield",
+            "After every {0} things that it picks up its shield fills by 12% and others fly to it from twice as far&nbsp; {1} times out of a hundred.",
+            Answer: new(
+                "B_Event_FragmentGet",
+                Count: 2,
+                Chances: [40, 55, 70, 85, 100],
+                Rest: 1000,
+                Function: "ShieldRecovery",
+                Values: [("ShieldRecoveryPer", 12), ("SkillBuffDataID", Pull)]
+            )
+        ),
+        new(
+            "Good riddance",
+            BoostCardType.Armor,
+            "{0} down: {1}% for a lamp that mends",
+            "After every {0} enemies that it brings down&nbsp; a lamp mends all hulls by 4% in 8 seconds&nbsp; {1} times out of a hundred.",
+            Answer: new(
+                "B_Event_TargetDeath",
+                Count: 5,
+                Chances: [25, 35, 50, 70, 100],
+                Rest: 8000,
+                Function: "SetupObject",
+                Time: 1000,
+                Values: SetsUp(RepairLamp)
+            )
+        ),
+        new(
+            "Flinch",
+            BoostCardType.Armor,
+            "{0} hits taken: {1}% to clear the air",
+            "After every {0} hits that it takes&nbsp; a lamp before it wipes out shots for 2 seconds&nbsp; {1} times out of a hundred.",
+            Answer: new(
+                "B_Event_TargetHit",
+                Count: 3,
+                Chances: [25, 35, 50, 70, 100],
+                Rest: 4000,
+                Function: "SetupObject",
+                Time: 1000,
+                Values: SetsUp(Duster)
+            )
+        ),
+        new(
+            "Thick skull",
+            BoostCardType.Util,
+            "Rammed: {1}% to be out of reach",
+            "When it has rammed something nothing touches it for 2 seconds&nbsp; {1} times out of a hundred.",
+            Answer: new(
+                "B_Event_Collision",
+                Chances: [30, 45, 60, 80, 100],
+                Rest: 5000,
+                Function: "Invincible",
+                Time: 2000
+            )
+        ),
+        new(
+            "Static",
+            BoostCardType.Attack,
+            "{0} shots: {1}% for lightning",
+            "After every {0} shots lightning strikes two enemies&nbsp; {1} times out of a hundred.",
+            Answer: new(
+                "B_Event_MyAttack",
+                Count: 60,
+                Chances: [25, 35, 50, 70, 100],
+                Rest: 3000,
+                Function: "VimraLightning",
+                Time: 900,
+                Values: [("MaxVimraCount", 2), ("Area", 600), ("DotTime", 300)],
+                Shot: Unarmed with
+                {
+                    Rate = 700,
+                }
+            )
+        ),
+        new(
+            "Encore",
+            BoostCardType.Attack,
+            "After the special skill: {1}% for quick guns",
+            "After its special skill its shots come 30% sooner for 6 seconds&nbsp; {1} times out of a hundred.",
+            Answer: new(
+                "B_Event_SpecialSkillUse",
+                Chances: [30, 45, 60, 80, 100],
+                Rest: 1000,
+                Function: "NormalSkillSpeedUp",
+                Time: 6000,
+                Values: [("SkillBuffDataID", QuickGuns)]
+            )
+        ),
+        new(
+            "Regular post",
+            BoostCardType.Attack,
+            "Every 12 seconds: {1}% for missiles",
+            "Every 12 seconds it fires three missiles&nbsp; {1} times out of a hundred.",
+            Answer: new(
+                "B_Event_Time",
+                Count: 11000,
+                Chances: [30, 45, 60, 80, 100],
+                Rest: 1000,
+                Function: "MultiGuidedMissileStep",
+                Time: 600,
+                Values: [("FireCount", 3), ("FireGroupCount", 1), ("FireGroupIntervalTime", 500)],
+                Shot: seeker with
+                {
+                    Rate = 1500,
+                }
+            )
+        ),
+        new(
+            "Last candle",
+            BoostCardType.Armor,
+            "Nearly down: {1}% for half a shield",
+            "Once in a flight a hit on a nearly broken hull fills half its shield&nbsp; {1} times out of a hundred.",
+            Answer: new(
+                "B_Event_TargetHit",
+                Chances: [20, 30, 45, 65, 100],
+                Rest: 1000,
+                Function: "ShieldRecovery",
+                Values: [("ShieldRecoveryPer", 50)],
+                If: [("B_MyHPCheckDown", 33), ("B_ActivateCount", 1)]
+            )
+        ),
+        new(
+            "Wrong address",
+            BoostCardType.Armor,
+            "{0} hits taken: {1}% to be lost",
+            "After every {0} hits that it takes missiles lose it for 5 seconds&nbsp; {1} times out of a hundred.",
+            Answer: new(
+                "B_Event_TargetHit",
+                Count: 3,
+                Chances: [25, 35, 50, 70, 100],
+                Rest: 6000,
+                Function: "Jamming",
+                Time: 5000,
+                Values: [("IsFollowCancel", 1)]
+            )
+        ),
+        new(
+            "All at once",
+            BoostCardType.Attack,
+            "Every 15 seconds: {1}% for all guns",
+            "Every 15 seconds all its guns fire at once for 2 seconds&nbsp; {1} times out of a hundred.",
+            Answer: new(
+                "B_Event_Time",
+                Count: 14000,
+                Chances: [25, 35, 50, 70, 100],
+                Rest: 1000,
+                Function: "NormalTypeChange",
+                Time: 2000,
+                Values: [("FireType", 1)]
+            )
+        ),
+        new(
+            "Smoked glass",
+            BoostCardType.Armor,
+            "{0} hits taken: {1}% against beams",
+            "After every {0} hits that it takes it wipes out the beams around it. For 5 seconds beams hurt it 40% less&nbsp; {1} times out of a hundred.",
+            Answer: new(
+                "B_Event_TargetHit",
+                Count: 4,
+                Chances: [25, 35, 50, 70, 100],
+                Rest: 6000,
+                Function: "LaserEraseArea",
+                Time: 5000,
+                Values: [("Area", 160), ("SkillBuffDataID", Smoked)]
+            )
+        ),
+        new(
+            "Scarecrow",
+            BoostCardType.Armor,
+            "Every 10 seconds: {1}% against missiles",
+            "Every 10 seconds it wipes out the missiles around it&nbsp; {1} times out of a hundred.",
+            Answer: new(
+                "B_Event_Time",
+                Count: 9000,
+                Chances: [30, 45, 60, 80, 100],
+                Rest: 1000,
+                Function: "MissileEraseArea",
+                Values: [("Area", 260)]
+            )
+        ),
+        new(
+            "Second entrance",
+            BoostCardType.Util,
+            "After the special skill: {1}% for its change skill",
+            "After its special skill it does once more what it does as it takes the lead&nbsp; {1} times out of a hundred.",
+            Answer: new(
+                "B_Event_SpecialSkillUse",
+                Chances: [20, 30, 45, 65, 100],
+                Rest: 1000,
+                Function: "TagSkillActivate"
+            )
+        ),
+        new(
+            "Curtain call",
+            BoostCardType.Util,
+            "{0} down: {1}% for applause",
+            "After every {0} enemies that it brings down kills score 30% more for 8 seconds and light gathers&nbsp; {1} times out of a hundred.",
+            Answer: new(
+                "B_Event_TargetDeath",
+                Count: 8,
+                Chances: [25, 35, 50, 70, 100],
+                Rest: 8000,
+                Function: "PowerUp",
+                Time: 8000,
+                Values: [("SkillBuffDataID", Applause), ("SkillBuffDataID", Light)]
+            )
+        ),
+        new(
+            "Spare key",
+            BoostCardType.Util,
+            "Changes {0} s sooner",
+            "It is ready to take the lead again {0} seconds sooner.",
+            Raises: "PS_TagCoolTimeDownAdd",
+            Start: 1000,
+            Step: 500
+        ),
+        new(
+            "Last will",
+            BoostCardType.Armor,
+            "Lost&nbsp; it mends others by {0}%",
+            "When it is lost it mends all others by {0}% of hull and shield for each ship of its squad.",
+            Raises: "PS_LastAllyRecoveryPer",
+            Start: 4,
+            Step: 2
+        ),
+        new(
+            "Forwarding address",
+            BoostCardType.Util,
+            "Lost&nbsp; it leaves {0}% of a special skill",
+            "When it is lost the special skill gains {0}% for each ship of its squad.",
+            Raises: "PS_LastAllySPUpPer",
+            Start: 20,
+            Step: 10
+        ),
+        new(
+            "Plus one",
+            BoostCardType.Util,
+            "{0} down: {1}% for another ship",
+            "After every {0} enemies that it brings down another ship helps for 10 seconds&nbsp; {1} times out of a hundred.",
+            Answer: new(
+                "B_Event_TargetDeath",
+                Count: 20,
+                Chances: [25, 35, 50, 70, 100],
+                Rest: 20000,
+                Function: "CallAllyHelp",
+                Time: 10000
+            )
+        ),
+    ];
+
+    // By grade: the cost of the next one, and what the card is sold for.
+    static readonly int[] cost = [2000, 8000, 30000, 100000, 0];
+    static readonly int[] worth = [10, 30, 100, 300, 1000];
+
+    // Where the ids of the cards' buffs and skills begin.
+    const int BuffIds = 4000,
+        Skills = 9100;
+
+    public static IEnumerable<Buff> Buffs =>
+        All.Index()
+            .Where(static it => it.Item.Raises.Length > 0)
+            .Select(static it => new Buff(BuffIds + it.Index + 1, it.Item.Raises));
+
+    public static ComputedTable[] Tables()
+    {
+        var rows = new ComputedTable(
+            "BoostCardData",
+            "Id,BoostGroup,Grade,Card_Type,ShipGroupId,Cost,ChangePoint,SkillType1,SkillId1,Value1,Image,StringId"
+        );
+        var conditions = new ComputedTable(
+            "BoostCardConditionData",
+            "Id,CoolTimeMS,CallEventCode,CallEventType,CallEventValue,SkillId,ConditionCode1,ConditionValue1,"
+                + "ConditionCode2,ConditionValue2,ConditionCode3,ConditionValue3"
+        );
+        var texts = new ComputedTable("BoostCardString", "id,Name_US,SkillText1_US,SkillText1Detail_US");
+        foreach (var (i, card) in All.Index())
+        {
+            int group = i + 1;
+            texts.Row(group, card.Name, card.Short, card.Long);
+            for (int grade = 1; grade <= cost.Length; grade++)
+            {
+                int id = group * 10 + grade;
+                bool isPassive = card.Raises.Length > 0;
+                rows.Row(
+                    id,
+                    group,
+                    grade,
+                    card.Type,
+                    ShipTables.GroupOf(card.Ship),
+                    cost[grade - 1],
+                    worth[grade - 1],
+                    isPassive ? "Passive" : "Active",
+                    isPassive ? BuffIds + group : id,
+                    card.Start + card.Step * (grade - 1),
+                    $"card/{card.Name.ToLowerInvariant().Replace(' ', '-')}",
+                    group
+                );
+                if (card.Answer is { } answer)
+                {
+                    object[] more = [.. (answer.If ?? []).SelectMany(it => new object[] { it.Code, it.Value })];
+                    conditions.Row([
+                        id,
+                        answer.Rest,
+                        answer.Event,
+                        0,
+                        answer.Count,
+                        Skills + group,
+                        "B_Rate",
+                        answer.Chances[grade - 1] * 10000,
+                        .. more,
+                    ]);
+                }
+            }
+        }
+        return [rows, conditions, texts];
+    }
+
+    /// <summary>Adds the skills with which cards answer events.</summary>
+    public static void AddTo(ComputedTable skills, ComputedTable functions)
+    {
+        foreach (var (i, card) in All.Index())
+            if (card.Answer is { } it)
+            {
+                int id = Skills + i + 1;
+                bool isShot = it.Function.Length == 0;
+                (it.Shot ?? Unarmed).AddTo(
+                    skills,
+                    id,
+                    $"Boost card: {card.Name}",
+                    isShot ? 0 : id,
+                    1,
+                    more: HeardOnEnemies(it.Function)
+                );
+                if (!isShot)
+                    AddFunction(functions, id, it.Function, it.Time, it.Values ?? []);
+            }
+    }
+}
