@@ -8,7 +8,8 @@ namespace Vimra.Packer;
 /// </summary>
 static class PatternTables
 {
-    // The first shot of each pattern, by which rules and weapons call it. A pattern has room up to the next number.
+    // The first shot of each pattern, by which rules and weapons call it. A pattern has room up to the next number. New ones go on
+    // from 9361 to 9399.
     public const int Handful = 8201,
         Comb = 8241,
         Ring = 8281,
@@ -90,79 +91,73 @@ static class PatternTables
     /// <param name="Way">A path; 0 flies at the target.</param>
     readonly record struct Part(int After, int Way);
 
+    /// <param name="Speed">Units a second.</param>
     /// <param name="Rate">Thousandths of the shooter's power.</param>
-    sealed record Pattern(int Id, string Name, string Model, int Speed, int Rate, params Part[] Parts);
+    sealed record Pattern(int Id, string Name, string Model, Part[] Parts, int Speed = 150, int Rate = 1000);
 
     static readonly Pattern[] patterns =
     [
-        new(Handful, "Five in a fan", "beam_thorn", 170, 1000, [.. Fan(-20, 20, 10)]),
+        new(Handful, "Five in a fan", "beam_thorn", [.. Fan(-20, 20, 10)], Speed: 170),
         new(
             Comb,
             "A fan and one through its gaps",
             "beam_thorn",
-            165,
-            1300,
-            [.. Fan(-35, 35, 10), .. After(500, Fan(-30, 30, 10)), .. After(500, Fan(-35, 35, 10))]
+            [.. Fan(-35, 35, 10), .. After(500, Fan(-30, 30, 10)), .. After(500, Fan(-35, 35, 10))],
+            Speed: 165,
+            Rate: 1300
         ),
-        new(Ring, "A ring", "beam_toll", 150, Cut, [.. Fan(0, 350, 10)]),
+        new(Ring, "A ring", "beam_toll", [.. Fan(0, 350, 10)], Rate: Cut),
         new(
             Tolls,
             "Three rings each a little further round",
             "beam_toll",
-            150,
-            Cut,
-            [.. Fan(-75, 75, 15), .. After(700, Fan(-70, 80, 15)), .. After(700, Fan(-80, 70, 15))]
+            [.. Fan(-75, 75, 15), .. After(700, Fan(-70, 80, 15)), .. After(700, Fan(-80, 70, 15))],
+            Rate: Cut
         ),
-        new(Spiral, "A spiral of two turns", "beam_dust", 150, 900, [.. Sweep(0, 25, 40, 60)]),
+        new(Spiral, "A spiral of two turns", "beam_dust", [.. Sweep(0, 25, 40, 60)], Rate: 900),
         new(
             Petals,
             "Two sweeps that turn against each other",
             "beam_moon",
-            150,
-            900,
-            [.. Sweep(-75, 10, 16, 110).Zip(Sweep(75, -10, 16, 0), (a, b) => new[] { a, b }).SelectMany(it => it)]
+            [.. Sweep(-75, 10, 16, 110).Zip(Sweep(75, -10, 16, 0), (a, b) => new[] { a, b }).SelectMany(it => it)],
+            Rate: 900
         ),
         new(
             Wings,
             "Two wings that open and close again",
             "beam_moon",
-            150,
-            1000,
             [
                 .. Enumerable
                     .Range(0, 24)
                     .Select(i => new Part(i % 2 == 0 ? 200 : 0, (i % 2 == 0 ? LeftWing : RightWing) + i / 2 % 3)),
             ]
         ),
-        new(CurtainLeft, "A curtain open on the left", "beam_thorn", 150, Cut, [.. Curtain(1)]),
-        new(CurtainMiddle, "A curtain open in the middle", "beam_thorn", 150, Cut, [.. Curtain(4)]),
-        new(CurtainRight, "A curtain open on the right", "beam_thorn", 150, Cut, [.. Curtain(7)]),
+        new(CurtainLeft, "A curtain open on the left", "beam_thorn", [.. Curtain(1)], Rate: Cut),
+        new(CurtainMiddle, "A curtain open in the middle", "beam_thorn", [.. Curtain(4)], Rate: Cut),
+        new(CurtainRight, "A curtain open on the right", "beam_thorn", [.. Curtain(7)], Rate: Cut),
         new(
             Lattice,
             "Two rows that cross",
             "beam_sliver",
-            150,
-            1500,
             [
                 .. Enumerable
                     .Range(0, 24)
                     .Select(i => new Part(i % 8 == 0 ? 900 : 0, (i % 2 == 0 ? FromLeft : FromRight) + i % 8 / 2)),
-            ]
+            ],
+            Rate: 1500
         ),
         new(
             Scale,
             "One lane after the other",
             "beam_salt",
-            190,
-            Cut,
-            [.. Enumerable.Range(0, 9).Select(i => new Part(i == 0 ? 0 : 170, Lanes + 1 + i))]
+            [.. Enumerable.Range(0, 9).Select(i => new Part(i == 0 ? 0 : 170, Lanes + 1 + i))],
+            Speed: 190,
+            Rate: Cut
         ),
         new(
             Pincers,
             "From both sides to the middle and then through it",
             "beam_burr",
-            150,
-            Cut,
             [
                 .. Enumerable
                     .Range(0, 16)
@@ -170,70 +165,77 @@ static class PatternTables
                 new(900, Way(0)),
                 new(150, Way(0)),
                 new(150, Way(0)),
-            ]
+            ],
+            Rate: Cut
         ),
-        new(Lighthouse, "A light that turns; there is a shutter in it", "beam_knell", 180, Swept, [.. Shutter()]),
+        new(
+            Lighthouse,
+            "A light that turns; there is a shutter in it",
+            "beam_knell",
+            [.. Shutter()],
+            Speed: 180,
+            Rate: Swept
+        ),
         new(
             Hail,
             "Three times three at whoever looks",
             "beam_seed",
-            210,
-            900,
-            [.. Enumerable.Range(0, 9).Select(i => new Part(i % 3 == 0 ? 600 : 90, 0))]
+            [.. Enumerable.Range(0, 9).Select(i => new Part(i % 3 == 0 ? 600 : 90, 0))],
+            Speed: 210,
+            Rate: 900
         ),
         new(
             Chevron,
             "An arrow that grows wider",
             "beam_sliver",
-            170,
-            Cut,
             [
                 new(0, Way(0)),
                 .. Enumerable
                     .Range(2, 14)
                     .Select(i => new Part(i % 2 == 0 ? 130 : 0, Way((i % 2 * 2 - 1) * (i / 2) * 5))),
-            ]
+            ],
+            Speed: 170,
+            Rate: Cut
         ),
-        new(GateLeft, "A wall with a gate on the left", Bars, 150, Blow, [.. Gate(-40)]),
-        new(GateMiddle, "A wall with a gate in the middle", Bars, 150, Plain, [.. Gate(0)]),
-        new(GateRight, "A wall with a gate on the right", Bars, 150, Blow, [.. Gate(40)]),
-        new(Doors, "A wall with two doors", Bars, 150, Blow, [.. Wall(x => Near(x, 60) || Near(x, -60))]),
-        new(HalfLeft, "A wall on the left", Bars, 150, Plain, [.. Wall(x => x > 0)]),
-        new(HalfRight, "A wall on the right", Bars, 150, Plain, [.. Wall(x => x < 0)]),
+        new(GateLeft, "A wall with a gate on the left", Bars, [.. Gate(-40)], Rate: Blow),
+        new(GateMiddle, "A wall with a gate in the middle", Bars, [.. Gate(0)], Rate: Plain),
+        new(GateRight, "A wall with a gate on the right", Bars, [.. Gate(40)], Rate: Blow),
+        new(Doors, "A wall with two doors", Bars, [.. Wall(x => Near(x, 60) || Near(x, -60))], Rate: Blow),
+        new(HalfLeft, "A wall on the left", Bars, [.. Wall(x => x > 0)], Rate: Plain),
+        new(HalfRight, "A wall on the right", Bars, [.. Wall(x => x < 0)], Rate: Plain),
         new(
             Weave,
             "Two rows and each before the gaps of the other",
             Bars,
-            150,
-            Gapped,
-            [.. Row(-90, -30, 30, 90), .. After(900, Row(-60, 0, 60))]
+            [.. Row(-90, -30, 30, 90), .. After(900, Row(-60, 0, 60))],
+            Rate: Gapped
         ),
         new(
             SlantLeft,
             "A slanting wall from the left",
             Bars,
-            160,
-            Blow,
-            [.. Gate(40).Select((it, i) => it with { After = i == 0 ? 0 : 110 })]
+            [.. Gate(40).Select((it, i) => it with { After = i == 0 ? 0 : 110 })],
+            Speed: 160,
+            Rate: Blow
         ),
         new(
             SlantRight,
             "A slanting wall from the right",
             Bars,
-            160,
-            Blow,
-            [.. Gate(-40).Reverse().Select((it, i) => it with { After = i == 0 ? 0 : 110 })]
+            [.. Gate(-40).Reverse().Select((it, i) => it with { After = i == 0 ? 0 : 110 })],
+            Speed: 160,
+            Rate: Blow
         ),
-        new(River, "A way that leads to the right", Bars, 150, Knock, [.. Gates(450, -40, -20, 0, 20, 40)]),
-        new(RiverBack, "A way that leads to the left", Bars, 150, Knock, [.. Gates(450, 40, 20, 0, -20, -40)]),
-        new(BeatLeft, "Three on the right and then left", Bars, 150, Knock, [.. Gates(700, 40, 40, 40, -40)]),
-        new(BeatRight, "Three on the left and then right", Bars, 150, Knock, [.. Gates(700, -40, -40, -40, 40)]),
-        new(FunnelLeft, "A way that grows narrow on the left", Bars, 150, Knock, [.. Narrowing(-40)]),
-        new(FunnelRight, "A way that grows narrow on the right", Bars, 150, Knock, [.. Narrowing(40)]),
+        new(River, "A way that leads to the right", Bars, [.. Gates(450, -40, -20, 0, 20, 40)], Rate: Knock),
+        new(RiverBack, "A way that leads to the left", Bars, [.. Gates(450, 40, 20, 0, -20, -40)], Rate: Knock),
+        new(BeatLeft, "Three on the right and then left", Bars, [.. Gates(700, 40, 40, 40, -40)], Rate: Knock),
+        new(BeatRight, "Three on the left and then right", Bars, [.. Gates(700, -40, -40, -40, 40)], Rate: Knock),
+        new(FunnelLeft, "A way that grows narrow on the left", Bars, [.. Narrowing(-40)], Rate: Knock),
+        new(FunnelRight, "A way that grows narrow on the right", Bars, [.. Narrowing(40)], Rate: Knock),
         // The ring that bursts out of a lantern
-        new(Lantern + 1, "A lantern: its ring", "beam_dust", 150, 800, [.. Fan(-100, 100, 20)]),
-        new(Spray, "A burr shakes itself", "beam_thorn", 160, 1000, [.. Fan(-25, 25, 10)]),
-        new(SmallRing, "The last word of a bell", "beam_toll", 150, 700, [.. Fan(-60, 60, 20)]),
+        new(Lantern + 1, "A lantern: its ring", "beam_dust", [.. Fan(-100, 100, 20)], Rate: 800),
+        new(Spray, "A burr shakes itself", "beam_thorn", [.. Fan(-25, 25, 10)], Speed: 160),
+        new(SmallRing, "The last word of a bell", "beam_toll", [.. Fan(-60, 60, 20)], Rate: 700),
     ];
 
     public static void AddTo(ComputedTable skills, ComputedTable functions)
