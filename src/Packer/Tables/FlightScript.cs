@@ -128,7 +128,7 @@ sealed partial class FlightScript
                 start + delay,
                 Aside(x),
                 z + Ahead,
-                formation.Path
+                (int)formation.Path
             );
         room -= formation.Places.Length;
         if (!IsSmall(who) || IsOfRoad || isPast || room < 0)
@@ -140,7 +140,7 @@ sealed partial class FlightScript
                 start + delay + 350,
                 -Aside(x) * 4 / 5,
                 z + Ahead + 25,
-                formation.Path,
+                (int)formation.Path,
                 height: RankHeight
             );
         room -= formation.Places.Length;
@@ -291,11 +291,11 @@ sealed partial class FlightScript
         PairClip = 4;
 
     /// <summary>An enemy that comes back. Each pass begins on a path, at some place to the side.</summary>
-    public FlightScript Returning(EnemyKind who, double after, params (int X, int Path)[] passes)
+    public FlightScript Returning(EnemyKind who, double after, params (int X, Arrival Path)[] passes)
     {
         foreach (var (x, path) in passes.Skip(1))
-            Row("LinkEnemyCall", IdOf(who), x: x, path: path);
-        Call(IdOf(who), Thousandths(after), passes[0].X, 0, passes[0].Path);
+            Row("LinkEnemyCall", IdOf(who), x: x, path: (int)path);
+        Call(IdOf(who), Thousandths(after), passes[0].X, 0, (int)passes[0].Path);
         return this;
     }
 

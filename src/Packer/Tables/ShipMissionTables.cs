@@ -7,13 +7,13 @@ static class ShipMissionTables
     // none, its next paint. The first mission of some ships teaches them a skill instead.
     static readonly (int Level, int Grade, string Code, int Count, int Tapes, int Credits, string Text)[] missions =
     [
-        (1, 1, "StageClear", 5, 5, 1000, "Clear 5 stages with it"),
-        (1, 1, "ShipLevelUp", 10, 10, 2000, "Bring it to level 10"),
-        (5, 1, "ShipSkillUpCount", 5, 10, 3000, "Raise its skills 5 times"),
-        (10, 2, "ShipPartsUpCount", 10, 15, 5000, "Raise its parts 10 times"),
-        (15, 2, "StageClear", 30, 20, 0, "Clear 30 stages with it"),
-        (20, 3, "ShipGradeUp", 4, 30, 0, "Bring it to grade 4"),
-        (15, 2, "ShipPartsUpCount", 8, 15, 6000, "Raise its {0} 8 times"),
+        (Level: 1, Grade: 1, "StageClear", Count: 5, Tapes: 5, Credits: 1000, "Clear 5 stages with it"),
+        (Level: 1, Grade: 1, "ShipLevelUp", Count: 10, Tapes: 10, Credits: 2000, "Bring it to level 10"),
+        (Level: 5, Grade: 1, "ShipSkillUpCount", Count: 5, Tapes: 10, Credits: 3000, "Raise its skills 5 times"),
+        (Level: 10, Grade: 2, "ShipPartsUpCount", Count: 10, Tapes: 15, Credits: 5000, "Raise its parts 10 times"),
+        (Level: 15, Grade: 2, "StageClear", Count: 30, Tapes: 20, Credits: 0, "Clear 30 stages with it"),
+        (Level: 20, Grade: 3, "ShipGradeUp", Count: 4, Tapes: 30, Credits: 0, "Bring it to grade 4"),
+        (Level: 15, Grade: 2, "ShipPartsUpCount", Count: 8, Tapes: 15, Credits: 6000, "Raise its {0} 8 times"),
     ];
 
     /// <summary>The part that a ship of its class lives by: the last mission is about it alone.</summary>

@@ -178,6 +178,6 @@ static class WaveTables
     static void Fly(FlightScript script, Formation formation, EnemyKind who, int after)
     {
         foreach (var (delay, x, z) in formation.Places)
-            script.Call(Id(who, Practised), after + delay, x, z, formation.Path);
+            script.Call(Id(who, Practised), after + delay, x, z, (int)formation.Path);
     }
 }

@@ -143,8 +143,8 @@ static class DailyFlights
         };
 
     /// <summary>Freighters overtake the squad and flee before it.</summary>
-    static readonly Formation Flight = new(34, (0, -50, 0), (900, 0, 0), (1800, 50, 0)),
-        Convoy = new(34, (0, -64, 0), (700, 32, 0), (1400, -32, 0), (2100, 64, 0), (2800, 0, 0));
+    static readonly Formation Flight = new(Arrival.PastTheShips, (0, -50, 0), (900, 0, 0), (1800, 50, 0)),
+        Convoy = new(Arrival.PastTheShips, (0, -64, 0), (700, 32, 0), (1400, -32, 0), (2100, 64, 0), (2800, 0, 0));
 
     /// <summary>
     /// Freighters make off. Those that are opened in time spill their credits. Their guards come the other way.
@@ -167,10 +167,11 @@ static class DailyFlights
             .Fly(Arrow, Dart, 7);
     }
 
-    static readonly Formation Drift = new(1, (0, -70, 0), (500, 20, 0), (1300, -25, 0), (2200, 68, 0), (3300, 0, 0)),
+    static readonly Formation Drift =
+            new(Arrival.Straight, (0, -70, 0), (500, 20, 0), (1300, -25, 0), (2200, 68, 0), (3300, 0, 0)),
         Graveyard =
             new(
-                1,
+                Arrival.Straight,
                 (0, -45, 0),
                 (400, 45, 0),
                 (1200, 0, 0),

@@ -39,6 +39,31 @@ enum Map
     QuietSluice,
 }
 
+/// <summary>The ways on which enemies come: paths of MoveData.</summary>
+enum Arrival
+{
+    Straight = 1,
+    BowFromLeft,
+    BowFromRight,
+    OverTheTop,
+    FromBelow,
+    FromBehind,
+    BehindLeft,
+    BehindRight,
+    LeftSide = 10,
+    RightSide = 31,
+    Screw,
+    OutOfTheGround,
+    PastTheShips,
+
+    // Between walls
+    OverLeftWall = 42,
+    OverRightWall,
+    LowFromBehind = 47,
+    DownLeftWall = 50,
+    DownRightWall,
+}
+
 /// <summary>Pilots, with the numbers of their pictures.</summary>
 enum Pilot
 {

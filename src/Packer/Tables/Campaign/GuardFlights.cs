@@ -110,7 +110,7 @@ static class GuardFlights
     }
 
     static readonly Formation Cloud = new(
-        1,
+        Arrival.Straight,
         (0, 0, 0),
         (250, -24, 10),
         (500, 24, 10),

@@ -89,7 +89,7 @@ static class LicenceFlights
     ) => new($"Licence_{name}", side, map, [power], [line], script);
 
     /// <summary>A gate of mines, and another behind it.</summary>
-    static readonly Formation Posts = new(1, (0, -34, 0), (0, 34, 0), (1600, -34, 0), (1600, 34, 0));
+    static readonly Formation Posts = new(Arrival.Straight, (0, -34, 0), (0, 34, 0), (1600, -34, 0), (1600, 34, 0));
 
     /// <summary>Out through gates, past mines and the enemies that draw them; back through enemies that shoot.</summary>
     static void OutAndBack(FlightScript it)

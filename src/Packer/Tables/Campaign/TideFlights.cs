@@ -63,8 +63,18 @@ static class TideFlights
         int strength = 85
     ) => new($"Tide_{name}", Side.Solace, map, [power], [line], script) { Strength = [strength] };
 
-    static readonly Formation Drop = new(4, (0, -55, 0), (1400, 30, 0), (2800, -10, 0), (4200, 60, 0), (5600, -35, 0)),
-        Threads = new(1, (0, -56, 0), (250, -56, 25), (500, -56, 50), (900, 4, 0), (1150, 4, 25), (1400, 4, 50));
+    static readonly Formation Drop =
+            new(Arrival.OverTheTop, (0, -55, 0), (1400, 30, 0), (2800, -10, 0), (4200, 60, 0), (5600, -35, 0)),
+        Threads =
+            new(
+                Arrival.Straight,
+                (0, -56, 0),
+                (250, -56, 25),
+                (500, -56, 50),
+                (900, 4, 0),
+                (1150, 4, 25),
+                (1400, 4, 50)
+            );
 
     static void Drops(FlightScript it)
     {
@@ -128,7 +138,7 @@ static class TideFlights
     }
 
     static readonly Formation Wider = new(
-        1,
+        Arrival.Straight,
         (0, 0, 0),
         (200, -22, 6),
         (200, 22, 6),

@@ -240,7 +240,14 @@ static class VigilFirst
                     .Draw(Gates)
                     .Say(3)
                     .Say(4, 6)
-                    .Returning(Keeper, 5, (-30, 7), (10, 33), (0, 4), (30, 8))
+                    .Returning(
+                        Keeper,
+                        5,
+                        (-30, Arrival.BehindLeft),
+                        (10, Arrival.OutOfTheGround),
+                        (0, Arrival.OverTheTop),
+                        (30, Arrival.BehindRight)
+                    )
                     .Fly(Front, Lackey)
                     .Fly(Overhead, it.IsHard ? Footman : Mite, 4);
                 it.Wave()
