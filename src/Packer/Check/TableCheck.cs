@@ -65,6 +65,7 @@ public sealed class TableCheck(IReadOnlyDictionary<string, string> texts)
             data.dataEnemy.Init(data.dataEnemyAI);
             faults.UnionWith(Scripts(data));
             faults.UnionWith(Patterns(data));
+            faults.UnionWith(Undrawn(data));
             faults.UnionWith(TableRules.FindFaults(data));
             faults.UnionWith(NeverGiven(data));
             faults.UnionWith(RoundsWithoutPicture(data));
@@ -75,8 +76,18 @@ public sealed class TableCheck(IReadOnlyDictionary<string, string> texts)
             World.Reset();
         }
         // Scripts are read several times.
-        return [.. TableReader.Issues.Skip(before).Distinct(), .. faults];
+        return [.. TableReader.Issues.Skip(before).Distinct().Select(WithRow), .. faults];
     }
+
+    /// <summary>A fault in a table, with the beginning of its row if the packer writes that table: it is no file then.</summary>
+    string WithRow(string fault) =>
+        fault.Split(':', 3) is [var file, var line, var told]
+        && !File.Exists(Path.Combine(Home.Content, "tables", file))
+        && texts.TryGetValue(file.Replace(".csv", ""), out string? table)
+            ? $"{file}, which src/Packer/Tables writes, at \"{Beginning(table.Split('\n')[int.Parse(line) - 1])}\":{told}"
+            : fault;
+
+    static string Beginning(string row) => string.Join(',', row.Split(',').Take(2));
 
     // Tables that the game itself writes while it runs.
     static readonly string[] written = ["LocalPlanetSupportAlramData"];
@@ -108,6 +119,14 @@ public sealed class TableCheck(IReadOnlyDictionary<string, string> texts)
         where point.StartsWith("SK:")
         where !data.dataSkill.dic.ContainsKey(Utility.ToId(point[3..]))
         select $"MoveData, path {line.Split(',')[0]}: there is no skill {point[3..]}.";
+
+    /// <summary>Shots without a file. Skills with a function may draw theirs by themselves.</summary>
+    static IEnumerable<string> Undrawn(PLAY_DATA data) =>
+        from skill in data.dataSkill.dic.Values
+        where skill is { function_id: 0, model.Length: > 0 }
+        let file = $"content/bullets/{skill.model}.xml"
+        where !File.Exists(Path.Combine(Home.Content, "..", file))
+        select $"SkillData {skill.id}: there is no {file}.";
 
     /// <summary>
     /// Items and boost cards that no table gives to players. Currencies need none, nor do items that players can't get any more or

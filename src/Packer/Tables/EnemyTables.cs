@@ -147,7 +147,7 @@ static class EnemyTables
 
     /// <summary>The row of SoundData with which an enemy hums; 0 for none.</summary>
     static int EngineOf(Kind kind) =>
-        recipes[kind.Model] switch
+        recipes.GetValueOrDefault(kind.Model) switch
         {
             Seabird or Tool => ShipTables.EngineOf(ShipTables.GroupOf(kind.Model)),
             Moth => 136,

@@ -90,6 +90,8 @@ public sealed partial class StarterTablesTests : IDisposable
     [InlineData("RaderData", ",EpicStageGroupMove,1,", ",StageMove,0,", "leave out epic battle 1")]
     [InlineData("ShopData", ",102,0,102,0,0", ",101,0,102,0,0", "Nobody can tell 101 and 102 apart")]
     [InlineData("Wave_Practice", "EnemyData01", "EnemyData07", "Wave_Practice", "names an enemy file")]
+    [InlineData("SkillData", "beam_burr", "beam_bur", "SkillData 8042", "no content/bullets/beam_bur.xml")]
+    [InlineData("SkillData", "8043,Atlas", "8042,Atlas", "src/Packer/Tables", "8042,Atlas", "second row 8042")]
     public void A_slip_in_a_table_is_found(string table, string from, string to, params string[] told)
     {
         var texts = TableCheck.Content;
