@@ -85,7 +85,9 @@ static class Enemies
         /// <summary>Percents of the model.</summary>
         public int Size { get; init; }
 
+        /// <summary>From 200 on the enemy falls with more noise, and ships that ram it are thrown further.</summary>
         public int Hull { get; init; }
+
         public int Shield { get; init; }
 
         /// <summary>The damage of a plain shot.</summary>
@@ -127,6 +129,7 @@ static class Enemies
         /// <summary>Whether the enemy drifts or stands, without an engine that could be heard.</summary>
         public bool IsSilent { get; init; }
 
+        /// <summary>Enemies with 160 or less are small: they come in two ranks, one above the other.</summary>
         public int Score { get; init; }
 
         /// <summary>What the enemy may leave behind.</summary>

@@ -143,7 +143,7 @@ static class SpeechTables
                 isOpening ? InTheMiddle
                 : pilot is Pilot.Tomo or Pilot.Osric ? 2
                 : 1;
-            bool isGuide = id is > 1000 and < 2000;
+            bool isGuide = Array.Exists(guides, it => it.Id == id);
             int place =
                 isOpening ? 1
                 : fromBelow.Contains(id) ? FootOfScreen
