@@ -101,7 +101,7 @@ static class BoostCards
             BoostCardType.Hero,
             "Firepower +{0}%",
             "Firepower +{0}%",
-            Ship: "Tern",
+            Ship: nameof(Tern),
             Raises: "PS_PowerUpPer",
             Start: 12,
             Step: 6
@@ -111,7 +111,7 @@ static class BoostCards
             BoostCardType.Hero,
             "Firepower +{0}%",
             "Firepower +{0}%",
-            Ship: "Adze",
+            Ship: nameof(Adze),
             Raises: "PS_PowerUpPer",
             Start: 12,
             Step: 6
