@@ -105,7 +105,7 @@ public sealed class UIToolCSVviewer : ToolPage
     void AddItem()
     {
         listData!.Add();
-        grid.Refresh();
+        grid.Choose(listData.Rows.Count - 1);
     }
 
     void ClickDelete(int row) =>
