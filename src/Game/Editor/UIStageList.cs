@@ -197,6 +197,9 @@ public sealed class UIStageList : Component
     void Search(string text)
     {
         CreateList();
+        // What is found begins on the left. The whole list stays at the chosen file.
+        if (text.Length > 0)
+            scroll.Offset = default;
         if (cur_type == TYPE.STAGE)
             Preferences.Set("TOOL_SEARCH_V", text);
     }
