@@ -73,10 +73,17 @@ public sealed class PopupTests : PopupTest
     }
 
     [Fact]
-    public void The_back_key_saves_nothing_and_loses_nothing()
+    public void The_cross_and_the_back_key_save_nothing_and_lose_nothing()
     {
         box.ShowSave("Save your changes?", Hear("saved"), Hear("lost"));
         Assert.True(BackKey.Press());
+        Assert.Equal((false, 0), (box.IsOpen, heard.Count));
+        box.ShowSelect("Sell it?", null);
+        Assert.False(box.btn!.IsShown);
+        box.ClickCancel();
+        box.ShowSave("Save your changes?", Hear("saved"), Hear("lost"));
+        Pass(0.3f);
+        ScreenTest.Tap(box.btn.Node);
         Assert.Equal((false, 0), (box.IsOpen, heard.Count));
         box.ShowSave("Save your changes?", Hear("saved"), Hear("lost"));
         box.ClickCancel();

@@ -57,7 +57,8 @@ public sealed partial class UIPopup : UIPopupBase, IMessageBox
         Ask(str, Buttons.YesAndCancel, valueOK, valueCancel, strYes, strNo);
 
     /// <summary>
-    /// Asks on the way out whether to save. The back key takes neither answer: the player stays, and so do the changes.
+    /// Asks on the way out whether to save. The cross and the back key take neither answer: the player stays, and so do the
+    /// changes.
     /// </summary>
     /// <param name="strNo">The key of the text of the button that gives the changes up; empty for the usual one.</param>
     /// <param name="strYes">The key of the text of the button that saves; empty for the usual one.</param>
@@ -176,7 +177,7 @@ public sealed partial class UIPopup : UIPopupBase, IMessageBox
         public string? Yes { get; init; }
         public string? No { get; init; }
 
-        /// <summary>Whether the back key closes the question without an answer.</summary>
+        /// <summary>Whether a cross and the back key close the question without an answer.</summary>
         public bool MayStay { get; init; }
 
         public Sprite? Goods { get; init; }
@@ -254,6 +255,7 @@ public sealed partial class UIPopup : UIPopupBase, IMessageBox
         sheet.Height = Most;
         words.LayOut();
         sheet.Height = Math.Clamp(words.Rect.Height + Frame, Least, Most);
+        btn.OrNull()?.obj.SetActive(message.MayStay);
         btnOK.obj.SetActive(message.Buttons == Buttons.OK);
         btnYes.obj.SetActive(message.Buttons == Buttons.YesAndCancel);
         btnNone.OrNull()?.obj.SetActive(message.Buttons == Buttons.ActionAndCancel);
