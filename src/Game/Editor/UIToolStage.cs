@@ -220,13 +220,16 @@ public partial class UIToolStage : ToolPage
             _ => !EnemyLooks.Brings(act) || Enemies.ContainsKey(value),
         };
 
-    /// <summary>Begins a script with one empty wave, and with the enemies of the last script.</summary>
+    /// <summary>
+    /// Begins a script with one empty wave, and with the enemies of the last script. The name of its file is typed first.
+    /// </summary>
     void Create()
     {
         string name = EditorFiles.Free($"Wave_{UIStageList.Mark(listFile.cur_type)}New");
-        Open("", WaveFile.Create(Path.GetFileNameWithoutExtension(name), File?.Enemies ?? "EnemyData01.csv"));
+        Open("", WaveFile.Create("", File?.Enemies ?? "EnemyData01.csv"));
         if_fileName.SetQuietly(name);
         listFile.Choose("", opens: false);
+        if_fileName.Focus();
     }
 
     void Open(string file, WaveFile? script)
