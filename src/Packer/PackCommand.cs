@@ -11,7 +11,14 @@ public static class PackCommand
     {
         try
         {
-            Pack();
+            string folder = Path.Combine(Home.Content, "..", "artifacts", "content");
+            if (PackedFolder.IsOlder(folder, Sources))
+            {
+                using var turn = PackedFolder.TakeTurn(folder);
+                // Another build may have packed meanwhile.
+                if (PackedFolder.IsOlder(folder, Sources))
+                    Pack(new PackedFolder(folder));
+            }
             return 0;
         }
         catch (Exception error) when (ReasonOf(error) is IOException reason)
@@ -23,14 +30,19 @@ public static class PackCommand
         }
     }
 
+    /// <summary>The content, and the code that decides what is made of it.</summary>
+    static IEnumerable<string> Sources =>
+        new[] { "content", "src/Packer", "src/Game/Resources", "src/Engine/Assets" }.Select(static it =>
+            Path.Combine(Home.Content, "..", it)
+        );
+
     static Exception ReasonOf(Exception error) =>
         error is AggregateException all ? all.Flatten().InnerExceptions[0] : error;
 
-    static void Pack()
+    static void Pack(PackedFolder output)
     {
         ModelsCommand.BakeChanged();
         var watch = Stopwatch.StartNew();
-        var output = new PackedFolder(Path.Combine(Home.Content, "..", "artifacts", "content"));
         Parallel.Invoke(() => PackScenes(output), () => PackAllElse(output));
         PackPages(output);
         string format = Path.Combine(Home.Content, "..", "src", "Engine", "Assets", "PackageFile.cs");

@@ -13,6 +13,7 @@ namespace Vimra.Packer;
 public sealed class PackedFolder
 {
     readonly string root;
+    readonly DateTime begin = DateTime.UtcNow;
 
     // For each file a stamp of its sources, and behind it, parted by '|', those of them that only its making has shown.
     readonly Dictionary<string, string> known = [];
@@ -79,13 +80,45 @@ public sealed class PackedFolder
     public void Close()
     {
         ShowProgress("");
+        string path = Path.Combine(root, ListName);
         // Another program may be copying the folder.
-        if (made == 0 && now.Count == known.Count)
-            return;
-        foreach (string gone in known.Keys.Except(now.Keys))
-            File.Delete(Path.Combine(root, gone));
-        var list = new SortedDictionary<string, string>(now, StringComparer.Ordinal);
-        Files.Write(Path.Combine(root, ListName), JsonSerializer.SerializeToUtf8Bytes(list));
+        if (made > 0 || now.Count != known.Count)
+        {
+            foreach (string gone in known.Keys.Except(now.Keys))
+                File.Delete(Path.Combine(root, gone));
+            var list = new SortedDictionary<string, string>(now, StringComparer.Ordinal);
+            Files.Write(path, JsonSerializer.SerializeToUtf8Bytes(list));
+        }
+        // A source that has changed in the meantime is newer.
+        File.SetLastWriteTimeUtc(path, begin);
+    }
+
+    /// <summary>Whether something in the folders of sources has changed since the files here were made. Only looks at times.</summary>
+    public static bool IsOlder(string root, IEnumerable<string> folders)
+    {
+        // In the year 1601 if nothing has been made yet
+        var time = File.GetLastWriteTimeUtc(Path.Combine(root, ListName));
+        return folders
+            .Select(static it => new DirectoryInfo(it))
+            // Folders count too: a folder is newer when a file in it is gone.
+            .SelectMany(static it => it.EnumerateFileSystemInfos("*", SearchOption.AllDirectories).Prepend(it))
+            .Any(it => it.LastWriteTimeUtc > time);
+    }
+
+    /// <summary>Waits until no other program makes the folder, and keeps others waiting until the result is disposed.</summary>
+    public static IDisposable TakeTurn(string root)
+    {
+        Directory.CreateDirectory(root);
+        while (true)
+            try
+            {
+                return new FileStream(root + ".lock", FileMode.Create, FileAccess.Write, FileShare.None);
+            }
+            // The codes of Windows, Linux and macOS for a file that another program has for itself
+            catch (IOException error) when ((error.HResult & 0xFFFF) is 32 or 11 or 35)
+            {
+                Thread.Sleep(100);
+            }
     }
 
     const string ListName = "made.json";

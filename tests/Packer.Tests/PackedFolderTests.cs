@@ -32,6 +32,35 @@ public sealed class PackedFolderTests : IDisposable
     }
 
     [Fact]
+    public void The_folder_is_older_once_a_source_has_changed_come_or_gone()
+    {
+        string sources = Directory.CreateDirectory(Source("sources/deep")).Parent!.FullName;
+        Write("scene", "1");
+        Write("sources/old", "1");
+        Write("sources/deep/old", "1");
+        Assert.True(IsOlder());
+        foreach (
+            var change in new[]
+            {
+                () => Write("sources/deep/old", "2"),
+                () => Write("sources/deep/new", "1"),
+                () => File.Delete(Source("sources/deep/new")),
+                () => File.Delete(Source("sources/old")),
+            }
+        )
+        {
+            Pack();
+            Assert.False(IsOlder());
+            // Disks count time in steps.
+            Thread.Sleep(20);
+            change();
+            Assert.True(IsOlder());
+        }
+
+        bool IsOlder() => PackedFolder.IsOlder(Source("out"), [sources]);
+    }
+
+    [Fact]
     public void The_list_is_the_same_in_whatever_order_files_are_made()
     {
         string[] names = [.. Enumerable.Range(0, 200).Select(static it => $"{it}")];
