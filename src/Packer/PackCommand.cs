@@ -4,7 +4,7 @@ using SkiaSharp;
 
 namespace Vimra.Packer;
 
-/// <summary>`pack`: converts all content that has changed since the last time.</summary>
+/// <summary>`pack`: converts all content that has changed since the last time. Each build and ./play call it.</summary>
 public static class PackCommand
 {
     public static int Run()
@@ -25,7 +25,8 @@ public static class PackCommand
         {
             // Mostly another program has a table for itself. The message names the file.
             PackedFolder.ShowProgress("");
-            Console.Error.WriteLine(reason.Message);
+            // Builds show lines that begin like this one.
+            Console.Error.WriteLine($"error: {reason.Message}");
             return 1;
         }
     }

@@ -9,7 +9,10 @@ static class Content
 {
     /// <summary>The folder with the packages that the built-in server hands out.</summary>
     public static string Packages =>
-        folders.Select(static it => Path.Combine(FindHome(), it, "packages")).First(Directory.Exists);
+        folders.Select(static it => Path.Combine(FindHome(), it, "packages")).FirstOrDefault(Directory.Exists)
+        ?? throw new DirectoryNotFoundException(
+            "A part of the game's content is missing: run \"dotnet build src/Play\", or unpack the whole game anew."
+        );
 
     /// <summary>
     /// Mounts the sources and what the packer has made of them: all for a single screen, and for the game only what comes with

@@ -161,7 +161,7 @@ public sealed class PackedPictureTests
     static byte[] Read(string name)
     {
         string path = Path.Combine(Home.Content, "..", "artifacts", "content", name);
-        Assert.True(File.Exists(path), $"{name} isn't packed: run \"./play --help\" first.");
+        Assert.True(File.Exists(path), $"{name} isn't packed: run \"dotnet build src/Play\" first.");
         return File.ReadAllBytes(path);
     }
 }
