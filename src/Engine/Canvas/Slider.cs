@@ -97,11 +97,12 @@ public sealed class Slider : Component, IPressed, IDragged
         Share = Math.Clamp((local.X - area.X) / Math.Max(1, area.Width), 0, 1);
     }
 
-    void IPressed.Pressed(Press press) => Follow(press);
+    /// <summary>Changes nothing: the press may still become a drag that scrolls the list around the slider.</summary>
+    void IPressed.Pressed(Press press) { }
 
     void IPressed.Released(Press press) { }
 
-    void IPressed.Clicked(Press press) { }
+    void IPressed.Clicked(Press press) => Follow(press);
 
     /// <summary>The slider takes drags along its own length, also if it has been rotated.</summary>
     bool IDragged.Wants(Vector2 way)
