@@ -46,7 +46,7 @@ public sealed class PopupTests : PopupTest
     }
 
     [Theory]
-    [InlineData("Save? The game starts anew.", "Save?", "The game starts anew.")]
+    [InlineData("Save? The game restarts.", "Save?", "The game restarts.")]
     [InlineData("保存しますか？ゲームが再起動します。", "保存しますか？", "ゲームが再起動します。")]
     public void The_first_sentence_stands_above_the_rest(string message, string first, string rest)
     {
