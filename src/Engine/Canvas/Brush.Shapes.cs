@@ -34,21 +34,28 @@ public sealed partial class Brush
             Quad(area.Min, area.Max, place, above, below);
     }
 
-    /// <summary>A straight line with soft edges.</summary>
+    /// <summary>A straight line with soft edges. Lines that follow each other in a gentle bend have no gaps between them.</summary>
     public void Line(Vector2 from, Vector2 to, float width, Color color)
     {
         var way = to - from;
         if (way == Vector2.Zero)
             return;
         var side = Vector2.Normalize(new Vector2(-way.Y, way.X));
-        float edge = 0.5f / Pixels;
-        Vector2 inner = side * MathF.Max(0, width / 2 - edge),
-            outer = side * (width / 2 + edge);
+        // The slant of the end that this line goes on from.
+        var start = from == lineEnd && Vector2.Dot(side, lineSide) > GentleBend ? lineSide : side;
+        (lineEnd, lineSide) = (to, side);
+        float edge = 0.5f / Pixels,
+            half = MathF.Max(0, width / 2 - edge),
+            whole = width / 2 + edge;
+        Vector2 inner = side * half,
+            outer = side * whole,
+            startInner = start * half,
+            startOuter = start * whole;
         Vector4 full = Seen(color),
             clear = full with { W = 0 };
-        Strip(from + inner, to + inner, from - inner, to - inner, full, full);
-        Strip(from + outer, to + outer, from + inner, to + inner, clear, full);
-        Strip(from - inner, to - inner, from - outer, to - outer, full, clear);
+        Strip(from + startInner, to + inner, from - startInner, to - inner, full, full);
+        Strip(from + startOuter, to + outer, from + startInner, to + inner, clear, full);
+        Strip(from - startInner, to - inner, from - startOuter, to - outer, full, clear);
     }
 
     /// <summary>

@@ -81,6 +81,7 @@ public sealed partial class Brush
         greysTint = graphic.Material is { IsGrey: true };
         tint = graphic.Tint;
         first = count;
+        lineSide = default;
     }
 
     /// <summary>Gives the corners that the graphic has painted their places in a second picture.</summary>
@@ -142,6 +143,13 @@ public sealed partial class Brush
         m22,
         m41,
         m42;
+
+    // Where the last line ended, and the direction across it; none for the first line of a graphic.
+    Vector2 lineEnd;
+    Vector2 lineSide;
+
+    // The cosine of the largest bend that counts as gentle.
+    const float GentleBend = 0.9f;
     byte adds;
     byte greys;
     bool greysTint;

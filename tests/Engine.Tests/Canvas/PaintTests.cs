@@ -72,6 +72,27 @@ public class PaintTests : CanvasTest
         }
     }
 
+    sealed class Bend : Graphic
+    {
+        protected internal override void Paint(Brush brush)
+        {
+            brush.Line(new(0, 0), new(10, 4), 5, Color);
+            brush.Line(new(10, 4), new(20, 5), 5, Color);
+        }
+    }
+
+    [Fact]
+    public void A_bent_line_has_no_gap_at_its_joint()
+    {
+        Widget<Bend>(canvas, 0, 0, 20, 5);
+        CanvasPainter.Rebuild();
+        // Each line is a core and two soft edges, with four corners each, in order around it.
+        var corners = canvas.Brush.Vertices.ToArray().Select(it => it.Place).ToArray();
+        Assert.Equal(24, corners.Length);
+        for (int i = 0; i < 12; i += 4)
+            Assert.Equal((corners[i + 1], corners[i + 2]), (corners[i + 12], corners[i + 15]));
+    }
+
     [Fact]
     public void A_graphic_that_fails_costs_only_itself()
     {
