@@ -14,6 +14,7 @@ public sealed partial class UILobbyStage
 
     /// <summary>Shown if the rewards are those for the first time.</summary>
     public Node objFirst;
+    public Text txtFirst;
 
     // Shown if an event adds items to the rewards, or has any other bonus for the stage.
     public Node objRewardEvent;
@@ -65,6 +66,9 @@ public sealed partial class UILobbyStage
         m_GoodsMoneyText.txt!.Value = $"{stage.Reward_Credit:#,0}";
         m_GoodsAuccoutExpText.ShowExperience(stage.Reward_Account_Exp);
         objFirst.SetActive(!row.IsClear);
+        txtFirst.Value = Text.Strings(
+            data.dataReward.IsSure(stage.First_RewardGroupId) ? "SM_IngameResult_FirstItem" : "SM_Reward_PossibleFirst"
+        );
         txtReward.SetActive(row.IsClear);
         txtReward.Value = Text.Strings(data.dataReward.HeadingOf(stage.RewardGroupId));
         listReward.SetItems(data.dataReward.Preview(row.IsClear ? stage.RewardGroupId : stage.First_RewardGroupId));
