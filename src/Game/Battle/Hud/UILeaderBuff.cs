@@ -45,8 +45,11 @@ public sealed class UILeaderBuff : Component
 
     public void ShowToolTip()
     {
-        if (hasText)
-            SetActiveToolTip(!m_ObjToolTip.IsActive);
+        if (!hasText)
+            return;
+        // In front of messages and of pilots who speak.
+        m_ObjToolTip.SetParent(GetAbove<Canvas>()!.Node);
+        SetActiveToolTip(!m_ObjToolTip.IsActive);
     }
 
     public void SetActiveToolTip(bool isActive) => m_ObjToolTip.SetActive(isActive);

@@ -175,6 +175,7 @@ public sealed partial class UIStatus : Component, IBattleWidget
         else
             ani.Set("Out", true);
         btnFriendSummon.Hide();
+        m_UILeaderBuff.SetActiveToolTip(false);
         Battle.mgrUI.m_UIResearch.Hide();
         Battle.mgrUI.m_UIResearchRader.HideResearchRader();
         Battle.mgrUI.uiMsg.Hide();
@@ -190,6 +191,7 @@ public sealed partial class UIStatus : Component, IBattleWidget
         wavePrint.ActiveWarning(false);
         ani.Set("Pause", ani.Get("Pause") == 2 ? 3 : 1);
         btnFriendSummon.Hide();
+        m_UILeaderBuff.SetActiveToolTip(false);
     }
 
     /// <summary>Ends the animation of the display at once.</summary>
