@@ -345,7 +345,6 @@ public sealed partial class LobbyShips : ShipAniBase
         else if (model.objLanding.OrNull() is { IsActive: true })
             model.JumpTo("LandinggearDown", ShipModel.Gear);
         model.JumpTo(hangar.IsLeftOut ? "LobbyWingOpen" : "LobbyWingClose");
-        MoveCamera(0.5f, Ease.OutQuart);
-        SetCamDistanceFov(0.5f, Ease.OutQuart);
+        Go(0.5f, Ease.OutQuart);
     }
 }
