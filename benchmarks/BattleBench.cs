@@ -58,7 +58,7 @@ static class BattleBench
     {
         while (!isThere())
         {
-            Background.Wait(TimeSpan.FromSeconds(30));
+            BackgroundJobs.Wait(TimeSpan.FromSeconds(30));
             World.Step(Frame);
         }
     }
@@ -133,7 +133,7 @@ static class BattleBench
         {
             Rest(frames, 1500);
             Battle.mgrUI.change.idx_auto = 2;
-            Background.Wait(TimeSpan.FromSeconds(30));
+            BackgroundJobs.Wait(TimeSpan.FromSeconds(30));
             long before = GC.GetAllocatedBytesForCurrentThread();
             int collected = GC.CollectionCount(0);
             World.Step(Frame);

@@ -43,11 +43,11 @@ static class DrawingBench
             for (int i = 0; i < 100; i++)
             {
                 var at = new Vector3(i % 10 - 5, i / 10 - 5, 20);
-                Sparks.Orb(at, 0.2f, Vector3.One);
-                Sparks.Bolt(at, Vector3.UnitY, 1, 0.1f, Vector3.One);
-                Sparks.Glow(at, 0.2f, Vector3.One);
-                Sparks.Flare(at, 0.2f, Vector3.One);
-                Sparks.Flame(at, Vector3.UnitY, 1, 0.1f, Vector3.One);
+                Billboards.Orb(at, 0.2f, Vector3.One);
+                Billboards.Bolt(at, Vector3.UnitY, 1, 0.1f, Vector3.One);
+                Billboards.Glow(at, 0.2f, Vector3.One);
+                Billboards.Flare(at, 0.2f, Vector3.One);
+                Billboards.Flame(at, Vector3.UnitY, 1, 0.1f, Vector3.One);
             }
         }
     }
@@ -59,7 +59,7 @@ static class DrawingBench
         float seconds = 0;
         for (int i = 0; i < 250; i++)
         {
-            Background.Wait(TimeSpan.FromSeconds(60));
+            BackgroundJobs.Wait(TimeSpan.FromSeconds(60));
             // Each tenth picture tells how long the others would take. The last ones are all drawn, so that the runtime optimises
             // all code.
             Gpu.IsDrawing = i % 10 == 0 || i >= 215;

@@ -25,7 +25,7 @@ static class EditorBench
         Play.Content.Start(PLAY_DATA.SCENE_TOOL_NAME);
         while (ToolManager.ins is not { uiStage: not null })
         {
-            Background.Wait(TimeSpan.FromSeconds(30));
+            BackgroundJobs.Wait(TimeSpan.FromSeconds(30));
             World.Step(Frame);
         }
         SoundManager.Instance.SetBGMVolume(0);

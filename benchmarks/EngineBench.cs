@@ -89,10 +89,10 @@ static class EngineBench
 
         void Shine()
         {
-            Sparks.EndFrame();
+            Billboards.EndFrame();
             for (int i = 0; i < 16000; i++)
-                Sparks.Glow(new Vector3(0, 0, 20 + random.NextSingle() * 200), 1, Vector3.One);
-            Sparks.Sort(look, Vector3.UnitZ);
+                Billboards.Glow(new Vector3(0, 0, 20 + random.NextSingle() * 200), 1, Vector3.One);
+            Billboards.Sort(look, Vector3.UnitZ);
         }
     }
 

@@ -35,7 +35,7 @@ static class LeagueBench
                 first = SceneBench.Measure();
             var next = stages[i % stages.Length];
             data.Flight = data.Flight with { Stage = next, RunStage = next.Id };
-            Partner<ILeagueRun>.Found!.GoOn(true);
+            Service<ILeagueRun>.Found!.GoOn(true);
             if (i <= Waits)
                 // The stage is loaded first, then the picture opens.
                 waits.Add(

@@ -189,7 +189,7 @@ static class LevelBench
         /// <summary>Runs a frame. One frame a second is drawn, so that the pictures are loaded.</summary>
         void Step()
         {
-            Background.Wait(TimeSpan.FromSeconds(60));
+            BackgroundJobs.Wait(TimeSpan.FromSeconds(60));
             Gpu.IsDrawing = frame++ % 60 == 0;
             window.TakeEvents();
             World.Step(Frame);

@@ -26,7 +26,7 @@ static class ModelBench
             [material.Paint, material.Relief],
             static it =>
             {
-                using var copies = new Pixels(it.Length);
+                using var copies = new PixelBuffer(it.Length);
                 it.Unpack(copies.Bytes);
             }
         );

@@ -79,7 +79,7 @@ static class SceneBench
     {
         for (int i = 0; i < 200; i++)
         {
-            Background.Wait(TimeSpan.FromSeconds(30));
+            BackgroundJobs.Wait(TimeSpan.FromSeconds(30));
             World.Step(1 / 60f);
         }
     }

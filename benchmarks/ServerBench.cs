@@ -38,7 +38,7 @@ static class ServerBench
         new Node("registry").Add<PLAY_DATA>().LoadTables();
         new Node("connector").Add<NetworkConnector>();
         var hub = new Node("hub").Add<NetworkManager>();
-        server.HasPeople = true;
+        server.HasBots = true;
         var login = new Login();
         hub.SendAuth(login, "bench", server.Address);
         while (!login.IsDone)

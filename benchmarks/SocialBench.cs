@@ -42,7 +42,7 @@ static class SocialBench
                 () =>
                 {
                     data.dataChat.AddChannelLines([Line(++next, now)]);
-                    NetworkManager.Screens.Tell(ScreenCall.Chat);
+                    NetworkManager.Screens.Publish(ScreenEvent.Chat);
                 }
             ),
             2,

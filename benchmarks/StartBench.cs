@@ -72,7 +72,7 @@ static class StartBench
     {
         while (!isThere())
         {
-            Background.Wait(TimeSpan.FromSeconds(30));
+            BackgroundJobs.Wait(TimeSpan.FromSeconds(30));
             World.Step(1 / 60f);
         }
     }

@@ -34,7 +34,7 @@ public readonly record struct Color(float R, float G, float B, float A = 1)
     public Color Real => R < 0 ? new Color(accentNow.R * -R, accentNow.G * -R, accentNow.B * -R, A) : this;
 
     /// <summary>A colour of the style, such as "danger"; white when it has none of that name.</summary>
-    public static Color Named(string name) => Values.FindColor(name) ?? White;
+    public static Color Named(string name) => ValueParser.FindColor(name) ?? White;
 
     /// <summary>Reads "#RRGGBB" or "#RRGGBBAA".</summary>
     public static bool TryParse(ReadOnlySpan<char> text, out Color color)

@@ -24,7 +24,7 @@ public interface IScenePlan
     bool IsReady { get; }
 
     /// <summary>The size of its canvas.</summary>
-    Vector2 Sheet => Canvas.Upright;
+    Vector2 DesignSize => Canvas.Upright;
 
     void Build(Scene into);
 }
@@ -137,14 +137,14 @@ public static class Scenes
     public static T? FindAnywhere<T>()
         where T : class
     {
-        if (Absent.Has(typeof(T)))
+        if (NotFoundCache.Has(typeof(T)))
             return null;
         foreach (var scene in open)
             if (scene.Find<T>() is { } found)
                 return found;
         var kept = Kept.Find<T>();
         if (kept is null && !ready.Exists(static it => it.Scene?.Find<T>() is not null))
-            Absent.Add(typeof(T));
+            NotFoundCache.Add(typeof(T));
         return kept;
     }
 
@@ -187,7 +187,7 @@ public static class Scenes
             return load;
         }
         Log.Error($"There is no scene \"{name}\".");
-        Signal<SceneLoad>.TellAll(Failed, load);
+        Signal<SceneLoad>.InvokeAll(Failed, load);
         return load;
     }
 
@@ -215,7 +215,7 @@ public static class Scenes
             }
             load.Finish();
             if (load is { HasFailed: true, IsAhead: false })
-                Signal<SceneLoad>.TellAll(Failed, load);
+                Signal<SceneLoad>.InvokeAll(Failed, load);
             if (!load.IsOnTop)
                 break;
         }
@@ -227,7 +227,7 @@ public static class Scenes
         {
             open.Add(asleep);
             asleep.Sleep(false);
-            Signal<Scene>.TellAll(Loaded, asleep);
+            Signal<Scene>.InvokeAll(Loaded, asleep);
             return;
         }
         var scene = new Scene(load.Name);
@@ -235,8 +235,8 @@ public static class Scenes
         {
             EmptyAll();
             Current = scene;
-            Canvas.Sheet = load.Plan!.Sheet;
-            Signal.TellAll(Emptied);
+            Canvas.DesignSize = load.Plan!.DesignSize;
+            Signal.InvokeAll(Emptied);
         }
         load.Scene = scene;
         scene.IsLoaded = true;
@@ -251,7 +251,7 @@ public static class Scenes
                 it.Prepare();
             return;
         }
-        Signal<Scene>.TellAll(Loaded, scene);
+        Signal<Scene>.InvokeAll(Loaded, scene);
         // A scene on top opens while the others are seen, and they can't stand still for this.
         if (!load.IsOnTop)
             // Now, while nothing moves yet, rather than in the first seconds of play.
@@ -304,7 +304,7 @@ public static class Scenes
         Empty(Kept);
         Kept = new Scene("Kept") { IsLoaded = true };
         Current = NewEmpty();
-        Canvas.Sheet = Canvas.Upright;
+        Canvas.DesignSize = Canvas.Upright;
     }
 }
 

@@ -2,7 +2,7 @@ using System.Collections.Concurrent;
 
 namespace Vimra.Engine;
 
-/// <summary>The places in a frame where the engine's other rooms join in, in this order.</summary>
+/// <summary>The places in a frame where the engine's other parts join in, in this order.</summary>
 public enum Phase
 {
     /// <summary>Results of other threads are handed over, and scenes change.</summary>
@@ -29,7 +29,7 @@ public static class World
     {
         Time.Step(seconds);
         TakePosted();
-        Background.HandOver();
+        BackgroundJobs.HandOver();
         Scenes.Step();
         Run(Phase.Handover);
         Run(Phase.Input);
@@ -37,7 +37,7 @@ public static class World
         Updating.Run();
         Calls.Step();
         Routines.Step(false);
-        Motion.StepAll();
+        TweenState.StepAll();
         Run(Phase.Animators);
         Run(Phase.Volumes);
         Run(Phase.ScrollReports);
@@ -103,14 +103,14 @@ public static class World
     public static void Reset()
     {
         TimesEmptied++;
-        Background.Wait(TimeSpan.FromSeconds(10));
+        BackgroundJobs.Wait(TimeSpan.FromSeconds(10));
         Scenes.Clear();
         TellDestroyed();
-        while (Background.HandOver())
-            Background.Wait(TimeSpan.FromSeconds(10));
+        while (BackgroundJobs.HandOver())
+            BackgroundJobs.Wait(TimeSpan.FromSeconds(10));
         Routines.Clear();
         Calls.Clear();
-        Motion.Clear();
+        TweenState.Clear();
         Starting.Clear();
         Updating.Clear();
         LateUpdating.Clear();

@@ -11,7 +11,7 @@ public static class PackCommand
     {
         try
         {
-            string folder = Path.Combine(Home.Content, "..", "artifacts", "content");
+            string folder = Path.Combine(ProjectFolder.Content, "..", "artifacts", "content");
             if (PackedFolder.IsOlder(folder, Sources))
             {
                 using var turn = PackedFolder.TakeTurn(folder);
@@ -34,7 +34,7 @@ public static class PackCommand
     /// <summary>The content, and the code that decides what is made of it.</summary>
     static IEnumerable<string> Sources =>
         new[] { "content", "src/Packer", "src/Game/Resources", "src/Engine/Assets" }.Select(static it =>
-            Path.Combine(Home.Content, "..", it)
+            Path.Combine(ProjectFolder.Content, "..", it)
         );
 
     static Exception ReasonOf(Exception error) =>
@@ -46,7 +46,7 @@ public static class PackCommand
         var watch = Stopwatch.StartNew();
         Parallel.Invoke(() => PackScenes(output), () => PackAllElse(output));
         PackPages(output);
-        string format = Path.Combine(Home.Content, "..", "src", "Engine", "Assets", "PackageFile.cs");
+        string format = Path.Combine(ProjectFolder.Content, "..", "src", "Engine", "Assets", "PackageFile.cs");
         PackageFolder.Make(output, [.. Makers("Packages"), format]);
         output.Close();
         if (output.Made > 0)
@@ -73,7 +73,7 @@ public static class PackCommand
     static void PackSprites(PackedFolder output)
     {
         Parallel.ForEach(
-            Directory.EnumerateDirectories(Path.Combine(Home.Content, "sprites")),
+            Directory.EnumerateDirectories(Path.Combine(ProjectFolder.Content, "sprites")),
             folder =>
                 output.Make(
                     $"sprites/{Path.GetFileName(folder)}.sheet",
@@ -96,7 +96,7 @@ public static class PackCommand
     /// <summary>Large pictures that are drawn, such as those of pilots, and of ships in their paints.</summary>
     static void PackDrawings(PackedFolder output)
     {
-        string folder = Path.Combine(Home.Content, "pictures");
+        string folder = Path.Combine(ProjectFolder.Content, "pictures");
         Parallel.ForEach(
             FilesIn(folder, "*.svg"),
             file =>
@@ -125,42 +125,42 @@ public static class PackCommand
 
     static void PackScenes(PackedFolder output)
     {
-        using var crew = new SceneCrew();
+        using var workers = new SceneWorkers();
         var pictures = SceneStudio
             .Files.Select(file =>
                 output.MakeAside(
                     SceneStudio.NameOf(file),
                     [.. SceneStudio.SourcesOf(file), .. Makers("Scenes")],
-                    path => crew.Take(file, path)
+                    path => workers.Take(file, path)
                 )
             )
             .ToArray();
         Task.WaitAll(pictures);
-        string PictureOf(PictureCut cut) => output.PathOf($"pictures/{cut.Scene}.png");
+        string PictureOf(PictureCrop crop) => output.PathOf($"pictures/{crop.Scene}.png");
         // Unpacking a picture takes longer than cutting a part out of it.
         Parallel.ForEach(
-            PictureCut.All.GroupBy(PictureOf),
-            cuts =>
+            PictureCrop.All.GroupBy(PictureOf),
+            crops =>
             {
-                var whole = new Lazy<SKImage>(() => Open(cuts.Key));
-                foreach (var cut in cuts)
-                    output.Make(cut.Name, [cuts.Key, .. Makers("Pictures")], () => cut.Take(whole.Value));
+                var whole = new Lazy<SKImage>(() => Open(crops.Key));
+                foreach (var crop in crops)
+                    output.Make(crop.Name, [crops.Key, .. Makers("Pictures")], () => crop.Take(whole.Value));
                 if (whole.IsValueCreated)
                     whole.Value.Dispose();
             }
         );
         output.Make(
             "sprites/places.sheet",
-            [.. PictureCut.Cards.Select(PictureOf), .. Makers("Pictures")],
+            [.. PictureCrop.Cards.Select(PictureOf), .. Makers("Pictures")],
             () =>
                 SheetPacker.Join(
-                    PictureCut
+                    PictureCrop
                         .Cards.GroupBy(PictureOf)
                         .AsParallel()
-                        .SelectMany(static cuts =>
+                        .SelectMany(static crops =>
                         {
-                            using var whole = Open(cuts.Key);
-                            return cuts.Select(it => new SpriteDrawing(it.Name, it.Part(whole))).ToArray();
+                            using var whole = Open(crops.Key);
+                            return crops.Select(it => new SpriteDrawing(it.Name, it.Part(whole))).ToArray();
                         })
                 )
         );
@@ -178,7 +178,8 @@ public static class PackCommand
         string[] makers = [.. Makers("Sounds/Effects"), .. Makers("Sounds/Synth"), .. Makers("Sounds/Output")];
         Parallel.ForEach(
             SoundLibrary.Effects,
-            effect => output.Make($"sounds/{effect.GameName}.wav", makers, () => WavFile.Write(Studio.Master(effect)))
+            effect =>
+                output.Make($"sounds/{effect.GameName}.wav", makers, () => WavFile.Write(Mastering.Master(effect)))
         );
     }
 
@@ -191,11 +192,11 @@ public static class PackCommand
 
     static void PackStages(PackedFolder output)
     {
-        string game = Path.Combine(Home.Content, "..", "src", "Game");
+        string game = Path.Combine(ProjectFolder.Content, "..", "src", "Game");
         StageLists.Make(
             output,
             [
-                .. FilesIn(Path.Combine(Home.Content, "tables"), "*"),
+                .. FilesIn(Path.Combine(ProjectFolder.Content, "tables"), "*"),
                 .. ComputedTable.All().Select(it => output.PathOf($"tables/{it.Name}.csv")),
                 .. Makers("Packages"),
                 Path.Combine(game, "Resources", "StageCast.cs"),
@@ -206,7 +207,7 @@ public static class PackCommand
     /// <summary>Packs the pages that the server shows in a browser, such as the terms.</summary>
     static void PackPages(PackedFolder output)
     {
-        foreach (string file in FilesIn(Path.Combine(Home.Content, "pages"), "*"))
+        foreach (string file in FilesIn(Path.Combine(ProjectFolder.Content, "pages"), "*"))
             output.Make($"packages/pages/{Path.GetFileName(file)}", [file], () => File.ReadAllBytes(file));
     }
 
@@ -215,5 +216,5 @@ public static class PackCommand
 
     /// <summary>The packer's own sources for a kind of content: when they change, so does what they make.</summary>
     static IEnumerable<string> Makers(string kind) =>
-        FilesIn(Path.Combine(Home.Content, "..", "src", "Packer", kind), "*.cs");
+        FilesIn(Path.Combine(ProjectFolder.Content, "..", "src", "Packer", kind), "*.cs");
 }

@@ -5,8 +5,8 @@ switch (args)
     case []:
     case ["pack"]:
         return PackCommand.Run();
-    case ["bring", var game, var build, var packages]:
-        return BringCommand.Run(game, build, packages);
+    case ["publish", var game, var build, var packages]:
+        return PublishCommand.Run(game, build, packages);
     case ["check", .. var rest]:
         return CheckCommand.Run(withDrafts: rest is ["--drafts"]);
     case ["words"]:
@@ -22,9 +22,9 @@ switch (args)
     case ["career", var chapters, var seed] when int.TryParse(seed, out int way):
         return CareerCommand.Run(chapters, way);
     case ["pilot"]:
-        return FlightCrew.Serve();
+        return FlightWorkers.Serve();
     case ["photographer"]:
-        return SceneCrew.Serve();
+        return SceneWorkers.Serve();
     case ["models"]:
         return ModelsCommand.Run();
     case ["model", var name, var path, .. var rest]:
@@ -43,7 +43,7 @@ switch (args)
         Console.Error.WriteLine(
             """
             packer pack                    converts the content that has changed
-            packer bring GAME BUILD PACKAGES   puts content and licences beside a published game
+            packer publish GAME BUILD PACKAGES puts content and licences beside a published game
             packer check                   tells what is wrong in the content (--drafts: and what is still open there)
             packer unused                  tells what the game can do and no player meets
             packer words                   brings content/csv/Translations.csv up to date with the texts of all tables
@@ -51,7 +51,7 @@ switch (args)
             packer fly [STAGES [SHARE [SEED]]]   flies the stages whose ids begin so, with a share of the recommended power
                                            (--cores N: on so many; --ways N: each in so many ways;
                                            --rate N: with so many pictures a second;
-                                           --hands: as four kinds of players would;
+                                           --bots: as four kinds of players would;
                                            --ships Tern+Petrel: led by these; --ships each: by each in turn)
             packer career CHAPTERS [SEED]  flies chapters as a new player (111+121), and tells where one try doesn't do
             packer models                  bakes the models whose recipes have changed

@@ -65,7 +65,7 @@ static class Content
                 PLAY_DATA.ins.StartRoutine(Samples.OpenCases(int.Parse(flagship)));
             return;
         }
-        Canvas.Sheet = Template.SheetOf(screen);
+        Canvas.DesignSize = Template.DesignSizeOf(screen);
         var canvas = new Node("canvas").Add<Canvas>();
         canvas.Node.Add<UIModelThumbs>();
         var shown = Template.Make(screen, canvas);

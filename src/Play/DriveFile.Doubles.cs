@@ -114,11 +114,11 @@ sealed partial class DriveFile
         var before = UIPopupBase.All.ToHashSet();
         HashSet<UIPopupBase> opened = [];
         List<WindowsName> windows = [lobby.uiTop.CURRENT_POPUP];
-        var first = Sight.Now();
+        var first = ScreenSnapshot.Now();
         foreach (bool step in Pause(Still))
             yield return step;
-        var sight = Sight.Now();
-        var restless = sight.ChangedSince(first).ToHashSet();
+        var snapshot = ScreenSnapshot.Now();
+        var restless = snapshot.ChangedSince(first).ToHashSet();
         bool isAnswered = false;
         int frame = 0;
         foreach (bool step in DoubleTap(button).AsSteps().Concat(Pause(Watched)))
@@ -135,7 +135,7 @@ sealed partial class DriveFile
             if (windows[^1] != lobby.uiTop.CURRENT_POPUP)
                 windows.Add(lobby.uiTop.CURRENT_POPUP);
             if (!isAnswered && frame++ % LookEvery == 0)
-                isAnswered = Sight.Now().ChangedSince(sight).Any(it => !restless.Contains(it));
+                isAnswered = ScreenSnapshot.Now().ChangedSince(snapshot).Any(it => !restless.Contains(it));
         }
         if (!isAnswered && HasToAnswer(pressedNode))
             faults.Add($"{button} does nothing ({way}).");

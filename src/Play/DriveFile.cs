@@ -480,7 +480,7 @@ sealed partial class DriveFile(string[] lines, string folder, LocalServer? serve
     }
 
     static Vector2 Pixel(float x, float y) =>
-        Canvas.ToScreen(new Vector2(x - Canvas.Sheet.X / 2, Canvas.Sheet.Y / 2 - y));
+        Canvas.ToScreen(new Vector2(x - Canvas.DesignSize.X / 2, Canvas.DesignSize.Y / 2 - y));
 
     static bool IsNumber(string text) => float.TryParse(text, CultureInfo.InvariantCulture, out _);
 

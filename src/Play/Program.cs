@@ -23,7 +23,7 @@ try
 {
     return new Session(options).Run();
 }
-catch (Exception error) when (Obstacle.Of(error) is { } reason && Write(reason))
+catch (Exception error) when (MissingRequirement.Of(error) is { } reason && Write(reason))
 {
     // After a double click there is no terminal that would show the message. On Windows this must work without libraries, which
     // are missing when the game is started from within a packed folder.

@@ -60,7 +60,7 @@ sealed class Session(Options options)
         if (Assets.Read("pictures/icon/window.png") is { } icon)
             window.SetIcon(icon);
         using var server = starting?.GetAwaiter().GetResult();
-        server?.HasPeople = true;
+        server?.HasBots = true;
         GameServices.Home = options.Server?.TrimEnd('/') ?? server!.Home;
         // The server's library would swallow these signals, which are meant for the game.
         using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, End);
@@ -73,7 +73,7 @@ sealed class Session(Options options)
             : Play(window);
         App.TellQuitting();
         // Jobs that still read or write would be cut off, in the middle of libraries that are being closed.
-        Background.Wait(TimeSpan.FromSeconds(2));
+        BackgroundJobs.Wait(TimeSpan.FromSeconds(2));
         return code;
     }
 
@@ -151,7 +151,7 @@ sealed class Session(Options options)
             last = now;
             if (Gpu.IsDrawing)
                 window.Show();
-            if (Gpu.IsDrawing || Background.Pending > 0)
+            if (Gpu.IsDrawing || BackgroundJobs.Pending > 0)
                 busy = now;
             // The screen sets the pace, but some drivers never wait. While nobody sees the game and nothing is being loaded, frames
             // are as long as they may be.
@@ -167,7 +167,7 @@ sealed class Session(Options options)
     /// <param name="legibility">Null for a picture alone, as the gallery also shows texts that are too long.</param>
     static int Drive(Window window, DriveFile drive, Legibility? legibility = null)
     {
-        var left = new LeftScenes();
+        var left = new SceneLeakCheck();
         int errors = 0;
         while (!drive.IsDone && drive.Error is null && !App.IsQuitting)
         {
@@ -182,7 +182,7 @@ sealed class Session(Options options)
                 Content.Start(screen: null);
             }
             Gpu.IsDrawing = !window.IsOffscreen || drive.WantsPicture;
-            if (!Background.Wait(TimeSpan.FromSeconds(60)))
+            if (!BackgroundJobs.Wait(TimeSpan.FromSeconds(60)))
                 Log.Error("Something in the background has not ended for a minute.");
             World.Step(Frame);
             legibility?.Look();

@@ -14,11 +14,11 @@ namespace Vimra.Server;
 static class Answers
 {
     /// <summary>The reply to a request, by its record's name.</summary>
-    public static object Answer(string? protocol, string? body, Visit visit)
+    public static object Answer(string? protocol, string? body, RequestContext context)
     {
         if (!byName.TryGetValue(protocol ?? "", out var method))
             throw new Refusal(Result.SE_InvalidProtocol);
-        return Call(method, Read(body, method.GetParameters()[0].ParameterType), visit)!;
+        return Call(method, Read(body, method.GetParameters()[0].ParameterType), context)!;
     }
 
     /// <summary>
@@ -29,39 +29,39 @@ static class Answers
         ?? throw new Refusal(Result.SE_PacketError);
 
     /// <summary>Answers the requests that every client sends when it starts. Refusals are ignored.</summary>
-    public static void Greet(Visit visit)
+    public static void Greet(RequestContext context)
     {
         foreach (string protocol in greetings)
             try
             {
-                Answer(protocol, null, visit);
+                Answer(protocol, null, context);
             }
             catch (Refusal) { }
     }
 
-    public static void Begin(Visit visit) => All(nameof(Begin), visit);
+    public static void Begin(RequestContext context) => All(nameof(Begin), context);
 
-    public static void NewDay(Visit visit) => All(nameof(NewDay), visit);
+    public static void NewDay(RequestContext context) => All(nameof(NewDay), context);
 
-    public static void After(Visit visit) => All(nameof(After), visit);
+    public static void After(RequestContext context) => All(nameof(After), context);
 
-    public static void End(Visit visit) => All(nameof(End), visit);
+    public static void End(RequestContext context) => All(nameof(End), context);
 
-    public static void TurnBack(Visit visit) => All(nameof(TurnBack), visit);
+    public static void TurnBack(RequestContext context) => All(nameof(TurnBack), context);
 
     /// <summary>Lets one of the game's own pilots act in all features. A refusal only ends the part of one feature.</summary>
-    public static void Live(Visit visit, Random dice)
+    public static void Live(RequestContext context, Random dice)
     {
         foreach (var method in methods[nameof(Live)])
             try
             {
-                Call(method, visit, dice);
+                Call(method, context, dice);
             }
             catch (Refusal) { }
     }
 
-    public static void Count(Visit visit, QUEST_DATA_LIST.CODE what, int count) =>
-        All(nameof(Count), visit, what, count);
+    public static void Count(RequestContext context, QUEST_DATA_LIST.CODE what, int count) =>
+        All(nameof(Count), context, what, count);
 
     static readonly string[] greetings =
     [

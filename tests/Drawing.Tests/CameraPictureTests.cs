@@ -29,7 +29,7 @@ public class CameraPictureTests : DrawingTest
     {
         using var target = new RenderTarget(width, height);
         var camera = Look(Color.Black);
-        (camera.Target, camera.HasFilm) = (target, hasFilm);
+        (camera.Target, camera.IsHdr) = (target, hasFilm);
         Square(Color.White, width: 0.5f);
         Draw();
         Assert.Equal(
@@ -49,7 +49,7 @@ public class CameraPictureTests : DrawingTest
         // Fills the upper left quarter.
         Square(Red, width: 2).Node.LocalPosition = new Vector3(-1, 1, 0);
         Draw();
-        var (width, height, pixels) = Pictures.Decode(Screenshot.Take());
+        var (width, height, pixels) = ImageCodec.Decode(Screenshot.Take());
         using (pixels)
         {
             Assert.Equal((Screen.Width, Screen.Height), (width, height));
@@ -120,7 +120,7 @@ public class CameraPictureTests : DrawingTest
     public void Film_keeps_a_clear_background_too()
     {
         var camera = Look(Color.Clear);
-        (camera.HasFilm, camera.Bloom, camera.Vignette) = (true, 0, 0);
+        (camera.IsHdr, camera.Bloom, camera.Vignette) = (true, 0, 0);
         Square(Color.White, width: 1);
         Draw();
         Assert.Equal(("FF", "00000000"), (At()[6..], At(0.95f)));
@@ -130,9 +130,9 @@ public class CameraPictureTests : DrawingTest
     public void A_camera_with_film_is_laid_over_the_one_before()
     {
         var first = Look(Blue);
-        (first.HasFilm, first.Bloom, first.Vignette) = (true, 0, 0);
+        (first.IsHdr, first.Bloom, first.Vignette) = (true, 0, 0);
         var second = Look(Color.Black, order: 1);
-        (second.HasFilm, second.Bloom, second.Vignette, second.Clear) = (true, 0, 0, ClearMode.Depth);
+        (second.IsHdr, second.Bloom, second.Vignette, second.Clear) = (true, 0, 0, ClearMode.Depth);
         second.Mask = Layers.Mask("front");
         Square(Red, width: 1).Node.Layer = Layers.Number("front");
         first.Mask = Layers.Mask("back");
@@ -159,7 +159,7 @@ public class CameraPictureTests : DrawingTest
     public void A_pass_changes_the_picture_of_its_camera_alone()
     {
         var camera = Look(Blue);
-        camera.HasFilm = true;
+        camera.IsHdr = true;
         (camera.Bloom, camera.Vignette) = (0, 0);
         var pass = camera.Node.Add<Whitener>();
         Draw();
@@ -185,7 +185,7 @@ public class CameraPictureTests : DrawingTest
         Assert.False(inside.IsSeen);
     }
 
-    sealed class Whitener : ImagePass
+    sealed class Whitener : PostProcess
     {
         protected internal override bool Draw(Texture picture, RenderTarget to)
         {

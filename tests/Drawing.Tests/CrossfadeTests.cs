@@ -107,7 +107,7 @@ public class CrossfadeTests : DrawingTest
         protected internal override void OnLateUpdate()
         {
             if (Gpu.IsDrawing)
-                Sparks.Glow(Node.Position, 2, Light);
+                Billboards.Glow(Node.Position, 2, Light);
         }
     }
 

@@ -29,13 +29,13 @@ public abstract class DrawingTest : IDisposable
         picture = new RenderTarget(Size, Size);
     }
 
-    /// <summary>A camera on the z axis that draws plain colours, without any film, into the picture.</summary>
+    /// <summary>A camera on the z axis that draws plain colours, without high dynamic range, into the picture.</summary>
     protected Camera Look(Color background, int order = 0)
     {
         var camera = new Node("camera").Add<Camera>();
         camera.Node.LocalPosition = new Vector3(0, 0, -10);
         (camera.Clear, camera.Background, camera.Order) = (ClearMode.Color, background, order);
-        (camera.HasFilm, camera.Target, camera.Orthographic) = (false, picture, 1);
+        (camera.IsHdr, camera.Target, camera.Orthographic) = (false, picture, 1);
         return camera;
     }
 

@@ -14,19 +14,19 @@ public class ModelTextureTests : DrawingTest
     {
         var worn = ModelFile.Read(Assets.Read("models/Tern.model")!).Materials[0];
         Look(Color.Black);
-        long before = Pixels.Waiting;
+        long before = PixelBuffer.Waiting;
         ModelTexture.Budget = 1;
         var own = new ModelTexture(worn.Relief, isColour: false);
         own.Unpack();
         var decal = new ModelTexture(worn.Paint, isColour: false) { Meanwhile = own };
         Assert.Equal(own.Id, decal.Id);
-        Assert.True(Background.Wait(TimeSpan.FromSeconds(60)));
+        Assert.True(BackgroundJobs.Wait(TimeSpan.FromSeconds(60)));
         Assert.NotEqual(own.Id, decal.Id);
         for (int i = 0; i < worn.Relief.Levels + worn.Paint.Levels; i++)
             Draw();
         Assert.Equal(worn.Relief.Unpack(), OnChip(own, worn.Relief));
         Assert.Equal(worn.Paint.Unpack(), OnChip(decal, worn.Paint));
-        Assert.Equal(before, Pixels.Waiting);
+        Assert.Equal(before, PixelBuffer.Waiting);
     }
 
     static unsafe byte[] OnChip(ModelTexture texture, ModelPicture picture)

@@ -168,7 +168,7 @@ public class ShipTests : DrawingTest
         var shares = ArcwingFXBase.orthoVP(2, Quaternion.Identity, new Vector3(5, 0, 0), true);
         Assert.Equal(1, Vector3.Transform(new Vector3(7, 0, 0), shares).X, 4);
         // A viewer who looks to the right sees what is ahead on his left.
-        var turned = ArcwingFXBase.orthoVP(2, Turn.FromEuler(0, 90, 0), Vector3.Zero, false);
+        var turned = ArcwingFXBase.orthoVP(2, Rotations.FromEuler(0, 90, 0), Vector3.Zero, false);
         Assert.Equal(-0.25f, Vector3.Transform(new Vector3(0, 0, 1), turned).X, 4);
     }
 

@@ -38,9 +38,9 @@ public class CopyTests : EngineTest
             (copy.Kept, copy.Late, copy.Handle, copy.HasClicked, copy.Node.IsActive)
         );
 
-        copy.Click.Tell();
+        copy.Click.Emit();
         Assert.Equal((3, 0), (copy.Presses, row.Presses));
-        row.Click.Tell();
+        row.Click.Emit();
         Assert.Equal(103, row.Presses);
     }
 
@@ -74,7 +74,7 @@ public class CopyTests : EngineTest
         [Copied]
         int kept;
 
-        [Fresh]
+        [NotCopied]
         public int Late;
 
         public int Presses;

@@ -33,10 +33,10 @@ public abstract class EngineTest : IDisposable
     }
 }
 
-/// <summary>A component that writes its hooks into a shared diary.</summary>
-public class Diarist : Component
+/// <summary>A component that records its hooks in a shared list.</summary>
+public class HookRecorder : Component
 {
-    public static readonly List<string> Diary = [];
+    public static readonly List<string> Recorded = [];
 
     public Action<string>? During;
 
@@ -58,14 +58,14 @@ public class Diarist : Component
 
     void Write(string hook)
     {
-        Diary.Add($"{Name} {hook}");
+        Recorded.Add($"{Name} {hook}");
         During?.Invoke(hook);
     }
 
     public static string Read()
     {
-        string all = string.Join(", ", Diary);
-        Diary.Clear();
+        string all = string.Join(", ", Recorded);
+        Recorded.Clear();
         return all;
     }
 }

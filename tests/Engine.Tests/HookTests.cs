@@ -4,28 +4,28 @@ namespace Vimra.Engine.Tests;
 
 public class HookTests : EngineTest
 {
-    public HookTests() => Diarist.Diary.Clear();
+    public HookTests() => HookRecorder.Recorded.Clear();
 
     [Fact]
     public void A_component_lives_through_its_hooks_in_order()
     {
         var node = new Node("a");
-        var it = node.Add<Diarist>();
-        Assert.Equal("a created, a first, a enabled", Diarist.Read());
+        var it = node.Add<HookRecorder>();
+        Assert.Equal("a created, a first, a enabled", HookRecorder.Read());
         Step();
-        Assert.Equal("a started, a update, a late", Diarist.Read());
+        Assert.Equal("a started, a update, a late", HookRecorder.Read());
         node.SetActive(false);
-        Assert.Equal("a disabled", Diarist.Read());
+        Assert.Equal("a disabled", HookRecorder.Read());
         Step();
-        Assert.Equal("", Diarist.Read());
+        Assert.Equal("", HookRecorder.Read());
         node.SetActive(true);
         Step();
-        Assert.Equal("a enabled, a update, a late", Diarist.Read());
+        Assert.Equal("a enabled, a update, a late", HookRecorder.Read());
         World.Destroy(node);
         Assert.True(it == null && node == null);
-        Assert.Equal("a disabled", Diarist.Read());
+        Assert.Equal("a disabled", HookRecorder.Read());
         Step();
-        Assert.Equal("a destroyed", Diarist.Read());
+        Assert.Equal("a destroyed", HookRecorder.Read());
         Assert.Equal("a", it!.Name);
         World.Destroy(node);
     }
@@ -35,27 +35,27 @@ public class HookTests : EngineTest
     {
         var above = new Node("above");
         above.SetActive(false);
-        new Node("a", above).Add<Diarist>();
+        new Node("a", above).Add<HookRecorder>();
         Step();
-        Assert.Equal("a created", Diarist.Read());
+        Assert.Equal("a created", HookRecorder.Read());
         above.SetActive(true);
         above.SetActive(false);
         Step();
-        Assert.Equal("a first, a enabled, a disabled", Diarist.Read());
+        Assert.Equal("a first, a enabled, a disabled", HookRecorder.Read());
     }
 
     [Fact]
     public void Updates_go_in_the_order_of_creation_wherever_the_nodes_stand()
     {
-        var a = new Node("a").Add<Diarist>();
-        var b = new Node("b").Add<Diarist>();
+        var a = new Node("a").Add<HookRecorder>();
+        var b = new Node("b").Add<HookRecorder>();
         Step();
         a.SetActive(false);
         a.Node.SetParent(b);
         a.SetActive(true);
-        Diarist.Read();
+        HookRecorder.Read();
         Step();
-        Assert.Equal("a update, b update, a late, b late", Diarist.Read());
+        Assert.Equal("a update, b update, a late, b late", HookRecorder.Read());
     }
 
     [Fact]
@@ -87,53 +87,53 @@ public class HookTests : EngineTest
     {
         var pool = new Node("pool");
         var panel = new Node("panel");
-        var owner = panel.Add<Diarist>();
-        var cell = new Node("cell", panel).Add<Diarist>();
+        var owner = panel.Add<HookRecorder>();
+        var cell = new Node("cell", panel).Add<HookRecorder>();
         owner.During = hook =>
         {
             if (hook == "disabled")
                 cell.Node.SetParent(pool);
         };
-        Diarist.Read();
+        HookRecorder.Read();
         panel.SetActive(false);
-        Assert.Equal("panel disabled", Diarist.Read());
+        Assert.Equal("panel disabled", HookRecorder.Read());
         Assert.True(cell.IsShown);
         cell.SetActive(false);
-        Assert.Equal("cell disabled", Diarist.Read());
+        Assert.Equal("cell disabled", HookRecorder.Read());
     }
 
     [Fact]
     public void What_a_hook_throws_ends_that_call_alone()
     {
         ExpectedErrors = 1;
-        var a = new Node("a").Add<Diarist>();
-        new Node("b").Add<Diarist>();
+        var a = new Node("a").Add<HookRecorder>();
+        new Node("b").Add<HookRecorder>();
         Step();
         a.During = hook =>
         {
             if (hook == "update")
                 throw new InvalidOperationException("on purpose");
         };
-        Diarist.Read();
+        HookRecorder.Read();
         Step();
-        Assert.Equal("a update, b update, a late, b late", Diarist.Read());
+        Assert.Equal("a update, b update, a late, b late", HookRecorder.Read());
     }
 
     [Fact]
     public void What_one_of_many_throws_ends_its_own_step_and_is_logged_once()
     {
         ExpectedErrors = 1;
-        var all = new List<Diarist>();
+        var all = new List<HookRecorder>();
         for (int i = 0; i < 4; i++)
-            all.Add(new Node($"{i}").Add<Diarist>());
+            all.Add(new Node($"{i}").Add<HookRecorder>());
         all[1].During = all[2].During = static _ => throw new InvalidOperationException("on purpose");
-        Diarist.Read();
+        HookRecorder.Read();
         var went = new List<bool>();
         for (int frame = 0; frame < 2; frame++)
             foreach (var it in all)
                 went.Add(Safely.Step(it, static it => it.OnUpdate()));
         Assert.Equal([true, false, false, true, true, false, false, true], went);
-        Assert.Equal(8, Diarist.Diary.Count);
+        Assert.Equal(8, HookRecorder.Recorded.Count);
     }
 
     [Fact]
@@ -157,8 +157,8 @@ public class HookTests : EngineTest
     [Fact]
     public void What_is_shown_in_mid_frame_starts_before_its_late_updates()
     {
-        var owner = new Node("owner").Add<Diarist>();
-        var panel = new Node("panel").Add<Diarist>();
+        var owner = new Node("owner").Add<HookRecorder>();
+        var panel = new Node("panel").Add<HookRecorder>();
         panel.SetActive(false);
         Step();
         owner.During = hook =>
@@ -166,11 +166,11 @@ public class HookTests : EngineTest
             if (hook == "update")
                 panel.SetActive(true);
         };
-        Diarist.Read();
+        HookRecorder.Read();
         Step(2);
         Assert.Equal(
             "owner update, panel enabled, owner late, panel started, owner update, panel update, owner late, panel late",
-            Diarist.Read()
+            HookRecorder.Read()
         );
     }
 
@@ -179,9 +179,9 @@ public class HookTests : EngineTest
     [InlineData("row")]
     public void A_destruction_within_a_destruction_is_told_once(string again)
     {
-        var panel = new Node("panel").Add<Diarist>();
-        var row = new Node("row", panel).Add<Diarist>();
-        Diarist.Read();
+        var panel = new Node("panel").Add<HookRecorder>();
+        var row = new Node("row", panel).Add<HookRecorder>();
+        HookRecorder.Read();
         row.During = hook =>
         {
             if (hook == "disabled")
@@ -192,7 +192,7 @@ public class HookTests : EngineTest
         Step();
         Assert.Equal(
             ["panel destroyed", "panel disabled", "row destroyed", "row disabled"],
-            Diarist.Read().Split(", ").Order()
+            HookRecorder.Read().Split(", ").Order()
         );
     }
 
@@ -215,17 +215,17 @@ public class HookTests : EngineTest
     [Fact]
     public void What_was_nowhere_is_found_once_it_is_there()
     {
-        Assert.Null(Scenes.FindAnywhere<Diarist>());
-        var first = new Node("a").Add<Diarist>();
-        Assert.Same(first, Scenes.FindAnywhere<Diarist>());
+        Assert.Null(Scenes.FindAnywhere<HookRecorder>());
+        var first = new Node("a").Add<HookRecorder>();
+        Assert.Same(first, Scenes.FindAnywhere<HookRecorder>());
         World.Destroy(first.Node);
-        Assert.Null(Scenes.FindAnywhere<Diarist>());
+        Assert.Null(Scenes.FindAnywhere<HookRecorder>());
         // A component that comes by a copy is found as well.
-        var template = new Node("b").Add<Diarist>();
+        var template = new Node("b").Add<HookRecorder>();
         World.Destroy(template);
-        Assert.Null(Scenes.FindAnywhere<Diarist>());
-        template.Node.Add<Diarist>();
-        Assert.NotNull(Scenes.FindAnywhere<Diarist>());
+        Assert.Null(Scenes.FindAnywhere<HookRecorder>());
+        template.Node.Add<HookRecorder>();
+        Assert.NotNull(Scenes.FindAnywhere<HookRecorder>());
     }
 
     [Fact]

@@ -118,14 +118,14 @@ public class PhysicsTests : EngineTest
         Physics.InSphere(Vector3.Zero, 2.6f, enemies, found);
         Assert.Equal([a, b], found);
         found.Clear();
-        Physics.InBox(Vector3.Zero, new(0.1f, 0.1f, 4), Turn.FromEuler(0, 90, 0), enemies, found);
+        Physics.InBox(Vector3.Zero, new(0.1f, 0.1f, 4), Rotations.FromEuler(0, 90, 0), enemies, found);
         Assert.Equal([a, b], found);
     }
 
     [Fact]
     public void A_volume_tells_what_enters_and_leaves()
     {
-        var volume = new Node("volume").Add<Volume>();
+        var volume = new Node("volume").Add<TriggerVolume>();
         volume.Radius = 10;
         var log = new List<string>();
         volume.Entered.Add(it => log.Add("in " + it.Node.LocalPosition.X));
@@ -159,7 +159,7 @@ public class PhysicsTests : EngineTest
         var node = new Node("box") { LocalEuler = new(0, 90, 0) };
         var box = node.Add<BoxCollider>();
         (box.Size, box.Center, box.IsTrigger) = (new(1, 1, 10), new(0, 3, 0), isTrigger);
-        node.Add<Volume>();
+        node.Add<TriggerVolume>();
         var listener = node.Add<BoxColliderEventListener>();
         var log = new List<string>();
         Action<Collider> Hear(string what) => _ => log.Add(what);
@@ -194,7 +194,7 @@ public class PhysicsTests : EngineTest
     [Fact]
     public void A_volume_tells_nothing_more_once_a_listener_has_switched_it_off()
     {
-        var volume = new Node("volume").Add<Volume>();
+        var volume = new Node("volume").Add<TriggerVolume>();
         int told = 0;
         volume.Entered.Add(_ => told++);
         volume.Entered.Add(_ => volume.SetActive(false));

@@ -240,7 +240,7 @@ public sealed class PlatformTests : EngineTest
             never = Send("never"),
             nobody = Http.Get($"http://127.0.0.1:{FreePort()}/");
         never.Abort();
-        Assert.True(Background.Wait(TimeSpan.FromSeconds(20)));
+        Assert.True(BackgroundJobs.Wait(TimeSpan.FromSeconds(20)));
         Step();
         server.Stop();
         Assert.Equal((true, 200, "re: good"), (good.IsGood, good.Status, good.Text));
@@ -267,7 +267,7 @@ public sealed class PlatformTests : EngineTest
             context.Response.Close(packed.ToArray(), false);
         });
         var exchange = Http.Get(address);
-        Assert.True(Background.Wait(TimeSpan.FromSeconds(20)));
+        Assert.True(BackgroundJobs.Wait(TimeSpan.FromSeconds(20)));
         Step();
         Assert.Equal((true, "The reply is too long."), (exchange.IsBroken, exchange.Error));
     }
@@ -285,7 +285,7 @@ public sealed class PlatformTests : EngineTest
         Assets.Load<string>("missing.txt", answers.Add);
         Assets.Load<string>("../" + Path.GetFileName(folder) + "/hello.txt", answers.Add);
         Assets.Load<string>("hello.txt", answers.Add).Drop();
-        Assert.True(Background.Wait(TimeSpan.FromSeconds(20)));
+        Assert.True(BackgroundJobs.Wait(TimeSpan.FromSeconds(20)));
         // Answers come at the start of a frame, in the order of the questions, whichever file was read first.
         Assert.Empty(answers);
         Step();

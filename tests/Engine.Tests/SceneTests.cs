@@ -2,26 +2,26 @@ namespace Vimra.Engine.Tests;
 
 public class SceneTests : EngineTest
 {
-    public SceneTests() => Diarist.Diary.Clear();
+    public SceneTests() => HookRecorder.Recorded.Clear();
 
     [Fact]
     public void A_scene_change_ends_the_old_before_it_creates_the_new()
     {
         Scenes.Source = new SceneOf("new");
-        new Node("old").Add<Diarist>();
+        new Node("old").Add<HookRecorder>();
         var kept = new Node("kept");
         Scenes.Keep(kept);
         Step();
-        Diarist.Read();
-        void Tell(Scene scene) => Diarist.Diary.Add($"{scene.Name} loaded");
+        HookRecorder.Read();
+        void Tell(Scene scene) => HookRecorder.Recorded.Add($"{scene.Name} loaded");
         Scenes.Loaded += Tell;
         var load = Scenes.Open("00_Scene/next");
-        Assert.Equal("", Diarist.Read());
+        Assert.Equal("", HookRecorder.Read());
         Step();
         Scenes.Loaded -= Tell;
         Assert.Equal(
             "old disabled, new created, new first, new enabled, next loaded, new started, new update, new late, old destroyed",
-            Diarist.Read()
+            HookRecorder.Read()
         );
         Assert.True(load.IsDone && kept.IsShown && Scenes.Find("NEXT") is not null);
     }
@@ -35,7 +35,7 @@ public class SceneTests : EngineTest
         Step(2);
         Assert.Equal(
             "new created, new first, new enabled, new started, new update, new late, new update, new late",
-            Diarist.Read()
+            HookRecorder.Read()
         );
     }
 
@@ -77,11 +77,11 @@ public class SceneTests : EngineTest
         Assert.Equal([load], told);
         Assert.True(load.HasFailed && load.IsDone && load.Scene is null);
         Assert.Equal(keepsOld, old.IsShown);
-        Assert.Null(Scenes.FindAnywhere<Diarist>());
+        Assert.Null(Scenes.FindAnywhere<HookRecorder>());
         // The next scene can still be opened.
         Scenes.Open("next");
         Step();
-        Assert.NotNull(Scenes.FindAnywhere<Diarist>());
+        Assert.NotNull(Scenes.FindAnywhere<HookRecorder>());
     }
 
     [Fact]
@@ -103,27 +103,27 @@ public class SceneTests : EngineTest
         Scenes.Source = new SceneOf("set");
         Scenes.Prepare("cut");
         Step();
-        Assert.Equal("set created", Diarist.Read());
+        Assert.Equal("set created", HookRecorder.Read());
         Assert.True(Scenes.IsReady("cut"));
         for (int i = 0; i < 2; i++)
         {
-            Assert.Null(Scenes.FindAnywhere<Diarist>());
+            Assert.Null(Scenes.FindAnywhere<HookRecorder>());
             var load = Scenes.OpenOnTop("cut");
             Step();
             Assert.Equal((true, false), (load.IsDone, load.HasFailed));
             string first = i == 0 ? "set first, set enabled, set started" : "set enabled";
-            Assert.Equal($"{first}, set update, set late", Diarist.Read());
-            Assert.NotNull(Scenes.FindAnywhere<Diarist>());
+            Assert.Equal($"{first}, set update, set late", HookRecorder.Read());
+            Assert.NotNull(Scenes.FindAnywhere<HookRecorder>());
             Scenes.Close("cut");
             Step();
-            Assert.Equal("set disabled", Diarist.Read());
+            Assert.Equal("set disabled", HookRecorder.Read());
         }
         Scenes.OpenOnTop("cut").Cancel();
         Step();
-        Assert.Equal("", Diarist.Read());
+        Assert.Equal("", HookRecorder.Read());
         Scenes.Open("next");
         Step();
-        Assert.EndsWith("set destroyed", Diarist.Read());
+        Assert.EndsWith("set destroyed", HookRecorder.Read());
         Assert.False(Scenes.IsReady("cut"));
     }
 
@@ -134,9 +134,9 @@ public class SceneTests : EngineTest
         Scenes.Prepare("cut");
         Scenes.OpenOnTop("cut");
         Step();
-        Assert.StartsWith("set created, set first, set enabled, set started", Diarist.Read());
+        Assert.StartsWith("set created, set first, set enabled, set started", HookRecorder.Read());
         Scenes.Close("cut");
-        Assert.Equal("set disabled", Diarist.Read());
+        Assert.Equal("set disabled", HookRecorder.Read());
         Assert.True(Scenes.IsReady("cut"));
     }
 
@@ -157,28 +157,28 @@ public class SceneTests : EngineTest
         Step();
         Scenes.Failed -= Count;
         Assert.Equal((1, true), (told, load.HasFailed));
-        Assert.Null(Scenes.FindAnywhere<Diarist>());
+        Assert.Null(Scenes.FindAnywhere<HookRecorder>());
     }
 
     [Fact]
     public void What_a_component_makes_goes_with_its_own_scene()
     {
         Scenes.Source = new SceneOf("new");
-        var below = new Node("below").Add<Diarist>();
-        var kept = new Node("kept").Add<Diarist>();
+        var below = new Node("below").Add<HookRecorder>();
+        var kept = new Node("kept").Add<HookRecorder>();
         Scenes.Keep(kept);
         Scenes.OpenOnTop("cut");
         Step();
-        var above = Scenes.Find("cut")!.Find<Diarist>()!;
+        var above = Scenes.Find("cut")!.Find<HookRecorder>()!;
         var made = new List<Node>();
-        foreach (var it in (Diarist[])[below, kept, above])
+        foreach (var it in (HookRecorder[])[below, kept, above])
         {
             it.During = _ => made.Add(new Node("by hook"));
             it.After(0, () => made.Add(new Node("by call")));
             it.StartRoutine(Make());
         }
         Step();
-        foreach (var it in (Diarist[])[below, kept, above])
+        foreach (var it in (HookRecorder[])[below, kept, above])
             it.During = null;
         Scenes.Close("cut");
         // Each of the three components makes four nodes: in two hooks, a delayed call and a routine.
@@ -208,7 +208,7 @@ public class SceneTests : EngineTest
         public void Build(Scene into)
         {
             var root = new Node(node, active: true);
-            root.Join(new Diarist());
+            root.Join(new HookRecorder());
             Engine.Build.Finish([root], into);
             if (isBroken)
                 throw new InvalidDataException("on purpose");

@@ -72,7 +72,7 @@ public class WaitingTests : EngineTest
     public void Kept_steps_leave_no_garbage()
     {
         List<int> told = new(16);
-        Steps<int> steps = new(its => Tell(its, told));
+        RoutinePool<int> steps = new(its => Tell(its, told));
         Run(1);
         long before = GC.GetAllocatedBytesForCurrentThread();
         Run(5);
@@ -90,7 +90,7 @@ public class WaitingTests : EngineTest
             Step(2);
         }
 
-        static IEnumerable<Wait> Tell(Steps<int> its, List<int> told)
+        static IEnumerable<Wait> Tell(RoutinePool<int> its, List<int> told)
         {
             int given = its.Given;
             bool isTold = false;
@@ -112,7 +112,7 @@ public class WaitingTests : EngineTest
     public void What_is_under_way_ends_with_its_world()
     {
         bool isDone = false;
-        Background.Run(() =>
+        BackgroundJobs.Run(() =>
         {
             Thread.Sleep(50);
             isDone = true;
@@ -374,8 +374,8 @@ public class WaitingTests : EngineTest
 
         public IEnumerator<Wait> Repeat(float pause)
         {
-            for (var beat = new Beat(Time.Scaled); ; Steps++)
-                yield return beat.After(pause);
+            for (var timer = new IntervalTimer(Time.Scaled); ; Steps++)
+                yield return timer.After(pause);
         }
 
         public IEnumerator<Wait> StopSelf()

@@ -11,13 +11,13 @@ public sealed class BoostCardTests : ServerTest
 
     public BoostCardTests()
     {
-        Prepare(visit =>
+        Prepare(context =>
         {
-            var data = visit.Data;
+            var data = context.Data;
             data.Level = 20;
             data.Money = 5000;
-            ShipAnswers.Rename(visit, data.ShipList["11"], Tables.dataShip.dic[14]);
-            visit.Give(RewardType.Ship, 21, 1);
+            ShipAnswers.Rename(context, data.ShipList["11"], Tables.dataShip.dic[14]);
+            context.Give(RewardType.Ship, 21, 1);
             foreach (
                 var (id, kind) in ((string, string)[])
                     [("1", "11"), ("2", "11"), ("3", "11"), ("4", "41"), ("7", "71"), ("8", "81")]
@@ -61,11 +61,11 @@ public sealed class BoostCardTests : ServerTest
     public void Cards_stay_on_a_ship_that_is_built_anew_and_leave_one_that_is_reset()
     {
         Server.Dispose();
-        Prepare(static visit =>
+        Prepare(static context =>
         {
-            visit.Data.Money = 10_000_000;
-            visit.Give(RewardType.Item, 2101, 1000);
-            Shipyard.Train(visit.Data.ShipList[Ship], int.MaxValue);
+            context.Data.Money = 10_000_000;
+            context.Give(RewardType.Item, 2101, 1000);
+            Shipyard.Train(context.Data.ShipList[Ship], int.MaxValue);
         });
         RestartServer();
         LogIn();

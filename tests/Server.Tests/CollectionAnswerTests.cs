@@ -13,10 +13,10 @@ public class CollectionAnswerTests : ServerTest
     {
         var mission = Tables.dataCollectionMission.dic[31];
         var card = Tables.dataBoostCard.m_Dic.Values.First(it => it.GroupId == mission.Value[0] && it.Grade == grade);
-        Prepare(visit =>
+        Prepare(context =>
         {
-            visit.Data.Level = mission.AccountLevel;
-            visit.Data.BoostCardHistory.Add($"{card.Id}");
+            context.Data.Level = mission.AccountLevel;
+            context.Data.BoostCardHistory.Add($"{card.Id}");
         });
         LogIn();
         Assert.Equal(isPaid, Tables.alram.CheckColMission(mission));

@@ -10,11 +10,11 @@ public sealed class CollectionScreenTests : SceneTest
     public void A_gift_that_was_taken_shines_no_more_on_the_page_of_its_group()
     {
         var row = Tables.dataCollectionShipGroup.m_Dic.Values.First();
-        Prepare(visit =>
+        Prepare(context =>
         {
-            visit.Data.Level = 20;
+            context.Data.Level = 20;
             foreach (var it in Tables.dataCollectionShip.m_GroupDic[row.GroupId])
-                visit.Give(
+                context.Give(
                     RewardType.Ship,
                     Tables.dataShip.dic.Values.First(ship => ship.ShipGroupId == it.ShipGroupId).id,
                     1

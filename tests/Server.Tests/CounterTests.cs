@@ -15,7 +15,7 @@ public sealed class CounterTests : SortieTest
         LogIn();
         // In a player's second week, two events with missions run.
         Server.Clock = Hub.Clock = static () => Now.AddDays(Week);
-        Prepare(visit => FitOut(visit, friend), daysAgo: -Week);
+        Prepare(context => FitOut(context, friend), daysAgo: -Week);
         RestartServer();
         Server.Clock = Hub.Clock;
         LogIn();
@@ -109,31 +109,31 @@ public sealed class CounterTests : SortieTest
     ];
 
     /// <summary>A player with a friend, for whom everything is open, also quick flights.</summary>
-    static void FitOut(Visit visit, string friend)
+    static void FitOut(RequestContext context, string friend)
     {
-        var (data, tables) = (visit.Data, PLAY_DATA.ins);
-        visit.Account.Friends.Add(friend);
+        var (data, tables) = (context.Data, PLAY_DATA.ins);
+        context.Account.Friends.Add(friend);
         (data.Level, data.InventorySlot, data.LicenseList) = (20, 500, ["1", "11", "2", "12"]);
         (data.Money, data.Cash, data.PlayToken) = (10_000_000, 10_000, 1000);
         foreach (int item in new[] { 2101, 2116, 3101, 5102, 5725 })
-            visit.Give(RewardType.Item, item, 100);
+            context.Give(RewardType.Item, item, 100);
         // The licence takes ships of its own era.
-        visit.Give(RewardType.Ship, 91, 1);
+        context.Give(RewardType.Ship, 91, 1);
         foreach (var chapter in tables.dataStageGroup.m_GroupDic.Values)
-            CampaignAnswers.Clear(visit, chapter);
-        AskForRelief(visit);
+            CampaignAnswers.Clear(context, chapter);
+        AskForRelief(context);
         var record = tables.dataBattleRecrodStage.dic.Values.First();
         int tab = tables.dataBattleRecrodGroup.m_GroupDic[record.StageGroupID].TabId;
-        Clear(visit.Account.BattleRecords.GetOrAdd($"{tab}").StageList, record);
-        var request = new C2S_EventStageGroupData { EventID = EventStageAnswers.Running(visit)!.EventID };
-        var running = EventStageAnswers.Answer(request, visit).EventStageGroupData!;
+        Clear(context.Account.BattleRecords.GetOrAdd($"{tab}").StageList, record);
+        var request = new C2S_EventStageGroupData { EventID = EventStageAnswers.Running(context)!.EventID };
+        var running = EventStageAnswers.Answer(request, context).EventStageGroupData!;
         foreach (var stage in tables.dataEventStage.dic.Values)
             Clear(running.StageList, stage);
 
         static void Clear<T>(OrderedDictionary<string, T> states, COMMON_STAGE_DATA stage)
             where T : P_StageBase, new()
         {
-            var state = Visit.StateOf(states, stage);
+            var state = RequestContext.StateOf(states, stage);
             state.MissionList = [.. state.MissionList.Select(static _ => true)];
             state.Clear = true;
         }

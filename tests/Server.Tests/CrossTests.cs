@@ -24,7 +24,7 @@ public sealed class CrossTests : SceneTest
             Fly(0.5f);
             if (cross.IsShown)
             {
-                cross.btn.Click.Tell();
+                cross.btn.Click.Emit();
                 Fly(0.5f);
                 Assert.False(popup.IsOpen, cross.Node.Path);
                 pressed++;

@@ -167,7 +167,7 @@ public sealed class EventTests : ServerTest
     [Fact]
     public void Missions_pay_by_their_places_and_their_points_have_several_gifts()
     {
-        Prepare(static visit => visit.Data.Level = 20);
+        Prepare(static context => context.Data.Level = 20);
         LogIn();
         var running = Hub.userData.MissionEventList.Values.Single();
         Assert.True(running.GageRewardList.Count > 1);
@@ -175,9 +175,9 @@ public sealed class EventTests : ServerTest
         Assert.Null(Ask<S2C_MissionEventReward>(request));
 
         Server.Dispose();
-        Prepare(static visit =>
+        Prepare(static context =>
         {
-            foreach (var it in visit.Data.MissionEventList.Values.Single().MissionList)
+            foreach (var it in context.Data.MissionEventList.Values.Single().MissionList)
                 it.Count = 1000;
         });
         RestartServer();
@@ -217,7 +217,7 @@ public sealed class EventTests : ServerTest
         Assert.DoesNotContain(Hub.systemMsgData, static it => !it.Floating);
 
         Server.Dispose();
-        Prepare(static visit => visit.Account.EventStages!.EventPoint = 1000000);
+        Prepare(static context => context.Account.EventStages!.EventPoint = 1000000);
         RestartServer();
         LogIn();
         Hub.SendLobby();
@@ -246,11 +246,11 @@ public sealed class EventTests : ServerTest
     {
         int most = (int)Tables.dataSystem.GetMaxEventTicket();
         string id = "";
-        Prepare(visit =>
+        Prepare(context =>
         {
-            id = EventStageAnswers.Running(visit)!.EventID;
+            id = EventStageAnswers.Running(context)!.EventID;
             var request = new C2S_EventStageGroupData { EventID = id };
-            EventStageAnswers.Answer(request, visit).EventStageGroupData!.EventTicket = most - room;
+            EventStageAnswers.Answer(request, context).EventStageGroupData!.EventTicket = most - room;
         });
         LogInFarOn();
         long crystals = Hub.userData.Cash;
@@ -290,7 +290,7 @@ public sealed class EventTests : ServerTest
     [InlineData(21, false)]
     public void For_a_week_the_shop_has_more_than_ever(int after, bool isOnSale)
     {
-        Prepare(static visit => (visit.Data.Level, visit.Data.Cash) = (20, 2000), after);
+        Prepare(static context => (context.Data.Level, context.Data.Cash) = (20, 2000), after);
         LogIn();
         Hub.SendLobby();
         Settle();
@@ -311,7 +311,7 @@ public sealed class EventTests : ServerTest
     [InlineData(21, 2)]
     public void In_some_weeks_case_points_buy_more(int after, int group)
     {
-        Prepare(static visit => visit.Data.GachaPoint = 1000, after);
+        Prepare(static context => context.Data.GachaPoint = 1000, after);
         LogIn();
         Hub.SendLobby();
         Settle();
@@ -396,7 +396,7 @@ public sealed class EventTests : ServerTest
     [Fact]
     public void Spent_fuel_comes_back()
     {
-        Prepare(static visit => visit.Count(QUEST_DATA_LIST.CODE.PTConsume, 250));
+        Prepare(static context => context.Count(QUEST_DATA_LIST.CODE.PTConsume, 250));
         LogIn();
         Hub.SendLobby();
         Settle();
@@ -420,12 +420,12 @@ public sealed class EventTests : ServerTest
     public void What_all_have_spent_together_pays_each_of_them()
     {
         string bea = LogInAs("bea");
-        Prepare(visit =>
+        Prepare(context =>
         {
-            visit.Count(QUEST_DATA_LIST.CODE.PTConsume, 5_000);
-            var other = visit.Of(visit.FindAccount(bea)!);
+            context.Count(QUEST_DATA_LIST.CODE.PTConsume, 5_000);
+            var other = context.Of(context.FindAccount(bea)!);
             other.Count(QUEST_DATA_LIST.CODE.PTConsume, 10_000);
-            visit.Keep(other.Account);
+            context.Keep(other.Account);
         });
         RestartServer();
         foreach (string player in new[] { "me", "bea" })
@@ -439,11 +439,11 @@ public sealed class EventTests : ServerTest
             Assert.Null(Ask<S2C_ResEventReward>(take));
         }
         // The common progress doesn't go back when the next event of one of them begins.
-        Prepare(visit =>
+        Prepare(context =>
         {
-            var other = visit.FindAccount(bea)!;
+            var other = context.FindAccount(bea)!;
             other.Spent = null;
-            visit.Keep(other);
+            context.Keep(other);
         });
         RestartServer();
         LogIn();
@@ -454,7 +454,7 @@ public sealed class EventTests : ServerTest
     [Fact]
     public void Spent_fuel_has_a_mark_from_the_level_that_opens_its_event()
     {
-        Prepare(static visit => visit.Count(QUEST_DATA_LIST.CODE.PTConsume, 250));
+        Prepare(static context => context.Count(QUEST_DATA_LIST.CODE.PTConsume, 250));
         LogIn();
         Hub.SendLobby();
         Settle();
@@ -483,7 +483,7 @@ public sealed class EventTests : ServerTest
     [Fact]
     public void Cases_of_spent_fuel_can_be_opened_until_the_next_event_begins()
     {
-        Prepare(static visit => visit.Count(QUEST_DATA_LIST.CODE.PTConsume, 250), daysAgo: 26);
+        Prepare(static context => context.Count(QUEST_DATA_LIST.CODE.PTConsume, 250), daysAgo: 26);
         LogIn();
         var request = new C2S_ResEventReward { ID = 1, Personal = true };
         Assert.NotNull(Ask<S2C_ResEventReward>(request));
@@ -623,15 +623,15 @@ public sealed class EventTests : ServerTest
     {
         var stage = Tables.dataEventStage.dic[4101];
         string id = "";
-        Prepare(visit =>
+        Prepare(context =>
         {
-            visit.Data.Level = 20;
-            id = EventStageAnswers.Running(visit)!.EventID;
+            context.Data.Level = 20;
+            id = EventStageAnswers.Running(context)!.EventID;
             var running = EventStageAnswers
-                .Answer(new C2S_EventStageGroupData { EventID = id }, visit)
+                .Answer(new C2S_EventStageGroupData { EventID = id }, context)
                 .EventStageGroupData!;
-            (running.EventTicket, running.NextEventTicketTime) = (tickets, visit.Now.AddHours(1));
-            var flown = Visit.StateOf(running.StageList, stage);
+            (running.EventTicket, running.NextEventTicketTime) = (tickets, context.Now.AddHours(1));
+            var flown = RequestContext.StateOf(running.StageList, stage);
             (flown.Clear, flown.MissionList) = (true, [.. flown.MissionList.Select(static _ => true)]);
         });
         LogIn();

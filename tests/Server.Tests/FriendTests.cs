@@ -79,7 +79,7 @@ public class FriendTests : ServerTest
     public void As_many_ask_to_be_friends_as_the_list_has_room_for()
     {
         int room = Tables.dataSystem.GetInt("FriendRequestCount", 0);
-        Prepare(visit => visit.Account.Asked.AddRange(Enumerable.Range(1, room - 1).Select(static it => $"p{it}")));
+        Prepare(context => context.Account.Asked.AddRange(Enumerable.Range(1, room - 1).Select(static it => $"p{it}")));
         string me = LogInAs();
         LogIn("other");
         Assert.NotNull(Ask<S2C_AskFriend>(new C2S_AskFriend { UserID = me }));
@@ -138,9 +138,9 @@ public class FriendTests : ServerTest
         Ask<S2C_AskFriend>(new C2S_AskFriend { UserID = bea });
         LogIn("other");
         Ask<S2C_AskFriend>(new C2S_AskFriend { UserID = me });
-        Prepare(visit =>
-            visit.Account.Friends.AddRange(
-                Enumerable.Range(0, Tables.lvAccount.dic[visit.Data.Level].Friend_Max).Select(static it => $"p{it}")
+        Prepare(context =>
+            context.Account.Friends.AddRange(
+                Enumerable.Range(0, Tables.lvAccount.dic[context.Data.Level].Friend_Max).Select(static it => $"p{it}")
             )
         );
         RestartServer();
@@ -238,10 +238,10 @@ public class FriendTests : ServerTest
     public void A_companion_tires_of_battles_and_of_scouts_each_by_itself()
     {
         string bea = LogInAs("other");
-        Prepare(visit =>
+        Prepare(context =>
         {
-            visit.Data.Level = 20;
-            visit.Account.Friends.Add(bea);
+            context.Data.Level = 20;
+            context.Account.Friends.Add(bea);
         });
         RestartServer();
         LogIn();
@@ -302,7 +302,7 @@ public class FriendTests : ServerTest
     public void A_letter_to_another_player_still_tells_its_sender_when_the_game_was_closed()
     {
         string bea = LogInAs("bea");
-        Prepare(visit => visit.MailTo(visit.FindAccount(bea)!, "Friend_Point").Sender = "Ann");
+        Prepare(context => context.MailTo(context.FindAccount(bea)!, "Friend_Point").Sender = "Ann");
         RestartServer();
         LogIn("bea");
         Assert.Contains(Ask<S2C_MailList>(new C2S_MailList())!.MailList, static it => it.Sender == "Ann");

@@ -6,21 +6,21 @@ namespace Vimra.Server.Tests;
 public sealed class GiftTests : ServerTest
 {
     readonly AccountStore accounts;
-    Visit visit;
+    RequestContext context;
 
     public GiftTests()
     {
         accounts = new AccountStore(Path.Combine(Folder, "accounts"));
-        visit = new Visit(accounts, accounts.LogIn(new C2S_Auth { UserID = "me" }, Now), Now);
-        GuildAnswers.Found(visit, "Sea Gulls", SideType.LightSide, GuildJoinType.Immediate);
-        visit.Data.Cash = 10_000;
+        context = new RequestContext(accounts, accounts.LogIn(new C2S_Auth { UserID = "me" }, Now), Now);
+        GuildAnswers.Found(context, "Sea Gulls", SideType.LightSide, GuildJoinType.Immediate);
+        context.Data.Cash = 10_000;
     }
 
     bool Agrees(object request)
     {
         try
         {
-            Answers.Answer(request.GetType().Name, Json.Write(request), visit);
+            Answers.Answer(request.GetType().Name, Json.Write(request), context);
             return true;
         }
         catch (Refusal)
@@ -56,8 +56,8 @@ public sealed class GiftTests : ServerTest
         var (request, doAllBut) = GiftFor("quests of a day");
         doAllBut(0);
         Assert.True(Agrees(request));
-        visit = new Visit(accounts, visit.Account, Now.AddDays(1));
-        visit.CatchUp();
+        context = new RequestContext(accounts, context.Account, Now.AddDays(1));
+        context.CatchUp();
         Assert.False(Agrees(request));
         doAllBut(0);
         Assert.True(Agrees(request));
@@ -69,16 +69,16 @@ public sealed class GiftTests : ServerTest
     public void A_task_of_the_collection_waits_for_its_level(int level, bool isPaid)
     {
         GiftFor("grades of two ships").DoAllBut(0);
-        visit.Data.ShipList["12"].RecordID = "13";
-        visit.Data.ShipList["5"].RecordID = "53";
-        visit.Data.Level = level;
+        context.Data.ShipList["12"].RecordID = "13";
+        context.Data.ShipList["5"].RecordID = "53";
+        context.Data.Level = level;
         Assert.Equal(isPaid, Agrees(new C2S_CollectionMissionReward { RecordIDList = ["3"] }));
     }
 
     /// <summary>The request for a gift, and a method that does all for it but the given number.</summary>
     (object Request, Action<int> DoAllBut) GiftFor(string what)
     {
-        var data = visit.Data;
+        var data = context.Data;
         switch (what)
         {
             case "ships of a group":
@@ -170,8 +170,8 @@ public sealed class GiftTests : ServerTest
                     lack => ship.ClearCount = mission.missionCount - lack
                 );
             default:
-                var (guild, me) = visit.MyGuild();
-                var (id, quest) = GuildQuestAnswers.QuestsOf(guild, me, visit).First();
+                var (guild, me) = context.MyGuild();
+                var (id, quest) = GuildQuestAnswers.QuestsOf(guild, me, context).First();
                 return (
                     new C2S_GuildQuest { QuestIds = [id] },
                     lack => quest.Count = Tables.dataGuildQuestData.m_Dic[Utility.ToId(id)].QuestCount - lack
@@ -187,14 +187,14 @@ public sealed class GiftTests : ServerTest
     [InlineData(SideType.DarkSide)]
     public void Each_step_of_power_gives_what_it_shows_and_none_can_be_left_out(SideType side)
     {
-        visit.Data.BoardData.Light[(int)BoardType.MaxAP] = visit.Data.BoardData.Dark[(int)BoardType.MaxAP] =
+        context.Data.BoardData.Light[(int)BoardType.MaxAP] = context.Data.BoardData.Dark[(int)BoardType.MaxAP] =
             BoardAnswers.Packed(int.MaxValue);
         var steps = PowerRoad.StepsOf(side).ToArray();
         Assert.False(Agrees(new C2S_APReward { RecordID = $"{steps[1].Id}" }));
         foreach (var step in steps)
         {
             var given = GiftAnswers
-                .Answer(new C2S_APReward { RecordID = $"{step.Id}" }, visit)
+                .Answer(new C2S_APReward { RecordID = $"{step.Id}" }, context)
                 .RewardedList.Select(static it => it.Orig ?? it)
                 .Single();
             Assert.Equal(
@@ -223,23 +223,23 @@ public sealed class GiftTests : ServerTest
         var row = Tables.dataCharge.dic[charge];
         var (request, use) = SaleOf(charge);
         var paid = new List<long>();
-        long left = visit.Data.Cash;
+        long left = context.Data.Cash;
         for (use(); Agrees(request); use())
         {
-            paid.Add(left - visit.Data.Cash);
-            left = visit.Data.Cash;
+            paid.Add(left - context.Data.Cash);
+            left = context.Data.Cash;
         }
         Assert.Equal(Enumerable.Range(0, row.ChargeLimitCount).Select(it => (long)row.PriceAfter(it)), paid);
 
-        visit = new Visit(accounts, visit.Account, Now.AddDays(1));
-        visit.CatchUp();
+        context = new RequestContext(accounts, context.Account, Now.AddDays(1));
+        context.CatchUp();
         // All entries are there again, so there are none to buy.
         if (charge.EndsWith("Enter"))
             Assert.False(Agrees(request));
         use();
         // Only room in the stores is bought for good.
         bool isNew = charge != "InventoryExtend";
-        Assert.Equal((isNew, isNew ? row.PriceAfter(0) : 0), (Agrees(request), left - visit.Data.Cash));
+        Assert.Equal((isNew, isNew ? row.PriceAfter(0) : 0), (Agrees(request), left - context.Data.Cash));
     }
 
     [Theory]
@@ -259,11 +259,11 @@ public sealed class GiftTests : ServerTest
         long Held() =>
             charge switch
             {
-                "Money" => visit.Data.Money,
-                "PlayToken" => visit.Data.PlayToken,
-                "EventTicket" => visit.Account.EventStages!.EventTicket,
-                "InventoryExtend" => visit.Data.InventorySlot,
-                _ => visit.Data.ChallengeData.LightSeason.BuyTicket,
+                "Money" => context.Data.Money,
+                "PlayToken" => context.Data.PlayToken,
+                "EventTicket" => context.Account.EventStages!.EventTicket,
+                "InventoryExtend" => context.Data.InventorySlot,
+                _ => context.Data.ChallengeData.LightSeason.BuyTicket,
             };
     }
 
@@ -277,8 +277,8 @@ public sealed class GiftTests : ServerTest
                 return (
                     new C2S_ChargeStage { RecordID = $"{stage.Id}" },
                     () =>
-                        Visit
-                            .StateOf(visit.Account.Chapters.GetOrAdd($"{stage.StageGroupID}").StageList, stage)
+                        RequestContext
+                            .StateOf(context.Account.Chapters.GetOrAdd($"{stage.StageGroupID}").StageList, stage)
                             .DailyPlayCount = 1
                 );
             case "Money":
@@ -286,33 +286,33 @@ public sealed class GiftTests : ServerTest
             case "PlayToken":
                 return (new C2S_ChargePlayToken(), static () => { });
             case "EventTicket":
-                string id = EventStageAnswers.Running(visit)!.EventID;
+                string id = EventStageAnswers.Running(context)!.EventID;
                 Agrees(new C2S_EventStageGroupData { EventID = id });
-                return (new C2S_ChargeEventTicket { EventID = id }, () => visit.Account.EventStages!.EventTicket = 0);
+                return (new C2S_ChargeEventTicket { EventID = id }, () => context.Account.EventStages!.EventTicket = 0);
             case "Challenge":
                 Agrees(new C2S_ChallengeSystemData());
                 return (new C2S_ChargeChallenge { Side = SideType.LightSide }, static () => { });
             case "ShipInitialize":
-                var ship = visit.Data.ShipList.Values.First();
+                var ship = context.Data.ShipList.Values.First();
                 return (new C2S_ShipInit { RecordID = ship.RecordID }, () => ship.Level = 2);
             case "DailyBattleEnter":
                 string daily = $"{Tables.dataDailyBattleGroup.dic.Keys.First()}";
                 return (
                     new C2S_DailyBattleCharge { RecordID = daily },
-                    () => visit.Data.DailyData.DailyBattlePlayList[daily] = 1
+                    () => context.Data.DailyData.DailyBattlePlayList[daily] = 1
                 );
             case "EventStageEnter":
                 string once = $"{Tables.dataEventStage.dic.Keys.First()}";
                 return (
-                    new C2S_ChargeEventStage { EventID = EventStageAnswers.Running(visit)!.EventID, RecordID = once },
-                    () => visit.Data.DailyData.EventStagePlayList[once] = 1
+                    new C2S_ChargeEventStage { EventID = EventStageAnswers.Running(context)!.EventID, RecordID = once },
+                    () => context.Data.DailyData.EventStagePlayList[once] = 1
                 );
             case "BattleRecordEnter":
                 var record = Tables.dataBattleRecrodGroup.m_GroupDic.Values.First();
                 return (
                     new C2S_ChargeBattleRecord { GroupID = $"{record.GroupId}" },
                     () =>
-                        visit
+                        context
                             .Account.BattleRecords.GetOrAdd($"{record.TabId}")
                             .GroupList.GetOrAdd($"{record.GroupId}")
                             .DailyPlayCount = 1
@@ -321,7 +321,7 @@ public sealed class GiftTests : ServerTest
                 string story = $"{Tables.dataEpicGroup.dic.Keys.First()}";
                 return (
                     new C2S_ChargeEpicStage { GroupID = story },
-                    () => visit.Data.EpicStageGroupList.GetOrAdd(story).DailyPlayCount = 1
+                    () => context.Data.EpicStageGroupList.GetOrAdd(story).DailyPlayCount = 1
                 );
             case "SuppliesRefresh":
                 return (new C2S_ResetSuppliesGroup { TabID = "1" }, static () => { });

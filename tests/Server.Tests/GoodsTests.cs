@@ -36,33 +36,33 @@ public class GoodsTests : ServerTest
 
     [Fact]
     public void Experience_counts_on_for_the_next_level_and_each_one_brings_fuel() =>
-        Prepare(visit =>
+        Prepare(context =>
         {
             var levels = Tables.lvAccount.dic;
-            int tank = visit.Data.PlayToken;
-            visit.Give(RewardType.Exp, 0, levels[1].NeedExp + levels[2].NeedExp + 3);
+            int tank = context.Data.PlayToken;
+            context.Give(RewardType.Exp, 0, levels[1].NeedExp + levels[2].NeedExp + 3);
             Assert.Equal(
                 (3, 3, tank + levels[2].PlayToken_Give + levels[3].PlayToken_Give),
-                (visit.Data.Level, visit.Data.Exp, visit.Data.PlayToken)
+                (context.Data.Level, context.Data.Exp, context.Data.PlayToken)
             );
         });
 
     [Fact]
     public void Nobody_is_told_of_experience_at_the_last_level() =>
-        Prepare(visit =>
+        Prepare(context =>
         {
-            visit.Data.Level = Tables.lvAccount.dic.Keys.Max();
-            var bonuses = new Bonuses(visit, HotTimeEventType.CampaignEvent, SideType.LightSide);
+            context.Data.Level = Tables.lvAccount.dic.Keys.Max();
+            var bonuses = new Bonuses(context, HotTimeEventType.CampaignEvent, SideType.LightSide);
             Assert.Empty(bonuses.Give(RewardType.Exp, 100, HotTimeEventCodeType.AccountEXPUp, more: 50));
-            Assert.Equal(0, visit.Data.Exp);
+            Assert.Equal(0, context.Data.Exp);
         });
 
     [Fact]
     public void Each_thing_that_an_enemy_can_leave_behind_is_found_as_often() =>
-        Prepare(visit =>
+        Prepare(context =>
         {
             const int Many = 400;
-            var found = visit.PickUp(
+            var found = context.PickUp(
                 new C2S_StageEnd
                 {
                     DestroyList = new() { ["101"] = Many },
@@ -77,7 +77,7 @@ public class GoodsTests : ServerTest
 
     [Fact]
     public void Salvage_brings_something_else_while_there_is_no_special_errand() =>
-        Prepare(visit =>
+        Prepare(context =>
         {
             int group = Tables
                 .dataReward.dicGroup.First(static it =>
@@ -85,13 +85,13 @@ public class GoodsTests : ServerTest
                 )
                 .Key;
             for (int i = 0; i < 400; i++)
-                Assert.NotEmpty(visit.Draw(group));
+                Assert.NotEmpty(context.Draw(group));
         });
 
     [Fact]
     public void Ten_cases_hold_a_ship_for_certain_and_cost_ten_times_the_price()
     {
-        Prepare(static visit => visit.Give(RewardType.Cash, 0, 1200));
+        Prepare(static context => context.Give(RewardType.Cash, 0, 1200));
         LogIn();
         long crystals = Hub.userData.Cash;
         var bought = Ask<S2C_BuyShop>(new C2S_BuyShop { RecordID = "101", Count = 10 })!;
@@ -118,10 +118,10 @@ public class GoodsTests : ServerTest
     [InlineData(311, 1, 30)]
     public void Goods_cost_what_the_shop_shows(int id, int count, int cost)
     {
-        Prepare(static visit =>
+        Prepare(static context =>
         {
-            visit.Data.Level = 20;
-            (visit.Data.Cash, visit.Data.Money) = (5000, 50000);
+            context.Data.Level = 20;
+            (context.Data.Cash, context.Data.Money) = (5000, 50000);
         });
         LogIn();
         var price = GoodsPrice.Of(Tables.dataShop.dic[id]);
@@ -147,7 +147,7 @@ public class GoodsTests : ServerTest
     [InlineData(9999, 1, nameof(Result.SE_DataMismatchShop))]
     public void The_shop_sells_only_what_it_has_for_the_player(int id, int count, string why, int level = 1)
     {
-        Prepare(visit => (visit.Data.Level, visit.Data.Cash, visit.Data.Money) = (level, 5000, 500000));
+        Prepare(context => (context.Data.Level, context.Data.Cash, context.Data.Money) = (level, 5000, 500000));
         LogIn();
         bool isSold = Ask<S2C_BuyShop>(new C2S_BuyShop { RecordID = $"{id}", Count = count }) is not null;
         Assert.Equal((why == "", why), (isSold, Box.Text));
@@ -240,8 +240,8 @@ public class GoodsTests : ServerTest
             .First(static it => it.EventRecordID == "10")
             .BeginDate;
         var accounts = new AccountStore(Path.Combine(Folder, "accounts"));
-        var visit = new Visit(accounts, accounts.LogIn(new C2S_Auth { UserID = "me" }, begin), begin);
-        Assert.Equal(fuel, new Bonuses(visit, flight, SideType.LightSide).Fuel(10));
+        var context = new RequestContext(accounts, accounts.LogIn(new C2S_Auth { UserID = "me" }, begin), begin);
+        Assert.Equal(fuel, new Bonuses(context, flight, SideType.LightSide).Fuel(10));
     }
 
     [Theory]
@@ -255,7 +255,7 @@ public class GoodsTests : ServerTest
             .First(static it => it.EventRecordID == "1")
             .BeginDate;
         Server.Clock = () => time;
-        Prepare(visit => visit.Data.Level = level);
+        Prepare(context => context.Data.Level = level);
         LogIn();
         Hub.SendLobby();
         Settle();
@@ -268,7 +268,7 @@ public class GoodsTests : ServerTest
     [Fact]
     public void Each_good_of_the_supplies_can_be_bought_once_for_the_price_that_it_shows()
     {
-        Prepare(static visit => visit.Give(RewardType.Money, 0, 100_000));
+        Prepare(static context => context.Give(RewardType.Money, 0, 100_000));
         LogInFarOn();
         var tab = Ask<S2C_SuppliesGroupList>(new C2S_SuppliesGroupList())!.SuppliesGroupList["1"];
         // A present, one at its price, and one on sale.
@@ -308,11 +308,11 @@ public class GoodsTests : ServerTest
     [InlineData(0, nameof(Result.SE_ShortInventorySlot))]
     public void Supplies_that_the_hold_has_no_room_for_stay_in_their_store_and_cost_nothing(int room, string refusal)
     {
-        Prepare(visit =>
+        Prepare(context =>
         {
-            visit.Data.Money = 100_000;
-            visit.Give(RewardType.Item, 3101, 1);
-            visit.Data.InventorySlot = visit.Data.ItemList.Values.Count(Utility.IsInInventory) + room;
+            context.Data.Money = 100_000;
+            context.Give(RewardType.Item, 3101, 1);
+            context.Data.InventorySlot = context.Data.ItemList.Values.Count(Utility.IsInInventory) + room;
         });
         LogInFarOn();
         var tab = Ask<S2C_SuppliesGroupList>(new C2S_SuppliesGroupList())!.SuppliesGroupList["1"];
@@ -336,10 +336,10 @@ public class GoodsTests : ServerTest
     {
         const string Canister = "5401",
             Parts = "3101";
-        Prepare(static visit =>
+        Prepare(static context =>
         {
-            visit.Give(RewardType.Item, 5401, 2);
-            visit.Give(RewardType.Item, 3101, 2);
+            context.Give(RewardType.Item, 5401, 2);
+            context.Give(RewardType.Item, 3101, 2);
         });
         LogIn();
         // What can be sold isn't sold with it.
@@ -385,14 +385,14 @@ public class GoodsTests : ServerTest
     [InlineData("15", "3")]
     public void Data_tapes_turn_into_points_once_their_ship_is_at_the_top(string ship, string? points)
     {
-        Prepare(visit =>
+        Prepare(context =>
         {
-            visit.Give(RewardType.Item, 2101, 5);
-            visit.Give(RewardType.Ship, 11, 1);
+            context.Give(RewardType.Item, 2101, 5);
+            context.Give(RewardType.Ship, 11, 1);
             // The ship has come to this grade.
-            visit.Data.ShipList.Remove("11", out var own);
+            context.Data.ShipList.Remove("11", out var own);
             own!.RecordID = ship;
-            visit.Data.ShipList[ship] = own;
+            context.Data.ShipList[ship] = own;
         });
         LogIn();
         var sale = new C2S_SellItem { SellItemList = new() { ["2101"] = new() { Stack = 3 } } };
@@ -404,7 +404,7 @@ public class GoodsTests : ServerTest
     [InlineData("103", RewardType.Ship, 1)]
     public void Ten_cases_hold_what_they_promise_among_them(string goods, RewardType promised, int grade)
     {
-        Prepare(static visit => visit.Give(RewardType.Cash, 0, 100_000));
+        Prepare(static context => context.Give(RewardType.Cash, 0, 100_000));
         LogInFarOn();
         var bought = Ask<S2C_BuyShop>(new C2S_BuyShop { RecordID = goods, Count = 10 })!;
         Assert.Equal(10, bought.RewardedList.Count);
@@ -488,7 +488,7 @@ public class GoodsTests : ServerTest
     [Fact]
     public void Quests_count_what_is_done_and_lead_on()
     {
-        Prepare(static visit => visit.Count(QUEST_DATA_LIST.CODE.EnemyKill, 600));
+        Prepare(static context => context.Count(QUEST_DATA_LIST.CODE.EnemyKill, 600));
         LogIn();
         var quests = Hub.userData.QuestGroupData.QuestList;
         Assert.Equal((600, 600), (quests["1002"].Count, quests["2011"].Count));
@@ -504,7 +504,7 @@ public class GoodsTests : ServerTest
     [Fact]
     public void Quests_open_at_their_level_and_a_chain_with_its_first()
     {
-        Prepare(visit => visit.Data.Exp = Tables.lvAccount.dic[1].NeedExp - 1);
+        Prepare(context => context.Data.Exp = Tables.lvAccount.dic[1].NeedExp - 1);
         LogIn();
         Assert.Equal(Due(level: 1), Shown());
         Ask<S2C_StageStart>(new C2S_StageStart { RecordID = "111001", ShipList = Squad("11") });
@@ -537,10 +537,10 @@ public class GoodsTests : ServerTest
     [InlineData(true, true)]
     public void Tasks_for_improvements_count_as_done_when_there_are_none_left(bool areTrained, bool haveParts)
     {
-        Prepare(visit =>
+        Prepare(context =>
         {
-            visit.Data.Level = 20;
-            foreach (var ship in visit.Data.ShipList.Values)
+            context.Data.Level = 20;
+            foreach (var ship in context.Data.ShipList.Values)
             {
                 if (areTrained)
                     Shipyard.Train(ship, int.MaxValue);
@@ -569,11 +569,11 @@ public class GoodsTests : ServerTest
     public void A_new_day_gives_everything_back_and_brings_a_gift()
     {
         Prepare(
-            static visit =>
+            static context =>
             {
-                visit.Pay(RewardType.PlayToken, 50);
-                visit.Data.DailyData.MoneyCharge = 5;
-                visit.Count(QUEST_DATA_LIST.CODE.StageClear, 3);
+                context.Pay(RewardType.PlayToken, 50);
+                context.Data.DailyData.MoneyCharge = 5;
+                context.Count(QUEST_DATA_LIST.CODE.StageClear, 3);
             },
             daysAgo: 1
         );
@@ -629,7 +629,7 @@ public class GoodsTests : ServerTest
     [Fact]
     public void Fuel_comes_back_also_when_the_clock_was_a_year_ahead()
     {
-        Prepare(static visit => visit.Pay(RewardType.PlayToken, 50), daysAgo: -365);
+        Prepare(static context => context.Pay(RewardType.PlayToken, 50), daysAgo: -365);
         LogIn();
         Server.Clock = static () => Now.AddHours(1);
         LogIn();
@@ -639,10 +639,10 @@ public class GoodsTests : ServerTest
     [Fact]
     public void What_the_player_can_not_hold_stays_in_its_mail()
     {
-        Prepare(visit =>
+        Prepare(context =>
         {
-            visit.Data.Money = Tables.dataSystem.GetMaxMoney() - 10;
-            visit.Mail("GM_MSG", new P_RewardData { Type = RewardType.Money, Stack = 20 });
+            context.Data.Money = Tables.dataSystem.GetMaxMoney() - 10;
+            context.Mail("GM_MSG", new P_RewardData { Type = RewardType.Money, Stack = 20 });
         });
         LogIn();
         var mail = Ask<S2C_MailList>(new C2S_MailList())!.MailList.Single();
@@ -658,10 +658,10 @@ public class GoodsTests : ServerTest
     public void A_reward_comes_whole_until_the_limit_is_reached(int before, int after)
     {
         int most = (int)Tables.dataSystem.GetMaxFriendPoint();
-        Prepare(visit =>
+        Prepare(context =>
         {
-            visit.Data.SocialPoint = most + before;
-            visit.Give(RewardType.SocialPoint, 0, 50);
+            context.Data.SocialPoint = most + before;
+            context.Give(RewardType.SocialPoint, 0, 50);
         });
         LogIn();
         Assert.Equal(most + after, Hub.userData.SocialPoint);
@@ -670,7 +670,7 @@ public class GoodsTests : ServerTest
     [Fact]
     public void What_no_account_keeps_is_refused_and_not_lost()
     {
-        Prepare(static visit => visit.Mail("GM_MSG", P_RewardData.Of(RewardType.Score, 0, 3)));
+        Prepare(static context => context.Mail("GM_MSG", P_RewardData.Of(RewardType.Score, 0, 3)));
         LogIn();
         var mail = Ask<S2C_MailList>(new C2S_MailList())!.MailList.Single();
         Assert.Null(Ask<S2C_RewardMail>(new C2S_RewardMail { MailID = mail.MailID }));
@@ -680,7 +680,7 @@ public class GoodsTests : ServerTest
     [Fact]
     public void Case_points_buy_several_things_at_the_price_of_each()
     {
-        Prepare(static visit => visit.Data.GachaPoint = 1000);
+        Prepare(static context => context.Data.GachaPoint = 1000);
         LogIn();
         var goods = Tables.dataGachaShop.dicGroup[0][0];
         Ask<S2C_BuyGachaShop>(new C2S_BuyGachaShop { RecordID = $"{goods.Id}", Count = 3 });
@@ -693,7 +693,7 @@ public class GoodsTests : ServerTest
     [Fact]
     public void A_ship_that_the_player_has_already_comes_as_its_tapes()
     {
-        Prepare(static visit => visit.Give(RewardType.Ship, 11, 1));
+        Prepare(static context => context.Give(RewardType.Ship, 11, 1));
         LogIn();
         var ship = Tables.dataShip.dic[11];
         Assert.True(ship.TapesInstead > 1);
@@ -704,7 +704,7 @@ public class GoodsTests : ServerTest
     public void A_box_of_choice_gives_what_is_chosen_for_each_that_is_opened()
     {
         const string Box = "5801";
-        Prepare(static visit => visit.Give(RewardType.Item, 5801, 4));
+        Prepare(static context => context.Give(RewardType.Item, 5801, 4));
         LogIn();
         var offers = Tables.dataSelectBox.dicGroup[5801];
         var (some, others) = (offers[0], offers[^1]);
@@ -720,10 +720,10 @@ public class GoodsTests : ServerTest
     {
         int fuel = Tables.dataItem.dic[5401].Value,
             almostFull = (int)Tables.dataSystem.GetMaxPlayToken() - 1;
-        Prepare(visit =>
+        Prepare(context =>
         {
-            visit.Give(RewardType.Item, 5401, 4);
-            visit.Data.PlayToken = almostFull;
+            context.Give(RewardType.Item, 5401, 4);
+            context.Data.PlayToken = almostFull;
         });
         LogIn();
         var use = new C2S_UseItem { UseItemList = new() { ["5401"] = new() { Stack = 2 } } };
@@ -739,10 +739,10 @@ public class GoodsTests : ServerTest
     public void The_steps_of_a_level_pack_are_paid_once_each_from_their_level_on()
     {
         var steps = Tables.dataLevelPack.dicGroup[1];
-        Prepare(visit =>
+        Prepare(context =>
         {
-            (visit.Data.Level, visit.Data.Cash) = (steps[2].Level, 0);
-            visit.Data.ShopData.LevelPackList.Add(1);
+            (context.Data.Level, context.Data.Cash) = (steps[2].Level, 0);
+            context.Data.ShopData.LevelPackList.Add(1);
         });
         LogIn();
         string[] ids = [.. steps.Select(static it => $"{it.Id}")];
@@ -766,10 +766,10 @@ public class GoodsTests : ServerTest
     public void Members_have_a_gift_each_day_and_twice_the_reward_of_achievements_until_the_last_day()
     {
         const string Membership = "221";
-        Prepare(static visit =>
+        Prepare(static context =>
         {
-            (visit.Data.Level, visit.Data.Cash) = (20, 1000);
-            visit.Count(QUEST_DATA_LIST.CODE.EnemyKill, 100_000);
+            (context.Data.Level, context.Data.Cash) = (20, 1000);
+            context.Count(QUEST_DATA_LIST.CODE.EnemyKill, 100_000);
         });
         LogIn();
         Assert.Empty(Achieve("2011"));
@@ -793,10 +793,10 @@ public class GoodsTests : ServerTest
     {
         int need = Tables.lvQuest.dic[1].NeedExp;
         int points = Tables.dataQuest.dic[2011].QuestExp;
-        Prepare(visit =>
+        Prepare(context =>
         {
-            visit.Count(QUEST_DATA_LIST.CODE.EnemyKill, 100_000);
-            visit.Data.QuestGroupData.AcheivementExp = need - points - 1;
+            context.Count(QUEST_DATA_LIST.CODE.EnemyKill, 100_000);
+            context.Data.QuestGroupData.AcheivementExp = need - points - 1;
         });
         LogIn();
         Assert.Equal((1, need - 1), Achieve("2011"));
@@ -813,12 +813,12 @@ public class GoodsTests : ServerTest
     public void Letters_of_one_tab_are_collected_and_thrown_away_without_those_of_the_other()
     {
         string other = Tables.dataMailType.dic.First(static it => it.Value.MailTabId == 2).Key;
-        Prepare(visit =>
+        Prepare(context =>
         {
-            visit.Mail("GM_MSG", P_RewardData.Of(RewardType.Money, 0, 5));
-            visit.Mail(other, P_RewardData.Of(RewardType.Money, 0, 7));
+            context.Mail("GM_MSG", P_RewardData.Of(RewardType.Money, 0, 5));
+            context.Mail(other, P_RewardData.Of(RewardType.Money, 0, 7));
             // An older version had letters of this kind.
-            visit.Mail("GM_MSG", P_RewardData.Of(RewardType.Money, 0, 20)).MailType = "Gone";
+            context.Mail("GM_MSG", P_RewardData.Of(RewardType.Money, 0, 20)).MailType = "Gone";
         });
         LogIn();
         Assert.Equal(25, Ask<S2C_RewardAllMail>(new C2S_RewardAllMail { TabID = 1 })!.RewardedList.Single().Stack);
@@ -829,7 +829,7 @@ public class GoodsTests : ServerTest
     [Fact]
     public void A_letter_can_be_thrown_away_once_it_has_been_read()
     {
-        Prepare(static visit => visit.Mail("GM_MSG"));
+        Prepare(static context => context.Mail("GM_MSG"));
         LogIn();
         string letter = Ask<S2C_MailList>(new C2S_MailList())!.MailList.Single().MailID;
         var away = new C2S_DeleteMail { MailID = letter };
@@ -866,13 +866,13 @@ public class GoodsTests : ServerTest
     [Fact]
     public void Letters_are_emptied_once_and_what_is_opened_alone_is_left_out()
     {
-        Prepare(visit =>
+        Prepare(context =>
         {
-            visit.Data.Cash = 0;
-            visit.Mail("GM_MSG", P_RewardData.Of(RewardType.Cash, 0, 5));
-            visit.Mail("GM_MSG", P_RewardData.Of(RewardType.Cash, 0, 7));
-            visit.Mail("GM_MSG", P_RewardData.Of(RewardType.Ship, Tables.dataShip.dic.Keys.Last(), 1));
-            visit.Mail("GM_MSG").ExpireDate = Now;
+            context.Data.Cash = 0;
+            context.Mail("GM_MSG", P_RewardData.Of(RewardType.Cash, 0, 5));
+            context.Mail("GM_MSG", P_RewardData.Of(RewardType.Cash, 0, 7));
+            context.Mail("GM_MSG", P_RewardData.Of(RewardType.Ship, Tables.dataShip.dic.Keys.Last(), 1));
+            context.Mail("GM_MSG").ExpireDate = Now;
         });
         LogIn();
         var mails = Ask<S2C_MailList>(new C2S_MailList())!.MailList;
@@ -906,12 +906,12 @@ public class GoodsTests : ServerTest
     [Fact]
     public void Nothing_more_goes_into_full_stores()
     {
-        Prepare(static visit =>
+        Prepare(static context =>
         {
-            visit.Give(RewardType.Item, 5501, 1);
-            visit.Give(RewardType.Item, 3101, 1);
-            visit.Data.InventorySlot = 1;
-            visit.Mail(
+            context.Give(RewardType.Item, 5501, 1);
+            context.Give(RewardType.Item, 3101, 1);
+            context.Data.InventorySlot = 1;
+            context.Mail(
                 "GM_MSG",
                 new P_RewardData
                 {
@@ -927,7 +927,7 @@ public class GoodsTests : ServerTest
         Assert.Equal(nameof(Result.SE_ShortInventorySlot), Box.Text);
         Assert.Null(Ask<S2C_UseItem>(new C2S_UseItem { UseItemList = new() { ["5501"] = new() { Stack = 1 } } }));
         bool isOffered = false;
-        NetworkManager.Screens.Join(ScreenCall.InventoryOffer, Hub, () => isOffered = true, alsoHidden: true);
+        NetworkManager.Screens.Subscribe(ScreenEvent.InventoryOffer, Hub, () => isOffered = true, alsoHidden: true);
         Assert.Empty(Ask<S2C_RewardAllMail>(new C2S_RewardAllMail { TabID = 1 })!.RewardedList);
         Assert.True(isOffered);
         Assert.Equal(2, Ask<S2C_UserData>(new C2S_UserData())!.UserData!.ItemList.Count);
@@ -936,9 +936,9 @@ public class GoodsTests : ServerTest
     [Fact]
     public void The_stars_of_a_chapter_are_rewarded_step_by_step()
     {
-        Prepare(static visit =>
+        Prepare(static context =>
         {
-            var chapter = visit.Account.Chapters["111"] = new P_StageGroupData();
+            var chapter = context.Account.Chapters["111"] = new P_StageGroupData();
             chapter.StageList["111001"] = new P_StageData { MissionList = [true, true, true] };
             chapter.StageList["111002"] = new P_StageData { MissionList = [true, true, false] };
         });

@@ -10,7 +10,7 @@ public sealed class GuideTests : SceneTest
     {
         // The guides' scripts lie beside the tables.
         Tables.dataTutorial.Reload();
-        Prepare(static visit => (visit.Data.Name, visit.Data.AttendList) = ("Ada", []));
+        Prepare(static context => (context.Data.Name, context.Data.AttendList) = ("Ada", []));
     }
 
     [Fact]
@@ -40,7 +40,7 @@ public sealed class GuideTests : SceneTest
         Hub.userData.AttendList["1"] = new() { RecordID = "1", RewardRecordID = "1" };
         Scenes.Open(PLAY_DATA.SCENE_LOBBY);
         Settle();
-        var gifts = Partner<UIAttendRewardPupup>.Found!;
+        var gifts = Service<UIAttendRewardPupup>.Found!;
         Fly(1);
         Settle();
         Assert.True(gifts.IsOpen);
@@ -70,7 +70,7 @@ public sealed class GuideTests : SceneTest
     [InlineData(2)]
     public void A_present_that_the_server_has_refused_can_still_be_taken(int refusals)
     {
-        LeaveOnly(Fuel, static visit => (visit.Data.Level, visit.Data.PlayToken) = (4, 0));
+        LeaveOnly(Fuel, static context => (context.Data.Level, context.Data.PlayToken) = (4, 0));
         Enter();
         Begin();
         for (int i = 0; i < refusals; i++)
@@ -86,7 +86,7 @@ public sealed class GuideTests : SceneTest
             Assert.DoesNotContain(Fuel, Hub.userData.Tutorial);
             Guides.StartTutorial(TUTORIAL_DATA_LIST.TutorialStartPage.Lobby);
             Assert.Equal((false, false), (Guides.m_IsUITutorial, Guides.IsTutorial));
-            NetworkManager.Screens.Tell(ScreenCall.LogOut);
+            NetworkManager.Screens.Publish(ScreenEvent.LogOut);
             Enter();
             Begin();
         }
@@ -115,10 +115,10 @@ public sealed class GuideTests : SceneTest
     {
         LeaveOnly(
             guide,
-            static visit =>
+            static context =>
             {
-                (visit.Data.Level, visit.Data.InventorySlot, visit.Data.PlayToken) = (4, 0, int.MaxValue);
-                foreach (var ship in visit.Data.ShipList.Values)
+                (context.Data.Level, context.Data.InventorySlot, context.Data.PlayToken) = (4, 0, int.MaxValue);
+                foreach (var ship in context.Data.ShipList.Values)
                     Shipyard.Train(ship, int.MaxValue);
             }
         );
@@ -137,12 +137,12 @@ public sealed class GuideTests : SceneTest
     [Fact]
     public void A_guide_pays_once()
     {
-        Prepare(visit =>
+        Prepare(context =>
         {
-            visit.Data.Level = 12;
-            visit.Data.Cash = 0;
-            var ship = visit.Data.ShipList.Values.First();
-            ShipAnswers.Rename(visit, ship, Tables.dataShip.GetGrupGradeData(ship.GroupID, 2)!);
+            context.Data.Level = 12;
+            context.Data.Cash = 0;
+            var ship = context.Data.ShipList.Values.First();
+            ShipAnswers.Rename(context, ship, Tables.dataShip.GetGrupGradeData(ship.GroupID, 2)!);
         });
         LogIn();
         var fitted = new C2S_EquipBoostCard
@@ -223,7 +223,7 @@ public sealed class GuideTests : SceneTest
     [Fact]
     public void What_a_step_carries_tells_the_totals_in_the_end_too()
     {
-        Prepare(static visit => visit.Give(RewardType.Item, 5303, 10));
+        Prepare(static context => context.Give(RewardType.Item, 5303, 10));
         LogIn();
         var wrapped = Ask<S2C_Tutorial>(
             new C2S_Tutorial
@@ -264,10 +264,10 @@ public sealed class GuideTests : SceneTest
     [InlineData(SideType.DarkSide, "121001", 6)]
     public void Who_has_won_the_first_flight_is_led_to_the_hangar(SideType side, string flown, int guide)
     {
-        Prepare(visit =>
+        Prepare(context =>
         {
-            visit.Data.Tutorial = [First, 2, 12];
-            visit.Data.StageGroupStateList[flown[..3]] = new() { LastStageRecordID = flown };
+            context.Data.Tutorial = [First, 2, 12];
+            context.Data.StageGroupStateList[flown[..3]] = new() { LastStageRecordID = flown };
         });
         Enter();
         Assert.False(Guides.m_IsUITutorial);
@@ -281,10 +281,10 @@ public sealed class GuideTests : SceneTest
     [Fact]
     public void Who_comes_home_from_a_flight_is_led_to_no_other_screen()
     {
-        Prepare(static visit =>
+        Prepare(static context =>
         {
-            visit.Data.Tutorial = [First, 5];
-            visit.Data.StageGroupStateList["111"] = new() { LastStageRecordID = "111001" };
+            context.Data.Tutorial = [First, 5];
+            context.Data.StageGroupStateList["111"] = new() { LastStageRecordID = "111001" };
         });
         LogIn();
         Tables.Begin(new() { Mode = PLAY_DATA.PLAYMODE.CAMPAIGN, Stage = Tables.dataStage.dic[111001] });
@@ -310,7 +310,7 @@ public sealed class GuideTests : SceneTest
             TUTORIAL_DATA_LIST.TutorialStartPage.Lobby,
             TUTORIAL_DATA_LIST.TutorialStartPage.ShipSelect,
         ];
-        Prepare(static visit => visit.Data.Tutorial = [First]);
+        Prepare(static context => context.Data.Tutorial = [First]);
         Enter();
         var (account, experience) = (Hub.userData, 0);
         foreach (var flight in Tables.dataStage.dicGroup[111])
@@ -338,11 +338,11 @@ public sealed class GuideTests : SceneTest
     public void Pages_inside_a_screen_have_guides_of_their_own()
     {
         const int any = 8;
-        Prepare(visit =>
+        Prepare(context =>
         {
-            visit.Data.Level = 20;
-            visit.Give(RewardType.Money, 0, 100_000);
-            visit.Data.Tutorial = [.. Tables.dataTutorial.dic.Keys.Where(static it => it != any)];
+            context.Data.Level = 20;
+            context.Give(RewardType.Money, 0, 100_000);
+            context.Data.Tutorial = [.. Tables.dataTutorial.dic.Keys.Where(static it => it != any)];
         });
         Enter();
         Ask<S2C_GuildCreate>(new C2S_GuildCreate { Name = "Sea Gulls", Side = SideType.LightSide });
@@ -385,7 +385,7 @@ public sealed class GuideTests : SceneTest
     [Fact]
     public void Who_is_short_of_credits_learns_where_more_come_from()
     {
-        LeaveOnly(Credits, static visit => visit.Data.Money = 0);
+        LeaveOnly(Credits, static context => context.Data.Money = 0);
         Enter();
         long crystals = Hub.userData.Cash;
         Assert.False(Guides.m_IsUITutorial);
@@ -411,7 +411,7 @@ public sealed class GuideTests : SceneTest
     [Fact]
     public void Who_skips_a_guide_does_not_buy_what_it_has_offered()
     {
-        LeaveOnly(Credits, static visit => (visit.Data.Money, visit.Data.Cash) = (0, 500));
+        LeaveOnly(Credits, static context => (context.Data.Money, context.Data.Cash) = (0, 500));
         Enter();
         Purchase.OfferMore(RewardType.Money);
         Screen.ShowSkipTutorial();
@@ -426,7 +426,7 @@ public sealed class GuideTests : SceneTest
     {
         Enter();
         Guides.SetTutoBoostCardDatas();
-        NetworkManager.Screens.Tell(ScreenCall.LogOut);
+        NetworkManager.Screens.Publish(ScreenEvent.LogOut);
         Assert.Equal((false, false, 0), (Guides.m_IsUITutorial, Guides.m_IsTutorial, Guides.m_TutoID));
         // The lobby still stands for a moment, and may begin another one.
         Guides.StartTutorial(TUTORIAL_DATA_LIST.TutorialStartPage.Lobby);
@@ -490,11 +490,11 @@ public sealed class GuideTests : SceneTest
     static UITutorial Screen => Guides.m_UITutorial!;
 
     /// <summary>Prepares a player who has seen all guides except one.</summary>
-    void LeaveOnly(int guide, Action<Visit> more) =>
-        Prepare(visit =>
+    void LeaveOnly(int guide, Action<RequestContext> more) =>
+        Prepare(context =>
         {
-            visit.Data.Tutorial = [.. Tables.dataTutorial.dic.Keys.Where(it => it != guide)];
-            more(visit);
+            context.Data.Tutorial = [.. Tables.dataTutorial.dic.Keys.Where(it => it != guide)];
+            more(context);
         });
 
     /// <summary>Presses the button that the guide asks for.</summary>

@@ -10,10 +10,10 @@ public sealed class GuildScreenTests : SceneTest
     [Fact]
     public void The_page_of_the_lent_ship_counts_others_flights_and_closes_for_whoever_is_sent_away()
     {
-        Prepare(static visit =>
+        Prepare(static context =>
         {
-            visit.Data.Level = 20;
-            visit.Give(RewardType.Money, 0, 100_000);
+            context.Data.Level = 20;
+            context.Give(RewardType.Money, 0, 100_000);
         });
         LogIn();
         Ask<S2C_GuildCreate>(new C2S_GuildCreate { Name = "Sea Gulls", Side = SideType.LightSide });

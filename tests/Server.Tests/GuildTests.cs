@@ -8,7 +8,7 @@ public sealed class GuildTests : ServerTest
     [Fact]
     public void Who_does_much_for_a_guild_of_the_house_rises_and_is_told_once()
     {
-        Server.HasPeople = true;
+        Server.HasBots = true;
         LogInRich();
         var guild = Ask<S2C_GuildList>(new C2S_GuildList())!
             .GuildList.First(static it => it.JoinType == GuildJoinType.Immediate);
@@ -27,7 +27,7 @@ public sealed class GuildTests : ServerTest
     [Fact]
     public void Pilots_come_to_a_players_guild_and_leave_its_quests_to_him()
     {
-        Server.HasPeople = true;
+        Server.HasBots = true;
         LogInRich();
         // Most players can found a guild only after some days.
         Pass(1, 7);
@@ -40,7 +40,7 @@ public sealed class GuildTests : ServerTest
         // They also leave a guild that the player has given up.
         Prepare(GuildAnswers.End);
         RestartServer();
-        Server.HasPeople = true;
+        Server.HasBots = true;
         Pass(15, 16);
         Found(SideType.LightSide, "Second try");
         Pass(17, 30);
@@ -62,11 +62,14 @@ public sealed class GuildTests : ServerTest
     public void Pilots_go_on_asking_for_items_while_no_player_looks()
     {
         var accounts = new AccountStore(Path.Combine(Folder, "accounts"));
-        People.Arrive(accounts, Now);
+        Bots.Arrive(accounts, Now);
         var guild = accounts.All().Select(static it => it.Guild).OfType<Guild>().MinBy(static it => it.Members.Count)!;
         for (int day = 0; day < 100; day++)
             foreach (string member in guild.Members.Keys.ToArray())
-                GuildLifeAnswers.Live(new Visit(accounts, accounts.Find(member), Now.AddDays(day)), new Random(day));
+                GuildLifeAnswers.Live(
+                    new RequestContext(accounts, accounts.Find(member), Now.AddDays(day)),
+                    new Random(day)
+                );
         Assert.Contains(guild.Wishes.Values, static it => it.Since > Now.AddDays(80));
     }
 
@@ -74,7 +77,7 @@ public sealed class GuildTests : ServerTest
     public void Pilots_lend_their_guild_ships_of_its_side()
     {
         var accounts = new AccountStore(Path.Combine(Folder, "accounts"));
-        People.Arrive(accounts, Now);
+        Bots.Arrive(accounts, Now);
         foreach (var guild in accounts.All().Select(static it => it.Guild).OfType<Guild>())
         foreach (string member in guild.Members.Keys)
         {
@@ -112,12 +115,12 @@ public sealed class GuildTests : ServerTest
     )
     {
         string bea = LogInAs("bea");
-        Prepare(visit =>
+        Prepare(context =>
         {
-            GuildAnswers.Found(visit, "Sea Gulls", SideType.LightSide, GuildJoinType.Immediate);
-            var founder = visit.FindAccount(bea)!;
+            GuildAnswers.Found(context, "Sea Gulls", SideType.LightSide, GuildJoinType.Immediate);
+            var founder = context.FindAccount(bea)!;
             (founder.Data.Level, founder.Data.Money) = (level, credits);
-            visit.Keep(founder);
+            context.Keep(founder);
         });
         RestartServer();
         LogIn("bea");
@@ -148,11 +151,11 @@ public sealed class GuildTests : ServerTest
     public void The_better_goods_of_a_guild_are_for_those_who_have_done_enough_for_it(int lack, string refusal)
     {
         int enough = Tables.dataGuildContribute.m_Dic.Values.First(static it => it.ContributeLevel == 1).ContributeExp;
-        Prepare(visit =>
+        Prepare(context =>
         {
-            visit.Data.GuildPoint = 1000;
-            var guild = GuildAnswers.Found(visit, "Sea Gulls", SideType.LightSide, GuildJoinType.Immediate);
-            guild.Members[visit.Data._id].Contrib = enough - lack;
+            context.Data.GuildPoint = 1000;
+            var guild = GuildAnswers.Found(context, "Sea Gulls", SideType.LightSide, GuildJoinType.Immediate);
+            guild.Members[context.Data._id].Contrib = enough - lack;
         });
         LogIn();
         int price = Ask<S2C_GuildShopList>(new C2S_GuildShopList())!.SuppliesList[1].Price;
@@ -166,9 +169,9 @@ public sealed class GuildTests : ServerTest
     [InlineData(GuildJoinType.Accept, nameof(Result.SE_MaxGuildRequestUser))]
     public void A_guild_takes_as_many_as_it_has_room_for(GuildJoinType how, string refusal)
     {
-        Prepare(visit =>
+        Prepare(context =>
         {
-            var guild = GuildAnswers.Found(visit, "Sea Gulls", SideType.LightSide, how);
+            var guild = GuildAnswers.Found(context, "Sea Gulls", SideType.LightSide, how);
             if (how == GuildJoinType.Immediate)
                 guild.Data.MaxMembCnt = 2;
             else
@@ -218,10 +221,10 @@ public sealed class GuildTests : ServerTest
         {
             Server.Dispose();
             Prepare(
-                static visit =>
+                static context =>
                 {
-                    var (guild, me) = visit.MyGuild();
-                    GuildQuestAnswers.QuestsOf(guild, me, visit);
+                    var (guild, me) = context.MyGuild();
+                    GuildQuestAnswers.QuestsOf(guild, me, context);
                     guild.Data.GQPoint = 15;
                 },
                 daysAgo: -day
@@ -343,9 +346,9 @@ public sealed class GuildTests : ServerTest
         var shop = Tables.dataGuildShop.m_SideTypeDic[SideType.LightSide][2];
         var skill = Tables.dataGuildSkill.m_Dic.Values.First(static it => it.UnlockGuildLv > 1);
         var (level, price) = isSkill ? (skill.UnlockGuildLv, skill.UnlockCost) : (shop.GuildLv, shop.Cost);
-        Prepare(visit =>
+        Prepare(context =>
         {
-            var guild = GuildAnswers.Found(visit, "Sea Gulls", SideType.LightSide, GuildJoinType.Immediate);
+            var guild = GuildAnswers.Found(context, "Sea Gulls", SideType.LightSide, GuildJoinType.Immediate);
             (guild.Data.Lev, guild.Data.Money) = (level - levelsShort, price - creditsShort);
         });
         LogIn();
@@ -363,7 +366,7 @@ public sealed class GuildTests : ServerTest
     public void Members_mail_each_other_one_piece_of_what_they_ask_for()
     {
         const string Tape = "2101";
-        Prepare(static visit => visit.Give(RewardType.Item, 2101, 2));
+        Prepare(static context => context.Give(RewardType.Item, 2101, 2));
         LogInRich();
         Found(SideType.LightSide);
         LogIn("bea");
@@ -412,7 +415,7 @@ public sealed class GuildTests : ServerTest
     )
     {
         const string Thing = "3103";
-        Prepare(static visit => visit.Give(RewardType.Item, 3103, 30));
+        Prepare(static context => context.Give(RewardType.Item, 3103, 30));
         LogInRich();
         Found(SideType.LightSide);
         Assert.True(Give(Math.Min(credits, 100), Math.Min(things, 1)));
@@ -477,18 +480,18 @@ public sealed class GuildTests : ServerTest
     {
         string bea = LogInAs("bea");
         string cy = LogInAs("cy");
-        Prepare(visit =>
+        Prepare(context =>
         {
-            var guild = GuildAnswers.Found(visit, "Sea Gulls", SideType.LightSide, GuildJoinType.Immediate);
-            GuildAnswers.Admit(visit, guild, visit.FindAccount(bea)!, rank);
+            var guild = GuildAnswers.Found(context, "Sea Gulls", SideType.LightSide, GuildJoinType.Immediate);
+            GuildAnswers.Admit(context, guild, context.FindAccount(bea)!, rank);
             GuildAnswers.Admit(
-                visit,
+                context,
                 guild,
-                visit.FindAccount(cy)!,
+                context.FindAccount(cy)!,
                 what == GuildManageType.Upgrade ? GuildMemberType.Pawn : other
             );
             foreach (string id in new[] { bea, cy })
-                visit.Keep(visit.FindAccount(id)!);
+                context.Keep(context.FindAccount(id)!);
         });
         RestartServer();
         Server.Clock = static () => Now.AddHours(2);
@@ -508,19 +511,19 @@ public sealed class GuildTests : ServerTest
     public void A_member_gives_the_others_ten_things_a_day(int given, bool isTaken)
     {
         string bea = LogInAs("bea");
-        Prepare(visit =>
+        Prepare(context =>
         {
-            var guild = GuildAnswers.Found(visit, "Sea Gulls", SideType.LightSide, GuildJoinType.Immediate);
-            GuildAnswers.Admit(visit, guild, visit.FindAccount(bea)!, GuildMemberType.Pawn);
+            var guild = GuildAnswers.Found(context, "Sea Gulls", SideType.LightSide, GuildJoinType.Immediate);
+            GuildAnswers.Admit(context, guild, context.FindAccount(bea)!, GuildMemberType.Pawn);
             guild.Wishes[bea] = new()
             {
                 Item = 2101,
                 Wanted = 5,
                 Since = Now,
             };
-            visit.Keep(visit.FindAccount(bea)!);
-            visit.Give(RewardType.Item, 2101, 1);
-            visit.Data.DailyData.GuildItemGive = given;
+            context.Keep(context.FindAccount(bea)!);
+            context.Give(RewardType.Item, 2101, 1);
+            context.Data.DailyData.GuildItemGive = given;
         });
         RestartServer();
         LogIn();
@@ -534,15 +537,15 @@ public sealed class GuildTests : ServerTest
     {
         string bea = LogInAs("bea");
         string cy = LogInAs("cy");
-        Prepare(visit =>
+        Prepare(context =>
         {
-            var guild = GuildAnswers.Found(visit, "Sea Gulls", SideType.LightSide, GuildJoinType.Immediate);
+            var guild = GuildAnswers.Found(context, "Sea Gulls", SideType.LightSide, GuildJoinType.Immediate);
             foreach (string id in new[] { bea, cy })
             {
-                GuildAnswers.Admit(visit, guild, visit.FindAccount(id)!, GuildMemberType.Pawn);
-                visit.Keep(visit.FindAccount(id)!);
+                GuildAnswers.Admit(context, guild, context.FindAccount(id)!, GuildMemberType.Pawn);
+                context.Keep(context.FindAccount(id)!);
             }
-            foreach (var (id, hours) in new[] { (bea, 2), (cy, 1), (visit.Data._id, 3) })
+            foreach (var (id, hours) in new[] { (bea, 2), (cy, 1), (context.Data._id, 3) })
                 guild.Wishes[id] = new()
                 {
                     Item = 2101,
@@ -550,7 +553,7 @@ public sealed class GuildTests : ServerTest
                     Since = Now.AddHours(-hours),
                 };
             guild.Wishes[cy].Givers.Add(bea);
-            visit.Give(RewardType.Item, 2101, 5);
+            context.Give(RewardType.Item, 2101, 5);
         });
         RestartServer();
         LogIn();
@@ -629,7 +632,7 @@ public sealed class GuildTests : ServerTest
     [Fact]
     public void Who_has_asked_to_join_is_told_when_the_house_lets_him_in()
     {
-        Server.HasPeople = true;
+        Server.HasBots = true;
         LogInRich();
         var guild = Ask<S2C_GuildList>(new C2S_GuildList())!
             .GuildList.First(static it => it.JoinType == GuildJoinType.Accept);
@@ -685,16 +688,16 @@ public sealed class GuildTests : ServerTest
     [InlineData(10, false)]
     public void Flights_of_a_lent_ship_are_paid_ten_times_a_day(int paid, bool isPaid)
     {
-        Prepare(visit =>
+        Prepare(context =>
         {
-            GuildAnswers.Found(visit, "Sea Gulls", SideType.LightSide, GuildJoinType.Immediate);
-            visit.Account.SharedShip = new()
+            GuildAnswers.Found(context, "Sea Gulls", SideType.LightSide, GuildJoinType.Immediate);
+            context.Account.SharedShip = new()
             {
                 ShipID = "11",
                 ShareTime = Now,
                 SupCount = 1,
             };
-            visit.Data.DailyData.GuildShipSupport = paid;
+            context.Data.DailyData.GuildShipSupport = paid;
         });
         LogIn();
         Assert.Equal(isPaid, Ask<S2C_GuildShipShareReward>(new C2S_GuildShipShareReward()) is not null);
@@ -707,13 +710,13 @@ public sealed class GuildTests : ServerTest
     [Fact]
     public void What_the_guild_brings_waits_until_the_player_can_hold_it()
     {
-        Prepare(visit =>
+        Prepare(context =>
         {
-            var guild = GuildAnswers.Found(visit, "Sea Gulls", SideType.LightSide, GuildJoinType.Immediate);
+            var guild = GuildAnswers.Found(context, "Sea Gulls", SideType.LightSide, GuildJoinType.Immediate);
             guild.Data.GQPoint = 10;
-            visit.Account.SharedShip = new() { ShipID = "11", SupCount = 1 };
-            visit.Data.GuildPoint = (int)Tables.dataSystem.GetMaxGuildPoint();
-            visit.Data.Money = (long)Tables.dataSystem.GetMaxMoney();
+            context.Account.SharedShip = new() { ShipID = "11", SupCount = 1 };
+            context.Data.GuildPoint = (int)Tables.dataSystem.GetMaxGuildPoint();
+            context.Data.Money = (long)Tables.dataSystem.GetMaxMoney();
         });
         LogIn();
         Assert.Null(Ask<S2C_GuildQuestReward>(new C2S_GuildQuestReward { RewardIds = [1] }));
@@ -725,11 +728,11 @@ public sealed class GuildTests : ServerTest
     [Fact]
     public void A_lent_ship_stays_lent_at_its_new_grade()
     {
-        Prepare(static visit =>
+        Prepare(static context =>
         {
-            Shipyard.Train(visit.Data.ShipList["11"], int.MaxValue);
-            visit.Give(RewardType.Item, 2101, 100);
-            visit.Data.FlagShip = "21";
+            Shipyard.Train(context.Data.ShipList["11"], int.MaxValue);
+            context.Give(RewardType.Item, 2101, 100);
+            context.Data.FlagShip = "21";
         });
         LogInRich();
         Found(SideType.LightSide);
@@ -749,10 +752,10 @@ public sealed class GuildTests : ServerTest
         LogIn("bea");
         var join = new C2S_GuildJoin { Name = "Sea Gulls" };
         Ask<S2C_GuildJoin>(join);
-        Prepare(static visit =>
+        Prepare(static context =>
         {
-            (visit.Guild!.Data.GQPoint, visit.Guild.Data.GQReset) = (15, Now.AddDays(7));
-            visit.KeepGuild();
+            (context.Guild!.Data.GQPoint, context.Guild.Data.GQReset) = (15, Now.AddDays(7));
+            context.KeepGuild();
         });
         RestartServer();
         LogIn("bea");
@@ -772,7 +775,7 @@ public sealed class GuildTests : ServerTest
     [Fact]
     public void Who_has_found_another_guild_waits_no_more_at_the_first()
     {
-        Server.HasPeople = true;
+        Server.HasBots = true;
         LogInRich();
         Ask<S2C_GuildCreate>(
             new C2S_GuildCreate
@@ -806,12 +809,12 @@ public sealed class GuildTests : ServerTest
     {
         string bea = LogInAs("bea");
         string cy = LogInAs("cy");
-        Prepare(visit =>
+        Prepare(context =>
         {
-            var founder = visit.Of(visit.FindAccount(cy)!);
+            var founder = context.Of(context.FindAccount(cy)!);
             GuildAnswers.Found(founder, "Terns", SideType.LightSide, GuildJoinType.Immediate);
-            visit.Keep(founder.Account);
-            GuildAnswers.Found(visit, "Sea Gulls", SideType.LightSide, GuildJoinType.Accept);
+            context.Keep(founder.Account);
+            GuildAnswers.Found(context, "Sea Gulls", SideType.LightSide, GuildJoinType.Accept);
         });
         RestartServer();
         LogIn("bea");
@@ -833,7 +836,7 @@ public sealed class GuildTests : ServerTest
     public void Guilds_of_the_house_learn_and_build_what_their_level_allows()
     {
         var accounts = new AccountStore(Path.Combine(Folder, "accounts"));
-        People.Arrive(accounts, Now);
+        Bots.Arrive(accounts, Now);
         var master = accounts.All().First(static it => it.Guild is not null);
         var guild = master.Guild!;
         guild.Data.Money = 1_000_000;
@@ -841,7 +844,7 @@ public sealed class GuildTests : ServerTest
         {
             guild.Grow(experience - guild.Data.Exp);
             for (int visits = 0; visits < 5; visits++)
-                GuildLifeAnswers.Live(new Visit(accounts, master, Now), new Random(visits));
+                GuildLifeAnswers.Live(new RequestContext(accounts, master, Now), new Random(visits));
             Assert.Equal((level, level, level), (guild.Data.Lev, guild.Data.SkillList.Count, guild.Data.ShopLev));
         }
     }
@@ -907,7 +910,7 @@ public sealed class GuildTests : ServerTest
     [Fact]
     public void A_battle_helps_the_guild_and_pays_for_landmarks_that_its_map_can_show()
     {
-        Prepare(static visit => visit.Give(RewardType.Money, 0, 100000));
+        Prepare(static context => context.Give(RewardType.Money, 0, 100000));
         LogInFarOn();
         Ask<S2C_GuildCreate>(new C2S_GuildCreate { Name = "Sea Gulls", Side = SideType.LightSide });
         Hub.SendLobby();
@@ -959,10 +962,10 @@ public sealed class GuildTests : ServerTest
     [Fact]
     public void A_guild_is_founded_joined_and_handed_over()
     {
-        Prepare(static visit =>
+        Prepare(static context =>
         {
-            (visit.Data.Name, visit.Data.Level) = ("Ada", 10);
-            visit.Give(RewardType.Money, 0, 100000);
+            (context.Data.Name, context.Data.Level) = ("Ada", 10);
+            context.Give(RewardType.Money, 0, 100000);
         });
         string bea = LogInAs("other");
         Ask<S2C_Name>(new C2S_Name { Name = "Bea" });
@@ -1015,10 +1018,10 @@ public sealed class GuildTests : ServerTest
     [Fact]
     public void Only_an_empty_guild_can_be_dissolved_and_nobody_comes_in_until_it_ends()
     {
-        Prepare(static visit =>
+        Prepare(static context =>
         {
-            visit.Data.Level = 10;
-            visit.Give(RewardType.Money, 0, 100000);
+            context.Data.Level = 10;
+            context.Give(RewardType.Money, 0, 100000);
         });
         string other = LogInAs("other");
         LogIn();
@@ -1060,11 +1063,11 @@ public sealed class GuildTests : ServerTest
 
     void LogInRich()
     {
-        Prepare(static visit =>
+        Prepare(static context =>
         {
-            visit.Data.Level = 20;
-            visit.Give(RewardType.Money, 0, 200_000);
-            visit.Give(RewardType.GuildPoint, 0, 1000);
+            context.Data.Level = 20;
+            context.Give(RewardType.Money, 0, 200_000);
+            context.Give(RewardType.GuildPoint, 0, 1000);
         });
         LogIn();
     }

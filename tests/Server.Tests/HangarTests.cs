@@ -50,10 +50,10 @@ public class HangarTests : ServerTest
     [Fact]
     public void A_side_is_as_strong_as_its_best_three_ships_and_what_it_once_was_stays()
     {
-        Prepare(static visit =>
+        Prepare(static context =>
         {
-            visit.Give(RewardType.Ship, 41, 1);
-            Shipyard.Train(visit.Data.ShipList["21"], int.MaxValue);
+            context.Give(RewardType.Ship, 41, 1);
+            Shipyard.Train(context.Data.ShipList["21"], int.MaxValue);
         });
         LogIn();
         var before = Power();
@@ -124,10 +124,10 @@ public class HangarTests : ServerTest
     public void A_ship_is_built_from_its_tapes_once()
     {
         var row = Tables.dataShip.dicGroup.Values.Last();
-        Prepare(visit =>
+        Prepare(context =>
         {
-            visit.Data.Money = 1_000_000;
-            visit.Give(RewardType.Item, row.TapeDriveItemId, row.TapeDriveItemCount + 1);
+            context.Data.Money = 1_000_000;
+            context.Give(RewardType.Item, row.TapeDriveItemId, row.TapeDriveItemCount + 1);
         });
         LogIn();
         List<string> built = [];
@@ -149,14 +149,14 @@ public class HangarTests : ServerTest
     {
         const string Taught = "121",
             Raised = "161";
-        Prepare(static visit =>
+        Prepare(static context =>
         {
-            visit.Data.Money = 100_000;
-            visit.Give(RewardType.Item, 2116, 20);
+            context.Data.Money = 100_000;
+            context.Give(RewardType.Item, 2116, 20);
             foreach (string id in new[] { Taught, Raised })
-                visit.Give(RewardType.Ship, Utility.ToId(id), 1);
-            Shipyard.Train(visit.Data.ShipList[Raised], int.MaxValue);
-            visit.Data.ShipList[Taught].ClearCount = 5;
+                context.Give(RewardType.Ship, Utility.ToId(id), 1);
+            Shipyard.Train(context.Data.ShipList[Raised], int.MaxValue);
+            context.Data.ShipList[Taught].ClearCount = 5;
         });
         LogIn();
         Assert.Equal([6, 6], Learnt(Taught, Raised));
@@ -172,10 +172,10 @@ public class HangarTests : ServerTest
 
     [Fact]
     public void A_reset_leaves_a_ship_all_its_skills_at_their_first_level() =>
-        Prepare(visit =>
+        Prepare(context =>
         {
-            visit.Give(RewardType.Ship, 121, 1);
-            var ship = visit.Data.ShipList["121"];
+            context.Give(RewardType.Ship, 121, 1);
+            var ship = context.Data.ShipList["121"];
             string[] skills = [.. Tables.dataShipSkill.m_DicGroup[12].Select(static it => $"{it.SkillId}")];
             Assert.NotEqual(skills.Length, ship.SkillList.Count);
             foreach (string skill in skills)
@@ -189,16 +189,16 @@ public class HangarTests : ServerTest
     [InlineData(SideType.DarkSide)]
     public void The_hangar_foresees_what_the_server_makes_of_a_ship_up_to_the_top(SideType side)
     {
-        Prepare(visit =>
+        Prepare(context =>
         {
-            visit.Data.Money = 50_000_000;
+            context.Data.Money = 50_000_000;
             foreach (var item in Tables.dataItem.dic.Values.Where(static it => it.Is_View != 0))
-                visit.Give(RewardType.Item, item.id, 5000);
+                context.Give(RewardType.Item, item.id, 5000);
             foreach (var it in Tables.dataShip.dicGroup.Values.Where(it => it.type_side == side).Take(2))
-                if (!visit.Data.ShipList.ContainsKey($"{it.id}"))
-                    visit.Give(RewardType.Ship, it.id, 1);
+                if (!context.Data.ShipList.ContainsKey($"{it.id}"))
+                    context.Give(RewardType.Ship, it.id, 1);
             foreach (var it in Tables.dataThumbnail.dic.Values.Where(static it => it.StatValue[0] > 0).Take(2))
-                visit.Give(RewardType.Thumbnail, it.Id, 1);
+                context.Give(RewardType.Thumbnail, it.Id, 1);
         });
         LogIn();
         int id = ShipListMode.Owned(Hub.userData).First(it => it.type_side == side).id;
@@ -352,12 +352,12 @@ public class HangarTests : ServerTest
         const int Group = 1;
         string id = "";
         Func<object?> improve = static () => null;
-        Prepare(visit =>
+        Prepare(context =>
         {
-            visit.Data.Money = 10_000_000;
+            context.Data.Money = 10_000_000;
             foreach (var item in Tables.dataItem.dic.Values.Where(static it => it.Is_View != 0))
-                visit.Give(RewardType.Item, item.id, 5000);
-            var ship = visit.Data.ShipList["11"];
+                context.Give(RewardType.Item, item.id, 5000);
+            var ship = context.Data.ShipList["11"];
             var (level, grade) = (0, 1);
             switch (what)
             {
@@ -392,7 +392,7 @@ public class HangarTests : ServerTest
                     break;
             }
             if (grade - gradesShort > 1)
-                ShipAnswers.Rename(visit, ship, Tables.dataShip.GetGrupGradeData(Group, grade - gradesShort)!);
+                ShipAnswers.Rename(context, ship, Tables.dataShip.GetGrupGradeData(Group, grade - gradesShort)!);
             (id, ship.Level) = (ship.RecordID, level - levelsShort);
         });
         LogIn();
@@ -406,10 +406,10 @@ public class HangarTests : ServerTest
         int[] paints = [.. Tables.dataShipDecal.dicGroup[ship.GroupID]];
         int foreign = Tables.dataShipDecal.dicGroup[2][1];
         Server.Dispose();
-        Prepare(visit =>
+        Prepare(context =>
         {
-            visit.Give(RewardType.Item, paints[1], 1);
-            visit.Give(RewardType.Item, foreign, 1);
+            context.Give(RewardType.Item, paints[1], 1);
+            context.Give(RewardType.Item, foreign, 1);
         });
         RestartServer();
         LogIn();
@@ -425,7 +425,7 @@ public class HangarTests : ServerTest
     [Fact]
     public void Only_a_ship_of_the_players_own_leads_the_way()
     {
-        Prepare(static visit => visit.Give(RewardType.Ship, 121, 1));
+        Prepare(static context => context.Give(RewardType.Ship, 121, 1));
         LogIn();
         foreach (string ship in new[] { "121", "131" })
         {
@@ -440,12 +440,12 @@ public class HangarTests : ServerTest
     /// <summary>Logs in with all that the tests use up, and gives the flagship.</summary>
     P_ShipData Enter()
     {
-        Prepare(static visit =>
+        Prepare(static context =>
         {
-            visit.Give(RewardType.Item, 5102, 20);
-            visit.Give(RewardType.Item, 3101, 50);
-            visit.Give(RewardType.Item, 2101, 100);
-            visit.Give(RewardType.Money, 0, 100000);
+            context.Give(RewardType.Item, 5102, 20);
+            context.Give(RewardType.Item, 3101, 50);
+            context.Give(RewardType.Item, 2101, 100);
+            context.Give(RewardType.Money, 0, 100000);
         });
         LogIn();
         return Hub.userData.ShipList[Hub.userData.FlagShip];

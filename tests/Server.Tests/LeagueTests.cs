@@ -10,7 +10,7 @@ public class LeagueTests : ServerTest
     public void A_league_run_leads_from_stage_to_stage_and_at_the_seasons_end_into_the_next_league()
     {
         // Today's first runs were a little short of the score for the next league.
-        Prepare(static visit => visit.Data.ChallengeData.LightBattle.CurScore = 2_450_000);
+        Prepare(static context => context.Data.ChallengeData.LightBattle.CurScore = 2_450_000);
         LogInFarOn();
         var start = StartRun(Squad("11"))!;
         var next = Ask<S2C_ChallengeUpdate>(
@@ -53,11 +53,11 @@ public class LeagueTests : ServerTest
 
     [Fact]
     public void The_pilots_page_tells_the_best_place_of_all_seasons() =>
-        Prepare(static visit =>
+        Prepare(static context =>
         {
             foreach (int place in new[] { 5, 3, 7 })
-                visit.NoteBest(GameRecord.LightRank, place);
-            Assert.Equal(3, visit.Data.GameRecordList[(int)GameRecord.LightRank]);
+                context.NoteBest(GameRecord.LightRank, place);
+            Assert.Equal(3, context.Data.GameRecordList[(int)GameRecord.LightRank]);
         });
 
     [Theory]
@@ -69,17 +69,17 @@ public class LeagueTests : ServerTest
     )
     {
         string bea = LogInAs("bea");
-        Prepare(visit =>
+        Prepare(context =>
         {
-            var other = visit.Of(visit.FindAccount(bea)!);
-            foreach (var (who, name, league) in new[] { (visit, "me", 0), (other, "bea", 1) })
+            var other = context.Of(context.FindAccount(bea)!);
+            foreach (var (who, name, league) in new[] { (context, "me", 0), (other, "bea", 1) })
             {
                 LeagueAnswers.Answer(new C2S_ChallengeSystemData(), who);
                 who.Data.Name = name;
                 var season = who.Data.ChallengeData.LightSeason;
                 (season.LeagueType, season.Score) = (league, BoardAnswers.Packed(1000 + league));
             }
-            visit.Keep(other.Account);
+            context.Keep(other.Account);
         });
         RestartServer();
         LogInFarOn();
@@ -99,10 +99,10 @@ public class LeagueTests : ServerTest
     public void A_league_run_goes_on_over_the_end_of_the_day_and_belongs_to_the_one_in_which_it_began()
     {
         // All runs of the day are flown, so that this one was bought.
-        Prepare(static visit =>
+        Prepare(static context =>
         {
-            LeagueAnswers.Answer(new C2S_ChallengeSystemData(), visit);
-            var all = visit.Data.ChallengeData;
+            LeagueAnswers.Answer(new C2S_ChallengeSystemData(), context);
+            var all = context.Data.ChallengeData;
             (all.LightBattle.CurScore, all.LightSeason.DailyPlayCount, all.LightSeason.BuyTicket) = (500, 3, 1);
         });
         LogInFarOn();
@@ -238,7 +238,7 @@ public class LeagueTests : ServerTest
     [Fact]
     public void Pilots_of_the_house_fly_in_every_league()
     {
-        Server.HasPeople = true;
+        Server.HasBots = true;
         LogInFarOn();
         var all = Ask<S2C_ChallengeRanking>(
             new C2S_ChallengeRanking { Type = ChallengeRankingType.Season, Side = SideType.LightSide }
@@ -254,14 +254,14 @@ public class LeagueTests : ServerTest
     public void Pilots_of_the_house_still_fly_in_every_league_after_a_year_and_past_seasons_are_forgotten()
     {
         var accounts = new AccountStore(Path.Combine(Folder, "accounts"));
-        People.Arrive(accounts, Now);
+        Bots.Arrive(accounts, Now);
         var (pilots, dice) = (accounts.All(), new Random(1));
         foreach (var pilot in pilots)
             for (int visits = 0; visits < 500; visits++)
-                FlightAnswers.Live(new Visit(accounts, pilot, Now), dice);
+                FlightAnswers.Live(new RequestContext(accounts, pilot, Now), dice);
         for (int days = 0; days < 365; days += 7)
             foreach (var pilot in pilots)
-                LeagueAnswers.Live(new Visit(accounts, pilot, Now.AddDays(days)), dice);
+                LeagueAnswers.Live(new RequestContext(accounts, pilot, Now.AddDays(days)), dice);
         foreach (var side in sides)
             Assert.Equal(
                 Enumerable.Range(1, 6),
@@ -290,17 +290,17 @@ public class LeagueTests : ServerTest
         int days
     )
     {
-        Prepare(visit =>
+        Prepare(context =>
         {
-            visit.Data.Level = 20;
-            visit.Data.Name = "Ada";
+            context.Data.Level = 20;
+            context.Data.Name = "Ada";
             foreach (var side in sides)
             {
-                var season = visit.Data.ChallengeData.GetSeasonData(side);
+                var season = context.Data.ChallengeData.GetSeasonData(side);
                 (season.SeasonNO, season.LeagueType, season.Score) = (31, 1, BoardAnswers.Packed(score));
             }
         });
-        Server.HasPeople = true;
+        Server.HasBots = true;
         LogIn();
         var before = sides.Select(Place).ToArray();
         Server.Clock = () => Now.AddDays(days);
@@ -352,9 +352,9 @@ public class LeagueTests : ServerTest
     [Fact]
     public void The_league_can_still_tell_of_a_season_whose_rewards_were_collected_before()
     {
-        Prepare(static visit =>
+        Prepare(static context =>
         {
-            var season = visit.Data.ChallengeData.LightSeason;
+            var season = context.Data.ChallengeData.LightSeason;
             (season.SeasonNO, season.LeagueType, season.Score) = (31, 1, BoardAnswers.Packed(3_000_000));
         });
         LogIn();
@@ -376,7 +376,7 @@ public class LeagueTests : ServerTest
     [Fact]
     public void Flights_that_were_bought_stay_until_they_are_flown()
     {
-        Prepare(static visit => visit.Give(RewardType.Ship, 41, 1));
+        Prepare(static context => context.Give(RewardType.Ship, 41, 1));
         LogInFarOn();
         for (int i = 0; i < 2; i++)
             Assert.NotNull(Ask<S2C_ChargeChallenge>(new C2S_ChargeChallenge { Side = SideType.LightSide }));
@@ -415,13 +415,11 @@ public class LeagueTests : ServerTest
     [InlineData(4, 1, nameof(Result.SE_MaxChallengePlay))]
     public void A_run_takes_one_of_the_days_three_or_one_that_was_bought(int flown, int bought, string refusal)
     {
-        Prepare(visit =>
+        Prepare(context =>
         {
-            LeagueAnswers.Answer(new C2S_ChallengeSystemData(), visit);
-            (visit.Data.ChallengeData.LightSeason.DailyPlayCount, visit.Data.ChallengeData.LightSeason.BuyTicket) = (
-                flown,
-                bought
-            );
+            LeagueAnswers.Answer(new C2S_ChallengeSystemData(), context);
+            (context.Data.ChallengeData.LightSeason.DailyPlayCount, context.Data.ChallengeData.LightSeason.BuyTicket) =
+                (flown, bought);
         });
         LogInFarOn();
         Assert.Equal((refusal == "", refusal), (StartRun(Squad("11")) is not null, Box.Text));

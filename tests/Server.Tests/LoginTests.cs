@@ -156,7 +156,8 @@ public class LoginTests : ServerTest
     {
         public int Held;
 
-        protected override void OnCreated() => NetworkManager.Screens.Join(ScreenCall.SentAway, this, () => Held++);
+        protected override void OnCreated() =>
+            NetworkManager.Screens.Subscribe(ScreenEvent.SentAway, this, () => Held++);
     }
 
     [Fact]
@@ -435,9 +436,9 @@ public class LoginTests : ServerTest
                 }
                 catch (Refusal told) when (told.Reason == Result.SE_MendedUser) { }
             Assert.True(account is { Data.ShipList.Count: 7 }, $"{place}: {account?.Data.ShipList.Count}");
-            var visit = new Visit(accounts, account!, Now);
-            visit.CatchUp();
-            Answers.After(visit);
+            var context = new RequestContext(accounts, account!, Now);
+            context.CatchUp();
+            Answers.After(context);
         }
     }
 

@@ -13,31 +13,31 @@ public sealed class OperationTests : ServerTest
     {
         LogIn();
         var account = Hub.userData;
-        Prepare(visit =>
+        Prepare(context =>
         {
-            visit.Data.Level = Tables.lvAccount.dic.Keys.Max();
+            context.Data.Level = Tables.lvAccount.dic.Keys.Max();
             // Each round brings chapters that open others, licences that do, and the ships that licences ask for.
             for (int before = -1, now = 0; now > before; )
             {
                 before = now;
                 foreach (var licence in Tables.dataLicenseData.list)
                     if (
-                        LICENSE_DATA_LIST.IsConditionCheck(licence, visit.Data)
-                        && !visit.Data.LicenseList.Contains($"{licence.Id}")
+                        LICENSE_DATA_LIST.IsConditionCheck(licence, context.Data)
+                        && !context.Data.LicenseList.Contains($"{licence.Id}")
                         && Tables.dataLicenseStageData.dicGroup[licence.Id].Count > 0
                     )
-                        visit.Data.LicenseList.Add($"{licence.Id}");
-                CampaignAnswers.OpenChapters(visit);
-                foreach (string id in visit.Data.StageGroupStateList.Keys.ToArray())
+                        context.Data.LicenseList.Add($"{licence.Id}");
+                CampaignAnswers.OpenChapters(context);
+                foreach (string id in context.Data.StageGroupStateList.Keys.ToArray())
                 {
                     var chapter = Tables.dataStageGroup.m_GroupDic[Utility.ToId(id)];
-                    CampaignAnswers.Clear(visit, chapter);
+                    CampaignAnswers.Clear(context, chapter);
                     foreach (var it in chapter.m_Rewards)
-                        visit.Give(it.RewardType, it.RecordId, it.Stack);
+                        context.Give(it.RewardType, it.RecordId, it.Stack);
                 }
-                now = visit.Data.StageGroupStateList.Count + visit.Data.LicenseList.Count;
+                now = context.Data.StageGroupStateList.Count + context.Data.LicenseList.Count;
             }
-            account = visit.Data;
+            account = context.Data;
         });
         Assert.Equal(Tables.dataStageGroup.m_GroupDic.Count, account.StageGroupStateList.Count);
         Assert.Equal(Tables.dataLicenseData.list.Count, account.LicenseList.Count);
@@ -96,10 +96,10 @@ public sealed class OperationTests : ServerTest
     [InlineData(20, 3, 2, 2, nameof(Result.SE_NotPrevStageClear))]
     public void A_daily_battle_has_its_days_and_its_entries(int level, int group, int left, int stage, string refusal)
     {
-        Prepare(visit =>
+        Prepare(context =>
         {
-            visit.Data.Level = level;
-            visit.Data.DailyData.DailyBattlePlayList[$"{group}"] = 2 - left;
+            context.Data.Level = level;
+            context.Data.DailyData.DailyBattlePlayList[$"{group}"] = 2 - left;
         });
         LogIn();
         var row = Tables.dataDailyBattleStage.dic.Values.First(it => it.StageGroupID == group && it.Level == stage);
@@ -127,12 +127,12 @@ public sealed class OperationTests : ServerTest
     [InlineData(2, "11", true, nameof(Result.SE_MismatchStageShip))]
     public void Each_era_flies_its_daily_battles_with_its_licence(int era, string ship, bool isLicensed, string refusal)
     {
-        Prepare(visit =>
+        Prepare(context =>
         {
-            visit.Data.Level = 20;
-            visit.Give(RewardType.Ship, 91, 1);
+            context.Data.Level = 20;
+            context.Give(RewardType.Ship, 91, 1);
             if (isLicensed)
-                visit.Data.LicenseList.Add("2");
+                context.Data.LicenseList.Add("2");
         });
         LogIn();
         var stage = Tables.dataDailyBattleStage.dicEraGroup[era][3][0];
@@ -146,11 +146,11 @@ public sealed class OperationTests : ServerTest
     public void A_chapter_opens_with_its_level_whatever_has_brought_that()
     {
         var chapter = Tables.dataStageGroup.m_GroupDic[112];
-        Prepare(visit =>
+        Prepare(context =>
         {
-            visit.Data.Level = chapter.UnlockAccountLv - 1;
-            visit.Data.Exp = Tables.lvAccount.dic[visit.Data.Level].NeedExp - 1;
-            visit.Data.StageGroupStateList["111"].LastStageRecordID = chapter.UnlockValue;
+            context.Data.Level = chapter.UnlockAccountLv - 1;
+            context.Data.Exp = Tables.lvAccount.dic[context.Data.Level].NeedExp - 1;
+            context.Data.StageGroupStateList["111"].LastStageRecordID = chapter.UnlockValue;
         });
         LogIn();
         Assert.False(Utility.IsUnLockStage(112001));
@@ -173,10 +173,10 @@ public sealed class OperationTests : ServerTest
     public void A_chapter_that_asks_for_less_in_a_new_version_is_open_at_once()
     {
         var chapter = Tables.dataStageGroup.m_GroupDic[112];
-        Prepare(visit =>
+        Prepare(context =>
         {
-            visit.Data.Level = chapter.UnlockAccountLv;
-            visit.Data.StageGroupStateList["111"].LastStageRecordID = chapter.UnlockValue;
+            context.Data.Level = chapter.UnlockAccountLv;
+            context.Data.StageGroupStateList["111"].LastStageRecordID = chapter.UnlockValue;
         });
         LogIn();
         Assert.True(Utility.IsUnLockStage(112001));
@@ -217,10 +217,10 @@ public sealed class OperationTests : ServerTest
     [InlineData(false)]
     public void A_defeat_in_a_record_or_a_daily_battle_costs_its_fuel(bool isRecord)
     {
-        Prepare(visit =>
+        Prepare(context =>
         {
-            visit.Data.Level = 20;
-            CampaignAnswers.Clear(visit, Tables.dataStageGroup.m_GroupDic[111]);
+            context.Data.Level = 20;
+            CampaignAnswers.Clear(context, Tables.dataStageGroup.m_GroupDic[111]);
         });
         LogIn();
         var (record, daily) = (
@@ -249,10 +249,10 @@ public sealed class OperationTests : ServerTest
     public void An_easier_daily_battle_leaves_the_harder_ones_open()
     {
         var stages = Tables.dataDailyBattleStage.dicEraGroup[1][3];
-        Prepare(visit =>
+        Prepare(context =>
         {
-            visit.Data.Level = 20;
-            visit.Account.DailyBattle.GetOrAdd("3").GetEraData(1).StageID = stages[1].Id;
+            context.Data.Level = 20;
+            context.Account.DailyBattle.GetOrAdd("3").GetEraData(1).StageID = stages[1].Id;
         });
         LogIn();
         Assert.NotNull(Start(stages[0]));
@@ -276,10 +276,10 @@ public sealed class OperationTests : ServerTest
     public void A_quick_daily_battle_brings_what_was_shown_before()
     {
         var stage = Tables.dataDailyBattleStage.dic.Values.First(static it => it.StageGroupID == 3);
-        Prepare(visit =>
+        Prepare(context =>
         {
-            visit.Data.Level = 20;
-            var era = visit.Account.DailyBattle.GetOrAdd("3").GetEraData(stage.Era);
+            context.Data.Level = 20;
+            var era = context.Account.DailyBattle.GetOrAdd("3").GetEraData(stage.Era);
             era.PreReward[$"{stage.Id}"] = [P_RewardData.Of(RewardType.Cash, 0, 123)];
         });
         LogIn();
@@ -306,20 +306,20 @@ public sealed class OperationTests : ServerTest
     {
         var (stage, record) = (Tables.dataStage.dic[111001], Tables.dataBattleRecrodStage.dic[21101]);
         int fuel = isRecord ? record.NeedPlayToken : stage.NeedPlayToken;
-        Prepare(visit =>
+        Prepare(context =>
         {
-            visit.Pay(RewardType.PlayToken, visit.Data.PlayToken - fuel * tanks);
+            context.Pay(RewardType.PlayToken, context.Data.PlayToken - fuel * tanks);
             P_StageBase flown;
             if (isRecord)
             {
                 var group = Tables.dataBattleRecrodGroup.m_GroupDic[record.StageGroupID];
-                var tab = visit.Account.BattleRecords.GetOrAdd($"{group.TabId}");
+                var tab = context.Account.BattleRecords.GetOrAdd($"{group.TabId}");
                 tab.GroupList.GetOrAdd($"{group.GroupId}").DailyPlayCount = group.EnterCount - entries;
-                flown = Visit.StateOf(tab.StageList, record);
+                flown = RequestContext.StateOf(tab.StageList, record);
             }
             else
             {
-                var state = Visit.StateOf(visit.Account.Chapters.GetOrAdd("111").StageList, stage);
+                var state = RequestContext.StateOf(context.Account.Chapters.GetOrAdd("111").StageList, stage);
                 state.DailyPlayCount = stage.EnterCount - entries;
                 flown = state;
             }
@@ -349,11 +349,11 @@ public sealed class OperationTests : ServerTest
     public void A_record_opens_with_its_mode_and_the_stage_of_the_campaign(int level, bool isCleared, string refusal)
     {
         var stage = Tables.dataBattleRecrodStage.dic[21101];
-        Prepare(visit =>
+        Prepare(context =>
         {
-            visit.Data.Level = level;
+            context.Data.Level = level;
             if (isCleared)
-                CampaignAnswers.Clear(visit, Tables.dataStageGroup.m_GroupDic[111]);
+                CampaignAnswers.Clear(context, Tables.dataStageGroup.m_GroupDic[111]);
         });
         LogIn();
         string[] guests =
@@ -386,11 +386,11 @@ public sealed class OperationTests : ServerTest
     [InlineData(20, 2, true, nameof(Result.SE_NotPrevStageClear))]
     public void A_story_opens_with_its_stage_and_has_three_entries(int level, int id, bool isCleared, string refusal)
     {
-        Prepare(visit =>
+        Prepare(context =>
         {
-            visit.Data.Level = level;
+            context.Data.Level = level;
             if (isCleared)
-                CampaignAnswers.Clear(visit, Tables.dataStageGroup.m_GroupDic[111]);
+                CampaignAnswers.Clear(context, Tables.dataStageGroup.m_GroupDic[111]);
         });
         LogIn();
         for (int i = 0; i < 3 && refusal.Length == 0; i++)
@@ -409,10 +409,10 @@ public sealed class OperationTests : ServerTest
     [Fact]
     public void The_crystals_of_a_first_story_and_of_its_stars_add_up()
     {
-        Prepare(visit =>
+        Prepare(context =>
         {
-            visit.Data.Level = 20;
-            CampaignAnswers.Clear(visit, Tables.dataStageGroup.m_GroupDic[111]);
+            context.Data.Level = 20;
+            CampaignAnswers.Clear(context, Tables.dataStageGroup.m_GroupDic[111]);
         });
         LogIn();
         long before = Hub.userData.Cash;
@@ -454,11 +454,11 @@ public sealed class OperationTests : ServerTest
     [Fact]
     public void The_last_flight_earns_the_licence_and_opens_its_chapter()
     {
-        Prepare(visit =>
+        Prepare(context =>
         {
-            visit.Data.Level = 20;
-            visit.Give(RewardType.Ship, 91, 1);
-            CampaignAnswers.Clear(visit, Tables.dataStageGroup.m_GroupDic[111]);
+            context.Data.Level = 20;
+            context.Give(RewardType.Ship, 91, 1);
+            CampaignAnswers.Clear(context, Tables.dataStageGroup.m_GroupDic[111]);
         });
         LogIn();
         var found = new List<P_RewardedData>();

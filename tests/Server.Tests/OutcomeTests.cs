@@ -105,7 +105,7 @@ public sealed class OutcomeTests : SceneTest
         for (int frame = 0; !isSo(); frame++)
         {
             Assert.True(frame < seconds * 60, whyNot);
-            Assert.True(Background.Wait(TimeSpan.FromSeconds(30)));
+            Assert.True(BackgroundJobs.Wait(TimeSpan.FromSeconds(30)));
             World.Step(1 / 60f);
         }
     }

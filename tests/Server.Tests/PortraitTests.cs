@@ -37,13 +37,13 @@ public class PortraitTests : ServerTest
     [Fact]
     public void A_ship_brings_its_pilot_and_a_side_its_league()
     {
-        Prepare(visit =>
+        Prepare(context =>
         {
-            visit.Give(RewardType.Ship, 41, 1);
-            visit.Give(RewardType.Ship, 91, 1);
-            visit.Give(RewardType.Ship, 101, 1);
-            visit.Data.EpicStageGroupList.GetOrAdd("2").StageList["4"] = new P_EpicStageData { Clear = true };
-            visit.Data.ChallengeData.DarkSeason.LeagueType = 6;
+            context.Give(RewardType.Ship, 41, 1);
+            context.Give(RewardType.Ship, 91, 1);
+            context.Give(RewardType.Ship, 101, 1);
+            context.Data.EpicStageGroupList.GetOrAdd("2").StageList["4"] = new P_EpicStageData { Clear = true };
+            context.Data.ChallengeData.DarkSeason.LeagueType = 6;
         });
         LogIn();
         Ask<S2C_FriendList>(new C2S_FriendList());

@@ -37,7 +37,7 @@ public class ReliefTests : ServerTest
     [Fact]
     public void A_planet_gets_its_ships_and_asks_for_help()
     {
-        Prepare(static visit => visit.Give(RewardType.Item, 3101, 5));
+        Prepare(static context => context.Give(RewardType.Item, 3101, 5));
         LogInFarOn();
         var start = ShipsTo("1", SideType.LightSide, 1, 2);
         var planet = Ask<S2C_PlanetSupportStart>(start)!.PlanetData!;
@@ -66,7 +66,7 @@ public class ReliefTests : ServerTest
     [InlineData(16, "3", 5, nameof(Result.SE_NotFoundShip))]
     public void A_planet_takes_ships_of_its_side_from_its_level_on(int level, string planet, int ship, string refusal)
     {
-        Prepare(visit => visit.Data.Level = level);
+        Prepare(context => context.Data.Level = level);
         LogIn();
         Ask<S2C_PlanetSupportStart>(ShipsTo(planet, SideType.LightSide, ship));
         Assert.Equal(refusal, Box.Text);
@@ -76,7 +76,7 @@ public class ReliefTests : ServerTest
     public void Better_ships_hurry_the_next_gift_on_and_leave_those_that_lie_there()
     {
         const string Planet = "1";
-        Prepare(static visit => Shipyard.Train(visit.Data.ShipList["21"], int.MaxValue));
+        Prepare(static context => Shipyard.Train(context.Data.ShipList["21"], int.MaxValue));
         LogInFarOn();
         Hub.SendPlanetSupportStart(Planet, [1], SideType.LightSide, static () => { });
         Settle();
@@ -108,7 +108,7 @@ public class ReliefTests : ServerTest
     [Fact]
     public void Time_that_is_saved_while_the_store_is_full_brings_on_the_gift_after_it()
     {
-        Prepare(static visit => visit.Give(RewardType.Cash, 0, 100));
+        Prepare(static context => context.Give(RewardType.Cash, 0, 100));
         LogInFarOn();
         var start = ShipsTo("1", SideType.LightSide, 1);
         var planet = Ask<S2C_PlanetSupportStart>(start)!.PlanetData!;
@@ -155,7 +155,7 @@ public class ReliefTests : ServerTest
     [Fact]
     public void Missions_follow_each_other_after_an_hour_or_at_once_for_a_price_and_raise_the_planets_level()
     {
-        Prepare(static visit => visit.Data.Cash = 1000);
+        Prepare(static context => context.Data.Cash = 1000);
         LogInFarOn();
         var start = ShipsTo("1", SideType.LightSide, 1);
         var planet = Ask<S2C_PlanetSupportStart>(start)!.PlanetData!;
@@ -191,12 +191,12 @@ public class ReliefTests : ServerTest
     [InlineData(4, false)]
     public void A_mission_takes_the_items_that_it_asks_for(int owned, bool isDone)
     {
-        Prepare(visit =>
+        Prepare(context =>
         {
-            visit.Give(RewardType.Item, 3101, owned);
-            visit.Data.Level = 20;
-            ReliefAnswers.Answer(ShipsTo("1", SideType.LightSide, 1), visit);
-            visit.Data.PlanetSupportData.PlanetList["1"].MissionList = [new() { RecordID = "102" }];
+            context.Give(RewardType.Item, 3101, owned);
+            context.Data.Level = 20;
+            ReliefAnswers.Answer(ShipsTo("1", SideType.LightSide, 1), context);
+            context.Data.PlanetSupportData.PlanetList["1"].MissionList = [new() { RecordID = "102" }];
         });
         LogIn();
         var give = new C2S_PlanetSupportMissionItem
@@ -220,13 +220,13 @@ public class ReliefTests : ServerTest
     {
         const string Planet = "1",
             Battle = "103";
-        Prepare(static visit =>
+        Prepare(static context =>
         {
-            visit.Data.Level = 20;
-            foreach (var ship in visit.Data.ShipList.Values)
+            context.Data.Level = 20;
+            foreach (var ship in context.Data.ShipList.Values)
                 Shipyard.Train(ship, int.MaxValue);
             var start = ShipsTo(Planet, SideType.LightSide, 1, 2);
-            ReliefAnswers.Answer(start, visit).PlanetData!.MissionList = [new() { RecordID = Battle }];
+            ReliefAnswers.Answer(start, context).PlanetData!.MissionList = [new() { RecordID = Battle }];
         });
         LogIn();
         var sortie = new C2S_PlanetSupportMissionStageStart
@@ -272,10 +272,10 @@ public class ReliefTests : ServerTest
     {
         const string id = "1";
         var ship = Tables.dataShip.dicGroup.Values.First(it => it.type_side == side);
-        Prepare(visit =>
+        Prepare(context =>
         {
-            visit.Give(RewardType.Cash, 0, 100000);
-            visit.Give(RewardType.Ship, ship.id, 1);
+            context.Give(RewardType.Cash, 0, 100000);
+            context.Give(RewardType.Ship, ship.id, 1);
         });
         LogInFarOn();
         var start = ShipsTo(id, side, ship.ShipGroupId);

@@ -57,7 +57,7 @@ public class RequestTests : ServerTest
     [Fact]
     public void What_a_refused_request_had_changed_is_undone()
     {
-        Prepare(static visit => visit.Give(RewardType.Item, 5303, 1));
+        Prepare(static context => context.Give(RewardType.Item, 5303, 1));
         LogIn();
         var before = Json.Write(Ask<S2C_UserData>(new C2S_UserData())!.UserData);
         // The first box has been opened when the second one turns out to be none.
@@ -82,7 +82,7 @@ public class RequestTests : ServerTest
     [InlineData("?", int.MaxValue)]
     public void Each_request_is_answered_or_refused_whatever_it_claims(string text, int number)
     {
-        Prepare(static visit => GuildAnswers.Found(visit, "Sea Gulls", SideType.LightSide, GuildJoinType.Accept));
+        Prepare(static context => GuildAnswers.Found(context, "Sea Gulls", SideType.LightSide, GuildJoinType.Accept));
         LogInFarOn();
         int seq = 10;
         foreach (var type in typeof(C2S_Auth).Assembly.GetTypes())
@@ -200,7 +200,7 @@ public class RequestTests : ServerTest
 
     static HttpExchange Wait(HttpExchange exchange)
     {
-        Assert.True(Background.Wait(TimeSpan.FromSeconds(20)));
+        Assert.True(BackgroundJobs.Wait(TimeSpan.FromSeconds(20)));
         return exchange;
     }
 }

@@ -56,10 +56,10 @@ public class ScoutTests : ServerTest
     [InlineData(21, "1001", "11", nameof(Result.SE_DataMismatchScout))]
     public void An_errand_takes_the_ships_that_it_asks_for(int level, string errand, string ships, string refusal)
     {
-        Prepare(visit =>
+        Prepare(context =>
         {
-            visit.Data.Level = level;
-            Shipyard.Train(visit.Data.ShipList["11"], int.MaxValue);
+            context.Data.Level = level;
+            Shipyard.Train(context.Data.ShipList["11"], int.MaxValue);
         });
         LogIn();
         var reply = Ask<S2C_Scout>(new C2S_Scout { RecordID = errand, ShipList = [.. ships.Split(' ')] });
@@ -89,8 +89,8 @@ public class ScoutTests : ServerTest
     [Fact]
     public void An_errand_that_is_called_back_ends_well_with_a_full_hold_and_purse()
     {
-        Prepare(static visit =>
-            (visit.Data.Level, visit.Data.Money, visit.Data.InventorySlot) = (
+        Prepare(static context =>
+            (context.Data.Level, context.Data.Money, context.Data.InventorySlot) = (
                 20,
                 Currency.Of(RewardType.Money)!.Most,
                 0
@@ -111,12 +111,12 @@ public class ScoutTests : ServerTest
     public void A_special_errand_is_there_for_a_while_and_only_once(int secondsLate, bool isThere)
     {
         var errand = Tables.dataScout.dic[1004];
-        Prepare(visit =>
+        Prepare(context =>
         {
-            visit.Data.Level = 20;
+            context.Data.Level = 20;
             foreach (int ship in new[] { 11, 21, 31 })
-                ShipAnswers.Rename(visit, visit.Data.ShipList[$"{ship}"], Tables.dataShip.dic[ship + 1]);
-            visit.Give(RewardType.SpecialScout, errand.Id, 1);
+                ShipAnswers.Rename(context, context.Data.ShipList[$"{ship}"], Tables.dataShip.dic[ship + 1]);
+            context.Give(RewardType.SpecialScout, errand.Id, 1);
         });
         Server.Clock = () => Now.AddMinutes(errand.RemoveTime).AddSeconds(secondsLate);
         LogIn();

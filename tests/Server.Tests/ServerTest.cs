@@ -60,7 +60,7 @@ public abstract class ServerTest : IDisposable
     {
         for (int i = 0; i < 12; i++)
         {
-            Assert.True(Background.Wait(TimeSpan.FromSeconds(20)));
+            Assert.True(BackgroundJobs.Wait(TimeSpan.FromSeconds(20)));
             World.Step(1 / 60f);
         }
     }
@@ -90,17 +90,17 @@ public abstract class ServerTest : IDisposable
     /// <summary>Logs in a player for whom everything is open.</summary>
     protected void LogInFarOn()
     {
-        Prepare(static visit => visit.Data.Level = 20);
+        Prepare(static context => context.Data.Level = 20);
         LogIn();
     }
 
     /// <summary>Gives a player things, as if earned before.</summary>
-    internal void Prepare(Action<Visit> change, int daysAgo = 0)
+    internal void Prepare(Action<RequestContext> change, int daysAgo = 0)
     {
         var accounts = new AccountStore(Path.Combine(Folder, "accounts"));
         var then = Now.AddDays(-daysAgo);
         var account = accounts.LogIn(new C2S_Auth { UserID = "me" }, then);
-        change(new Visit(accounts, account, then));
+        change(new RequestContext(accounts, account, then));
         accounts.Keep(account);
         accounts.Store();
     }

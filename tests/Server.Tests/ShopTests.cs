@@ -67,19 +67,19 @@ public class ShopTests : ServerTest
         // One case takes only tickets, and another one is out of season.
         (Tables.dataShop.dic[104].Sell_CoinType, Tables.dataShop.dic[104].Sell_Cost) = (RewardType.Item, 0);
         Tables.dataShop.dic[102].IsLimit = true;
-        Prepare(visit =>
+        Prepare(context =>
         {
-            visit.Data.Level = 20;
-            (visit.Data.Cash, visit.Data.Money, visit.Data.GachaPoint) = (5000, 5000, 500);
-            visit.Data.ShopData.Gage = 300;
+            context.Data.Level = 20;
+            (context.Data.Cash, context.Data.Money, context.Data.GachaPoint) = (5000, 5000, 500);
+            context.Data.ShopData.Gage = 300;
             if (claim == NoRoom)
-                visit.Data.Money = (long)Tables.dataSystem.GetMaxMoney() - 5;
-            visit.Give(RewardType.Item, Utility.ToId(PilotTicket), 10);
-            visit.Give(RewardType.Item, Utility.ToId(CardBox), 10);
+                context.Data.Money = (long)Tables.dataSystem.GetMaxMoney() - 5;
+            context.Give(RewardType.Item, Utility.ToId(PilotTicket), 10);
+            context.Give(RewardType.Item, Utility.ToId(CardBox), 10);
             if (claim.EndsWith(CardsFull))
-                visit.Give(RewardType.BoostCard, 11, 295);
+                context.Give(RewardType.BoostCard, 11, 295);
             foreach (string item in new[] { Wiring, TernTape, PilotTicket, "5303", "5801" })
-                visit.Give(RewardType.Item, Utility.ToId(item), 5);
+                context.Give(RewardType.Item, Utility.ToId(item), 5);
         });
         LogIn();
         Assert.NotNull(Ask<S2C_BuyShop>(Buy(231)));
@@ -102,7 +102,7 @@ public class ShopTests : ServerTest
     [InlineData(201, "2027-12-31 12:00", "2029-01-01 12:00", 0)]
     public void Limits_start_anew_with_their_period(int id, string bought, string then, int left)
     {
-        Prepare(static visit => (visit.Data.Level, visit.Data.Cash, visit.Data.Money) = (20, 500, 500_000));
+        Prepare(static context => (context.Data.Level, context.Data.Cash, context.Data.Money) = (20, 500, 500_000));
         LogInAt(bought);
         Assert.NotNull(Ask<S2C_BuyShop>(Buy(id)));
         LogInAt(then);
@@ -115,10 +115,10 @@ public class ShopTests : ServerTest
     {
         const int Credits = 302,
             Case = 105;
-        Prepare(static visit =>
+        Prepare(static context =>
         {
-            (visit.Data.Level, visit.Data.Money) = (20, 500_000);
-            visit.Give(RewardType.Item, 5732, 1);
+            (context.Data.Level, context.Data.Money) = (20, 500_000);
+            context.Give(RewardType.Item, 5732, 1);
         });
         LogInAt("2027-12-30 12:00");
         var row = Tables.dataShop.dic[Credits];
@@ -157,7 +157,7 @@ public class ShopTests : ServerTest
     [Fact]
     public void A_subscription_brings_every_day_also_those_away_and_can_be_bought_again()
     {
-        Prepare(static visit => visit.Data.Cash = 1000);
+        Prepare(static context => context.Data.Cash = 1000);
         LogInAt("2027-12-30 12:00");
         Assert.NotNull(Ask<S2C_BuyShop>(Buy(231)));
         Assert.Equal([1], Days());

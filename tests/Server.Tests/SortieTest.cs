@@ -70,7 +70,7 @@ public abstract class SortieTest : ServerTest
     const int ReliefBattle = 103;
 
     /// <summary>A planet that the player helps asks for a battle.</summary>
-    internal static void AskForRelief(Visit visit)
+    internal static void AskForRelief(RequestContext context)
     {
         var request = new C2S_PlanetSupportStart
         {
@@ -78,9 +78,9 @@ public abstract class SortieTest : ServerTest
             Side = SideType.LightSide,
             ShipGroupIDList = [1, 2],
         };
-        ReliefAnswers.Answer(request, visit).PlanetData!.MissionList =
+        ReliefAnswers.Answer(request, context).PlanetData!.MissionList =
         [
-            new P_PlanetSupportData.MissionData { RecordID = $"{ReliefBattle}", StartTime = visit.Now },
+            new P_PlanetSupportData.MissionData { RecordID = $"{ReliefBattle}", StartTime = context.Now },
         ];
     }
 

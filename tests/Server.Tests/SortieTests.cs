@@ -18,15 +18,15 @@ public sealed class SortieTests : SortieTest
     [InlineData("relief")]
     public void A_squad_that_may_fly_starts_the_stage_is_there_the_next_time_and_counts_its_victory(string mode)
     {
-        Prepare(static visit =>
+        Prepare(static context =>
         {
-            visit.Data.Level = 20;
-            visit.Data.LicenseList = ["1", "11", "2", "12"];
-            visit.Give(RewardType.Ship, 91, 1);
-            visit.Give(RewardType.Ship, 101, 1);
+            context.Data.Level = 20;
+            context.Data.LicenseList = ["1", "11", "2", "12"];
+            context.Give(RewardType.Ship, 91, 1);
+            context.Give(RewardType.Ship, 101, 1);
             foreach (var chapter in PLAY_DATA.ins.dataStageGroup.m_GroupDic.Values)
-                CampaignAnswers.Clear(visit, chapter);
-            AskForRelief(visit);
+                CampaignAnswers.Clear(context, chapter);
+            AskForRelief(context);
         });
         LogIn();
         var entry = new Node("Entry").Add<Entry>();
@@ -74,11 +74,11 @@ public sealed class SortieTests : SortieTest
     /// <summary>How many times as much a flight brings while a bonus runs.</summary>
     double RaiseOf(Func<P_UserData, double> held, string bonus, string mode)
     {
-        Prepare(static visit =>
+        Prepare(static context =>
         {
-            visit.Data.Level = 20;
+            context.Data.Level = 20;
             foreach (var chapter in PLAY_DATA.ins.dataStageGroup.m_GroupDic.Values)
-                CampaignAnswers.Clear(visit, chapter);
+                CampaignAnswers.Clear(context, chapter);
         });
         var turn = Enumerable
             .Range(0, 20)

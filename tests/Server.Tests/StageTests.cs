@@ -75,7 +75,7 @@ public class StageTests : ServerTest
     [Fact]
     public void An_old_stage_that_is_flown_again_closes_none_of_the_later_ones()
     {
-        Prepare(visit => CampaignAnswers.Clear(visit, Tables.dataStageGroup.m_GroupDic[111]));
+        Prepare(context => CampaignAnswers.Clear(context, Tables.dataStageGroup.m_GroupDic[111]));
         LogIn();
         Assert.NotNull(Ask<S2C_StageStart>(new C2S_StageStart { RecordID = "111001", ShipList = Squad("11") }));
         Ask<S2C_StageEnd>(
@@ -142,7 +142,7 @@ public class StageTests : ServerTest
     public void A_flight_uses_an_entry_of_the_day_on_which_it_began(int minutes, int used)
     {
         LogIn();
-        var begin = Now.Date.AddDays(1) + Visit.DayBegin;
+        var begin = Now.Date.AddDays(1) + RequestContext.DayBegin;
         Server.Clock = () => begin.AddMinutes(minutes);
         Ask<S2C_StageStart>(new C2S_StageStart { RecordID = "111001", ShipList = Squad("11") });
         Server.Clock = () => begin.AddMinutes(minutes + 4);
@@ -153,10 +153,10 @@ public class StageTests : ServerTest
     [Fact]
     public void A_quick_flight_gives_up_the_one_under_way_whose_entry_it_may_take()
     {
-        Prepare(visit =>
+        Prepare(context =>
         {
-            visit.Data.Level = 20;
-            CampaignAnswers.Clear(visit, Tables.dataStageGroup.m_GroupDic.Values.First());
+            context.Data.Level = 20;
+            CampaignAnswers.Clear(context, Tables.dataStageGroup.m_GroupDic.Values.First());
         });
         LogIn();
         Assert.NotNull(Ask<S2C_StageStart>(new C2S_StageStart { RecordID = "111001", ShipList = Squad("11") }));
@@ -179,11 +179,11 @@ public class StageTests : ServerTest
     {
         var (stage, record) = (Tables.dataStage.dic[111001], Tables.dataBattleRecrodStage.dic[21101]);
         int tab = Tables.dataBattleRecrodGroup.m_GroupDic[record.StageGroupID].TabId;
-        Prepare(visit =>
+        Prepare(context =>
         {
-            visit.Data.Level = 20;
-            CampaignAnswers.Clear(visit, Tables.dataStageGroup.m_GroupDic[stage.StageGroupID]);
-            var done = Visit.StateOf(visit.Account.BattleRecords.GetOrAdd($"{tab}").StageList, record);
+            context.Data.Level = 20;
+            CampaignAnswers.Clear(context, Tables.dataStageGroup.m_GroupDic[stage.StageGroupID]);
+            var done = RequestContext.StateOf(context.Account.BattleRecords.GetOrAdd($"{tab}").StageList, record);
             (done.Clear, done.MissionList) = (true, [.. done.MissionList.Select(static _ => true)]);
         });
         LogIn();

@@ -45,7 +45,7 @@ public sealed class Animator : Component, IPrepared
         var playing = LayerAt(layer);
         playing.Begin(clip, Bind(clip), Math.Clamp(from, 0, 1) * clip.Length, fade);
         playing.Write();
-        Signal<string>.TellAll(Began, state);
+        Signal<string>.InvokeAll(Began, state);
     }
 
     /// <summary>Finds the nodes that the clips move. Otherwise each clip does so when it plays for the first time.</summary>
@@ -175,7 +175,7 @@ public sealed class Animator : Component, IPrepared
         TellEvents(it, clip, before, ended);
         if (!ended || clip.Loops || it.Turn != turn)
             return;
-        Signal<string>.TellAll(Ended, clip.Name);
+        Signal<string>.InvokeAll(Ended, clip.Name);
         if (clip.Next is not null && it.Turn == turn)
             Play(clip.Next, 0, layer);
     }

@@ -108,7 +108,7 @@ public static class Assets
         var asked = known[path] = new Kind<T>.Entry();
         asked.Waiting.Add(ticket);
         object? decoded = null;
-        Background.Run(() => decoded = DecodeOrNull<T>(path), () => Answer(path, asked, decoded));
+        BackgroundJobs.Run(() => decoded = DecodeOrNull<T>(path), () => Answer(path, asked, decoded));
         return ticket;
     }
 

@@ -35,7 +35,7 @@ public sealed record ModelPicture(int Size, ModelLayer[] Layers)
     /// <exception cref="InvalidDataException">A layer is damaged.</exception>
     public void Unpack(Span<byte> copies)
     {
-        using var room = new Pixels(Size * Size * 4);
+        using var room = new PixelBuffer(Size * Size * 4);
         // Colours cover all four channels, greys then put theirs in.
         foreach (var it in Layers.OrderBy(static it => it.Channel != ModelLayer.Colour))
             it.Unpack(copies[this[0]], Size, room.Bytes);
@@ -61,7 +61,7 @@ public sealed record ModelPicture(int Size, ModelLayer[] Layers)
     static void Halve(ReadOnlySpan<uint> upper, ReadOnlySpan<uint> lower, Span<uint> to)
     {
         for (int i = 0, x = 0; i < to.Length && x + 1 < upper.Length && x + 1 < lower.Length; i++, x += 2)
-            to[i] = Pictures.Mix(upper[x], upper[x + 1], lower[x], lower[x + 1]);
+            to[i] = ImageCodec.Mix(upper[x], upper[x + 1], lower[x], lower[x + 1]);
     }
 }
 

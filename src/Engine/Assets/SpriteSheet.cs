@@ -60,7 +60,7 @@ public sealed class SpriteSheet
         {
             if (entry.Length > 0)
             {
-                Pictures.Decode(pictures.AsSpan(entry.Begin, entry.Length), entry.Width, entry.Height, pixels);
+                ImageCodec.Decode(pictures.AsSpan(entry.Begin, entry.Length), entry.Width, entry.Height, pixels);
                 return pixels;
             }
         }

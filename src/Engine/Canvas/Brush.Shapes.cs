@@ -18,7 +18,7 @@ public sealed partial class Brush
             area = area with { X = Snap(area.Min, 1, out _).X, Width = 1 / wide };
         if (IsStraight && area.Height * high is > 0.4f and < 1)
             area = area with { Y = Snap(area.Min, 1, out _).Y, Height = 1 / high };
-        Quad(area.Min, area.Max, Pages.White, above, below);
+        Quad(area.Min, area.Max, TextureAtlas.White, above, below);
     }
 
     /// <summary>A sprite, with its edges kept where it has any.</summary>
@@ -64,14 +64,14 @@ public sealed partial class Brush
     /// <param name="corners">In order, clockwise or anticlockwise.</param>
     /// <param name="line">The width of the outline; 0 fills the shape.</param>
     public void Shape(ReadOnlySpan<Vector2> corners, Vector2 middle, Color above, Color below, float line = 0) =>
-        Shape(corners, middle, default, Pages.White, above, below, line);
+        Shape(corners, middle, default, TextureAtlas.White, above, below, line);
 
     /// <summary>Like the other overload, but cut out of a picture that fills <paramref name="whole"/>.</summary>
     internal void Shape(
         ReadOnlySpan<Vector2> corners,
         Vector2 middle,
         Area whole,
-        in PagePlace from,
+        in AtlasRegion from,
         Color above,
         Color below,
         float line = 0
@@ -114,7 +114,7 @@ public sealed partial class Brush
             AddShape(3, from);
         }
 
-        void Set(int number, Vector2 at, float alpha, in PagePlace from)
+        void Set(int number, Vector2 at, float alpha, in AtlasRegion from)
         {
             var color = top == bottom ? top : Vector4.Lerp(bottom, top, (at.Y - low) / MathF.Max(high - low, 1e-3f));
             color.W *= alpha;
@@ -123,7 +123,7 @@ public sealed partial class Brush
     }
 
     /// <summary>An ellipse out of a picture, or the part of it that lies in another rectangle.</summary>
-    internal void Round(Area area, Area part, in PagePlace from, Color above, Color below)
+    internal void Round(Area area, Area part, in AtlasRegion from, Color above, Color below)
     {
         float radius = MathF.Max(area.Width, area.Height) / 2 * Pixels;
         Span<Vector2> corners = stackalloc Vector2[Math.Clamp((int)(MathF.Sqrt(radius) * 8), 16, 96)];
@@ -137,7 +137,7 @@ public sealed partial class Brush
     }
 
     /// <summary>A triangle cut out of a picture that fills a rectangle.</summary>
-    internal void Triangle(Area whole, Vector2 a, Vector2 b, Vector2 c, in PagePlace from, Color color)
+    internal void Triangle(Area whole, Vector2 a, Vector2 b, Vector2 c, in AtlasRegion from, Color color)
     {
         var seen = Seen(color);
         shape[0] = new Point(Place(a), UvAt(a, whole, from), seen);
@@ -147,7 +147,7 @@ public sealed partial class Brush
     }
 
     /// <summary>Stretches a picture over any four corners, given anticlockwise from its lower left.</summary>
-    internal void Corners(Vector2 a, Vector2 b, Vector2 c, Vector2 d, in PagePlace from, Color color)
+    internal void Corners(Vector2 a, Vector2 b, Vector2 c, Vector2 d, in AtlasRegion from, Color color)
     {
         var seen = Seen(color);
         shape[0] = new Point(Place(a), new Vector2(from.U0, from.V1), seen);
@@ -157,8 +157,8 @@ public sealed partial class Brush
         AddShape(4, from);
     }
 
-    /// <summary>The sprite's place in the pages, at the size needed here; null if the pages have begun anew.</summary>
-    internal PagePlace? Find(Area area, Sprite sprite) =>
+    /// <summary>The sprite's place in the atlas, at the size needed here; null if the atlas has begun anew.</summary>
+    internal AtlasRegion? Find(Area area, Sprite sprite) =>
         sprite.PlaceFor(
             sprite.IsSliced
                 ? Pixels
@@ -168,7 +168,7 @@ public sealed partial class Brush
     /// <summary>A strip between two parallel edges, each with its own colour.</summary>
     void Strip(Vector2 a, Vector2 b, Vector2 c, Vector2 d, Vector4 first, Vector4 second)
     {
-        var white = Pages.White;
+        var white = TextureAtlas.White;
         var uv = new Vector2(white.U0, white.V0);
         shape[0] = new Point(Place(a), uv, first);
         shape[1] = new Point(Place(b), uv, first);
@@ -177,7 +177,7 @@ public sealed partial class Brush
         AddShape(4, white);
     }
 
-    static Vector2 UvAt(Vector2 at, Area whole, in PagePlace from)
+    static Vector2 UvAt(Vector2 at, Area whole, in AtlasRegion from)
     {
         if (whole.Width == 0 || whole.Height == 0)
             return new Vector2(from.U0, from.V0);
@@ -210,7 +210,7 @@ public sealed partial class Brush
     }
 
     /// <summary>Draws a sprite in nine parts: the corners keep their size, the edges stretch one way, the middle both.</summary>
-    void Slices(Area area, in PagePlace place, Sprite sprite, Color above, Color below)
+    void Slices(Area area, in AtlasRegion place, Sprite sprite, Color above, Color below)
     {
         var slice = sprite.Slice;
         float squeezeX = MathF.Min(1, area.Width / MathF.Max(1, slice.X + slice.Z)),

@@ -11,10 +11,10 @@ internal record struct CanvasVertex(Vector2 Place, Vector2 Uv, uint Color, byte 
 }
 
 /// <summary>
-/// A run of corners with the same texture and shader. Without a texture they show the pages, without a material they use the
+/// Corners with the same texture and shader. Without a texture they show the atlas, without a material they use the
 /// usual shader.
 /// </summary>
-internal readonly record struct CanvasRun(int First, int Count, Texture? Texture, Material? Material);
+internal readonly record struct CanvasBatch(int First, int Count, Texture? Texture, Material? Material);
 
 /// <summary>
 /// Where things fade at the edge of a mask: fully seen in the inner area, and not at all outside the outer one.
@@ -55,14 +55,14 @@ public sealed partial class Brush
 
     /// <summary>The soft edge of a mask, where things fade.</summary>
     internal SoftEdge Edge;
-    internal readonly List<CanvasRun> Runs = [];
+    internal readonly List<CanvasBatch> Batches = [];
 
     internal ReadOnlySpan<CanvasVertex> Vertices => vertices.AsSpan(0, count);
 
     internal void Begin(float scale)
     {
         (count, canvasScale) = (0, scale);
-        Runs.Clear();
+        Batches.Clear();
         Alpha = 1;
         Clip = new Area(-1e6f, -1e6f, 2e6f, 2e6f);
         Edge = default;
@@ -99,7 +99,7 @@ public sealed partial class Brush
     }
 
     /// <summary>
-    /// Whether any part of an area lies within the mask. Most rows of a list don't, and then need no places in the pages.
+    /// Whether any part of an area lies within the mask. Most rows of a list don't, and then need no places in the atlas.
     /// </summary>
     internal bool Sees(Area area)
     {
@@ -159,7 +159,7 @@ public sealed partial class Brush
     readonly Point[] cut = new Point[16];
 
     /// <summary>A rectangle, with one colour above and one below.</summary>
-    internal void Quad(Vector2 min, Vector2 max, in PagePlace from, Color above, Color below)
+    internal void Quad(Vector2 min, Vector2 max, in AtlasRegion from, Color above, Color below)
     {
         Vector4 top = Seen(above),
             bottom = above == below ? top : Seen(below);
@@ -205,7 +205,7 @@ public sealed partial class Brush
     }
 
     /// <summary>A straight rectangle that reaches into a soft edge: cut where the fading begins.</summary>
-    void Faded(Vector2 a, Vector2 c, Vector2 uvA, Vector2 uvC, Vector4 top, Vector4 bottom, in PagePlace from)
+    void Faded(Vector2 a, Vector2 c, Vector2 uvA, Vector2 uvC, Vector4 top, Vector4 bottom, in AtlasRegion from)
     {
         Vector2 min = Vector2.Clamp(Edge.Inner.Min, a, c),
             max = Vector2.Clamp(Edge.Inner.Max, a, c);
@@ -223,7 +223,7 @@ public sealed partial class Brush
             to[3] = At(xs[x], ys[y + 1], from);
         }
 
-        CanvasVertex At(float x, float y, in PagePlace from)
+        CanvasVertex At(float x, float y, in AtlasRegion from)
         {
             var place = new Vector2(x, y);
             var share = (place - a) / (c - a);
@@ -260,7 +260,7 @@ public sealed partial class Brush
     }
 
     /// <summary>Cuts a convex shape at the four sides of the mask and adds the rest as quads.</summary>
-    void AddShape(int corners, in PagePlace from)
+    void AddShape(int corners, in AtlasRegion from)
     {
         if (!LiesWithin(corners))
         {
@@ -327,10 +327,10 @@ public sealed partial class Brush
     {
         if (count + corners > vertices.Length)
             Array.Resize(ref vertices, vertices.Length * 2);
-        if (Runs.Count > 0 && Runs[^1] is var last && last.Texture == texture && last.Material == material)
-            Runs[^1] = last with { Count = last.Count + corners };
+        if (Batches.Count > 0 && Batches[^1] is var last && last.Texture == texture && last.Material == material)
+            Batches[^1] = last with { Count = last.Count + corners };
         else
-            Runs.Add(new CanvasRun(count, corners, texture, material));
+            Batches.Add(new CanvasBatch(count, corners, texture, material));
         count += corners;
         return vertices.AsSpan(count - corners, corners);
     }

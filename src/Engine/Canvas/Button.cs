@@ -17,7 +17,7 @@ public class Button : Component, IPressed
         if (!IsInteractable || !Enabled)
             return;
         IsPressed = true;
-        Press.Tell(true);
+        Press.Emit(true);
     }
 
     void IPressed.Released(Press press)
@@ -25,12 +25,12 @@ public class Button : Component, IPressed
         if (!IsPressed)
             return;
         IsPressed = false;
-        Press.Tell(false);
+        Press.Emit(false);
     }
 
     void IPressed.Clicked(Press press)
     {
         if (IsInteractable && Enabled)
-            Click.Tell();
+            Click.Emit();
     }
 }

@@ -44,7 +44,7 @@ public class CameraView : Graphic
         if (picture is null)
             return;
         var area = Rect.Area;
-        brush.Quad(area.Min, area.Max, new PagePlace(0, 0, 1, 1, 0, picture.Texture), Color, Below ?? Color);
+        brush.Quad(area.Min, area.Max, new AtlasRegion(0, 0, 1, 1, 0, picture.Texture), Color, Below ?? Color);
     }
 
     void Forget()

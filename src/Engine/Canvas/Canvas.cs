@@ -14,20 +14,20 @@ public sealed class Canvas : Component, ITreeWatcher
     /// The size of the picture in units: upright, unless the scene declares another. A canvas keeps the one that it began with,
     /// so what outlives its scene stands upright in the middle.
     /// </summary>
-    public static Vector2 Sheet
+    public static Vector2 DesignSize
     {
-        get => sheet;
+        get => designSize;
         set
         {
-            if (value == sheet)
+            if (value == designSize)
                 return;
-            sheet = value;
+            designSize = value;
             Screen.Reshape();
         }
     }
 
     /// <summary>Pixels on the screen for one unit.</summary>
-    public static float Scale => MathF.Min(Screen.Width / Sheet.X, Screen.Height / Sheet.Y);
+    public static float Scale => MathF.Min(Screen.Width / DesignSize.X, Screen.Height / DesignSize.Y);
 
     public int Order { get; set; }
 
@@ -114,7 +114,7 @@ public sealed class Canvas : Component, ITreeWatcher
     protected internal override void OnCreated()
     {
         Rect.AnchorMin = Rect.AnchorMax = Rect.Pivot = new Vector2(0.5f);
-        Rect.SizeDelta = Sheet;
+        Rect.SizeDelta = DesignSize;
         Node.LocalPosition = Vector3.Zero;
         Node.WatchFromHere(this);
         Input.Join();
@@ -136,7 +136,7 @@ public sealed class Canvas : Component, ITreeWatcher
     void ITreeWatcher.Changed(Node node, TreeChange what) => IsStale = true;
 
     static readonly List<Canvas> shown = [];
-    static Vector2 sheet = Upright;
+    static Vector2 designSize = Upright;
 
     bool LiesBehind(Canvas other)
     {

@@ -42,7 +42,7 @@ internal sealed unsafe class CanvasBuffer : IDisposable
 
     public void Dispose()
     {
-        Gpu.Drop(GpuThing.Array, array, opening);
-        Gpu.Drop(GpuThing.Buffer, corners, opening);
+        Gpu.Drop(GpuResource.Array, array, opening);
+        Gpu.Drop(GpuResource.Buffer, corners, opening);
     }
 }

@@ -15,7 +15,7 @@ internal static unsafe class CanvasPainter
     /// <summary>Paints the canvases that have changed into their brushes, without drawing them.</summary>
     public static void Rebuild()
     {
-        // When the pages are full they begin anew, and then all that was painted before is void.
+        // When the atlas is full it begins anew, and then all that was painted before is void.
         for (int tries = 0; tries < 5 && !TryRebuild(); tries++) { }
     }
 
@@ -23,7 +23,7 @@ internal static unsafe class CanvasPainter
     public static bool HasAny(Camera camera)
     {
         foreach (var canvas in Canvas.Shown)
-            if (ReferenceEquals(canvas.Camera, camera) && canvas.Brush.Runs.Count > 0)
+            if (ReferenceEquals(canvas.Camera, camera) && canvas.Brush.Batches.Count > 0)
                 return true;
         return false;
     }
@@ -34,7 +34,7 @@ internal static unsafe class CanvasPainter
         bool isOpen = false;
         foreach (var canvas in Canvas.Shown)
         {
-            if (!ReferenceEquals(canvas.Camera.OrNull(), camera) || canvas.Brush.Runs.Count == 0)
+            if (!ReferenceEquals(canvas.Camera.OrNull(), camera) || canvas.Brush.Batches.Count == 0)
                 continue;
             if (!isOpen)
                 Open();
@@ -47,7 +47,7 @@ internal static unsafe class CanvasPainter
     static readonly Dictionary<string, ShaderProgram> shaders = [];
     static ShaderProgram? worn;
     static uint indices;
-    static int round = -1;
+    static int generation = -1;
 
     static CanvasPainter()
     {
@@ -61,10 +61,10 @@ internal static unsafe class CanvasPainter
 
     static bool TryRebuild()
     {
-        if (round != Pages.Round)
+        if (generation != TextureAtlas.Generation)
             foreach (var canvas in Canvas.Shown)
                 canvas.IsStale = true;
-        round = Pages.Round;
+        generation = TextureAtlas.Generation;
         foreach (var canvas in Canvas.Shown)
         {
             if (!canvas.IsStale || !canvas.IsSeen)
@@ -75,7 +75,7 @@ internal static unsafe class CanvasPainter
             if (canvas.Buffer is { } buffer)
                 buffer.IsStale = true;
         }
-        return round == Pages.Round;
+        return generation == TextureAtlas.Generation;
     }
 
     static void Paint(Node node, Brush brush)
@@ -125,25 +125,25 @@ internal static unsafe class CanvasPainter
     {
         var buffer = canvas.Buffer ??= new CanvasBuffer(indices);
         buffer.Bind(canvas.Brush.Vertices);
-        foreach (var run in canvas.Brush.Runs)
+        foreach (var batch in canvas.Brush.Batches)
         {
-            if (run.Texture is { IsDisposed: true })
+            if (batch.Texture is { IsDisposed: true })
                 continue;
-            Wear(run.Material);
-            if (run.Texture is null)
-                Pages.Bind();
+            Wear(batch.Material);
+            if (batch.Texture is null)
+                TextureAtlas.Bind();
             else
-                Gpu.Bind(1, TextureTarget.Texture2D, run.Texture.Id);
-            worn!.Set("single", run.Texture is null ? 0 : 1);
-            for (int quad = 0; quad < run.Count / 4; quad += MostQuads)
+                Gpu.Bind(1, TextureTarget.Texture2D, batch.Texture.Id);
+            worn!.Set("single", batch.Texture is null ? 0 : 1);
+            for (int quad = 0; quad < batch.Count / 4; quad += MostQuads)
             {
-                int count = Math.Min(MostQuads, run.Count / 4 - quad);
+                int count = Math.Min(MostQuads, batch.Count / 4 - quad);
                 Gpu.Gl.DrawElementsBaseVertex(
                     PrimitiveType.Triangles,
                     (uint)count * 6,
                     DrawElementsType.UnsignedShort,
                     null,
-                    run.First + quad * 4
+                    batch.First + quad * 4
                 );
                 Gpu.DrawCalls++;
             }

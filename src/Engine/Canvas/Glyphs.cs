@@ -3,8 +3,8 @@ using SkiaSharp;
 
 namespace Vimra.Engine;
 
-/// <summary>A drawn letter: where it lies in the pages, and its box in pixels from the pen, y upwards.</summary>
-internal readonly record struct DrawnGlyph(PagePlace Place, Vector2 Min, Vector2 Max)
+/// <summary>A drawn letter: where it lies in the atlas, and its box in pixels from the pen, y upwards.</summary>
+internal readonly record struct DrawnGlyph(AtlasRegion Place, Vector2 Min, Vector2 Max)
 {
     public bool IsEmpty => Min == Max;
 }
@@ -17,27 +17,27 @@ internal static unsafe class Glyphs
 {
     public const int Parts = 4;
 
-    /// <summary>The drawn letter; null if the pages had to begin anew.</summary>
+    /// <summary>The drawn letter; null if the atlas had to begin anew.</summary>
     /// <param name="part">Quarters of a pixel by which the letter is shifted to the right, 0 to 3.</param>
     public static DrawnGlyph? Get(int face, ushort id, int pixels, int edge, int part)
     {
-        if (round != Pages.Round)
+        if (generation != TextureAtlas.Generation)
         {
             drawn.Clear();
-            round = Pages.Round;
+            generation = TextureAtlas.Generation;
         }
         ulong key = id | (ulong)face << 16 | (ulong)pixels << 32 | (ulong)edge << 44 | (ulong)part << 60;
         if (drawn.TryGetValue(key, out var glyph))
             return glyph;
         if (Draw(face, id, pixels, edge, part) is not { } made)
             return null;
-        // Drawing the very first letter opens the pages, which changes their round.
-        round = Pages.Round;
+        // Drawing the very first letter opens the atlas, which changes its generation.
+        generation = TextureAtlas.Generation;
         drawn[key] = made;
         return made;
     }
 
-    static int round;
+    static int generation;
     static readonly Dictionary<ulong, DrawnGlyph> drawn = [];
     static readonly Dictionary<(int Face, int Pixels), SKFont> fonts = [];
     static readonly SKPaint paint = new()
@@ -74,7 +74,7 @@ internal static unsafe class Glyphs
         run.AddRun([id], font);
         using var blob = run.Build();
         canvas.DrawText(blob, -left + (float)part / Parts, -top, paint);
-        if (Pages.Put(width, height, (byte*)picture.GetPixels(), picture.RowBytes) is not { } place)
+        if (TextureAtlas.Put(width, height, (byte*)picture.GetPixels(), picture.RowBytes) is not { } place)
             return null;
         return new DrawnGlyph(place, new(left, -top - height), new(left + width, -top));
     }

@@ -113,7 +113,7 @@ public sealed class Image : Graphic
             brush.Round(area, area, place, Own(Color), Own(AtFoot));
     }
 
-    PagePlace? PlaceIn(Brush brush, Area area) => sprite is null ? Pages.White : brush.Find(area, sprite);
+    AtlasRegion? PlaceIn(Brush brush, Area area) => sprite is null ? TextureAtlas.White : brush.Find(area, sprite);
 
     /// <summary>One of the image's colours, multiplied with the sprite's tint.</summary>
     Color Own(Color color) => sprite is null || sprite.Tint == Color.White ? color : sprite.Tint * color;

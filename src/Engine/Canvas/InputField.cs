@@ -54,7 +54,7 @@ public class InputField : Component, IPressed, IDragged
         }
     }
 
-    [Written("text")]
+    [XmlName("text")]
     public string Value
     {
         get => value;
@@ -72,10 +72,10 @@ public class InputField : Component, IPressed, IDragged
         Focused = this;
         cursor = value.Length;
         anchor = 0;
-        Label.Typing = typing;
+        Label.Selection = selection;
         Show();
         Input.WantText(PlaceOfTyping());
-        FocusGained.Tell();
+        FocusGained.Emit();
     }
 
     /// <summary>Ends typing, as a press elsewhere does.</summary>
@@ -86,10 +86,10 @@ public class InputField : Component, IPressed, IDragged
         KeepEditing();
         Focused = null;
         Input.WantText(null);
-        Label.Typing = null;
+        Label.Selection = null;
         Show();
-        EditEnd.Tell(value);
-        FocusLost.Tell();
+        EditEnd.Emit(value);
+        FocusLost.Emit();
     }
 
     protected internal override void OnCreated()
@@ -125,7 +125,7 @@ public class InputField : Component, IPressed, IDragged
 
     /// <summary>The other end of the selection; equal to the cursor if nothing is selected.</summary>
     int anchor;
-    readonly Typing typing = new();
+    readonly TextSelection selection = new();
 
     // Seconds for which the cursor is shown, and then hidden.
     const double BlinkTime = 0.53;
@@ -178,7 +178,7 @@ public class InputField : Component, IPressed, IDragged
         cursor = anchor = IsInsideLetter(at) ? at - 1 : at;
         Show();
         if (tells)
-            Change.Tell(value);
+            Change.Emit(value);
     }
 
     /// <summary>
@@ -261,7 +261,7 @@ public class InputField : Component, IPressed, IDragged
                 Type("\n");
                 break;
             case Key.Enter or Key.PadEnter:
-                Submit.Tell(value);
+                Submit.Emit(value);
                 Leave();
                 break;
             case Key.Backspace:
@@ -346,7 +346,7 @@ public class InputField : Component, IPressed, IDragged
         {
             value = now;
             Show();
-            Change.Tell(value);
+            Change.Emit(value);
         }
     }
 
@@ -376,20 +376,20 @@ public class InputField : Component, IPressed, IDragged
         Hint.OrNull()?.SetActive(value.Length == 0 && unfinished.Length == 0);
         if (!HasFocus)
             return;
-        typing.Unfinished = unfinished.Length;
-        typing.Cursor = unfinished.Length > 0 ? from + unfinished.Length : cursor;
-        typing.Anchor = unfinished.Length > 0 ? typing.Cursor : anchor;
+        selection.Unfinished = unfinished.Length;
+        selection.Cursor = unfinished.Length > 0 ? from + unfinished.Length : cursor;
+        selection.Anchor = unfinished.Length > 0 ? selection.Cursor : anchor;
         blinksSince = Time.RealNow;
-        typing.ShowsCursor = true;
+        selection.ShowsCursor = true;
         Label.Repaint();
     }
 
     void Blink()
     {
         bool shows = (Time.RealNow - blinksSince) % (2 * BlinkTime) < BlinkTime;
-        if (!HasFocus || typing.ShowsCursor == shows)
+        if (!HasFocus || selection.ShowsCursor == shows)
             return;
-        typing.ShowsCursor = shows;
+        selection.ShowsCursor = shows;
         Label.Repaint();
     }
 

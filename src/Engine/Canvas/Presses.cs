@@ -10,7 +10,7 @@ public static class Presses
 {
     /// <summary>The canvas units that a press may move before it becomes a drag.</summary>
     public static float DragThreshold =>
-        MathF.Max(LeastDrag, DragLength / CentimetresInInch * Screen.Density * Canvas.Sheet.X / Screen.Width);
+        MathF.Max(LeastDrag, DragLength / CentimetresInInch * Screen.Density * Canvas.DesignSize.X / Screen.Width);
 
     /// <summary>The press under way.</summary>
     public static Press? Current { get; private set; }

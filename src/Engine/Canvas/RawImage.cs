@@ -75,8 +75,8 @@ public sealed class RawImage : Graphic
         }
         // The rows of a picture file begin above, what a camera has drawn begins below.
         var place = IsUpsideDown
-            ? new PagePlace(0, shown.X, shown.Top, shown.Right, shown.Y, Texture)
-            : new PagePlace(0, shown.X, 1 - shown.Top, shown.Right, 1 - shown.Y, Texture);
+            ? new AtlasRegion(0, shown.X, shown.Top, shown.Right, shown.Y, Texture)
+            : new AtlasRegion(0, shown.X, 1 - shown.Top, shown.Right, 1 - shown.Y, Texture);
         if (IsRound)
             brush.Round(area, area, place, Color, Below ?? Color);
         else

@@ -85,14 +85,14 @@ public class ScrollView : Component, IDragged, IWheeled
         pulledTo = Place;
         free = Loose(pulledTo);
         thrown = Velocity = Vector2.Zero;
-        DragStart.Tell(press);
+        DragStart.Emit(press);
         Pull(press);
     }
 
     protected virtual void OnDrag(Press press)
     {
         Pull(press);
-        Drag.Tell(press);
+        Drag.Emit(press);
     }
 
     protected virtual void OnDragEnd(Press press)
@@ -100,7 +100,7 @@ public class ScrollView : Component, IDragged, IWheeled
         if (IsDragging)
             Follow();
         IsDragging = false;
-        DragEnd.Tell(press);
+        DragEnd.Emit(press);
     }
 
     protected internal override void OnCreated()
@@ -214,7 +214,7 @@ public class ScrollView : Component, IDragged, IWheeled
         if (now == told && !hasMoved)
             return;
         (told, hasMoved) = (now, false);
-        Change.Tell(Share);
+        Change.Emit(Share);
     }
 
     void Move()

@@ -61,7 +61,7 @@ public sealed class Slider : Component, IPressed, IDragged
         this.value = value;
         Show();
         if (changed)
-            Change.Tell(value);
+            Change.Emit(value);
     }
 
     protected internal override void OnCreated() => Show();

@@ -43,7 +43,7 @@ public sealed unsafe class Sprite
         Size = new Vector2(part.Width, part.Height);
         float wide = texture.Width,
             high = texture.Height;
-        place = new PagePlace(0, part.X / wide, 1 - part.Top / high, part.Right / wide, 1 - part.Y / high, texture);
+        place = new AtlasRegion(0, part.X / wide, 1 - part.Top / high, part.Right / wide, 1 - part.Y / high, texture);
     }
 
     /// <summary>The sprite's own colour, which is multiplied with that of the image.</summary>
@@ -73,27 +73,27 @@ public sealed unsafe class Sprite
     internal static void AddAlias(string name, Sprite sprite, Color tint)
     {
         var alias = (Sprite)sprite.MemberwiseClone();
-        (alias.Name, alias.Tint, alias.levels) = (name, tint, new PagePlace?[sprite.levels.Length]);
+        (alias.Name, alias.Tint, alias.levels) = (name, tint, new AtlasRegion?[sprite.levels.Length]);
         aliases[name] = alias;
     }
 
     static readonly List<SpriteSheet> sheets = [];
     static readonly Dictionary<string, Sprite> aliases = new(StringComparer.OrdinalIgnoreCase);
 
-    readonly PagePlace place;
+    readonly AtlasRegion place;
     readonly SpriteSheet? sheet;
     readonly SpriteEntry? entry;
 
     // The places of the whole picture, of the halved one, and so on.
-    PagePlace?[] levels = new PagePlace?[4];
-    int round = -1;
+    AtlasRegion?[] levels = new AtlasRegion?[4];
+    int generation = -1;
 
     /// <summary>
-    /// The sprite's place in the pages. If it is drawn much smaller, its picture is halved once or more, so that it doesn't
+    /// The sprite's place in the atlas. If it is drawn much smaller, its picture is halved once or more, so that it doesn't
     /// flicker.
     /// </summary>
     /// <param name="pixels">Pixels on the screen for one canvas unit of the sprite.</param>
-    internal PagePlace? PlaceFor(float pixels)
+    internal AtlasRegion? PlaceFor(float pixels)
     {
         if (sheet is null)
             return place;
@@ -101,25 +101,25 @@ public sealed unsafe class Sprite
         int level = 0;
         for (float ratio = sheet.Scale / pixels; ratio > 2.01f && level < levels.Length - 1; ratio /= 2)
             level++;
-        while (Pages.IsTooLarge(entry!.Width >> level, entry.Height >> level))
+        while (TextureAtlas.IsTooLarge(entry!.Width >> level, entry.Height >> level))
             level++;
         if (levels[level] is { } known)
             return known;
         var put = Put(level);
-        // Put may have made the pages begin anew.
+        // Put may have made the atlas begin anew.
         ForgetVoid();
         return levels[level] = put;
     }
 
     void ForgetVoid()
     {
-        if (round == Pages.Round)
+        if (generation == TextureAtlas.Generation)
             return;
         Array.Clear(levels);
-        round = Pages.Round;
+        generation = TextureAtlas.Generation;
     }
 
-    PagePlace? Put(int level)
+    AtlasRegion? Put(int level)
     {
         int width = entry!.Width,
             height = entry.Height;
@@ -127,7 +127,7 @@ public sealed unsafe class Sprite
         for (; level > 0; level--)
             Halve(pixels, ref width, ref height);
         fixed (byte* from = pixels)
-            return Pages.Put(width, height, from, width * 4);
+            return TextureAtlas.Put(width, height, from, width * 4);
     }
 
     /// <summary>Halves a picture in place, which is safe because pixels are read before they are overwritten.</summary>
@@ -140,6 +140,6 @@ public sealed unsafe class Sprite
         (width, height) = (Math.Max(1, width / 2), Math.Max(1, height / 2));
         for (int y = 0, to = 0; y < height; y++)
         for (int x = 0, at = y * 2 * wide; x < width; x++, at += 2)
-            all[to++] = Pictures.Mix(all[at], all[at + right], all[at + below], all[at + right + below]);
+            all[to++] = ImageCodec.Mix(all[at], all[at + right], all[at + below], all[at + right + below]);
     }
 }

@@ -50,7 +50,7 @@ public sealed partial class Text
         laidOutIn = box;
         (shrunk, closer) = (1, 1);
         // What is typed runs on in one line, which moves with the cursor.
-        switch (typing is null || Wraps ? TooLong : TooLong.Spills)
+        switch (selection is null || Wraps ? TooLong : TooLong.Spills)
         {
             case TooLong.Wraps:
                 Lay(1, box.X, int.MaxValue);

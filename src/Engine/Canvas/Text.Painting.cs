@@ -13,13 +13,13 @@ public sealed partial class Text
 
     protected internal override void Paint(Brush brush)
     {
-        if (Letters.Length == 0 && typing is null)
+        if (Letters.Length == 0 && selection is null)
             return;
         var area = Rect.Area;
         LayOut(new Vector2(area.Width, area.Height));
-        if (typing is not null)
+        if (selection is not null)
         {
-            PaintTyping(brush, area, typing);
+            PaintSelection(brush, area, selection);
             return;
         }
         if (!brush.Sees(Reach(area)))
@@ -80,7 +80,7 @@ public sealed partial class Text
         }
     }
 
-    /// <summary>Paints a letter; false if the pages have begun anew.</summary>
+    /// <summary>Paints a letter; false if the atlas has begun anew.</summary>
     bool PaintLetter(Brush brush, in PlacedGlyph it, Vector2 pen, Color color, int edge)
     {
         float wanted = it.Size * it.Glyph.Shrink * brush.Pixels;

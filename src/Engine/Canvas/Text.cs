@@ -60,7 +60,7 @@ public sealed partial class Text : Graphic
 
     public Text() => TakesPresses = false;
 
-    [Written("text")]
+    [XmlName("text")]
     public string Value
     {
         get => value ??= new string(written, 0, writtenLength);

@@ -43,8 +43,10 @@ public sealed class Camera : Component
     /// <summary>Draws into this instead of the screen.</summary>
     public RenderTarget? Target;
 
-    /// <summary>Whether bright light glows and a film-like curve brings all light onto the screen.</summary>
-    public bool HasFilm = true;
+    /// <summary>
+    /// Whether the camera draws in high dynamic range: bright light glows, and tone mapping brings all light onto the screen.
+    /// </summary>
+    public bool IsHdr = true;
     public float Bloom = 0.14f;
     public float Exposure = 0.85f;
     public float Vignette = 0.5f;
@@ -155,7 +157,7 @@ public sealed class Camera : Component
     /// <summary>The widget whose models the camera shows; null for the world.</summary>
     internal ModelView? Only;
 
-    internal Film? film;
+    internal HdrTarget? hdr;
 
     protected internal override void OnEnabled()
     {
@@ -165,5 +167,5 @@ public sealed class Camera : Component
 
     protected internal override void OnDisabled() => shown.Remove(this);
 
-    protected internal override void OnDestroyed() => film?.Dispose();
+    protected internal override void OnDestroyed() => hdr?.Dispose();
 }

@@ -94,7 +94,7 @@ public sealed class Deck : Component
     static readonly View below = new();
 
     readonly List<Mirror> mirrors = [];
-    readonly KeyShadow onHulls = new();
+    readonly ShadowMap onHulls = new();
     RenderTarget? shadow;
     int shadowsSeen;
 
@@ -118,7 +118,7 @@ public sealed class Deck : Component
             return;
         var flip = Matrix4x4.CreateScale(1, -1, 1, new Vector3(0, Node.Position.Y, 0));
         var mirrored = CutAt(Node.Position.Y, flip * view.Matrix);
-        below.Look(mirrored, Vector3.Transform(view.Eye, flip), width, height, view.Mask, LookKind.Mirror);
+        below.Look(mirrored, Vector3.Transform(view.Eye, flip), width, height, view.Mask, ViewKind.Mirror);
         DrawQueue.Collect(below);
         int seen = HashCode.Combine(below.Matrix, DrawQueue.PlacesSeen);
         if (seen == mirror.Seen && age < LongestStill)

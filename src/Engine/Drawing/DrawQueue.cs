@@ -47,12 +47,12 @@ internal static class DrawQueue
             int layer = it.Node.Layer;
             if (!view.Sees(layer) || !view.Shows(it.Node) || it.Mesh is not { } mesh || !it.FitsDistance(view))
                 continue;
-            if (view.Kind == LookKind.Room && it.IsOfShip)
+            if (view.Kind == ViewKind.Room && it.IsOfShip)
                 continue;
             var (middle, radius) = it.Ball;
             if (!view.Sees(middle, radius))
                 continue;
-            if (view.Kind == LookKind.Camera)
+            if (view.Kind == ViewKind.Camera)
                 it.MarkSeen();
             float distance = (middle - view.Eye).Length() - radius;
             var light = SceneLight.For(layer);
@@ -98,7 +98,7 @@ internal static class DrawQueue
 
     public static void DrawSolid(View view)
     {
-        Gpu.Gl.FrontFace(view.Kind == LookKind.Mirror ? FrontFaceDirection.CW : FrontFaceDirection.Ccw);
+        Gpu.Gl.FrontFace(view.Kind == ViewKind.Mirror ? FrontFaceDirection.CW : FrontFaceDirection.Ccw);
         foreach (var it in solid)
             Draw(view, it);
         Gpu.Gl.FrontFace(FrontFaceDirection.Ccw);

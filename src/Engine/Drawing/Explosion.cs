@@ -22,20 +22,20 @@ public static class Explosion
         // Each seed has random values of its own, as long as there are enough.
         int next = seed * (Smoke + Fire + Splinters);
         for (int i = 0; i < Smoke; i++)
-            Puff(Drawn(next++), middle, size, age, SparkKind.Smoke, 0.25f, 2.1f, layer);
+            Puff(Drawn(next++), middle, size, age, BillboardKind.Smoke, 0.25f, 2.1f, layer);
         for (int i = 0; i < Fire; i++)
-            Puff(Drawn(next++), middle, size, age, SparkKind.Fire, 0.02f * i, 1.1f, layer);
+            Puff(Drawn(next++), middle, size, age, BillboardKind.Fire, 0.02f * i, 1.1f, layer);
         for (int i = 0; i < Splinters; i++)
             Splinter(Drawn(next++), middle, size, age, layer);
         if (age < 0.5f)
-            Sparks.Add(
-                new Spark
+            Billboards.Add(
+                new Billboard
                 {
                     Middle = middle,
                     Width = size * (1 + 7 * MathF.Sqrt(age)),
                     Age = age / 0.5f,
                     Light = new Vector3(1.0f, 0.5f, 0.25f) * 0.45f * flash,
-                    Kind = SparkKind.Ring,
+                    Kind = BillboardKind.Ring,
                 },
                 layer
             );
@@ -47,8 +47,8 @@ public static class Explosion
         if (strength < 0.01f || !Quality.Lights)
             return;
         // No larger, so that ships beside it in a swarm stay in sight.
-        Sparks.Glow(middle, size * 4, new Vector3(1.6f, 0.8f, 0.36f) * strength, layer);
-        Sparks.Flare(middle, size * 6, new Vector3(2.1f, 1.4f, 0.85f) * strength * strength, layer: layer);
+        Billboards.Glow(middle, size * 4, new Vector3(1.6f, 0.8f, 0.36f) * strength, layer);
+        Billboards.Flare(middle, size * 6, new Vector3(2.1f, 1.4f, 0.85f) * strength * strength, layer: layer);
     }
 
     /// <summary>The random values of a puff or a splinter: its direction, and numbers from 0 to 1.</summary>
@@ -73,7 +73,7 @@ public static class Explosion
         Vector3 middle,
         float size,
         float age,
-        SparkKind kind,
+        BillboardKind kind,
         float delay,
         float life,
         int layer
@@ -84,9 +84,9 @@ public static class Explosion
             return;
         float spread = 1 - MathF.Exp(-3.5f * t),
             turn = lot.Turn * MathF.Tau;
-        bool burns = kind == SparkKind.Fire;
-        Sparks.Add(
-            new Spark
+        bool burns = kind == BillboardKind.Fire;
+        Billboards.Add(
+            new Billboard
             {
                 Middle = middle + lot.Way * lot.Speed * size * (0.35f + 1.5f * spread),
                 Width = size * (0.55f + 0.5f * lot.Size) * (0.7f + 1.3f * spread),
@@ -109,7 +109,7 @@ public static class Explosion
             return;
         float slowing = MathF.Exp(-Drag * age),
             speed = size * (5 + 12 * lot.Speed);
-        Sparks.Bolt(
+        Billboards.Bolt(
             middle + lot.Way * speed * (1 - slowing) / Drag,
             lot.Way,
             MathF.Max(speed * slowing * 0.09f, size * 0.08f),

@@ -5,7 +5,7 @@ namespace Vimra.Engine;
 
 /// <summary>
 /// Draws a frame: the cameras in their order, each followed by its canvases, then the canvases without a camera. Cameras that
-/// fill the same place one after the other draw onto one film.
+/// fill the same place one after the other draw into one <see cref="HdrTarget"/>.
 /// </summary>
 internal static class FrameDrawer
 {
@@ -21,7 +21,7 @@ internal static class FrameDrawer
     public static int SetCommon(ShaderProgram shader, View view)
     {
         Gpu.Bind(2, TextureTarget.Texture2D, Noise.Texture);
-        Gpu.Bind(3, TextureTarget.TextureCubeMap, Reflections.Around);
+        Gpu.Bind(3, TextureTarget.TextureCubeMap, ReflectionProbe.Around);
         int free = MaterialValues.Global.ApplyAsCommon(shader, 5);
         Deck.ShadeHulls(shader, view, 4);
         shader
@@ -63,12 +63,12 @@ internal static class FrameDrawer
         try
         {
             Forget();
-            Reflections.Prepare();
+            ReflectionProbe.Prepare();
             CanvasPainter.Rebuild();
             into.Bind();
             ClearAll();
             DrawWithCanvases(camera);
-            Develop();
+            FinishHdr();
         }
         finally
         {
@@ -78,8 +78,8 @@ internal static class FrameDrawer
 
     static readonly View look = new();
 
-    // The film in use, and the first and the last camera that have drawn onto it.
-    static Film? film;
+    // The target in use, and the first and the last camera that have drawn into it.
+    static HdrTarget? hdr;
     static Camera? first;
     static Camera? last;
 
@@ -89,13 +89,13 @@ internal static class FrameDrawer
     {
         if (Gpu.IsOpen)
             Gpu.DropNow();
-        // The sparks of the last picture stay until the next one, for still pictures that are taken in between.
+        // The billboards of the last picture stay until the next one, for still pictures that are taken in between.
         if (World.IsBetweenPictures)
             return;
-        Sparks.DropOld();
+        Billboards.DropOld();
         if (Gpu.IsOpen && Gpu.IsDrawing)
             DrawFrame();
-        Sparks.EndFrame();
+        Billboards.EndFrame();
     }
 
     /// <summary>Draws the whole picture as it is now.</summary>
@@ -106,7 +106,7 @@ internal static class FrameDrawer
         DrawnIn = Time.Frame;
         ModelTexture.SendSome();
         RenderTarget.DropUnused();
-        Reflections.Prepare();
+        ReflectionProbe.Prepare();
         CanvasPainter.Rebuild();
         RenderTarget.BindScreen();
         if (!IsScreenFilled())
@@ -115,7 +115,7 @@ internal static class FrameDrawer
         for (int i = 0; i < cameras.Count; i++)
             if (!IsCovered(cameras, i))
                 DrawWithCanvases(cameras[i]);
-        Develop();
+        FinishHdr();
         RenderTarget.BindScreen();
         CanvasPainter.Draw(null);
         Crossfade.Draw();
@@ -125,7 +125,7 @@ internal static class FrameDrawer
     static void Forget()
     {
         DrawQueue.Clear();
-        (film, first, last) = (null, null, null);
+        (hdr, first, last) = (null, null, null);
     }
 
     /// <summary>Whether the first camera clears the whole screen anyway.</summary>
@@ -169,42 +169,42 @@ internal static class FrameDrawer
         bool hasCanvases = CanvasPainter.HasAny(camera);
         if (camera.Mask != 0 || camera.Clear != ClearMode.Nothing)
         {
-            if (last is not null && !SharesFilm(last, camera))
-                Develop();
+            if (last is not null && !SharesHdrTarget(last, camera))
+                FinishHdr();
             Draw(camera, pixels);
             if (hasCanvases || HasPasses(camera))
-                Develop();
+                FinishHdr();
         }
         if (!hasCanvases)
             return;
-        Develop();
+        FinishHdr();
         BindTarget(camera, pixels);
         CanvasPainter.Draw(camera);
     }
 
     static void Draw(Camera camera, Area pixels)
     {
-        float scale = camera.HasFilm ? Quality.Scale : 1;
+        float scale = camera.IsHdr ? Quality.Scale : 1;
         int width = Math.Max(1, (int)(pixels.Width * scale)),
             height = Math.Max(1, (int)(pixels.Height * scale));
         look.Look(camera.Matrix, camera.Node.Position, width, height, camera.Mask).Only = camera.Only;
         if (camera.Only is null)
             foreach (var deck in Deck.Shown)
                 deck.Prepare(camera, look);
-        if (!camera.HasFilm)
+        if (!camera.IsHdr)
         {
             DrawPlain(camera, pixels);
             return;
         }
-        bool isOver = film is not null;
+        bool isOver = hdr is not null;
         if (!isOver)
             Open(camera, width, height);
-        film!.Bind();
+        hdr!.Bind();
         DrawScene(camera, isOver);
         last = camera;
     }
 
-    /// <summary>Draws a camera without a film, through its passes if it has any.</summary>
+    /// <summary>Draws a camera without high dynamic range, through its passes if it has any.</summary>
     static void DrawPlain(Camera camera, Area pixels)
     {
         var picture = HasPasses(camera) ? RenderTarget.Borrow(look.Width, look.Height, depth: true) : null;
@@ -245,14 +245,14 @@ internal static class FrameDrawer
         ShowSolids(camera);
         DrawQueue.DrawClear(look);
         DrawQueue.Clear();
-        Sparks.Draw(look, camera);
+        Billboards.Draw(look, camera);
     }
 
     static void Clear(Camera camera, bool isOver)
     {
         var gl = Gpu.Gl;
         bool keepsPicture = IsOverlay(camera),
-            isEmpty = !isOver && (camera.HasFilm || HasPasses(camera));
+            isEmpty = !isOver && (camera.IsHdr || HasPasses(camera));
         if (camera.Clear == ClearMode.Nothing && !isEmpty)
             return;
         // The picture of a camera that draws over others begins empty, and is laid over them.
@@ -266,38 +266,38 @@ internal static class FrameDrawer
         );
     }
 
-    static bool SharesFilm(Camera one, Camera next) =>
-        next is { HasFilm: true, Clear: ClearMode.Depth or ClearMode.Nothing }
+    static bool SharesHdrTarget(Camera one, Camera next) =>
+        next is { IsHdr: true, Clear: ClearMode.Depth or ClearMode.Nothing }
         && next.View == one.View
         && ReferenceEquals(next.Target, one.Target);
 
     static void Open(Camera camera, int width, int height)
     {
-        if (camera.film is null || !camera.film.Fits(width, height))
+        if (camera.hdr is null || !camera.hdr.Fits(width, height))
         {
-            camera.film?.Dispose();
-            camera.film = new Film(width, height);
+            camera.hdr?.Dispose();
+            camera.hdr = new HdrTarget(width, height);
         }
-        (film, first) = (camera.film, camera);
+        (hdr, first) = (camera.hdr, camera);
     }
 
-    /// <summary>Draws the film onto its target, through the passes of its last camera.</summary>
-    static void Develop()
+    /// <summary>Draws the finished picture to where the cameras show it, through the passes of its last camera.</summary>
+    static void FinishHdr()
     {
-        if (film is null || first is null || last is null)
+        if (hdr is null || first is null || last is null)
             return;
-        film.Develop(last);
+        hdr.ApplyBloom(last);
         var blend = IsOverlay(first) ? Blend.Over : Blend.None;
         var pixels = last.PixelArea;
         bool hasPasses = HasPasses(last);
-        // Print takes its time for each pixel, so a film that is smaller than its target is enlarged only after that.
-        if (hasPasses || film.Width < (int)pixels.Width)
+        // Tone mapping takes its time for each pixel, so a smaller picture is enlarged only after that.
+        if (hasPasses || hdr.Width < (int)pixels.Width)
         {
             var picture = hasPasses
                 ? RenderTarget.Borrow((int)pixels.Width, (int)pixels.Height)
-                : RenderTarget.Borrow(film.Width, film.Height);
+                : RenderTarget.Borrow(hdr.Width, hdr.Height);
             picture.Bind();
-            film.Print(last, Blend.None);
+            hdr.ToneMap(last, Blend.None);
             if (hasPasses)
                 picture = RunPasses(last, picture);
             BindTarget(last, pixels);
@@ -307,15 +307,15 @@ internal static class FrameDrawer
         else
         {
             BindTarget(last, pixels);
-            film.Print(last, blend);
+            hdr.ToneMap(last, blend);
         }
-        (film, first, last) = (null, null, null);
+        (hdr, first, last) = (null, null, null);
     }
 
     /// <param name="orLooks">Counts passes too that only read the picture of solid things.</param>
     static bool HasPasses(Camera camera, bool orLooks = false)
     {
-        foreach (var pass in ImagePass.Shown)
+        foreach (var pass in PostProcess.Shown)
             if (ReferenceEquals(pass.Camera, camera) && (orLooks || !pass.WantsSolids))
                 return true;
         return false;
@@ -324,8 +324,10 @@ internal static class FrameDrawer
     static RenderTarget RunPasses(Camera camera, RenderTarget picture)
     {
         var next = RenderTarget.Borrow(picture.Width, picture.Height);
-        for (int i = 0; i < ImagePass.Shown.Count; i++)
-            if (ReferenceEquals(ImagePass.Shown[i].Camera, camera) && ImagePass.Shown[i].Draw(picture.Texture, next))
+        for (int i = 0; i < PostProcess.Shown.Count; i++)
+            if (
+                ReferenceEquals(PostProcess.Shown[i].Camera, camera) && PostProcess.Shown[i].Draw(picture.Texture, next)
+            )
                 (picture, next) = (next, picture);
         next.Return();
         return picture;
@@ -333,13 +335,13 @@ internal static class FrameDrawer
 
     static void ShowSolids(Camera camera)
     {
-        if (film is null)
+        if (hdr is null)
             return;
-        for (int i = 0; i < ImagePass.Shown.Count; i++)
-            if (ImagePass.Shown[i] is { WantsSolids: true } pass && ReferenceEquals(pass.Camera, camera))
+        for (int i = 0; i < PostProcess.Shown.Count; i++)
+            if (PostProcess.Shown[i] is { WantsSolids: true } pass && ReferenceEquals(pass.Camera, camera))
             {
-                pass.OnSolids(film.Look());
-                film.Bind();
+                pass.OnSolids(hdr.Resolve());
+                hdr.Bind();
             }
     }
 

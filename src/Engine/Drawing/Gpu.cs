@@ -40,7 +40,7 @@ public static unsafe class Gpu
     public static string[] TakeShaders() => Shaders.TakeUsed();
 
     /// <summary>Bytes of all pictures on the chip or on their way there. Without a chip they lie in main memory.</summary>
-    public static long PictureBytes => pictures.Values.Sum() + Pixels.Waiting;
+    public static long PictureBytes => pictures.Values.Sum() + PixelBuffer.Waiting;
 
     internal static GL Gl { get; private set; } = null!;
 
@@ -107,14 +107,14 @@ public static unsafe class Gpu
     /// <summary>Frees something on the chip at the start of the next frame. Any thread may call it.</summary>
     /// <param name="madeIn">The <see cref="Opening"/> in which the thing was made: in later ones its id belongs to something
     /// else.</param>
-    internal static void Drop(GpuThing kind, uint id, int madeIn)
+    internal static void Drop(GpuResource kind, uint id, int madeIn)
     {
         if (id != 0)
             dropped.Enqueue((madeIn, kind, id));
     }
 
     /// <summary>Adds to the bytes that a picture takes on the chip.</summary>
-    internal static void Count(GpuThing kind, uint id, long bytes) =>
+    internal static void Count(GpuResource kind, uint id, long bytes) =>
         pictures[(kind, id)] = pictures.GetValueOrDefault((kind, id)) + bytes;
 
     /// <summary>The bytes of a pixel.</summary>
@@ -136,19 +136,19 @@ public static unsafe class Gpu
             pictures.Remove((it.Kind, it.Id));
             switch (it.Kind)
             {
-                case GpuThing.Texture:
+                case GpuResource.Texture:
                     Gl.DeleteTexture(it.Id);
                     break;
-                case GpuThing.Buffer:
+                case GpuResource.Buffer:
                     Gl.DeleteBuffer(it.Id);
                     break;
-                case GpuThing.Array:
+                case GpuResource.Array:
                     Gl.DeleteVertexArray(it.Id);
                     break;
-                case GpuThing.Framebuffer:
+                case GpuResource.Framebuffer:
                     Gl.DeleteFramebuffer(it.Id);
                     break;
-                case GpuThing.Renderbuffer:
+                case GpuResource.Renderbuffer:
                     Gl.DeleteRenderbuffer(it.Id);
                     break;
             }
@@ -156,9 +156,9 @@ public static unsafe class Gpu
     }
 
     static readonly string[] softwareNames = ["llvmpipe", "softpipe", "swiftshader", "software", "gdi generic"];
-    static readonly ConcurrentQueue<(int Opening, GpuThing Kind, uint Id)> dropped = new();
+    static readonly ConcurrentQueue<(int Opening, GpuResource Kind, uint Id)> dropped = new();
 
-    static readonly Dictionary<(GpuThing Kind, uint Id), long> pictures = [];
+    static readonly Dictionary<(GpuResource Kind, uint Id), long> pictures = [];
 
     /// <summary>The number of the present window. Things that were made for an earlier one are void.</summary>
     internal static int Opening { get; private set; }
@@ -188,7 +188,7 @@ public static unsafe class Gpu
     }
 }
 
-internal enum GpuThing
+internal enum GpuResource
 {
     Texture,
     Buffer,

@@ -23,7 +23,7 @@ public sealed class Gradient(params GradientKey[] keys)
     /// <summary>All its colours in one row, for shaders.</summary>
     public Texture ToTexture(int width = 256)
     {
-        var pixels = new Pixels(width * 4);
+        var pixels = new PixelBuffer(width * 4);
         var bytes = pixels.Bytes;
         for (int i = 0; i < width; i++)
         {
@@ -48,7 +48,7 @@ public sealed class Gradient(params GradientKey[] keys)
     {
         int colon = text.IndexOf(':');
         return colon > 0 && float.TryParse(text.AsSpan(0, colon), CultureInfo.InvariantCulture, out float at)
-            ? new GradientKey(at, (Color)Values.Read(text[(colon + 1)..], typeof(Color))!)
+            ? new GradientKey(at, (Color)ValueParser.Read(text[(colon + 1)..], typeof(Color))!)
             : throw new FormatException($"\"{text}\" is no point of a gradient, such as 0.4:#ff8030.");
     }
 }

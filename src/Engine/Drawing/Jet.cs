@@ -35,9 +35,9 @@ public sealed class Jet : Component
             back = -Node.Forward;
         float radius = new Vector3(place.M11, place.M12, place.M13).Length() * StartSize;
         if (IsGlow)
-            Sparks.Glow(nozzle + back * radius * 0.3f, radius * 4.2f, Light * 0.5f * Strength, Node.Layer);
+            Billboards.Glow(nozzle + back * radius * 0.3f, radius * 4.2f, Light * 0.5f * Strength, Node.Layer);
         else
-            Sparks.Flame(
+            Billboards.Flame(
                 nozzle + back * radius * 0.1f,
                 back,
                 radius * 11 * StartSpeed,

@@ -33,15 +33,15 @@ public sealed class Lines : Component
                 continue;
             float width = float.Lerp(Width.X, Width.Y, (i - 0.5f) / steps),
                 strength = Sum(light);
-            Sparks.Add(
-                new Spark
+            Billboards.Add(
+                new Billboard
                 {
                     Middle = (a + b) / 2,
                     Axis = (b - a) / 2,
                     Width = width,
                     Light = light,
                     EndStrength = strength > 0 ? Sum(next) / strength : 1,
-                    Kind = SparkKind.Trail,
+                    Kind = BillboardKind.Trail,
                 },
                 Node.Layer
             );

@@ -66,11 +66,11 @@ public sealed unsafe class Mesh
 
     ~Mesh()
     {
-        Gpu.Drop(GpuThing.Array, array, opening);
-        Gpu.Drop(GpuThing.Buffer, corners, opening);
-        Gpu.Drop(GpuThing.Buffer, colors, opening);
-        Gpu.Drop(GpuThing.Buffer, indices, opening);
-        Gpu.Drop(GpuThing.Buffer, instances, opening);
+        Gpu.Drop(GpuResource.Array, array, opening);
+        Gpu.Drop(GpuResource.Buffer, corners, opening);
+        Gpu.Drop(GpuResource.Buffer, colors, opening);
+        Gpu.Drop(GpuResource.Buffer, indices, opening);
+        Gpu.Drop(GpuResource.Buffer, instances, opening);
     }
 
     /// <summary>The first of the batches that draw the mesh in this pass.</summary>

@@ -106,7 +106,7 @@ public sealed class Model
         {
             string path = PathOf(it.Node);
             tracks.Add(Track(path, Channel.Position, it, static key => key.Position));
-            tracks.Add(Track(path, Channel.Euler, it, static key => Turn.ToEuler(key.Rotation)));
+            tracks.Add(Track(path, Channel.Euler, it, static key => Rotations.ToEuler(key.Rotation)));
             if (it.Keys.Any(static key => key.Scale != Vector3.One))
                 tracks.Add(Track(path, Channel.Scale, it, static key => key.Scale));
         }
@@ -130,9 +130,9 @@ public sealed class Model
             // Angles go on from the key before, the short way round.
             if (channel == Channel.Euler && i > 0)
                 now = new Vector3(
-                    before.X + Turn.Short(before.X, now.X),
-                    before.Y + Turn.Short(before.Y, now.Y),
-                    before.Z + Turn.Short(before.Z, now.Z)
+                    before.X + Rotations.Short(before.X, now.X),
+                    before.Y + Rotations.Short(before.Y, now.Y),
+                    before.Z + Rotations.Short(before.Z, now.Z)
                 );
             before = now;
             keys[i] = new ClipKey(from.Keys[i].Time, new Vector4(now, 0));

@@ -48,7 +48,7 @@ public sealed class ModelLook : Component
         if (IsFull)
             return false;
         // Ships fold their wings and stand on legs, which their simple form does not show.
-        if (view.Kind != LookKind.Camera && !Model.CanLand)
+        if (view.Kind != ViewKind.Camera && !Model.CanLand)
             return true;
         ref readonly var place = ref Node.Matrix;
         float scale = new Vector3(place.M11, place.M12, place.M13).LengthSquared(),

@@ -23,7 +23,7 @@ public sealed class ModelSpot : Component
     public bool IsLanded;
 
     /// <summary>The look of the first model; null until it is loaded.</summary>
-    [Fresh]
+    [NotCopied]
     public ModelLook? Look;
 
     protected internal override void OnCreated()

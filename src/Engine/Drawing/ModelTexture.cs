@@ -41,12 +41,12 @@ internal sealed unsafe class ModelTexture(ModelPicture picture, bool isColour)
         }
     }
 
-    ~ModelTexture() => Gpu.Drop(GpuThing.Texture, id, opening);
+    ~ModelTexture() => Gpu.Drop(GpuResource.Texture, id, opening);
 
     /// <summary>Unpacks the picture, which is slow and meant for another thread.</summary>
     public void Unpack()
     {
-        var unpacked = new Pixels(picture.Length);
+        var unpacked = new PixelBuffer(picture.Length);
         try
         {
             picture.Unpack(unpacked.Bytes);
@@ -69,7 +69,7 @@ internal sealed unsafe class ModelTexture(ModelPicture picture, bool isColour)
 
     int opening;
     uint id;
-    Pixels? copies;
+    PixelBuffer? copies;
 
     // The next copy to upload; the largest is 0.
     int next;
@@ -83,7 +83,7 @@ internal sealed unsafe class ModelTexture(ModelPicture picture, bool isColour)
         if (copies is null && Meanwhile is not null && Budget < int.MaxValue)
         {
             if (!isUnpacking)
-                Background.Run(UnpackSafely);
+                BackgroundJobs.Run(UnpackSafely);
             isUnpacking = true;
             return;
         }
@@ -110,7 +110,7 @@ internal sealed unsafe class ModelTexture(ModelPicture picture, bool isColour)
         catch (InvalidDataException error)
         {
             Log.Once(LogKind.Error, error.Message);
-            var grey = new Pixels(picture.Length);
+            var grey = new PixelBuffer(picture.Length);
             MemoryMarshal.Cast<byte, uint>(grey.Bytes).Fill(0x00808080);
             copies = grey;
         }
@@ -133,7 +133,7 @@ internal sealed unsafe class ModelTexture(ModelPicture picture, bool isColour)
                 PixelType.UnsignedByte,
                 from
             );
-        Gpu.Count(GpuThing.Texture, id, texels.Length);
+        Gpu.Count(GpuResource.Texture, id, texels.Length);
         ShowFrom(next);
         if (--next < 0)
             DropCopies();

@@ -23,7 +23,7 @@ public sealed class Particles : Graphic, IPrepared
 {
     public Particles() => TakesPresses = false;
 
-    public SparkKind Kind = SparkKind.Glow;
+    public BillboardKind Kind = BillboardKind.Glow;
 
     /// <summary>New particles a second.</summary>
     public float Rate = 10;
@@ -208,8 +208,8 @@ public sealed class Particles : Graphic, IPrepared
                 light *= new Vector3(color.R, color.G, color.B) * color.A;
                 cover *= color.A;
             }
-            Sparks.Add(
-                new Spark
+            Billboards.Add(
+                new Billboard
                 {
                     Middle = InWorld ? it.Place : Vector3.Transform(it.Place, place),
                     Width = it.Width * WidthAt(share) * scale,

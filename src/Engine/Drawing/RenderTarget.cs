@@ -180,9 +180,9 @@ public sealed unsafe class RenderTarget : IDisposable
 
     void Drop()
     {
-        Gpu.Drop(GpuThing.Framebuffer, framebuffer, opening);
+        Gpu.Drop(GpuResource.Framebuffer, framebuffer, opening);
         foreach (uint buffer in buffers)
-            Gpu.Drop(GpuThing.Renderbuffer, buffer, opening);
+            Gpu.Drop(GpuResource.Renderbuffer, buffer, opening);
     }
 
     void Attach(InternalFormat format, FramebufferAttachment place, int samples)
@@ -198,7 +198,7 @@ public sealed unsafe class RenderTarget : IDisposable
             (uint)Width,
             (uint)Height
         );
-        Gpu.Count(GpuThing.Renderbuffer, buffer, (long)Width * Height * Math.Max(1, samples) * Gpu.SizeOf(format));
+        Gpu.Count(GpuResource.Renderbuffer, buffer, (long)Width * Height * Math.Max(1, samples) * Gpu.SizeOf(format));
         gl.FramebufferRenderbuffer(FramebufferTarget.Framebuffer, place, RenderbufferTarget.Renderbuffer, buffer);
     }
 }

@@ -29,6 +29,6 @@ public static class Screenshot
         byte[] pixels = new byte[upsideDown.Length];
         for (int y = 0; y < height; y++)
             System.Buffer.BlockCopy(upsideDown, (height - 1 - y) * row, pixels, y * row, row);
-        return Pictures.EncodePng(width, height, pixels);
+        return ImageCodec.EncodePng(width, height, pixels);
     }
 }

@@ -18,7 +18,7 @@ internal sealed unsafe class ShaderProgram
         uint white = 0xffffffff;
         uint flat = Texture.Make(1, 1, InternalFormat.Rgba8, PixelFormat.Rgba, PixelType.UnsignedByte, &white);
         Gpu.Bind(PlainUnit, TextureTarget.Texture2D, flat);
-        Gpu.Bind(PlainCubeUnit, TextureTarget.TextureCubeMap, new SixSides(1).Id);
+        Gpu.Bind(PlainCubeUnit, TextureTarget.TextureCubeMap, new Cubemap(1).Id);
     }
 
     public ShaderProgram(string vertexFile, string fragmentFile)

@@ -45,7 +45,7 @@ public sealed class Shot : Component
             return;
         if (Length > 0)
         {
-            Sparks.Bolt(Node.Position, Node.Forward, Length, Radius, Light, Node.Layer);
+            Billboards.Bolt(Node.Position, Node.Forward, Length, Radius, Light, Node.Layer);
             return;
         }
         float now = (float)(Node.Clock.Now % 1000) + Serial % 16 * 0.13f;
@@ -71,8 +71,8 @@ public sealed class Shot : Component
         float turn = 0,
         int layer = 0
     ) =>
-        Sparks.Add(
-            new Spark
+        Billboards.Add(
+            new Billboard
             {
                 Middle = at,
                 Axis = way,
@@ -82,7 +82,7 @@ public sealed class Shot : Component
                 Cover = isDanger ? 0.85f : 0,
                 Seed = (float)form,
                 Turn = turn,
-                Kind = SparkKind.Shot,
+                Kind = BillboardKind.Shot,
             },
             layer
         );

@@ -29,8 +29,8 @@ public static class Smoke
                 fire = level < 3 ? 0 : MathF.Pow(MathF.Max(0, 1 - 2.5f * age), 2);
             if (age > Seen)
                 continue;
-            Sparks.Add(
-                new Spark
+            Billboards.Add(
+                new Billboard
                 {
                     Middle = from + (way + new Vector3(0.3f, 0.2f, 0) * drift) * size * age,
                     Width = size * (0.25f + (0.5f + 0.1f * level) * age),
@@ -39,14 +39,14 @@ public static class Smoke
                     Age = age,
                     Seed = i * 1.7f,
                     Turn = i + age,
-                    Kind = SparkKind.Smoke,
+                    Kind = BillboardKind.Smoke,
                 },
                 layer
             );
             if (level < 3 || age > 0.45f)
                 continue;
-            Sparks.Add(
-                new Spark
+            Billboards.Add(
+                new Billboard
                 {
                     Middle = from + away * size * age * 2,
                     Width = size * (0.1f + 0.2f * level * age),
@@ -55,13 +55,13 @@ public static class Smoke
                     Age = 0.05f + 2.1f * age,
                     Seed = i * 2.3f,
                     Turn = i,
-                    Kind = SparkKind.Fire,
+                    Kind = BillboardKind.Fire,
                 },
                 layer
             );
         }
         if (level >= 3 && Quality.Lights && !isSimple)
-            Sparks.Glow(from, size * 0.25f * level, new Vector3(0.8f, 0.3f, 0.08f), layer);
+            Billboards.Glow(from, size * 0.25f * level, new Vector3(0.8f, 0.3f, 0.08f), layer);
     }
 }
 

@@ -56,8 +56,8 @@ public sealed unsafe class Space : Component, IPrepared
     /// </summary>
     public static bool KeepsPlanets
     {
-        get => SharedSides.KeepsSome;
-        set => SharedSides.KeepsSome = value;
+        get => SharedCubemap.KeepsSome;
+        set => SharedCubemap.KeepsSome = value;
     }
 
     /// <summary>The space that was shown last: a place can bring its own and take it away again.</summary>
@@ -68,7 +68,7 @@ public sealed unsafe class Space : Component, IPrepared
 
     /// <summary>The picture of the gas, which things mirror.</summary>
     internal uint Surroundings =>
-        (gas ??= SharedSides.Of("nebula.frag", (Band, Deep, Gas, Ember, Sun, SunLight, Seed), PaintGas)).Picture.Id;
+        (gas ??= SharedCubemap.Of("nebula.frag", (Band, Deep, Gas, Ember, Sun, SunLight, Seed), PaintGas)).Picture.Id;
 
     void IPrepared.Prepare()
     {
@@ -121,11 +121,11 @@ public sealed unsafe class Space : Component, IPrepared
 
     // The way flown around the planet, in radians.
     float flown;
-    SharedSides? gas;
-    SharedSides? globe;
+    SharedCubemap? gas;
+    SharedCubemap? globe;
 
     uint Globe =>
-        (globe ??= SharedSides.Of("globe.frag", (Sea, Shore, Land, Height, PlanetSeed, PlanetBands), PaintGlobe))
+        (globe ??= SharedCubemap.Of("globe.frag", (Sea, Shore, Land, Height, PlanetSeed, PlanetBands), PaintGlobe))
             .Picture
             .Id;
 
@@ -143,7 +143,7 @@ public sealed unsafe class Space : Component, IPrepared
         Gpu.DrawTriangle();
     }
 
-    SixSides PaintGas(ShaderProgram shader)
+    Cubemap PaintGas(ShaderProgram shader)
     {
         shader
             .Set("band", Vector3.Normalize(Band))
@@ -156,7 +156,7 @@ public sealed unsafe class Space : Component, IPrepared
         return Paint(shader, Fineness / 2);
     }
 
-    SixSides PaintGlobe(ShaderProgram shader)
+    Cubemap PaintGlobe(ShaderProgram shader)
     {
         shader
             .Set("sea", Sea)
@@ -174,9 +174,9 @@ public sealed unsafe class Space : Component, IPrepared
             ? Math.Clamp((int)BitOperations.RoundUpToPowerOf2((uint)Screen.Height / 2), 256, 1024)
             : 1024;
 
-    static SixSides Paint(ShaderProgram shader, int size)
+    static Cubemap Paint(ShaderProgram shader, int size)
     {
-        var painted = new SixSides(size);
+        var painted = new Cubemap(size);
         using var place = Gpu.Remember();
         painted.Draw(Vector3.Zero, (matrix, eye) => Sky(shader.Use(), matrix, eye, Blend.None));
         return painted;

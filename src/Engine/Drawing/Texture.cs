@@ -13,7 +13,7 @@ public sealed unsafe class Texture : IDisposable
 
     /// <param name="pixels">Four bytes each, the top row first.</param>
     /// <param name="hasCopies">Whether to make smaller copies, so that it doesn't flicker when it is drawn small.</param>
-    internal Texture(int width, int height, Pixels pixels, bool hasCopies = true) =>
+    internal Texture(int width, int height, PixelBuffer pixels, bool hasCopies = true) =>
         (Width, Height, this.pixels, this.hasCopies) = (width, height, pixels, hasCopies);
 
     /// <summary>Keeps a picture's file, which is unpacked when the texture is first drawn.</summary>
@@ -21,7 +21,7 @@ public sealed unsafe class Texture : IDisposable
         : this(width, height, pixels: null!) => this.file = file;
 
     /// <summary>Width and height of a picture's file, without unpacking it; null if it is no picture.</summary>
-    public static (int Width, int Height)? SizeOf(byte[] file) => Pictures.Measure(file);
+    public static (int Width, int Height)? SizeOf(byte[] file) => ImageCodec.Measure(file);
 
     /// <summary>Wraps what a render target draws into.</summary>
     internal Texture(int width, int height, uint id) =>
@@ -43,12 +43,12 @@ public sealed unsafe class Texture : IDisposable
     {
         IsDisposed = true;
         DropPixels();
-        Gpu.Drop(GpuThing.Texture, id, opening);
+        Gpu.Drop(GpuResource.Texture, id, opening);
         id = 0;
         GC.SuppressFinalize(this);
     }
 
-    ~Texture() => Gpu.Drop(GpuThing.Texture, id, opening);
+    ~Texture() => Gpu.Drop(GpuResource.Texture, id, opening);
 
     // The unit where new textures are bound. No shader reads as many.
     const int SpareUnit = 13;
@@ -57,13 +57,13 @@ public sealed unsafe class Texture : IDisposable
     int opening;
 
     // The picture while it waits to be uploaded: its pixels, or its file.
-    Pixels? pixels;
+    PixelBuffer? pixels;
     byte[]? file;
     readonly bool hasCopies;
 
     void Upload()
     {
-        pixels ??= Pictures.Decode(file!).Pixels;
+        pixels ??= ImageCodec.Decode(file!).Pixels;
         opening = Gpu.Opening;
         id = Make(Width, Height, InternalFormat.Rgba8, PixelFormat.Rgba, PixelType.UnsignedByte, pixels!.At, hasCopies);
         DropPixels();
@@ -96,7 +96,7 @@ public sealed unsafe class Texture : IDisposable
             gl.GenerateMipmap(TextureTarget.Texture2D);
         // Copies of half the width, and so on, take a third more.
         long bytes = (long)width * height * Gpu.SizeOf(format);
-        Gpu.Count(GpuThing.Texture, texture, mipmaps ? bytes * 4 / 3 : bytes);
+        Gpu.Count(GpuResource.Texture, texture, mipmaps ? bytes * 4 / 3 : bytes);
         return texture;
     }
 

@@ -30,7 +30,7 @@ public sealed class Trail : Component
         if (!Stays)
             Follow(Node.Clock.Delta);
         if (Gpu.IsDrawing)
-            Sparks.Trail(points, Width, Light, Node.Layer);
+            Billboards.Trail(points, Width, Light, Node.Layer);
     }
 
     void Follow(float passed)

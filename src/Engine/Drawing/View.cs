@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Vimra.Engine;
 
 /// <summary>The purpose of a view.</summary>
-internal enum LookKind
+internal enum ViewKind
 {
     /// <summary>The player's view. Things in the picture count as seen.</summary>
     Camera,
@@ -27,12 +27,12 @@ internal sealed class View
     public int Height { get; private set; }
     public int Mask { get; private set; }
 
-    public LookKind Kind { get; private set; }
+    public ViewKind Kind { get; private set; }
 
     /// <summary>The widget whose models are shown; null for the world.</summary>
     public ModelView? Only { get; set; }
 
-    public View Look(in Matrix4x4 matrix, Vector3 eye, int width, int height, int mask, LookKind kind = LookKind.Camera)
+    public View Look(in Matrix4x4 matrix, Vector3 eye, int width, int height, int mask, ViewKind kind = ViewKind.Camera)
     {
         (Matrix, Eye, Width, Height, Mask, Kind) = (matrix, eye, width, height, mask, kind);
         var (x, y, z, w) = (Column(0), Column(1), Column(2), Column(3));

@@ -30,7 +30,7 @@ public static class BackKey
                 if (handler.Target is EngineObject { IsDestroyed: true } || !handler())
                     continue;
                 if (!isSilent)
-                    Signal.TellAll(Taken);
+                    Signal.InvokeAll(Taken);
                 return true;
             }
             catch (Exception error)

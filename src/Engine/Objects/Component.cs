@@ -100,7 +100,7 @@ public abstract partial class Component : EngineObject
         if (WasCreated || IsDestroyed)
             return;
         WasCreated = true;
-        Absent.Take(this);
+        NotFoundCache.Take(this);
         if (Hooks.Has(Hook.Created))
             Guard(Hook.Created);
     }

@@ -51,7 +51,7 @@ internal sealed class CopyPlan(Type type)
 
     static bool IsCopied(FieldInfo field)
     {
-        if (field.IsDefined(typeof(FreshAttribute)))
+        if (field.IsDefined(typeof(NotCopiedAttribute)))
             return false;
         if (!field.IsPublic && !field.IsDefined(typeof(CopiedAttribute)))
             return false;

@@ -54,7 +54,7 @@ public sealed class PooledAttribute : Attribute;
 
 /// <summary>Marks a public field that isn't copied and starts anew in a copy.</summary>
 [AttributeUsage(AttributeTargets.Field)]
-public sealed class FreshAttribute : Attribute;
+public sealed class NotCopiedAttribute : Attribute;
 
 /// <summary>
 /// Marks a private field that is copied like a public one. On an auto property it is written <c>[field: Copied]</c>.

@@ -39,7 +39,7 @@ internal sealed class LiveList(Hook hook)
         for (int i = 0, end = items.Count; i < end; i++)
         {
             if (i + 16 < end)
-                Ahead.Fetch(items[i + 16].It, items[i + 8].It);
+                Prefetch.Fetch(items[i + 16].It, items[i + 8].It);
             if (items[i].It is { WasStarted: true } it)
                 it.Guard(hook);
         }

@@ -57,8 +57,8 @@ public sealed partial class Node
     /// <summary>Degrees, read back as 0 to 360.</summary>
     public Vector3 LocalEuler
     {
-        get => Turn.ToEuler(localRotation);
-        set => LocalRotation = Turn.FromEuler(value);
+        get => Rotations.ToEuler(localRotation);
+        set => LocalRotation = Rotations.FromEuler(value);
     }
 
     public Vector3 Position
@@ -84,8 +84,8 @@ public sealed partial class Node
 
     public Vector3 Euler
     {
-        get => Turn.ToEuler(Rotation);
-        set => Rotation = Turn.FromEuler(value);
+        get => Rotations.ToEuler(Rotation);
+        set => Rotation = Rotations.FromEuler(value);
     }
 
     /// <summary>The scale in the world. It is exact unless a node above is both rotated and scaled unevenly.</summary>
@@ -143,7 +143,7 @@ public sealed partial class Node
     public Vector3 DirectionToWorld(Vector3 local) => Vector3.Transform(local, Rotation);
 
     /// <summary>Turns the node about its own axes, in degrees.</summary>
-    public void TurnBy(Vector3 euler) => LocalRotation = localRotation * Turn.FromEuler(euler);
+    public void TurnBy(Vector3 euler) => LocalRotation = localRotation * Rotations.FromEuler(euler);
 
     /// <summary>Resets the local position, rotation and scale.</summary>
     public void ResetPose()
@@ -160,7 +160,7 @@ public sealed partial class Node
     {
         var ahead = point - Position;
         if (ahead.LengthSquared() > 1e-12f)
-            Rotation = Turn.Look(ahead, up);
+            Rotation = Rotations.Look(ahead, up);
     }
 
     Vector3 localPosition;

@@ -9,14 +9,14 @@ namespace Vimra.Engine;
 /// </summary>
 public sealed class Signal : SignalBase<Action>
 {
-    public void Tell()
+    public void Emit()
     {
         foreach (var listener in Snapshot())
             Guard(listener);
     }
 
     /// <summary>Calls the listeners of a C# event. An error in one doesn't stop the others.</summary>
-    internal static void TellAll(Action? listeners)
+    internal static void InvokeAll(Action? listeners)
     {
         foreach (var listener in Delegate.EnumerateInvocationList(listeners))
             Guard(listener);
@@ -40,14 +40,14 @@ public sealed class Signal : SignalBase<Action>
 /// <summary>A <see cref="Signal"/> with a value, such as a slider's.</summary>
 public sealed class Signal<T> : SignalBase<Action<T>>
 {
-    public void Tell(T value)
+    public void Emit(T value)
     {
         foreach (var listener in Snapshot())
             Guard(listener, value);
     }
 
     /// <summary>Calls the listeners of a C# event. An error in one doesn't stop the others.</summary>
-    internal static void TellAll(Action<T>? listeners, T value)
+    internal static void InvokeAll(Action<T>? listeners, T value)
     {
         foreach (var listener in Delegate.EnumerateInvocationList(listeners))
             Guard(listener, value);

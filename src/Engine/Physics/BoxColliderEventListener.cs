@@ -4,7 +4,7 @@ namespace Vimra.Engine;
 /// Tells its owner what touches the box on its node. Two solid bodies collide; where one of them is a trigger, the other passes
 /// through it.
 /// </summary>
-[Needs(typeof(BoxCollider), typeof(Volume))]
+[Needs(typeof(BoxCollider), typeof(TriggerVolume))]
 public sealed class BoxColliderEventListener : Component
 {
     public Action<Collider>? m_TriggerEnter;
@@ -20,7 +20,7 @@ public sealed class BoxColliderEventListener : Component
     protected internal override void OnCreated()
     {
         var box = Get<BoxCollider>()!;
-        var volume = Get<Volume>()!;
+        var volume = Get<TriggerVolume>()!;
         volume.Entered.Add(it => Choose(it, m_CollisionEnter, m_TriggerEnter)?.Invoke(it));
         volume.Stayed.Add(it => Choose(it, m_CollisionStay, m_TriggerStay)?.Invoke(it));
         volume.Left.Add(it => Choose(it, m_CollisionExit, m_TriggerExit)?.Invoke(it));

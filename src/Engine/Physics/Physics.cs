@@ -77,7 +77,7 @@ public static class Physics
         var all = Of(layers);
         for (int i = 0; i < all.Count; i++)
         {
-            Ahead.Fetch(all, i);
+            Prefetch.Fetch(all, i);
             if (IsWanted(all[i], layers, true) && Touches(all[i], middle, radius))
                 into.Add(all[i]);
         }

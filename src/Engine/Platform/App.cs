@@ -42,15 +42,15 @@ public static class App
         if (IsPaused == paused)
             return;
         IsPaused = paused;
-        Signal.TellAll(paused ? Paused : Resumed);
+        Signal.InvokeAll(paused ? Paused : Resumed);
     }
 
-    internal static void TellFocusLost() => Signal.TellAll(FocusLost);
+    internal static void TellFocusLost() => Signal.InvokeAll(FocusLost);
 
     /// <summary>Call it once, when the last frame has been drawn.</summary>
     public static void TellQuitting()
     {
-        Signal.TellAll(Quitting);
+        Signal.InvokeAll(Quitting);
         Preferences.Save();
     }
 }

@@ -24,7 +24,7 @@ public sealed class FileDownload : ILoad
     internal static FileDownload Start(HttpClient client, Uri address, string path, long size)
     {
         var it = new FileDownload();
-        Background.Run(() => it.Run(client, address, path, size), () => it.IsDone = true);
+        BackgroundJobs.Run(() => it.Run(client, address, path, size), () => it.IsDone = true);
         return it;
     }
 

@@ -59,7 +59,7 @@ public sealed class HttpExchange : IExchange
         foreach (var (name, value) in headers ?? new Dictionary<string, string>())
             request.Headers.TryAddWithoutValidation(name, value);
         var it = new HttpExchange();
-        Background.Run(() => it.Run(client, request), () => it.IsDone = true);
+        BackgroundJobs.Run(() => it.Run(client, request), () => it.IsDone = true);
         return it;
     }
 

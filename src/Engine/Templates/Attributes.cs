@@ -15,11 +15,11 @@ public sealed class NeedsAttribute(params Type[] components) : Attribute
 /// Marks components of which a scene has one, such as screens and managers. Every field of their type takes that one.
 /// </summary>
 [AttributeUsage(AttributeTargets.Class, Inherited = true)]
-public sealed class OneAttribute : Attribute;
+public sealed class SceneSingletonAttribute : Attribute;
 
 /// <summary>The name under which files write a property, where it differs.</summary>
 [AttributeUsage(AttributeTargets.Property | AttributeTargets.Field)]
-public sealed class WrittenAttribute(string name) : Attribute
+public sealed class XmlNameAttribute(string name) : Attribute
 {
     public string Name { get; } = name;
 }

@@ -114,7 +114,7 @@ internal static class ClipFiles
     static Vector4 ReadValue(string text, Channel channel)
     {
         if (channel == Channel.Color)
-            return ((Color)Values.Read(text, typeof(Color))!).ToVector();
+            return ((Color)ValueParser.Read(text, typeof(Color))!).ToVector();
         if (channel == Channel.Active)
             return new Vector4(text is "true" or "1" ? 1 : 0);
         string[] parts = text.Split(',');

@@ -45,7 +45,7 @@ internal sealed class ComponentKind
     public IReadOnlyDictionary<string, BoundField> Fields => fields;
 
     public bool IsHolder { get; }
-    public bool IsOne { get; }
+    public bool IsSceneSingleton { get; }
     public Type[] Needs { get; }
 
     /// <summary>The field or property that an attribute writes, whatever its capitals.</summary>
@@ -86,7 +86,7 @@ internal sealed class ComponentKind
     {
         Type = type;
         IsHolder = type.IsDefined(typeof(HolderAttribute), true);
-        IsOne = type.IsDefined(typeof(OneAttribute), true);
+        IsSceneSingleton = type.IsDefined(typeof(SceneSingletonAttribute), true);
         Needs = [.. type.GetCustomAttributes<NeedsAttribute>(true).SelectMany(it => it.Components)];
         const BindingFlags any = BindingFlags.Instance | BindingFlags.Public;
         var nullability = new NullabilityInfoContext();
@@ -105,7 +105,7 @@ internal sealed class ComponentKind
     {
         order.Add(member);
         members[member.Name] = member;
-        if (member.GetCustomAttribute<WrittenAttribute>() is { } written)
+        if (member.GetCustomAttribute<XmlNameAttribute>() is { } written)
             members[written.Name] = member;
     }
 }
@@ -125,7 +125,7 @@ internal sealed record BoundField(FieldInfo Field, Type Wants, bool IsMany, bool
         if (field.IsInitOnly || wants != typeof(Node) && !typeof(Component).IsAssignableFrom(wants))
             return null;
         bool open =
-            field.IsDefined(typeof(FreshAttribute))
+            field.IsDefined(typeof(NotCopiedAttribute))
             || nullability.Create(field).WriteState == NullabilityState.Nullable;
         return new BoundField(field, wants, wants != type, open);
     }

@@ -24,7 +24,7 @@ internal static class ModelElements
             var it = all[i] = new TemplateElement { Tag = "Node", File = path };
             it.Attributes["name"] = node.Name;
             it.Attributes["pos"] = Text(node.Position);
-            it.Attributes["rot"] = Text(Turn.ToEuler(node.Rotation));
+            it.Attributes["rot"] = Text(Rotations.ToEuler(node.Rotation));
             it.Attributes["scale"] = Text(node.Scale);
             if (node.Name == "objLanding")
                 it.Attributes["active"] = "false";

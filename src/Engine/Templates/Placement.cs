@@ -36,7 +36,8 @@ internal sealed class Placement
         if (from["scale"] is { } scaled)
             scale = Read3(scaled);
         if (from["rot"] is { } turned)
-            euler = isFlat && !turned.Contains(',') ? new Vector3(0, 0, Values.Floats(turned, 1)[0]) : Read3(turned);
+            euler =
+                isFlat && !turned.Contains(',') ? new Vector3(0, 0, ValueParser.Floats(turned, 1)[0]) : Read3(turned);
         if (!isFlat)
         {
             if (from["pos"] is { } at)
@@ -49,18 +50,18 @@ internal sealed class Placement
             pivot = Read2(own);
         var size = from["size"] is { } sized ? Read2(sized) : Vector2.Zero;
         if (from["width"] is { } width)
-            size.X = Values.Floats(width, 1)[0];
+            size.X = ValueParser.Floats(width, 1)[0];
         if (from["height"] is { } height)
-            size.Y = Values.Floats(height, 1)[0];
+            size.Y = ValueParser.Floats(height, 1)[0];
         if (from["pos"] is { } place)
             anchored = Read2(place);
         // A side that fills its parent has no size of its own, only edges.
         sizeDelta = new Vector2(anchorMin.X == anchorMax.X ? size.X : 0, anchorMin.Y == anchorMax.Y ? size.Y : 0);
         if (from["offset"] is { } offset)
-            Inset(Values.Floats(offset, 4), ref anchored, ref sizeDelta);
+            Inset(ValueParser.Floats(offset, 4), ref anchored, ref sizeDelta);
         if (from["at"] is { } box)
         {
-            var v = Values.Floats(box, 4);
+            var v = ValueParser.Floats(box, 4);
             anchorMin = anchorMax = new Vector2(0, 1);
             sizeDelta = new Vector2(v[2], v[3]);
             anchored = new Vector2(v[0] + v[2] * pivot.X, -v[1] - v[3] * (1 - pivot.Y));
@@ -103,7 +104,7 @@ internal sealed class Placement
     {
         if (text.Contains(','))
         {
-            var v = Values.Floats(text, 4);
+            var v = ValueParser.Floats(text, 4);
             return (new(v[0], v[1]), new(v[2], v[3]), new(0.5f));
         }
         if (text == "fill")
@@ -131,7 +132,7 @@ internal sealed class Placement
         return sideways ? (new(0, at.Y), new(1, at.Y), new(0.5f, at.Y)) : (new(at.X, 0), new(at.X, 1), new(at.X, 0.5f));
     }
 
-    static Vector2 Read2(string text) => new(Values.Floats(text, 2));
+    static Vector2 Read2(string text) => new(ValueParser.Floats(text, 2));
 
-    static Vector3 Read3(string text) => new(Values.Floats(text, 3));
+    static Vector3 Read3(string text) => new(ValueParser.Floats(text, 3));
 }

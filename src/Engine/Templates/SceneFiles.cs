@@ -25,29 +25,29 @@ public sealed class SceneFiles : ISceneSource
         public Plan(string path, string name)
         {
             this.name = name;
-            Background.Run(() => frame = Template.PlanOf(path), () => read++);
-            Background.Run(() => screens = ScreensIn(name), () => read++);
+            BackgroundJobs.Run(() => frame = Template.PlanOf(path), () => read++);
+            BackgroundJobs.Run(() => screens = ScreensIn(name), () => read++);
         }
 
         public float Progress => read / 2f;
 
         public bool IsReady => read == 2;
 
-        public Vector2 Sheet => frame?.Sheet ?? Canvas.Upright;
+        public Vector2 DesignSize => frame?.DesignSize ?? Canvas.Upright;
 
         public void Build(Scene into)
         {
-            var ones = new List<OpenOne>();
+            var singletons = new List<OpenSingleton>();
             var roots = new List<Node>();
             if (frame is not { } plan || screens is null)
                 throw new InvalidDataException("Its files can't be read.");
-            var nodes = plan.Create(ones);
+            var nodes = plan.Create(singletons);
             for (int i = 0; i < nodes.Length; i++)
                 if (plan.Nodes[i].Parent < 0)
                     roots.Add(nodes[i]);
             foreach (var screen in screens)
-                Place(screen.Create(ones)[0], screen, roots);
-            SceneOnes.Link(ones, roots);
+                Place(screen.Create(singletons)[0], screen, roots);
+            SceneSingletons.Link(singletons, roots);
             Engine.Build.Finish(roots, into);
         }
 

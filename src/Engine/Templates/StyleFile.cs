@@ -29,7 +29,7 @@ public static class StyleFile
         switch (it.Name.LocalName)
         {
             case "Color":
-                Values.SetColor(name, Value(it, "value", Color.White));
+                ValueParser.SetColor(name, Value(it, "value", Color.White));
                 break;
             case "Text":
                 TextStyle.Set(
@@ -55,9 +55,9 @@ public static class StyleFile
     {
         string Numbered(string text) => text.Replace("{0}", number.ToString());
         var sprite = Sprite.Find(Numbered(of)) ?? throw new FormatException($"There is no sprite \"{Numbered(of)}\".");
-        Sprite.AddAlias(Numbered(name), sprite, (Color)Values.Read(Numbered(color), typeof(Color))!);
+        Sprite.AddAlias(Numbered(name), sprite, (Color)ValueParser.Read(Numbered(color), typeof(Color))!);
     }
 
     static T Value<T>(XElement it, string name, T otherwise) =>
-        it.Attribute(name)?.Value is { } text ? (T)Values.Read(text, typeof(T))! : otherwise;
+        it.Attribute(name)?.Value is { } text ? (T)ValueParser.Read(text, typeof(T))! : otherwise;
 }

@@ -30,7 +30,7 @@ public static class Template
     public static bool Exists(string name) => PathOf(name) is not null;
 
     /// <summary>The canvas that a template says it is made for.</summary>
-    public static Vector2 SheetOf(string name) => PlanOf(name)?.Sheet ?? Canvas.Upright;
+    public static Vector2 DesignSizeOf(string name) => PlanOf(name)?.DesignSize ?? Canvas.Upright;
 
     /// <summary>All faults and open fields of a file, after it has been built once.</summary>
     /// <param name="withDrafts">Open fields count also where the file is a draft.</param>
@@ -103,14 +103,14 @@ public static class Template
 
     static Node Make(string name, Node? parent, Type? wanted)
     {
-        var ones = new List<OpenOne>();
-        var root = PlanOf(name)?.Create(ones)[0] ?? Broken(name);
+        var singletons = new List<OpenSingleton>();
+        var root = PlanOf(name)?.Create(singletons)[0] ?? Broken(name);
         if (wanted is not null && root.GetBelow(wanted) is null)
         {
             Log.Once(LogKind.Error, $"The template \"{name}\" has no {wanted.Name}.");
-            SceneOnes.StandIn(wanted, root, ones);
+            SceneSingletons.StandIn(wanted, root, singletons);
         }
-        SceneOnes.Link(ones, [root]);
+        SceneSingletons.Link(singletons, [root]);
         Build.Finish(root, parent.OrNull());
         return root;
     }

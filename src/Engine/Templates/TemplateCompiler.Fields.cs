@@ -121,8 +121,8 @@ internal sealed partial class TemplateCompiler
                     continue;
                 if (field.MeansItself && TryTake(field.Wants, node, elements[node.Index], out var own))
                     Fill(at, field, own);
-                else if (!field.IsMany && ComponentKind.Of(field.Wants).IsOne)
-                    Fill(at, field).IsOne = true;
+                else if (!field.IsMany && ComponentKind.Of(field.Wants).IsSceneSingleton)
+                    Fill(at, field).IsSceneSingleton = true;
                 else if (field.IsMany)
                     Fill(at, field);
                 else if (!field.MayBeOpen && field.Field.DeclaringType!.Assembly != typeof(Component).Assembly)
@@ -145,7 +145,7 @@ internal sealed partial class TemplateCompiler
     {
         int depth = depths.GetValueOrDefault(on.Node);
         bool isPooled = IsPooled(on.Node);
-        string hint = isPooled ? $" Where code fills it, it is a \"{field.Wants.Name}?\" or [Fresh]." : "";
+        string hint = isPooled ? $" Where code fills it, it is a \"{field.Wants.Name}?\" or [NotCopied]." : "";
         if (depth == 0)
             plan.Issues.Add(
                 new TemplateIssue(

@@ -36,7 +36,7 @@ internal sealed partial class TemplateCompiler
             File = path,
             In = root["in"],
             Order = int.TryParse(root["order"], out int order) ? order : 0,
-            Sheet = root["canvas"] is { } size ? new(Values.Floats(size, 2)) : Canvas.Upright,
+            DesignSize = root["canvas"] is { } size ? new(ValueParser.Floats(size, 2)) : Canvas.Upright,
             IsDraft = root["draft"] == "true",
         };
         var compiler = new TemplateCompiler(plan);

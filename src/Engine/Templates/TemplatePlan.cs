@@ -16,7 +16,7 @@ internal sealed class TemplatePlan
     public int Order { get; init; }
 
     /// <summary>The size of the canvas that the template is made for.</summary>
-    public Vector2 Sheet { get; init; } = Canvas.Upright;
+    public Vector2 DesignSize { get; init; } = Canvas.Upright;
 
     /// <summary>Whether the template may still have open fields.</summary>
     public bool IsDraft { get; init; }
@@ -30,9 +30,9 @@ internal sealed class TemplatePlan
 
     /// <summary>
     /// Creates everything, still without hooks. Fields that take the one component of their type in the scene are added to
-    /// <paramref name="ones"/>.
+    /// <paramref name="singletons"/>.
     /// </summary>
-    public Node[] Create(List<OpenOne> ones)
+    public Node[] Create(List<OpenSingleton> singletons)
     {
         var nodes = new Node[Nodes.Count];
         var components = new Component[Components.Count];
@@ -53,7 +53,7 @@ internal sealed class TemplatePlan
         foreach (var plan in Nodes)
             plan.FitToContent(nodes[plan.Index]);
         foreach (var field in Fields)
-            field.Fill(nodes, components, ones);
+            field.Fill(nodes, components, singletons);
         foreach (var listener in Listeners)
             listener.Add(components);
         return nodes;
@@ -70,7 +70,7 @@ internal sealed class TemplatePlan
 }
 
 /// <summary>A field that takes the one component of its type in the scene, as soon as the scene is built.</summary>
-internal readonly record struct OpenOne(Component On, BoundField Field);
+internal readonly record struct OpenSingleton(Component On, BoundField Field);
 
 internal sealed class NodePlan
 {
@@ -138,7 +138,7 @@ internal sealed class ComponentPlan
             {
                 var (member, text) = Values[i];
                 var type = TypeOf(member);
-                object? value = read[i] ?? Engine.Values.Read(text, type);
+                object? value = read[i] ?? Engine.ValueParser.Read(text, type);
                 if (type.IsValueType && type != typeof(Color) || type == typeof(string))
                     read[i] = value;
                 Set(member, on, value);
@@ -169,13 +169,13 @@ internal sealed class FieldPlan
 
     /// <summary>The index of each among the nodes or the components of the template.</summary>
     public List<(int Index, bool IsComponent)> With { get; init; } = [];
-    public bool IsOne { get; set; }
+    public bool IsSceneSingleton { get; set; }
 
-    public void Fill(Node[] nodes, Component[] components, List<OpenOne> ones)
+    public void Fill(Node[] nodes, Component[] components, List<OpenSingleton> singletons)
     {
-        if (IsOne)
+        if (IsSceneSingleton)
         {
-            ones.Add(new OpenOne(components[On], Field));
+            singletons.Add(new OpenSingleton(components[On], Field));
             return;
         }
         var found = new EngineObject[With.Count];

@@ -104,5 +104,5 @@ public static class Markup
 
     /// <summary>A colour of the style by its name, or one such as "#RRGGBB"; null for anything else.</summary>
     static Color? ColorOf(string value) =>
-        Values.FindColor(value) ?? (Color.TryParse(value, out var color) ? color : null);
+        ValueParser.FindColor(value) ?? (Color.TryParse(value, out var color) ? color : null);
 }

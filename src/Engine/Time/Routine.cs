@@ -6,7 +6,7 @@ namespace Vimra.Engine;
 /// </summary>
 public readonly struct Routine
 {
-    public bool IsRunning => Work is not null && Work.IsAt(Run);
+    public bool IsRunning => State is not null && State.IsAt(Run);
 
     /// <summary>
     /// Ends the routine; its <c>finally</c> blocks always run. A routine that stops itself still finishes its current step.
@@ -14,15 +14,15 @@ public readonly struct Routine
     public void Stop()
     {
         if (IsRunning)
-            Work!.Stop();
+            State!.Stop();
     }
 
-    internal readonly RoutineWork? Work;
+    internal readonly RoutineState? State;
     internal readonly int Run;
 
-    internal Routine(RoutineWork work, int run)
+    internal Routine(RoutineState state, int run)
     {
-        Work = work;
+        State = state;
         Run = run;
     }
 }

@@ -3,8 +3,8 @@ namespace Vimra.Engine;
 /// <summary>All running routines, stepped in the order in which they were started.</summary>
 internal sealed class RoutineList
 {
-    readonly List<RoutineWork> running = [];
-    readonly Stack<RoutineWork> ended = [];
+    readonly List<RoutineState> running = [];
+    readonly Stack<RoutineState> ended = [];
 
     public Routine Start(Component? owner, IEnumerator<Wait> steps)
     {
@@ -13,11 +13,11 @@ internal sealed class RoutineList
             steps.Dispose();
             return default;
         }
-        var work = ended.TryPop(out var free) ? free : new RoutineWork();
-        var it = work.Take(owner, steps);
+        var state = ended.TryPop(out var free) ? free : new RoutineState();
+        var it = state.Take(owner, steps);
         // Added before its first step, so that a StopAll inside this step finds it.
-        running.Add(work);
-        work.Step();
+        running.Add(state);
+        state.Step();
         return it;
     }
 

@@ -208,9 +208,9 @@ public readonly partial struct Tween
         {
             var from = it.Owner.LocalEuler;
             it.To = new Vector4(
-                from.X + Turn.Short(from.X, it.To.X),
-                from.Y + Turn.Short(from.Y, it.To.Y),
-                from.Z + Turn.Short(from.Z, it.To.Z),
+                from.X + Rotations.Short(from.X, it.To.X),
+                from.Y + Rotations.Short(from.Y, it.To.Y),
+                from.Z + Rotations.Short(from.Z, it.To.Z),
                 0
             );
             return new Vector4(from, 0);
@@ -224,7 +224,7 @@ public readonly partial struct Tween
             it.Turned = it.Owner.LocalRotation;
             return default;
         },
-        static (it, now) => it.Owner.LocalRotation = it.Turned * Turn.About(it.To.AsVector3(), now.W)
+        static (it, now) => it.Owner.LocalRotation = it.Turned * Rotations.About(it.To.AsVector3(), now.W)
     );
 
     static readonly TweenKind alpha = new(

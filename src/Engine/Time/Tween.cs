@@ -15,7 +15,7 @@ public readonly partial struct Tween
     public static void Cancel(Node? on)
     {
         if (on is not null)
-            Motion.Cancel(on);
+            TweenState.Cancel(on);
     }
 
     /// <summary>Pauses the tween, or lets it go on.</summary>
@@ -31,10 +31,10 @@ public readonly partial struct Tween
     /// <summary>Runs the tween there and back several times; -1 repeats it for ever.</summary>
     public Tween Swing(int times = -1)
     {
-        if (Own is not { } motion)
+        if (Own is not { } state)
             return this;
-        motion.Loops = times < 0 ? -1 : times * 2;
-        motion.Swings = true;
+        state.Loops = times < 0 ? -1 : times * 2;
+        state.Swings = true;
         return this;
     }
 
@@ -50,13 +50,13 @@ public readonly partial struct Tween
 
     public void Cancel() => Own?.IsRunning = false;
 
-    readonly Motion? motion;
+    readonly TweenState? state;
     readonly int use;
 
-    Tween(Motion motion) => (this.motion, use) = (motion, motion.Use);
+    Tween(TweenState state) => (this.state, use) = (state, state.Use);
 
-    /// <summary>Null once the tween has ended, because its motion may then belong to another one.</summary>
-    Motion? Own => motion?.Use == use ? motion : null;
+    /// <summary>Null once the tween has ended, because its state may then belong to another one.</summary>
+    TweenState? Own => state?.Use == use ? state : null;
 
     static Tween Start(
         Node on,
@@ -73,9 +73,9 @@ public readonly partial struct Tween
     {
         if (on is null || on.IsDestroyed)
             return default;
-        var motion = Motion.Take(on, kind, to, seconds, ease, delay, done);
-        var tween = new Tween(motion);
-        motion.Begin(target, step, from);
+        var state = TweenState.Take(on, kind, to, seconds, ease, delay, done);
+        var tween = new Tween(state);
+        state.Begin(target, step, from);
         return tween;
     }
 }

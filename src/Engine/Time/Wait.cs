@@ -22,7 +22,7 @@ public readonly struct Wait
     public static Wait For(ILoad load) => new(Kind.Load, 0, load);
 
     /// <summary>Until another routine has ended or was stopped.</summary>
-    public static Wait For(Routine other) => new(Kind.Routine, 0, other.Work, other.Run);
+    public static Wait For(Routine other) => new(Kind.Routine, 0, other.State, other.Run);
 
     internal enum Kind : byte
     {

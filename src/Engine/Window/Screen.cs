@@ -1,8 +1,8 @@
 namespace Vimra.Engine;
 
 /// <summary>
-/// The picture in the window: in the shape of <see cref="Canvas.Sheet"/>, and as large as the window allows; what is left over at
-/// its sides stays black. In pixels; places on it count from its lower left.
+/// The picture in the window: in the shape of <see cref="Canvas.DesignSize"/>, and as large as the window allows; what is left
+/// over at its sides stays black. In pixels; places on it count from its lower left.
 /// </summary>
 public static class Screen
 {
@@ -19,9 +19,9 @@ public static class Screen
     {
         if (width <= 0 || height <= 0)
             return;
-        float scale = MathF.Min(width / Canvas.Sheet.X, height / Canvas.Sheet.Y);
-        int wide = Math.Max(1, (int)MathF.Round(Canvas.Sheet.X * scale)),
-            high = Math.Max(1, (int)MathF.Round(Canvas.Sheet.Y * scale));
+        float scale = MathF.Min(width / Canvas.DesignSize.X, height / Canvas.DesignSize.Y);
+        int wide = Math.Max(1, (int)MathF.Round(Canvas.DesignSize.X * scale)),
+            high = Math.Max(1, (int)MathF.Round(Canvas.DesignSize.Y * scale));
         (Left, Bottom, WindowWidth, WindowHeight) = ((width - wide) / 2, (height - high) / 2, width, height);
         HasBars = wide < width || high < height;
         if ((wide, high) == (Width, Height))
@@ -30,10 +30,10 @@ public static class Screen
         Resized?.Invoke();
     }
 
-    /// <summary>Fits the picture to a sheet of another shape. The window may take that shape first.</summary>
+    /// <summary>Fits the picture to a design size of another shape. The window may take that shape first.</summary>
     internal static void Reshape()
     {
-        Signal.TellAll(Reshaped);
+        Signal.InvokeAll(Reshaped);
         Resize(WindowWidth, WindowHeight);
     }
 

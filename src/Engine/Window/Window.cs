@@ -91,7 +91,7 @@ public sealed unsafe class Window : IDisposable
     /// <param name="file">A picture file of any common kind.</param>
     public void SetIcon(byte[] file)
     {
-        var (width, height, pixels) = Pictures.Decode(file);
+        var (width, height, pixels) = ImageCodec.Decode(file);
         using (pixels)
         {
             var picture = SDL_CreateSurfaceFrom(
@@ -157,7 +157,7 @@ public sealed unsafe class Window : IDisposable
 
     // The window's size for each shape of the picture.
     readonly Dictionary<Vector2, (int Width, int Height)> sizes = [];
-    Vector2 shape = Canvas.Sheet;
+    Vector2 shape = Canvas.DesignSize;
 
     /// <summary>
     /// Resizes the window for a picture of another shape, to a point for each unit if the display has room for that. With the
@@ -171,7 +171,7 @@ public sealed unsafe class Window : IDisposable
             height;
         SDL_GetWindowSize(window, &width, &height);
         sizes[shape] = RenderTarget.Unseen is { } picture ? (picture.Width, picture.Height) : (width, height);
-        shape = Canvas.Sheet;
+        shape = Canvas.DesignSize;
         bool isKnown = sizes.TryGetValue(shape, out var size);
         if (IsOffscreen)
         {

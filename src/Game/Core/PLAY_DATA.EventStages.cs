@@ -36,7 +36,7 @@ public partial class PLAY_DATA
             return;
         dicEventStageGroupData.Remove(NetworkManager.ins.dataEventStageRe!.EventID);
         NetworkManager.ins.dataEventStageRe = null;
-        NetworkManager.Screens.Tell(ScreenCall.EventStages);
+        NetworkManager.Screens.Publish(ScreenEvent.EventStages);
     }
 
     IEnumerable<EVENT_STAGE_REWARD_DATA> EventRewards(int group) =>

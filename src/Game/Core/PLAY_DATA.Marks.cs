@@ -36,7 +36,7 @@ public partial class PLAY_DATA
         App.Paused += SaveMarks;
         App.FocusLost += SaveMarks;
         App.Quitting += SaveMarks;
-        NetworkManager.Screens.Join(ScreenCall.LogOut, this, SaveMarks, alsoHidden: true);
+        NetworkManager.Screens.Subscribe(ScreenEvent.LogOut, this, SaveMarks, alsoHidden: true);
     }
 
     protected override void OnDestroyed()

@@ -31,7 +31,7 @@ public sealed class CellRow : Component
     /// <summary>The row of the table; -1 for none.</summary>
     public int dataPos = -1;
 
-    [Fresh]
+    [NotCopied]
     public UIToolInput[] cells = [];
 }
 

@@ -188,7 +188,7 @@ public sealed class FieldPreview(PlayManager battle)
         enemy.tran.LocalPosition = PlaceOf(part.Row, part.Entry);
         enemy.tran.LocalRotation =
             part.Row.look_type == LooksAlongPath && enemy.actMove[Enemy.ACT.BATTLE] is [{ vec: var first }, ..]
-                ? Turn.Look(first)
+                ? Rotations.Look(first)
                 : Quaternion.CreateFromAxisAngle(Vector3.UnitY, MathF.PI);
     }
 

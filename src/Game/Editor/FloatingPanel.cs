@@ -40,7 +40,7 @@ public sealed class FloatingPanel : Component, IDragged
         mark.OrNull()?.LocalEuler = new Vector3(0, 0, isOpen ? 0 : 180);
         if (head > 0)
             Tween.Size(Node, Rect.Size with { Y = isOpen ? height : head }, 0.15f, Ease.OutQuart);
-        Folded.Tell(isOpen);
+        Folded.Emit(isOpen);
     }
 
     public void Toggle() => Fold(!IsOpen);
@@ -110,7 +110,7 @@ public sealed class FloatingPanel : Component, IDragged
 
     void StayInSight()
     {
-        Area all = new(-Canvas.Sheet.X / 2, -Canvas.Sheet.Y / 2, Canvas.Sheet.X, Canvas.Sheet.Y),
+        Area all = new(-Canvas.DesignSize.X / 2, -Canvas.DesignSize.Y / 2, Canvas.DesignSize.X, Canvas.DesignSize.Y),
             own = Canvas.AreaOf(Rect);
         float x = Math.Clamp(own.X, all.X, Math.Max(all.X, all.Right - own.Width)),
             top = Math.Clamp(own.Top, all.Y + Least, all.Top - Bar);

@@ -7,7 +7,7 @@ namespace Vimra.Game;
 /// The root of the stage editor. Its rooms reach each other through its fields; the battle that lies below them is set up here
 /// and moves only as the views of the field want it.
 /// </summary>
-[One]
+[SceneSingleton]
 public sealed partial class ToolManager : Component, ISoundScene
 {
     /// <summary>The open editor, or null.</summary>
@@ -43,7 +43,7 @@ public sealed partial class ToolManager : Component, ISoundScene
     public int cur_cate { get; private set; }
 
     /// <summary>The page of waves in use: that of stages, or that of bosses and epics.</summary>
-    [Fresh]
+    [NotCopied]
     public UIToolStage uiStage;
 
     /// <summary>Opens a room; asks first when something would be lost.</summary>

@@ -30,7 +30,7 @@ public sealed class UIToolEnemyAI : ToolPage
     public Text txtDesc;
 
     /// <summary>All rules, saved or not.</summary>
-    [Fresh]
+    [NotCopied]
     public EnemyRules rules;
 
     /// <summary>Whether codes are shown in words, not by their names.</summary>

@@ -52,10 +52,10 @@ public sealed partial class UIToolViewEnemy : ToolPage
     public PolygonGraphic select;
 
     /// <summary>The paths of the chosen enemy.</summary>
-    [Fresh]
+    [NotCopied]
     public UIToolViewMove point = new();
 
-    [Fresh]
+    [NotCopied]
     public FieldPreview preview;
 
     /// <summary>The enemy whose paths are shown; null while none is chosen.</summary>

@@ -41,7 +41,7 @@ public partial class LobbyManager
         if (state == m_AdsPostState)
             return;
         m_AdsPostState = state;
-        NetworkManager.Screens.Tell(ScreenCall.Adverts);
+        NetworkManager.Screens.Publish(ScreenEvent.Adverts);
     }
 
     const float Second = 1;
@@ -121,8 +121,8 @@ public partial class LobbyManager
     static void TellDay()
     {
         // The new limits may have come a moment before the day began by this clock: screens then still showed the old ones.
-        NetworkManager.Screens.Tell(ScreenCall.Limits);
-        NetworkManager.Screens.Tell(ScreenCall.NewDay);
+        NetworkManager.Screens.Publish(ScreenEvent.Limits);
+        NetworkManager.Screens.Publish(ScreenEvent.NewDay);
     }
 
     /// <summary>Asks for the league's new calendar when its next season is due, again and again until it has begun.</summary>
@@ -167,7 +167,7 @@ public partial class LobbyManager
             if (IsExpired(mails[i], now))
                 mails.RemoveAt(i);
         if (mails.Count != before)
-            NetworkManager.Screens.Tell(ScreenCall.Mails);
+            NetworkManager.Screens.Publish(ScreenEvent.Mails);
     }
 
     static bool IsExpired(P_MailData mail, DateTime now) =>

@@ -3,7 +3,7 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>The root of the lobby. Its screens reach each other through its fields.</summary>
-[One]
+[SceneSingleton]
 public partial class LobbyManager : Component
 {
     /// <summary>The current lobby; null while another scene is open.</summary>
@@ -147,46 +147,50 @@ public partial class LobbyManager : Component
 
     void JoinReplies()
     {
-        NetworkManager.Screens.Join(ScreenCall.Goods, this, () => uiTop.RefreshTop(false));
-        NetworkManager.Screens.Join(ScreenCall.Account, this, uiLobby.RefreshAccount);
-        NetworkManager.Screens.Join(ScreenCall.Guild, this, uiLobby.RefreshAccount);
-        NetworkManager.Screens.Join(ScreenCall.FlagShip, this, GreetFlagShip);
-        NetworkManager.Screens.Join(ScreenCall.ShipLevelUp, this, lobbyShips.ShowNewLevel);
-        NetworkManager.Screens.Join(ScreenCall.Tuned, this, NetworkManager.ins.TellShips);
-        NetworkManager.Screens.Join(ScreenCall.Adverts, this, SetAdsState);
+        NetworkManager.Screens.Subscribe(ScreenEvent.Goods, this, () => uiTop.RefreshTop(false));
+        NetworkManager.Screens.Subscribe(ScreenEvent.Account, this, uiLobby.RefreshAccount);
+        NetworkManager.Screens.Subscribe(ScreenEvent.Guild, this, uiLobby.RefreshAccount);
+        NetworkManager.Screens.Subscribe(ScreenEvent.FlagShip, this, GreetFlagShip);
+        NetworkManager.Screens.Subscribe(ScreenEvent.ShipLevelUp, this, lobbyShips.ShowNewLevel);
+        NetworkManager.Screens.Subscribe(ScreenEvent.Tuned, this, NetworkManager.ins.TellShips);
+        NetworkManager.Screens.Subscribe(ScreenEvent.Adverts, this, SetAdsState);
         // A new day brings new adverts and refills.
-        NetworkManager.Screens.Join(ScreenCall.Limits, this, SetAdsState);
-        NetworkManager.Screens.Join(ScreenCall.Limits, this, uiTop.ShowRefills);
-        NetworkManager.Screens.Join(ScreenCall.LoginTimeEvent, this, CheckLoginTimeEvent);
+        NetworkManager.Screens.Subscribe(ScreenEvent.Limits, this, SetAdsState);
+        NetworkManager.Screens.Subscribe(ScreenEvent.Limits, this, uiTop.ShowRefills);
+        NetworkManager.Screens.Subscribe(ScreenEvent.LoginTimeEvent, this, CheckLoginTimeEvent);
         // The flagship's arrival is shown again after the next login.
-        NetworkManager.Screens.Join(ScreenCall.LogOut, this, static () => PLAY_DATA.ins.IS_PLAY_LOBBY_INTRO = false);
+        NetworkManager.Screens.Subscribe(
+            ScreenEvent.LogOut,
+            this,
+            static () => PLAY_DATA.ins.IS_PLAY_LOBBY_INTRO = false
+        );
         foreach (var call in marks)
-            NetworkManager.Screens.Join(call, this, uiLobby.UpdateData);
+            NetworkManager.Screens.Subscribe(call, this, uiLobby.UpdateData);
     }
 
     // The changes that can affect a mark on the main menu.
-    static readonly ScreenCall[] marks =
+    static readonly ScreenEvent[] marks =
     [
-        ScreenCall.Alarms,
-        ScreenCall.Banners,
-        ScreenCall.LobbyEntered,
-        ScreenCall.HotTime,
-        ScreenCall.Mails,
-        ScreenCall.Quests,
-        ScreenCall.Shop,
-        ScreenCall.Scouts,
-        ScreenCall.Supplies,
-        ScreenCall.Friends,
-        ScreenCall.Chat,
-        ScreenCall.Guild,
-        ScreenCall.Notices,
-        ScreenCall.Events,
-        ScreenCall.EventStages,
-        ScreenCall.MissionEvents,
-        ScreenCall.ResourceEvents,
-        ScreenCall.League,
-        ScreenCall.LeagueCalendar,
-        ScreenCall.LevelUp,
+        ScreenEvent.Alarms,
+        ScreenEvent.Banners,
+        ScreenEvent.LobbyEntered,
+        ScreenEvent.HotTime,
+        ScreenEvent.Mails,
+        ScreenEvent.Quests,
+        ScreenEvent.Shop,
+        ScreenEvent.Scouts,
+        ScreenEvent.Supplies,
+        ScreenEvent.Friends,
+        ScreenEvent.Chat,
+        ScreenEvent.Guild,
+        ScreenEvent.Notices,
+        ScreenEvent.Events,
+        ScreenEvent.EventStages,
+        ScreenEvent.MissionEvents,
+        ScreenEvent.ResourceEvents,
+        ScreenEvent.League,
+        ScreenEvent.LeagueCalendar,
+        ScreenEvent.LevelUp,
     ];
 
     void GreetFlagShip()

@@ -39,9 +39,9 @@ public sealed partial class UILobby
 
     public void ShowLoopMotion()
     {
-        if (!obj.IsActive || isLoop || Partner<ILobbyTutorials>.Found?.IsTutorial == true)
+        if (!obj.IsActive || isLoop || Service<ILobbyTutorials>.Found?.IsTutorial == true)
             return;
-        if (Partner<IAttendance>.Found?.IsOpen == true || LobbyManager.ins.IsAnyOpen)
+        if (Service<IAttendance>.Found?.IsOpen == true || LobbyManager.ins.IsAnyOpen)
         {
             ResetLoopWait();
             return;

@@ -44,7 +44,7 @@ public sealed partial class UILobby
     /// <summary>Shows the daily gifts first, then the other popups.</summary>
     void CheckAttend(bool isConsumePopup)
     {
-        if (Partner<IAttendance>.Found is { } attendance)
+        if (Service<IAttendance>.Found is { } attendance)
             attendance.CheckAttend(() => ShowPopup(isConsumePopup));
         else
             ShowPopup(isConsumePopup);
@@ -54,7 +54,7 @@ public sealed partial class UILobby
     {
         if (!obj.IsActive)
             return;
-        if (Partner<ILobbyTutorials>.Found is { IsTutorial: true } guides)
+        if (Service<ILobbyTutorials>.Found is { IsTutorial: true } guides)
         {
             if (!guides.IsPlaying && Array.Exists(news, it => it.ShowFirst(() => ShowPopup(false))))
                 return;

@@ -3,7 +3,7 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>The main menu over the hangar, with the player, the flagship and the buttons to all features.</summary>
-[One]
+[SceneSingleton]
 public sealed partial class UILobby : Component
 {
     public Node obj;
@@ -125,7 +125,7 @@ public sealed partial class UILobby : Component
     {
         PLAY_DATA.ins.IS_PLAY_LOBBY_INTRO = true;
         SetLobbyActive(true);
-        Partner<ILobbyTutorials>.Found?.StartTutorial(BeforWindow.WindowsName.Lobby_Main);
+        Service<ILobbyTutorials>.Found?.StartTutorial(BeforWindow.WindowsName.Lobby_Main);
         LobbyManager.ins.ShowNickChange();
     }
 
@@ -149,7 +149,7 @@ public sealed partial class UILobby : Component
         intro.is_lobby_intro =
             PLAY_DATA.ins.IS_PLAY_LOBBY_INTRO
             && (!intro.is_view_lobby_intro || PLAY_DATA.ins.GetOption(PLAY_DATA.OP_KEY.IS_LOBBY_MAIN_ANI) != 0);
-        Partner<IPractice>.Found?.SetTutorialPlayIntro();
+        Service<IPractice>.Found?.SetTutorialPlayIntro();
         LobbyManager.ins.PlaceFlagShip(ship);
     }
 

@@ -108,7 +108,7 @@ public abstract partial class UILobbyPopupBase : Component
     protected const float RefreshSeconds = 10;
 
     /// <summary>Begins a guide that is due here. Called when the screen has opened.</summary>
-    protected virtual void BeginGuide() => Partner<ILobbyTutorials>.Found?.StartTutorial(CURRENT_POPUP);
+    protected virtual void BeginGuide() => Service<ILobbyTutorials>.Found?.StartTutorial(CURRENT_POPUP);
 
     /// <summary>Makes this the window on which the buttons of the top bar act.</summary>
     protected void SubSetCurrentPopup()

@@ -6,7 +6,7 @@ namespace Vimra.Game;
 /// <summary>
 /// The transition from the lobby to a battle: the battle's picture opens from the middle, and the lobby goes dark behind it.
 /// </summary>
-[One]
+[SceneSingleton]
 public sealed class UILobbySceneLoading : Component
 {
     public Node obj;
@@ -54,10 +54,10 @@ public sealed class UILobbySceneLoading : Component
     // Only the visible part grows; the picture stays in place.
     void Open(float share)
     {
-        rectMask.Size = new Vector2(Canvas.Sheet.Length() * share);
+        rectMask.Size = new Vector2(Canvas.DesignSize.Length() * share);
         // Without the picture, it would be a bright disc.
         rectCircle.Size = imgLoading.Picture is null ? Vector2.Zero : rectMask.Size + new Vector2(Rim);
-        var part = rectMask.Size / Canvas.Sheet;
+        var part = rectMask.Size / Canvas.DesignSize;
         imgLoading.rawImage!.Part = new Area(0.5f - part.X / 2, 0.5f - part.Y / 2, part.X, part.Y);
     }
 

@@ -35,7 +35,7 @@ public abstract class UILobbySideSelectBase : Component
     public void Init()
     {
         Hide();
-        NetworkManager.Screens.Join(ScreenCall.HotTime, this, ActiveHotTimeEvent);
+        NetworkManager.Screens.Subscribe(ScreenEvent.HotTime, this, ActiveHotTimeEvent);
     }
 
     public void Show()

@@ -31,8 +31,8 @@ public sealed class UILobbyTicker : Component
 
     protected override void OnCreated()
     {
-        NetworkManager.Screens.Join(ScreenCall.SystemMessages, this, ShowSystemChatMsg);
-        NetworkManager.Screens.Join(ScreenCall.SystemChat, this, Resume);
+        NetworkManager.Screens.Subscribe(ScreenEvent.SystemMessages, this, ShowSystemChatMsg);
+        NetworkManager.Screens.Subscribe(ScreenEvent.SystemChat, this, Resume);
     }
 
     protected override void OnEnabled() => ShowSystemChatMsg();

@@ -139,7 +139,7 @@ public sealed partial class UILobbyTop
         LobbyManager.ins.uiLobby.ShowFlagShip();
         // A guide that starts here can open another screen.
         if (!isNonTutorial)
-            Partner<ILobbyTutorials>.Found?.StartTutorial(WindowsName.Lobby_Main);
+            Service<ILobbyTutorials>.Found?.StartTutorial(WindowsName.Lobby_Main);
     }
 
     /// <summary>Closes everything and opens the main menu, also when a screen fails to close.</summary>
@@ -245,7 +245,7 @@ public sealed partial class UILobbyTop
     {
         LobbyManager.ins.uiLobby.ShowFlagShip();
         LobbyManager.ins.uiLobby.SetLobbyActive(true);
-        Partner<ILobbyTutorials>.Found?.StartTutorial(WindowsName.Lobby_Main);
+        Service<ILobbyTutorials>.Found?.StartTutorial(WindowsName.Lobby_Main);
     }
 
     bool TakeBackKey()

@@ -3,7 +3,7 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>The top bar of the lobby, with the player's currencies and the back and home buttons.</summary>
-[One]
+[SceneSingleton]
 public sealed partial class UILobbyTop : Component
 {
     public Node objTop;
@@ -177,7 +177,7 @@ public sealed partial class UILobbyTop : Component
         {
             hub.CurrentPlayToken = count;
             tokens.Settle(count);
-            NetworkManager.Screens.Tell(ScreenCall.Goods);
+            NetworkManager.Screens.Publish(ScreenEvent.Goods);
         }
         ShowTime(left);
     }

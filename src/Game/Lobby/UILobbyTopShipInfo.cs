@@ -17,17 +17,17 @@ public sealed class UILobbyTopShipInfo : Component
     public ButtonObject btnMore;
 
     /// <summary>The ship on show; null before the first one.</summary>
-    [Fresh]
+    [NotCopied]
     public SHIP_DATA? data;
 
     /// <summary>The ship's id in the table; -1 while nothing is shown.</summary>
-    [Fresh]
+    [NotCopied]
     public int shipIndex = -1;
 
     public void Init()
     {
         btnMore.btn.Click.Add(ClickMore);
-        btnMore.obj.SetActive(Partner<IShipDetail>.Found is not null);
+        btnMore.obj.SetActive(Service<IShipDetail>.Found is not null);
         imgLoaderPilot.side_delete = true;
     }
 
@@ -54,6 +54,6 @@ public sealed class UILobbyTopShipInfo : Component
     void ClickMore()
     {
         if (data is { } ship)
-            Partner<IShipDetail>.Found?.Show(ship, isOwned: true);
+            Service<IShipDetail>.Found?.Show(ship, isOwned: true);
     }
 }

@@ -80,7 +80,7 @@ public sealed class CampaignMode : ServedMode<STAGE_DATA, C2S_StageStart, S2C_St
             && Data.END_STAGE_ID.GetValueOrDefault((chapter.CampaignID, chapter.SideType, chapter.LevelType), -1) == 0;
         Data.SetEndStage(stage.StageGroupID, Data.PLAY_RETRAY_STAGE > 0 && wasCleared ? 0 : stage.Id);
         Enter(flight with { Stage = stage, Companion = reply.PartyUserData });
-        Partner<IMilestones>.Found?.SendStageEnter(stage.Id, Id);
+        Service<IMilestones>.Found?.SendStageEnter(stage.Id, Id);
     }
 
     protected override void Complete(C2S_StageEnd report, bool isClear) => report.Clear = isClear;
@@ -101,7 +101,7 @@ public sealed class CampaignMode : ServedMode<STAGE_DATA, C2S_StageStart, S2C_St
         }
         if (reply.Clear != 0)
         {
-            Partner<IMilestones>.Found?.SendStageClear(id, Id);
+            Service<IMilestones>.Found?.SendStageClear(id, Id);
             Hub.LetRest(reply.PartyUserData, reply.FriendCoolEndTime);
         }
         Hub.SetRewardData(reply.Pay, true);

@@ -89,12 +89,12 @@ public sealed class LeagueMode
         if (reply.ChallengeData is { } leagues)
             Hub.userData.ChallengeData = leagues;
         // The report may have arrived late, in the lobby.
-        NetworkManager.Screens.Tell(ScreenCall.League);
+        NetworkManager.Screens.Publish(ScreenEvent.League);
         Hub.SetRewardData(reply.Point, false);
         Hub.SetRewardData(reply.RewardedList);
         Hub.SetRewardData(reply.DropItemRewardedList);
         Data.alram.SetAlarm();
-        Partner<ILeagueRun>.Found?.RecieveChallengeEnd(reply);
+        Service<ILeagueRun>.Found?.RecieveChallengeEnd(reply);
         Data.m_SkillSummonShipData = Data.m_SkillFriendSummonData = null;
         Hub.ShowLate([.. reply.RewardedList, .. reply.DropItemRewardedList]);
     }

@@ -51,7 +51,7 @@ public sealed class LicenceMode
         if (Opened(reply.RecordID) is not { } stage)
             return;
         Enter(flight with { Stage = stage });
-        Partner<IMilestones>.Found?.SendStageEnter(stage.Id, Id);
+        Service<IMilestones>.Found?.SendStageEnter(stage.Id, Id);
     }
 
     protected override void Complete(C2S_LicenseStageEnd report, bool isClear) => report.Clear = isClear;
@@ -63,7 +63,7 @@ public sealed class LicenceMode
         Hub.Finish(reply);
         int id = Utility.ToId(reply.RecordID);
         if (reply.Clear != 0)
-            Partner<IMilestones>.Found?.SendStageClear(id, Id);
+            Service<IMilestones>.Found?.SendStageClear(id, Id);
         if (
             Table.TryGetValue(id, out var stage)
             && account.LicenseList.Contains($"{stage.LicenseID}")

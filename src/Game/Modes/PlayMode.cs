@@ -132,7 +132,7 @@ public abstract class PlayMode
     protected internal static void Enter(Flight flight)
     {
         Data.Begin(flight);
-        Partner<IStageEntry>.Found?.ReadyGame();
+        Service<IStageEntry>.Found?.ReadyGame();
     }
 
     protected static PLAY_DATA Data => ins;

@@ -53,7 +53,7 @@ public sealed partial class CHAT_DATA_LIST
                 Version++;
             }
         if (Version != before)
-            NetworkManager.Screens.Tell(ScreenCall.Chat);
+            NetworkManager.Screens.Publish(ScreenEvent.Chat);
     }
 
     // The notices that were last looked through, and when the next of them begins.

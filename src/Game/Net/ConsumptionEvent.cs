@@ -58,7 +58,7 @@ public sealed class ConsumptionEvent : EventDateTimeBase<P_ResourceEvent>
         if (packet is not null)
             info.Take(packet);
         info.Chart = chart ?? info.Chart;
-        NetworkManager.Screens.Tell(ScreenCall.ResourceEvents);
+        NetworkManager.Screens.Publish(ScreenEvent.ResourceEvents);
     }
 
     public ResEventInfo? GetInfo(int id) => infos.GetValueOrDefault(id);

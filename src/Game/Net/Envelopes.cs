@@ -49,7 +49,7 @@ public sealed class RequestInfo(string url, RequestPacket request, Action<string
     /// <summary>Whether the request is on its way.</summary>
     public bool Active;
 
-    /// <summary>Whether the waiting sign shows while the request is on its way.</summary>
+    /// <summary>Whether the loading indicator shows while the request is on its way.</summary>
     public readonly bool IsLoading = valueLoading;
 
     /// <summary>Runs if the request fails: the server refuses it, its reply can't be used, or it is given up.</summary>

@@ -57,6 +57,6 @@ public abstract class EventDateTimeBase<T>
             return;
         Running = running;
         OnChanged();
-        NetworkManager.Screens.Tell(ScreenCall.Events);
+        NetworkManager.Screens.Publish(ScreenEvent.Events);
     }
 }

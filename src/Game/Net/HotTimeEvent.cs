@@ -70,7 +70,7 @@ public sealed class HotTimeEvent
         if (repeatPacket?.EndDate < now)
             AskForNext(now);
         if (Age(now))
-            NetworkManager.Screens.Tell(ScreenCall.HotTime);
+            NetworkManager.Screens.Publish(ScreenEvent.HotTime);
     }
 
     /// <summary>The bonuses of one type, or of all with <c>Max</c>, also those that have not begun.</summary>
@@ -162,7 +162,7 @@ public sealed class HotTimeEvent
         foreach (var it in repeatPacket is null ? listPacket : listPacket.Prepend(repeatPacket))
             events.AddRange(ConditionCodeInfo.Of(it));
         Age(NetworkManager.ins.GetCurrentTime());
-        NetworkManager.Screens.Tell(ScreenCall.HotTime);
+        NetworkManager.Screens.Publish(ScreenEvent.HotTime);
     }
 
     /// <summary>Begins and removes bonuses by the server's clock. True if any has begun or ended.</summary>

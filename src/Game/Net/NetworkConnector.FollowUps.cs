@@ -29,25 +29,25 @@ public sealed partial class NetworkConnector
     /// <summary>Logs out of the platform, if the player came through one, and opens the first scene again.</summary>
     public void ReLogin()
     {
-        if (Partner<IGamePlatform>.Found is not { } platform || !platform.IsLogin())
+        if (Service<IGamePlatform>.Found is not { } platform || !platform.IsLogin())
         {
             SocialLogout(true);
             return;
         }
-        WaitingSign?.ShowNow(0.9f);
+        LoadingIndicator?.ShowNow(0.9f);
         platform.Logout(SocialLogout);
     }
 
     /// <summary>Ends the session and opens the first scene again.</summary>
     public void SocialLogout(bool isSucesse)
     {
-        WaitingSign?.Hide();
+        LoadingIndicator?.Hide();
         if (!isSucesse)
             return;
         BeginAnew();
         // A paused battle may have stopped the time.
         Time.Scale = 1;
-        NetworkManager.Screens.Tell(ScreenCall.LogOut);
+        NetworkManager.Screens.Publish(ScreenEvent.LogOut);
         Preferences.Delete("IS_AUTO_LOGIN");
         PLAY_DATA.BeginAnew();
     }
@@ -63,5 +63,5 @@ public sealed partial class NetworkConnector
     }
 
     /// <summary>Leaves a battle, or goes back to the lobby's main view.</summary>
-    public void GoLobby() => NetworkManager.Screens.Tell(ScreenCall.LeaveBattle);
+    public void GoLobby() => NetworkManager.Screens.Publish(ScreenEvent.LeaveBattle);
 }

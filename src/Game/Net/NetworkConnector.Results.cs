@@ -15,16 +15,16 @@ public sealed partial class NetworkConnector
         if (error == Success)
         {
             if (valueException == ResponseException.InventoryExtend)
-                NetworkManager.Screens.Tell(ScreenCall.InventoryOffer);
+                NetworkManager.Screens.Publish(ScreenEvent.InventoryOffer);
             return false;
         }
-        WaitingSign?.Hide();
+        LoadingIndicator?.Hide();
         if (valueException == ResponseException.DeletedUser)
             return OfferAccountBack();
         // A screen can answer the follow-up or the result in its own way, and no box opens then. Only screens of the lobby do.
-        if (Answers.Tell(valueException.ToString()) || Box is not { } box || error == None || Answers.Tell(error))
+        if (Answers.Publish(valueException.ToString()) || Box is not { } box || error == None || Answers.Publish(error))
             return false;
-        Partner<IScreenSounds>.Found?.UIPlaySound("SE_Ui_Error");
+        Service<IScreenSounds>.Found?.UIPlaySound("SE_Ui_Error");
         if (error is Late or NotSent)
         {
             Action leave = error == Late && IsFlying ? GiveUp : ReLogin;
@@ -42,9 +42,9 @@ public sealed partial class NetworkConnector
     void LeaveScene() => popup = Box;
 
     /// <summary>Whether a battle goes on. It needs the server only at its end, so a failure before that doesn't end it.</summary>
-    static bool IsFlying => Partner<IBattleReport>.Found is { IsFlying: true };
+    static bool IsFlying => Service<IBattleReport>.Found is { IsFlying: true };
 
-    static IWaitingSign? WaitingSign => Partner<IWaitingSign>.Found;
+    static ILoadingIndicator? LoadingIndicator => Service<ILoadingIndicator>.Found;
 
     Action? FollowUp(ResponseException what) =>
         what switch

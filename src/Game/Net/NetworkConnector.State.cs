@@ -8,9 +8,9 @@ public sealed partial class NetworkConnector
     public static NetworkConnector ins => live.OrNull()!;
 
     /// <summary>
-    /// Screens join here by the name of a result to answer it in their own way. All others are shown in the message box.
+    /// Screens subscribe here by the name of a result to answer it in their own way. All others are shown in the message box.
     /// </summary>
-    public static readonly ScreenCalls<string> Answers = new();
+    public static readonly ScreenEvents<string> Answers = new();
 
     /// <summary>The message box of the scene on screen, which hands it over when it starts.</summary>
     public IMessageBox? popup;

@@ -19,8 +19,8 @@ public sealed partial class NetworkConnector : Component
     public Func<string, bool> IsReachable = Http.IsReachable;
 
     /// <summary>Queues a record under its type's name.</summary>
-    /// <param name="valueLoading">Whether the waiting sign shows until the reply. An equal request isn't sent meanwhile, as it
-    /// comes from a second tap. False for requests that the game sends by itself.</param>
+    /// <param name="valueLoading">Whether the loading indicator shows until the reply. An equal request isn't sent meanwhile, as
+    /// it comes from a second tap. False for requests that the game sends by itself.</param>
     /// <returns>The request, or the equal one that waits already. Its reply goes to whoever has asked last.</returns>
     public RequestInfo Request(string url, string packet, object data, Action<string>? onComplete, bool valueLoading)
     {
@@ -105,13 +105,13 @@ public sealed partial class NetworkConnector : Component
         {
             // A message is read first, but the player still has to wait when it has closed.
             if (info.IsLoading && Box is not { IsOpen: true })
-                WaitingSign?.Show();
+                LoadingIndicator?.Show();
             yield return Wait.EndOfFrame;
             timer += Time.Delta;
         }
         _requestList.Remove(info);
         if (info.IsLoading)
-            WaitingSign?.Hide();
+            LoadingIndicator?.Hide();
         try
         {
             if (exchange.IsGood)
@@ -207,7 +207,7 @@ public sealed partial class NetworkConnector : Component
         {
             Log.Warning($"No connection to the game server: {exchange.Error}");
             // Without the address behind the error, which would make each error a new one.
-            Partner<IMilestones>.Found?.SendData("SocketError-" + exchange.Error.Split(" (")[0]);
+            Service<IMilestones>.Found?.SendData("SocketError-" + exchange.Error.Split(" (")[0]);
         }
         if (info.MustArrive && !Json.TryRead(exchange.Text, out ResponsePacket _))
             OfferResend(info);

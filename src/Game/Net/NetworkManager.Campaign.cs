@@ -75,7 +75,7 @@ public sealed partial class NetworkManager
         int level = userData.Level;
         TellLevelComing(rewards);
         SetRewardData(rewards, battleSkip: true);
-        return userData.Level == level ? null : static () => Screens.Tell(ScreenCall.LevelUp);
+        return userData.Level == level ? null : static () => Screens.Publish(ScreenEvent.LevelUp);
     }
 
     /// <summary>Stores the new state of a stage, if its chapter is known.</summary>

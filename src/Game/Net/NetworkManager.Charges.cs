@@ -33,7 +33,7 @@ public sealed partial class NetworkManager
             {
                 userData.DailyData.EventTicketCharge = reply.DailyEventTicketCharge;
                 TakeCharge(reply.Pay, reply.RewardedData);
-                Screens.Tell(ScreenCall.EventStages);
+                Screens.Publish(ScreenEvent.EventStages);
                 done?.Invoke();
             }
         );
@@ -46,7 +46,7 @@ public sealed partial class NetworkManager
             {
                 userData.InventorySlotCharge = reply.InventorySlotCharge;
                 TakeCharge(reply.Pay, reply.RewardedData);
-                Screens.Tell(ScreenCall.Items);
+                Screens.Publish(ScreenEvent.Items);
                 done?.Invoke();
             }
         );

@@ -37,7 +37,7 @@ public sealed partial class NetworkManager
             reply =>
             {
                 PLAY_DATA.ins.dataChat.AddFriendLines(reply.FriendChatList);
-                Screens.Tell(ScreenCall.Chat);
+                Screens.Publish(ScreenEvent.Chat);
             }
         );
 
@@ -47,7 +47,7 @@ public sealed partial class NetworkManager
             reply =>
             {
                 PLAY_DATA.ins.dataChat.AddChannelLines(reply.ChannelChatList);
-                Screens.Tell(ScreenCall.Chat);
+                Screens.Publish(ScreenEvent.Chat);
             }
         );
 
@@ -60,7 +60,7 @@ public sealed partial class NetworkManager
                 nextChannelChangeAbleTime = GetCurrentTime()
                     .AddSeconds(PLAY_DATA.ins.dataSystem.GetValue("ChannelChangeCoolTime", 30));
                 PLAY_DATA.ins.dataChat.EnterChannel(ChatChannelNO);
-                Screens.Tell(ScreenCall.Chat);
+                Screens.Publish(ScreenEvent.Chat);
             }
         );
 
@@ -70,7 +70,7 @@ public sealed partial class NetworkManager
         int before = chat.Version;
         chat.Set_ReceiveList(reply);
         if (chat.Version != before)
-            Screens.Tell(ScreenCall.Chat);
+            Screens.Publish(ScreenEvent.Chat);
         // The reply also brings the counts of events that reward spending.
         foreach (var (id, counts) in reply.ResEventData)
             PLAY_DATA.ins.consumptionEvent.SetData(Utility.ToId(id), counts);

@@ -60,7 +60,7 @@ public sealed partial class NetworkManager
                     group.EventPoint += reply.AddEventPoint + reply.AddBonusEventPoint;
                 }
                 done(reply, TakeSkip(reply));
-                Screens.Tell(ScreenCall.EventStages);
+                Screens.Publish(ScreenEvent.EventStages);
             }
         );
 
@@ -75,7 +75,7 @@ public sealed partial class NetworkManager
             if (stage.Clear)
                 PLAY_DATA.ins.SetClearEventStage(Utility.ToId(id));
         CurrentEventTicket = group.EventTicket;
-        Screens.Tell(ScreenCall.EventStages);
+        Screens.Publish(ScreenEvent.EventStages);
     }
 
     void RecieveEventStageGroupReward(S2C_EventStageGroupReward reply)
@@ -86,7 +86,7 @@ public sealed partial class NetworkManager
             SetRewardData(reply.RewardedList);
             ShowRewardData(reply.RewardedList);
             // The board's own messages come after the rewards.
-            Screens.Tell(ScreenCall.EventStages);
+            Screens.Publish(ScreenEvent.EventStages);
         }
         PLAY_DATA.ins.alram.SetAlarm();
     }

@@ -28,7 +28,7 @@ public sealed partial class NetworkManager
             {
                 Friends.AskingList = reply.AskingList ?? Friends.AskingList;
                 Friends.Remove(UIFriendTabMode.SEARCH, reply.UserID);
-                Screens.Tell(ScreenCall.Friends);
+                Screens.Publish(ScreenEvent.Friends);
                 sent?.Invoke();
             }
         );
@@ -41,14 +41,14 @@ public sealed partial class NetworkManager
     {
         // A friend who is removed no longer counts as new.
         if (Friends.newFriendList.Remove(value))
-            Screens.Tell(ScreenCall.Friends);
+            Screens.Publish(ScreenEvent.Friends);
         Send<S2C_DeleteFriend>(
             new C2S_DeleteFriend { UserID = value },
             reply =>
             {
                 PLAY_DATA.ins.dataChat.FriendDeleteAfter(reply.UserID);
                 ReceiveFriendList(new S2C_FriendList { FriendList = reply.FriendList });
-                Screens.Tell(ScreenCall.Chat);
+                Screens.Publish(ScreenEvent.Chat);
                 done?.Invoke();
             }
         );
@@ -81,7 +81,7 @@ public sealed partial class NetworkManager
             reply =>
             {
                 Friends.SetFriendList(UIFriendTabMode.SEARCH, reply.RecommendFriendList);
-                Screens.Tell(ScreenCall.Friends);
+                Screens.Publish(ScreenEvent.Friends);
                 done?.Invoke();
             }
         );
@@ -117,7 +117,7 @@ public sealed partial class NetworkManager
             {
                 SetRewardData(reply.Rewarded);
                 Friends.inviteRewardList = reply.InviteReward;
-                Screens.Tell(ScreenCall.Friends);
+                Screens.Publish(ScreenEvent.Friends);
                 ShowRewardData(reply.Rewarded);
             }
         );
@@ -155,7 +155,7 @@ public sealed partial class NetworkManager
                 (Friends.InviteCount, Friends.inviteRewardList) = (all.InviteCount, collected);
         }
         MeetStrangers();
-        Screens.Tell(ScreenCall.Friends);
+        Screens.Publish(ScreenEvent.Friends);
     }
 
     static FRIEND_DATA_LIST Friends => PLAY_DATA.ins.dataFriend;
@@ -177,13 +177,13 @@ public sealed partial class NetworkManager
         MeetStrangers();
         // Lines of players who are no friends are never shown.
         PLAY_DATA.ins.dataChat.ResetUnknownFriendList();
-        Screens.Tell(ScreenCall.Friends);
+        Screens.Publish(ScreenEvent.Friends);
     }
 
     /// <summary>Shows the lines that new friends have written before.</summary>
     void MeetStrangers()
     {
         if (PLAY_DATA.ins.dataChat.RefreshUnknownFriendChat())
-            Screens.Tell(ScreenCall.Chat);
+            Screens.Publish(ScreenEvent.Chat);
     }
 }

@@ -25,7 +25,7 @@ public sealed partial class NetworkManager
             {
                 userData.LoginTimeEventDate = reply.LoginTimeEventDate;
                 TakeGift(reply.RewardedList);
-                Screens.Tell(ScreenCall.LoginTimeEvent);
+                Screens.Publish(ScreenEvent.LoginTimeEvent);
             }
         );
 
@@ -37,8 +37,8 @@ public sealed partial class NetworkManager
             {
                 (userData.DailyData.AdsCount, userData.AdsDate) = (reply.DailyAdsCount, reply.AdsDate);
                 TakeGift(reply.RewardedList);
-                Screens.Tell(ScreenCall.Adverts);
-                Screens.Tell(ScreenCall.Mails);
+                Screens.Publish(ScreenEvent.Adverts);
+                Screens.Publish(ScreenEvent.Mails);
             }
         );
 

@@ -3,7 +3,7 @@ namespace Vimra.Game;
 /// <summary>Requests about membership in a guild: founding, joining, ranks, its rules and its end.</summary>
 public sealed partial class NetworkManager
 {
-    /// <summary>Asks for the state of the player's guild, without a waiting sign.</summary>
+    /// <summary>Asks for the state of the player's guild, without a loading indicator.</summary>
     /// <param name="callback">Runs when the answer has been stored.</param>
     public RequestInfo? SendGuild(Action? callback = null) =>
         Send<S2C_GuildData>(
@@ -26,7 +26,7 @@ public sealed partial class NetworkManager
         TellShips();
         ShowGuildState(name);
         userData.GuildName = userGuildName = isMember ? name : "";
-        Screens.Tell(ScreenCall.Guild);
+        Screens.Publish(ScreenEvent.Guild);
         // The list of members is missing, or members have joined or left since.
         if (isMember && PLAY_DATA.ins.pGuildMember?.Count != packet.GuildData!.MembCnt)
             SendGuildMemberData(valueLoading: false);
@@ -161,7 +161,7 @@ public sealed partial class NetworkManager
             reply =>
             {
                 PLAY_DATA.ins.pGuildData?.GuildData = reply;
-                Screens.Tell(ScreenCall.Guild);
+                Screens.Publish(ScreenEvent.Guild);
                 done?.Invoke();
             }
         );
@@ -177,7 +177,7 @@ public sealed partial class NetworkManager
             if (reply.Member.Find(it => it._id == userData._id) is { } me)
                 mine.Grade = me.Grade;
         }
-        Screens.Tell(ScreenCall.GuildMembers);
+        Screens.Publish(ScreenEvent.GuildMembers);
     }
 
     /// <summary>Keeps news about the player's membership for the main menu, as the server sends them only once.</summary>

@@ -37,7 +37,7 @@ public sealed partial class NetworkManager
             {
                 if (PLAY_DATA.ins.pGuildData?.GuildData is { } guild)
                     (guild.Money, guild.ShopLev) = (reply.Money, reply.ShopLev);
-                Screens.Tell(ScreenCall.Guild);
+                Screens.Publish(ScreenEvent.Guild);
                 done(reply);
             }
         );
@@ -63,7 +63,7 @@ public sealed partial class NetworkManager
                 if (PLAY_DATA.ins.pGuildData?.GuildData is { } guild)
                     (guild.SkillList, guild.Money) = (reply.SkillList, reply.GuildMoney);
                 PLAY_DATA.ins.dataTotalAPValue.Reset(userData);
-                Screens.Tell(ScreenCall.Guild);
+                Screens.Publish(ScreenEvent.Guild);
             }
         );
 
@@ -85,7 +85,7 @@ public sealed partial class NetworkManager
                 userData.DailyData.GuildDonationMoney += money;
                 userData.DailyData.GuildDonationItem += itemStack;
                 SetRewardData(reply.Donation, true);
-                Screens.Tell(ScreenCall.Guild);
+                Screens.Publish(ScreenEvent.Guild);
                 done();
                 // The guild may have reached its next level.
                 SendGuild();
@@ -129,7 +129,7 @@ public sealed partial class NetworkManager
             reply =>
             {
                 PLAY_DATA.ins.pGuildData?.ShareShip = reply;
-                Screens.Tell(ScreenCall.Guild);
+                Screens.Publish(ScreenEvent.Guild);
                 done(reply);
             },
             valueLoading: false
@@ -151,7 +151,7 @@ public sealed partial class NetworkManager
             }
         );
 
-    /// <summary>Asks for the lines of the guild's chat that follow a known one, without a waiting sign.</summary>
+    /// <summary>Asks for the lines of the guild's chat that follow a known one, without a loading indicator.</summary>
     /// <param name="idx">The id of the last known line; 0 for none.</param>
     /// <returns>The request, so that the caller can go on asking after its <c>OnLost</c>.</returns>
     public RequestInfo? SendGuildChatList(long idx, Action<List<P_GdChatData>> done)

@@ -33,7 +33,7 @@ public sealed partial class NetworkManager
                 if (reply.ShipData is null)
                     return;
                 upgradedShip = reply.ShipData;
-                Screens.Tell(ScreenCall.ShipGradeUp);
+                Screens.Publish(ScreenEvent.ShipGradeUp);
             }
         );
 
@@ -116,7 +116,7 @@ public sealed partial class NetworkManager
             },
             reply =>
             {
-                Partner<IPractice>.Found?.RemoveBoostCardData();
+                Service<IPractice>.Found?.RemoveBoostCardData();
                 foreach (var card in reply.BoostCardList)
                     SetUserBoostCardData(card);
                 TakeShip(reply.ShipData, done);
@@ -233,7 +233,7 @@ public sealed partial class NetworkManager
     public void TellShips()
     {
         PLAY_DATA.ins.dataTotalAPValue.Reset(userData);
-        Screens.Tell(ScreenCall.Ships);
+        Screens.Publish(ScreenEvent.Ships);
         PLAY_DATA.ins.alram.SetAlarm();
     }
 }

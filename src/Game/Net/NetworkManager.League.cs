@@ -6,7 +6,7 @@ public sealed partial class NetworkManager
     /// <summary>Reports a cleared stage of the run. The reply names the next one.</summary>
     public void SendChallgengUpdate()
     {
-        if (Partner<ILeagueRun>.Found is not { } run || SeasonOf(PLAY_DATA.ins) is not { } season)
+        if (Service<ILeagueRun>.Found is not { } run || SeasonOf(PLAY_DATA.ins) is not { } season)
             return;
         var packet = new C2S_ChallengeUpdate
         {
@@ -19,7 +19,7 @@ public sealed partial class NetworkManager
         SetStageEnd(packet);
         SetLeagueStage(packet);
         // If the report fails, the run ends with what it has.
-        SendReport(PlayMode.Now, packet, static () => Partner<ILeagueRun>.Found?.GoOn(false));
+        SendReport(PlayMode.Now, packet, static () => Service<ILeagueRun>.Found?.GoOn(false));
     }
 
     internal RequestInfo? Deliver(C2S_ChallengeUpdate report) =>
@@ -44,11 +44,11 @@ public sealed partial class NetworkManager
             reply =>
             {
                 userData.ChallengeData = reply.ChallData ?? userData.ChallengeData;
-                Screens.Tell(ScreenCall.League);
-                Partner<ILeagueRun>.Found?.Leave();
+                Screens.Publish(ScreenEvent.League);
+                Service<ILeagueRun>.Found?.Leave();
                 done?.Invoke();
             }
-        )?.OnLost = static () => Partner<ILeagueRun>.Found?.Leave();
+        )?.OnLost = static () => Service<ILeagueRun>.Found?.Leave();
 
     /// <summary>Buys one more run, which is kept until it is flown.</summary>
     public void SendChargeChallenge(SideType side) =>
@@ -58,7 +58,7 @@ public sealed partial class NetworkManager
             {
                 SetRewardData(reply.Pay, true);
                 userData.ChallengeData = reply.ChallengeData ?? userData.ChallengeData;
-                Screens.Tell(ScreenCall.League);
+                Screens.Publish(ScreenEvent.League);
             }
         );
 
@@ -99,7 +99,7 @@ public sealed partial class NetworkManager
     internal static void SetLeagueStage(P_ChallEnd packet)
     {
         packet.RecordID = $"{PLAY_DATA.ins.m_ChallengeStage}";
-        packet.Score -= (int)Math.Round(Partner<ILeagueRun>.Found?.StartScore ?? 0);
+        packet.Score -= (int)Math.Round(Service<ILeagueRun>.Found?.StartScore ?? 0);
     }
 
     /// <summary>Notes how far the run has come.</summary>
@@ -123,7 +123,7 @@ public sealed partial class NetworkManager
             RunStep = reply.StepLevel,
         };
         // The run ends if there is no next stage. Otherwise its player would look at a closed frame for ever.
-        Partner<ILeagueRun>.Found?.GoOn(stage is not null);
+        Service<ILeagueRun>.Found?.GoOn(stage is not null);
     }
 }
 

@@ -27,7 +27,7 @@ public sealed partial class NetworkManager
         ReceiveFriendList(reply.FriendList);
         ReceiveGuild(reply.GuildData);
         PLAY_DATA.ins.SaveAccumulatedTime(reply.PlayTime);
-        Screens.Tell(ScreenCall.LobbyEntered);
+        Screens.Publish(ScreenEvent.LobbyEntered);
         // Only now, as a session that has ended meanwhile would have it refused.
         SendKeptReport();
     }

@@ -13,7 +13,7 @@ public sealed partial class NetworkManager
     /// names.</param>
     public void SendAuth(ILoginScene uiloginscene, string valueid, string valueUrl)
     {
-        var platform = Partner<IGamePlatform>.Found;
+        var platform = Service<IGamePlatform>.Found;
         bool isKnown = platform?.IsLogin() == true;
         m_UILoginScene = uiloginscene;
         _authUrl = AddressOf(valueUrl, platform);
@@ -126,7 +126,7 @@ public sealed partial class NetworkManager
     }
 
     [Renewal(RenewalType.RenewalServerResource)]
-    void CheckPackages() => Partner<IGamePlatform>.Found?.CheckLaunching();
+    void CheckPackages() => Service<IGamePlatform>.Found?.CheckLaunching();
 
     void SetClearedStages()
     {
@@ -148,7 +148,7 @@ public sealed partial class NetworkManager
         userData.ChallengeData = reply.ChallengeData ?? userData.ChallengeData;
         if (m_UILoginScene is not { } login)
         {
-            Screens.Tell(ScreenCall.LeagueCalendar);
+            Screens.Publish(ScreenEvent.LeagueCalendar);
             return;
         }
         // The lobby can't open without the account. The player has been told why it didn't come.

@@ -6,7 +6,7 @@ namespace Vimra.Game;
 public sealed partial class NetworkManager
 {
     /// <param name="lost">Runs if the request fails.</param>
-    /// <param name="valueLoading">Whether the waiting sign shows.</param>
+    /// <param name="valueLoading">Whether the loading indicator shows.</param>
     public void SendMailList(Action? done = null, Action? lost = null, bool valueLoading = true) =>
         Send<S2C_MailList>(
             new C2S_MailList(),
@@ -66,7 +66,7 @@ public sealed partial class NetworkManager
                         {
                             ShowRewardData(reply.RewardedList);
                             if (WhatIsFull(reply) is not null)
-                                Partner<IRewardPopup>.Found?.SetRestInMail();
+                                Service<IRewardPopup>.Found?.SetRestInMail();
                         }
                     );
                 else if (WhatIsFull(reply) is { } why)
@@ -88,6 +88,6 @@ public sealed partial class NetworkManager
     static void TakeMails(List<P_MailData> mails)
     {
         ins.MailList = mails;
-        Screens.Tell(ScreenCall.Mails);
+        Screens.Publish(ScreenEvent.Mails);
     }
 }

@@ -5,7 +5,7 @@ public sealed partial class NetworkManager
 {
     /// <param name="missionList">By event id, the indices of the missions in its list.</param>
     /// <param name="done">Runs when the rewards are credited, to show them. The top bar then waits for
-    /// <see cref="ScreenCall.Goods"/>.</param>
+    /// <see cref="ScreenEvent.Goods"/>.</param>
     public RequestInfo? SendMissionEventReward(
         OrderedDictionary<string, List<int>> missionList,
         Action<S2C_MissionEventReward> done
@@ -18,7 +18,7 @@ public sealed partial class NetworkManager
                     SetMissionEvent(running);
                 SetRewardData(reply.RewardedList, is_top: false);
                 done(reply);
-                Screens.Tell(ScreenCall.MissionEvents);
+                Screens.Publish(ScreenEvent.MissionEvents);
             }
         );
 
@@ -32,7 +32,7 @@ public sealed partial class NetworkManager
                     SetMissionEvent(running);
                 SetRewardData(reply.RewardedList);
                 ShowShips(reply.RewardedList, () => ShowRewardData(reply.RewardedList));
-                Screens.Tell(ScreenCall.MissionEvents);
+                Screens.Publish(ScreenEvent.MissionEvents);
             }
         );
 }

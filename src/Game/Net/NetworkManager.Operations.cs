@@ -7,7 +7,7 @@ public sealed partial class NetworkManager
 {
     /// <summary>Asks for the state of the battle records of a tab.</summary>
     /// <param name="done">Runs when the state is stored.</param>
-    /// <param name="isWaitedFor">Whether the waiting sign shows.</param>
+    /// <param name="isWaitedFor">Whether the loading indicator shows.</param>
     public RequestInfo? SendBattleRecrodTabData(int id, Action? done = null, bool isWaitedFor = true) =>
         Send(
             new C2S_BattleRecordTabData { RecordID = $"{id}" },

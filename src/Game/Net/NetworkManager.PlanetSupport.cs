@@ -9,7 +9,7 @@ public sealed partial class NetworkManager
     public OrderedDictionary<string, P_PlanetGlobalData> dataGlobal = [];
 
     /// <summary>Asks which season runs.</summary>
-    /// <param name="valueLoading">Whether the waiting sign shows.</param>
+    /// <param name="valueLoading">Whether the loading indicator shows.</param>
     public RequestInfo? SendPlanetSupportSystem(Action? done = null, bool valueLoading = true) =>
         Send<S2C_PlanetSupportSystemData>(
             new C2S_PlanetSupportSystemData(),
@@ -59,7 +59,7 @@ public sealed partial class NetworkManager
                     planets[planet.RecordID] = planet;
                 foreach (var rewards in reply.RewardedList.Values)
                     SetRewardData([.. rewards]);
-                Screens.Tell(ScreenCall.PlanetSupport);
+                Screens.Publish(ScreenEvent.PlanetSupport);
                 if (reply.RewardedList.Count > 0)
                     done(reply);
             }
@@ -150,7 +150,7 @@ public sealed partial class NetworkManager
         if (planet is null)
             return;
         userData.PlanetSupportData.PlanetList[planet.RecordID] = planet;
-        Screens.Tell(ScreenCall.PlanetSupport);
+        Screens.Publish(ScreenEvent.PlanetSupport);
         done?.Invoke();
     }
 
@@ -158,7 +158,7 @@ public sealed partial class NetworkManager
     {
         foreach (var it in planets)
             dataGlobal[it.RecordID] = it;
-        Screens.Tell(ScreenCall.PlanetSupport);
+        Screens.Publish(ScreenEvent.PlanetSupport);
     }
 
     [Renewal(RenewalType.RenewalPlanetGlobalBase)]
@@ -167,14 +167,14 @@ public sealed partial class NetworkManager
         if (!dataGlobal.TryGetValue(value.RecordID, out var planet))
             return;
         (planet.LightSidePoint, planet.DarkSidePoint) = (value.LightSidePoint, value.DarkSidePoint);
-        Screens.Tell(ScreenCall.PlanetSupport);
+        Screens.Publish(ScreenEvent.PlanetSupport);
     }
 
     [Renewal(RenewalType.RenewalPlanetSupportData)]
     void UpdateRenewalPlanetSupportData(P_PlanetSupportData value)
     {
         userData.PlanetSupportData = value;
-        Screens.Tell(ScreenCall.PlanetSupport);
+        Screens.Publish(ScreenEvent.PlanetSupport);
     }
 
     [Renewal(RenewalType.RenewalPlanetList)]
@@ -182,6 +182,6 @@ public sealed partial class NetworkManager
     {
         foreach (var planet in value)
             userData.PlanetSupportData.PlanetList[planet.RecordID] = planet;
-        Screens.Tell(ScreenCall.PlanetSupport);
+        Screens.Publish(ScreenEvent.PlanetSupport);
     }
 }

@@ -12,8 +12,8 @@ public sealed partial class NetworkManager
                 string before = userData.Thumbnail;
                 userData.Thumbnail = reply.Thumbnail;
                 PLAY_DATA.ins.dataTotalAPValue.Reset(userData);
-                Screens.Tell(ScreenCall.Account);
-                Screens.Tell(ScreenCall.Ships);
+                Screens.Publish(ScreenEvent.Account);
+                Screens.Publish(ScreenEvent.Ships);
                 done(before);
             }
         );
@@ -22,6 +22,6 @@ public sealed partial class NetworkManager
     public void ForgetNewPortraits()
     {
         newThumbnail.Clear();
-        Screens.Tell(ScreenCall.Thumbnails);
+        Screens.Publish(ScreenEvent.Thumbnails);
     }
 }

@@ -54,7 +54,7 @@ public sealed partial class NetworkManager
     public void SendConnectPage() => Send(new C2S_QNA(), (S2C_QNA reply) => Device.OpenAddress(reply.URL));
 
     /// <summary>Tells which identity provider the account has been linked with.</summary>
-    public void SendIDPLink() => Send(new C2S_IDPLink { IDPCode = Partner<IGamePlatform>.Found?.LastProvider ?? "" });
+    public void SendIDPLink() => Send(new C2S_IDPLink { IDPCode = Service<IGamePlatform>.Found?.LastProvider ?? "" });
 
     /// <param name="str">The phrase that the player was asked for.</param>
     /// <param name="input">The text that the player has typed.</param>
@@ -70,7 +70,7 @@ public sealed partial class NetworkManager
         {
             userData.Name = reply.Name;
             userData.NameChange = reply.NameChange;
-            Screens.Tell(ScreenCall.Account);
+            Screens.Publish(ScreenEvent.Account);
         }
         answered?.Invoke(reply.Name, reply.Result);
     }
@@ -80,7 +80,7 @@ public sealed partial class NetworkManager
         if (reply.Result == Result.Success)
         {
             userData.Message = reply.Message;
-            Screens.Tell(ScreenCall.Account);
+            Screens.Publish(ScreenEvent.Account);
         }
         answered?.Invoke(reply.Message, reply.Result);
     }
@@ -88,7 +88,7 @@ public sealed partial class NetworkManager
     void RecieveFlagShip(S2C_FlagShip reply)
     {
         userData.FlagShip = reply.FlagShip;
-        Screens.Tell(ScreenCall.FlagShip);
+        Screens.Publish(ScreenEvent.FlagShip);
     }
 
     void RecieveOptionSetting(S2C_Option reply)

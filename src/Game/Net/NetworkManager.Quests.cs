@@ -5,7 +5,7 @@ public sealed partial class NetworkManager
 {
     /// <param name="value">The quest's id.</param>
     /// <param name="done">Runs when the rewards are credited, to show them. The top bar then waits for
-    /// <see cref="ScreenCall.Goods"/>.</param>
+    /// <see cref="ScreenEvent.Goods"/>.</param>
     public RequestInfo? SendQuestReward(string value, Action<S2C_QuestReward> done) =>
         SendQuestRewardAll([value], done);
 
@@ -55,7 +55,7 @@ public sealed partial class NetworkManager
             {
                 userData.AttendList = reply.AttendList;
                 done(reply);
-                Screens.Tell(ScreenCall.Attendance);
+                Screens.Publish(ScreenEvent.Attendance);
             }
         );
 

@@ -67,7 +67,7 @@ public sealed partial class NetworkManager
     void UpdateDailyDataData(P_DailyData value)
     {
         userData.DailyData = value;
-        Screens.Tell(ScreenCall.Limits);
+        Screens.Publish(ScreenEvent.Limits);
     }
 
     [Renewal(RenewalType.RenewalBoardData)]
@@ -75,7 +75,7 @@ public sealed partial class NetworkManager
     {
         userData.BoardData = value;
         PLAY_DATA.ins.dataTotalAPValue.Reset(userData);
-        Screens.Tell(ScreenCall.Boards);
+        Screens.Publish(ScreenEvent.Boards);
     }
 
     [Renewal(RenewalType.RenewalThumbnailList)]
@@ -84,7 +84,7 @@ public sealed partial class NetworkManager
         foreach (string id in value.Except(userData.ThumbnailList))
             newThumbnail.TryAdd(id, false);
         userData.ThumbnailList = value;
-        Screens.Tell(ScreenCall.Thumbnails);
+        Screens.Publish(ScreenEvent.Thumbnails);
     }
 
     [Renewal(RenewalType.RenewalQuestGroup)]
@@ -100,7 +100,7 @@ public sealed partial class NetworkManager
         dataQuestRe = value;
         foreach (var quest in value)
             userData.QuestGroupData.QuestList[quest.RecordID] = quest;
-        Screens.Tell(ScreenCall.QuestsMoved);
+        Screens.Publish(ScreenEvent.QuestsMoved);
         RefreshQeustLobby();
     }
 
@@ -108,7 +108,7 @@ public sealed partial class NetworkManager
     void UpdateShopData(P_ShopData value)
     {
         userData.ShopData = value;
-        Screens.Tell(ScreenCall.Shop);
+        Screens.Publish(ScreenEvent.Shop);
     }
 
     [Renewal(RenewalType.RenewalStageGroupList)]
@@ -126,31 +126,31 @@ public sealed partial class NetworkManager
     void UpdateAttendData(OrderedDictionary<string, P_AttendData> value)
     {
         userData.AttendList = value;
-        Screens.Tell(ScreenCall.Attendance);
+        Screens.Publish(ScreenEvent.Attendance);
     }
 
     [Renewal(RenewalType.RenewalGameRecordList)]
     void UpdateRecordData(List<int> value)
     {
         userData.GameRecordList = value;
-        Screens.Tell(ScreenCall.GameRecords);
+        Screens.Publish(ScreenEvent.GameRecords);
     }
 
     [Renewal(RenewalType.RenewalMailList)]
-    void UpdateMailList() => Screens.Tell(ScreenCall.MailsChanged);
+    void UpdateMailList() => Screens.Publish(ScreenEvent.MailsChanged);
 
     [Renewal(RenewalType.RenewalChallengeData)]
     void UpdateChallengeData(P_ChallengeData value)
     {
         userData.ChallengeData = value;
-        Screens.Tell(ScreenCall.League);
+        Screens.Publish(ScreenEvent.League);
     }
 
     [Renewal(RenewalType.RenewalAdsReward)]
     void UpdateAdsData(P_AdsRewardData value)
     {
         adsData = value;
-        Screens.Tell(ScreenCall.Adverts);
+        Screens.Publish(ScreenEvent.Adverts);
     }
 
     [Renewal(RenewalType.RenewalNoticeList)]
@@ -158,7 +158,7 @@ public sealed partial class NetworkManager
     {
         notices = value;
         PLAY_DATA.ins.m_LocalData.m_NoticeData?.Save(NoticeType.Notice, value);
-        Screens.Tell(ScreenCall.Notices);
+        Screens.Publish(ScreenEvent.Notices);
     }
 
     [Renewal(RenewalType.RenewalEventNoticeList)]
@@ -166,28 +166,28 @@ public sealed partial class NetworkManager
     {
         eventNotices = value;
         PLAY_DATA.ins.m_LocalData.m_NoticeData?.Save(NoticeType.Event, value);
-        Screens.Tell(ScreenCall.EventNotices);
+        Screens.Publish(ScreenEvent.EventNotices);
     }
 
     [Renewal(RenewalType.RenewalBannerList)]
     void UpdateBannerData(P_BannerData[] value)
     {
         m_pBannerDatas = value;
-        Screens.Tell(ScreenCall.Banners);
+        Screens.Publish(ScreenEvent.Banners);
     }
 
     [Renewal(RenewalType.RenewalLoginTimeEvent)]
     void UpdateRenewalLoginTimeEvent(P_LoginTimeEventData value)
     {
         m_LoginTimeEventData = value;
-        Screens.Tell(ScreenCall.LoginTimeEvent);
+        Screens.Publish(ScreenEvent.LoginTimeEvent);
     }
 
     [Renewal(RenewalType.RenewalGuildData)]
     void UpdateGuildData(P_GuildData value)
     {
         PLAY_DATA.ins.pGuildData?.GuildData = value;
-        Screens.Tell(ScreenCall.Guild);
+        Screens.Publish(ScreenEvent.Guild);
     }
 
     [Renewal(RenewalType.RenewalStageEvent)]
@@ -197,7 +197,7 @@ public sealed partial class NetworkManager
         if (value.EventID.Length > 0)
             SendEventStageGroupData(value.EventID);
         else
-            Screens.Tell(ScreenCall.EventStages);
+            Screens.Publish(ScreenEvent.EventStages);
     }
 
     [Renewal(RenewalType.RenewalRepeatHotTimeEvent)]
@@ -231,7 +231,7 @@ public sealed partial class NetworkManager
     {
         foreach (var it in value)
             SetMissionEvent(it);
-        Screens.Tell(ScreenCall.MissionEvents);
+        Screens.Publish(ScreenEvent.MissionEvents);
     }
 
     /// <summary>Removes events that are over. A screen that shows one of them closes itself.</summary>
@@ -240,7 +240,7 @@ public sealed partial class NetworkManager
     {
         foreach (string id in value)
             userData.MissionEventList.Remove(id);
-        Screens.Tell(ScreenCall.MissionEvents);
+        Screens.Publish(ScreenEvent.MissionEvents);
     }
 
     /// <summary>Copies the new state of a mission event into the record that screens already hold.</summary>
@@ -261,5 +261,5 @@ public sealed partial class NetworkManager
         held.Gage = source.Gage;
     }
 
-    public void RefreshQeustLobby() => Screens.Tell(ScreenCall.Quests);
+    public void RefreshQeustLobby() => Screens.Publish(ScreenEvent.Quests);
 }

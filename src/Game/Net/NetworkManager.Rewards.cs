@@ -13,7 +13,7 @@ public sealed partial class NetworkManager
             return;
         Credit(value);
         if (valueRefresh)
-            Screens.Tell(ScreenCall.Goods);
+            Screens.Publish(ScreenEvent.Goods);
     }
 
     /// <param name="battleSkip">Whether the rewards come from quick flights, which tell of a new account level in their own
@@ -30,12 +30,12 @@ public sealed partial class NetworkManager
         foreach (var it in value)
             Credit(it);
         if (is_top)
-            Screens.Tell(ScreenCall.Goods);
+            Screens.Publish(ScreenEvent.Goods);
         PLAY_DATA.ins.alram.SetAlarm();
         if (!isLevelUp)
             return;
         if (!battleSkip)
-            Screens.Tell(ScreenCall.LevelUp);
+            Screens.Publish(ScreenEvent.LevelUp);
         foreach (var scout in PLAY_DATA.ins.dataScout.dic.Values)
             // Special errands don't come with a level: battles find them.
             if (
@@ -53,14 +53,14 @@ public sealed partial class NetworkManager
     {
         if (value is not { Count: > 0 })
             return;
-        Partner<IRewardPopup>.Found?.SetItems(value, valueMS);
-        Screens.Tell(ScreenCall.Goods);
+        Service<IRewardPopup>.Found?.SetItems(value, valueMS);
+        Screens.Publish(ScreenEvent.Goods);
     }
 
     /// <summary>Presents the ships among rewards, if there are any, and then runs <paramref name="next"/>.</summary>
     public void ShowShips(List<P_RewardedData>? rewards, Action next)
     {
-        var show = Partner<IShipShow>.Found;
+        var show = Service<IShipShow>.Found;
         show?.AddList(rewards ?? []);
         if (show?.GetShipListCheck() == true)
             show.StartGetShip(next);
@@ -76,7 +76,7 @@ public sealed partial class NetworkManager
         SetRewardData(packet.ProbeRewardedList);
         SetRewardData(packet.DropItemRewardedList);
         foreach (var rewards in new[] { packet.MissionRewardedList, packet.ExRewardedList, packet.ProbeRewardedList })
-            Partner<IBattleReport>.Found?.AddShips(rewards ?? []);
+            Service<IBattleReport>.Found?.AddShips(rewards ?? []);
     }
 
     /// <summary>Lets screens note the account before these rewards, which may bring a new level.</summary>
@@ -86,7 +86,7 @@ public sealed partial class NetworkManager
         // The price of a flight is credited before, with the total at the end of the reply: that has the level's fuel in it.
         if (fuel is [.., var last] && Json.TryRead(last.Object, out PlayTokenReward now))
             CurrentPlayToken = Math.Min(CurrentPlayToken, now.PlayToken - fuel.Sum(static it => it.Stack));
-        Screens.Tell(ScreenCall.LevelUpComing);
+        Screens.Publish(ScreenEvent.LevelUpComing);
     }
 
     void Credit(P_RewardedData it)
@@ -119,7 +119,7 @@ public sealed partial class NetworkManager
             case RewardType.Item when Json.TryRead(it.Object, out P_ItemData[] items):
                 foreach (var item in items)
                     CreditItem(item);
-                Screens.Tell(ScreenCall.Items);
+                Screens.Publish(ScreenEvent.Items);
                 break;
             case RewardType.BoostCard when Json.TryRead(it.Object, out P_BoostCardData card):
                 CreditBoostCard(card);
@@ -157,7 +157,7 @@ public sealed partial class NetworkManager
         if (!PLAY_DATA.ins.dataThumbnail.dic.ContainsKey(Utility.ToId(id)) || !userData.ThumbnailList.Add(id))
             return;
         newThumbnail.TryAdd(id, false);
-        Screens.Tell(ScreenCall.Thumbnails);
+        Screens.Publish(ScreenEvent.Thumbnails);
     }
 
     void CreditShip(P_ShipData ship)
@@ -177,7 +177,7 @@ public sealed partial class NetworkManager
         PLAY_DATA.ins.dataTotalAPValue.Reset(userData);
         PLAY_DATA.ins.dataShip.CheckGroupIndex(userData);
         if (hasRisen)
-            Screens.Tell(ScreenCall.ShipLevelUp);
+            Screens.Publish(ScreenEvent.ShipLevelUp);
         // A new ship brings the paint that it wears.
         if (ship.Decal.Length > 0)
             userData.DecalList.Add(ship.Decal);
@@ -225,6 +225,6 @@ public sealed partial class NetworkManager
             && newScout.GetValueOrDefault(row.Side_Type)?.TryAdd(row.Id, true) == true
         )
             newSpecialScout.Add(id);
-        Screens.Tell(ScreenCall.Scouts);
+        Screens.Publish(ScreenEvent.Scouts);
     }
 }

@@ -35,7 +35,7 @@ public sealed partial class NetworkManager
                 // The recommended stranger goes, even if another companion was chosen.
                 if (userID.Length > 0)
                     PLAY_DATA.ins.CheckPasserbyTime(PLAY_DATA.ins.GetPasserby(_scoutData.Side_Type, -1)?.UserData?._id);
-                Screens.Tell(ScreenCall.Scouts);
+                Screens.Publish(ScreenEvent.Scouts);
                 done();
             }
         );
@@ -56,7 +56,7 @@ public sealed partial class NetworkManager
                 SetRewardData(reply.SocialPoint, true);
                 PLAY_DATA.ins.toastScoutCheck.Remove($"{_scoutData.Id}");
                 PLAY_DATA.ins.alram.SetAlarm();
-                Screens.Tell(ScreenCall.Scouts);
+                Screens.Publish(ScreenEvent.Scouts);
                 done(reply);
                 // The companion rests now, and the guild has earned something.
                 SendFriendList();
@@ -77,7 +77,7 @@ public sealed partial class NetworkManager
         foreach (var ship in ships)
             if (userData.ShipList.ContainsKey(ship.RecordID))
                 userData.ShipList[ship.RecordID] = ship;
-        Screens.Tell(ScreenCall.Ships);
+        Screens.Publish(ScreenEvent.Ships);
     }
 }
 

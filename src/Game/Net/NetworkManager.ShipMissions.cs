@@ -12,7 +12,7 @@ public sealed partial class NetworkManager
                 dataShipMissionRe[$"{ship.ShipGroupId}"] = new(
                     MissionsOf(ship, owned).Select(it => KeyValuePair.Create(it.RecordID, it))
                 );
-        Screens.Tell(ScreenCall.ShipMissions);
+        Screens.Publish(ScreenEvent.ShipMissions);
     }
 
     [Renewal(RenewalType.RenewalShipMissionList, AfterReceiver = true)]

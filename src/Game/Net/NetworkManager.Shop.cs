@@ -28,7 +28,7 @@ public sealed partial class NetworkManager
             {
                 SetRewardData(reply.Pay, false);
                 SetRewardData(reply.RewardedList);
-                Screens.Tell(ScreenCall.Shop);
+                Screens.Publish(ScreenEvent.Shop);
                 ShowShips(
                     reply.RewardedList,
                     () =>
@@ -80,7 +80,7 @@ public sealed partial class NetworkManager
             {
                 ExtraData.AlwaysEventHistory = reply.AlwaysEventHistory;
                 SetRewardData(reply.RewardedList);
-                Screens.Tell(ScreenCall.Banners);
+                Screens.Publish(ScreenEvent.Banners);
                 done?.Invoke();
             }
         );
@@ -96,8 +96,8 @@ public sealed partial class NetworkManager
             SetRewardData(reply.RewardedList10);
             SetRewardData(reply.GachaPoint, true);
         }
-        Screens.Tell(ScreenCall.Shop);
-        if (goods is not null && Partner<IShopCounter>.Found is { } counter)
+        Screens.Publish(ScreenEvent.Shop);
+        if (goods is not null && Service<IShopCounter>.Found is { } counter)
             counter.ShowPurchase(goods, reply, next);
         else
             next?.Invoke();
@@ -113,7 +113,7 @@ public sealed partial class NetworkManager
     {
         userData.ShopData = shop ?? userData.ShopData;
         SetRewardData(rewards);
-        Screens.Tell(ScreenCall.Shop);
+        Screens.Publish(ScreenEvent.Shop);
         ShowRewardData(rewards);
     }
 

@@ -36,7 +36,7 @@ public sealed partial class NetworkManager
     {
         var stage = PLAY_DATA.ins.COMMON_STAGE_DATA;
         packet.RecordID = $"{PLAY_DATA.ins.STAGE_ID}";
-        if (Partner<IBattleReport>.Found is not { } battle)
+        if (Service<IBattleReport>.Found is not { } battle)
             return;
         SetPlayShips(packet.ShipList, battle);
         packet.DestroyList = battle.DestroyList;
@@ -56,7 +56,7 @@ public sealed partial class NetworkManager
     /// <summary>Credits the rewards, fills the result screen, and lets go of the ships that skills had called.</summary>
     internal void Finish(S2C_StageEndBase reply)
     {
-        var battle = Partner<IBattleReport>.Found;
+        var battle = Service<IBattleReport>.Found;
         SetRewardData(reply.RewardedList);
         battle?.AddShips(reply.RewardedList);
         GameResultReward(reply);

@@ -7,8 +7,8 @@ public sealed partial class NetworkManager
     /// <summary>The newest hub; it outlives all scenes until the next login.</summary>
     public static NetworkManager ins => live.OrNull()!;
 
-    /// <summary>Screens join here to be told when a reply has changed what they show.</summary>
-    public static readonly ScreenCalls<ScreenCall> Screens = new();
+    /// <summary>Screens subscribe here to be told when a reply has changed what they show.</summary>
+    public static readonly ScreenEvents<ScreenEvent> Screens = new();
 
     // The address of the server, and the session.
     public string AuthUrl => _authUrl;

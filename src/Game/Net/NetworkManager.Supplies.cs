@@ -3,7 +3,7 @@ namespace Vimra.Game;
 /// <summary>The supplies: stores with a few goods, which are replaced after some time.</summary>
 public sealed partial class NetworkManager
 {
-    /// <param name="valueLoading">Whether the waiting sign shows.</param>
+    /// <param name="valueLoading">Whether the loading indicator shows.</param>
     public RequestInfo? SendSuppliesGroupList(bool valueLoading = true) =>
         Send<S2C_SuppliesGroupList>(
             new C2S_SuppliesGroupList(),
@@ -13,7 +13,7 @@ public sealed partial class NetworkManager
                 // If the time of goods is over already, the clock is wrong.
                 if (SupplliesGroupList.Values.Any(it => it.NextResetTime < GetCurrentTime()))
                     SendServerTime();
-                Screens.Tell(ScreenCall.Supplies);
+                Screens.Publish(ScreenEvent.Supplies);
             },
             valueLoading
         );
@@ -56,6 +56,6 @@ public sealed partial class NetworkManager
         if (group is null)
             return;
         SupplliesGroupList[group.TabID] = group;
-        Screens.Tell(ScreenCall.Supplies);
+        Screens.Publish(ScreenEvent.Supplies);
     }
 }

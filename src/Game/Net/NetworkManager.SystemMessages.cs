@@ -26,7 +26,7 @@ public sealed partial class NetworkManager
     void UpdateSystemMessageData(List<P_SystemMessageData> value)
     {
         systemMsgData = value;
-        Screens.Tell(ScreenCall.SystemMessages);
+        Screens.Publish(ScreenEvent.SystemMessages);
     }
 
     [Renewal(RenewalType.RenewalSystemChatList)]
@@ -35,6 +35,6 @@ public sealed partial class NetworkManager
         var chat = PLAY_DATA.ins.dataChat;
         value.ForEach(chat.AddSystemGachaChatMessage);
         chat.SystemGachaChatSort();
-        Screens.Tell(ScreenCall.SystemChat);
+        Screens.Publish(ScreenEvent.SystemChat);
     }
 }

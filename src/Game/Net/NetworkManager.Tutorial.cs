@@ -8,7 +8,7 @@ public sealed partial class NetworkManager
 {
     /// <summary>Sends a record as the running guide's step, or by itself when there is none.</summary>
     public RequestInfo? SendStep<TReply>(object record, Action<TReply> receiver) =>
-        Partner<ITutorialSteps>.Found is { m_IsTutorial: true } tutorial
+        Service<ITutorialSteps>.Found is { m_IsTutorial: true } tutorial
             ? SendTutorial(tutorial.m_TutoID, record.GetType().Name, Json.Write(record), Reader(receiver))
             : Send(record, receiver);
 
@@ -17,7 +17,7 @@ public sealed partial class NetworkManager
     /// <param name="receiver">Gets the reply to the request inside.</param>
     public RequestInfo? SendTutorial(int id, string protocol, string json, Action<string>? receiver = null)
     {
-        var tutorial = Partner<ITutorialSteps>.Found;
+        var tutorial = Service<ITutorialSteps>.Found;
         tutorial?.m_IsTutorial = false;
         tutorial?.ResetRect();
         var step = new C2S_Tutorial
@@ -39,14 +39,14 @@ public sealed partial class NetworkManager
             reply =>
             {
                 userData.Tutorial = reply.TutoList;
-                Screens.Tell(ScreenCall.Offers);
+                Screens.Publish(ScreenEvent.Offers);
             }
         );
 
     public void SendSkipTutorial(int id)
     {
         // The server doesn't pay any more for what the guide offers, so that can't be pressed meanwhile.
-        var tutorial = Partner<ITutorialSteps>.Found;
+        var tutorial = Service<ITutorialSteps>.Found;
         tutorial?.ResetRect();
         var request = Send<S2C_Tutorial>(new C2S_Tutorial { ID = id, IsSkip = true }, ReciveSkipTutorial);
         request?.OnLost = () => tutorial?.RepeatStep();
@@ -62,14 +62,14 @@ public sealed partial class NetworkManager
         }
         finally
         {
-            Partner<ITutorialSteps>.Found?.NextTutorial();
-            Screens.Tell(ScreenCall.Offers);
+            Service<ITutorialSteps>.Found?.NextTutorial();
+            Screens.Publish(ScreenEvent.Offers);
         }
     }
 
     void ReciveSkipTutorial(S2C_Tutorial reply)
     {
         userData.Tutorial = reply.TutoList;
-        Partner<ITutorialSteps>.Found?.SkipHide();
+        Service<ITutorialSteps>.Found?.SkipHide();
     }
 }

@@ -41,7 +41,7 @@ public sealed class AdvertMgr : SingletonTemplate<AdvertMgr>
     /// <summary>Shows the advert that is ready. If there is none, one is loaded, and the player has to press again.</summary>
     public void ShowRewardedAd()
     {
-        Sign?.ShowNow(0.9f);
+        LoadingIndicator?.ShowNow(0.9f);
         isWaiting = true;
         CancelCall(GiveUp);
         After(LongestWait, GiveUp);
@@ -56,12 +56,12 @@ public sealed class AdvertMgr : SingletonTemplate<AdvertMgr>
 
     bool isReady;
 
-    // Whether the waiting sign is there for an advert. Requests to the server use it, too.
+    // Whether the loading indicator is there for an advert. Requests to the server use it, too.
     bool isWaiting;
 
-    static IRewardedAdverts? Provider => Partner<IRewardedAdverts>.Found;
+    static IRewardedAdverts? Provider => Service<IRewardedAdverts>.Found;
 
-    static IWaitingSign? Sign => Partner<IWaitingSign>.Found;
+    static ILoadingIndicator? LoadingIndicator => Service<ILoadingIndicator>.Found;
 
     void HandleLoaded(bool isThere)
     {
@@ -86,7 +86,7 @@ public sealed class AdvertMgr : SingletonTemplate<AdvertMgr>
     {
         CancelCall(GiveUp);
         if (isWaiting)
-            Sign?.Hide();
+            LoadingIndicator?.Hide();
         isWaiting = false;
     }
 }

@@ -89,7 +89,7 @@ public sealed partial class GamePlatformControlManager
         if (connector.popup is null or EngineObject { IsDestroyed: true })
             return false;
         endedSession = NetworkManager.ins.SessionToken;
-        NetworkManager.Screens.Tell(ScreenCall.SentAway);
+        NetworkManager.Screens.Publish(ScreenEvent.SentAway);
         connector.popup.Show(SYSTEM_UI_STRING.OfError(reason), connector.ReLogin);
         return true;
     }

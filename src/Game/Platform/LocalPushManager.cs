@@ -68,8 +68,8 @@ public sealed class LocalPushManager : Component
         App.Paused += SetNotification;
         App.Quitting += SetNotification;
         App.Resumed += Return;
-        NetworkManager.Screens.Join(ScreenCall.LobbyEntered, this, () => ClearNotification(false));
-        NetworkManager.Screens.Join(ScreenCall.LogOut, this, LogOut);
+        NetworkManager.Screens.Subscribe(ScreenEvent.LobbyEntered, this, () => ClearNotification(false));
+        NetworkManager.Screens.Subscribe(ScreenEvent.LogOut, this, LogOut);
     }
 
     protected override void OnDestroyed()

@@ -141,7 +141,7 @@ public static partial class UIOption
         foreach (var key in Tuned)
             ins.dicOption![key] = ins.dicBasicOption![key];
         Apply();
-        NetworkManager.Screens.Tell(ScreenCall.Tuned);
+        NetworkManager.Screens.Publish(ScreenEvent.Tuned);
     }
 
     /// <summary>
@@ -154,7 +154,7 @@ public static partial class UIOption
         SAVE_DATA.list[cur_set][$"{key}"] = value;
         ins.dicOption![key] = value;
         SetData();
-        NetworkManager.Screens.Tell(ScreenCall.Tuned);
+        NetworkManager.Screens.Publish(ScreenEvent.Tuned);
     }
 
     static void ApplySet()

@@ -13,14 +13,14 @@ public class AudioObject : Component
     public Node m_Tran;
 
     /// <summary>Whether the sound belongs to the background, whose loudness players set apart.</summary>
-    [Fresh]
+    [NotCopied]
     public bool m_IsAmbient;
 
     /// <summary>The sound's own loudness, 0 to 1, beside the player's setting.</summary>
-    [Fresh]
+    [NotCopied]
     public float m_Val = 1;
 
-    [Fresh]
+    [NotCopied]
     public int m_SoundId;
 
     /// <summary>A number that changes with each sound that this object plays, see <see cref="SoundHandle"/>.</summary>
@@ -116,7 +116,7 @@ public class AudioObject : Component
     public IEnumerator<Wait> SoundFade(AudioSource source, float delay, float fadetime, float val, bool ishide) =>
         fading.With((source, delay, fadetime, val, ishide)).GetEnumerator();
 
-    IEnumerable<Wait> Fade(Steps<(AudioSource Source, float Delay, float Seconds, float To, bool Hides)> its)
+    IEnumerable<Wait> Fade(RoutinePool<(AudioSource Source, float Delay, float Seconds, float To, bool Hides)> its)
     {
         var (source, delay, fadetime, val, ishide) = its.Given;
         if (delay > 0)
@@ -161,9 +161,9 @@ public class AudioObject : Component
     static readonly Action<AudioObject> hide = static it => it.Hide(),
         play = static it => it.Play();
 
-    readonly Steps<Node> watching;
-    readonly Steps<Node> following;
-    readonly Steps<(AudioSource Source, float Delay, float Seconds, float To, bool Hides)> fading;
+    readonly RoutinePool<Node> watching;
+    readonly RoutinePool<Node> following;
+    readonly RoutinePool<(AudioSource Source, float Delay, float Seconds, float To, bool Hides)> fading;
     Routine? watch;
     Routine? follow;
     bool hidesAtEnd;
@@ -183,7 +183,7 @@ public class AudioObject : Component
         After(time, this, call);
     }
 
-    IEnumerable<Wait> CheckAgent(Steps<Node> its)
+    IEnumerable<Wait> CheckAgent(RoutinePool<Node> its)
     {
         var agent = its.Given;
         while (agent != null && agent.IsShown)
@@ -191,7 +191,7 @@ public class AudioObject : Component
         Hide();
     }
 
-    IEnumerable<Wait> CheckTarget(Steps<Node> its)
+    IEnumerable<Wait> CheckTarget(RoutinePool<Node> its)
     {
         var target = its.Given;
         while (target != null)

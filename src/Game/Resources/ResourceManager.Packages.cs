@@ -105,7 +105,7 @@ public partial class ResourceManager
         if (!all.Any(static it => it.m_IsLoading))
             yield break;
         waiting++;
-        Partner<IWaitingSign>.Found?.Show();
+        Service<ILoadingIndicator>.Found?.Show();
         try
         {
             yield return Wait.Until(() => !all.Any(static it => it.m_IsLoading));
@@ -113,7 +113,7 @@ public partial class ResourceManager
         finally
         {
             if (--waiting == 0)
-                Partner<IWaitingSign>.Found?.Hide();
+                Service<ILoadingIndicator>.Found?.Hide();
         }
     }
 

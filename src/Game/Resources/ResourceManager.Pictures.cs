@@ -178,7 +178,7 @@ public partial class ResourceManager
     void ForgetPictures()
     {
         SpriteAllRemove();
-        TextureAllRemove(Partner<IPictureKeeper>.Found?.KeptPicture ?? "");
+        TextureAllRemove(Service<IPictureKeeper>.Found?.KeptPicture ?? "");
     }
 
     /// <summary>

@@ -107,7 +107,7 @@ public partial class ResourceManager
         public void Keep(string path)
         {
             if (fresh.TryGetValue(path, out byte[]? picture))
-                Background.Run(() =>
+                BackgroundJobs.Run(() =>
                 {
                     Files.TryWrite(PathOf(path), picture);
                     fresh.TryRemove(path, out _);

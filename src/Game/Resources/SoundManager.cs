@@ -47,7 +47,7 @@ public partial class SoundManager : SingletonTemplate<SoundManager>, IScreenSoun
         m_UISource.Priority = m_PressSource.Priority = 80;
         m_BGMPlayer = NewPlayer();
         m_BGMPlayerSub = NewPlayer();
-        NetworkManager.Screens.Join(ScreenCall.LogOut, this, EndSession, alsoHidden: true);
+        NetworkManager.Screens.Subscribe(ScreenEvent.LogOut, this, EndSession, alsoHidden: true);
         BackKey.Taken += AnswerBackKey;
     }
 

@@ -6,7 +6,7 @@ namespace Vimra.Game;
 public partial class ShipModel
 {
     /// <summary>The level of the damage, from 1 to 4; -1 for an undamaged ship.</summary>
-    [Fresh]
+    [NotCopied]
     public int effectValue = -1;
 
     /// <summary>

@@ -20,10 +20,10 @@ public partial class ShipModel
     public Jet[] particles = [];
     public Jet[] throttles = [];
 
-    [Fresh]
+    [NotCopied]
     public SphereCollider? col_sphere;
 
-    [Fresh]
+    [NotCopied]
     public SphereCollider? col_TopView_sphere;
 
     /// <summary>The shield around the ship, hidden until a battle or the lobby shows it.</summary>

@@ -22,7 +22,7 @@ public sealed partial class ShipModel : ShipModelInterface
     public Animator? aniBody;
 
     /// <summary>The sound of the opening wings; 0 for none.</summary>
-    [Fresh]
+    [NotCopied]
     public int WingSound;
     public Node? tranHead;
     public Node? tranBroken;

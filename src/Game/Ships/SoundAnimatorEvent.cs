@@ -15,10 +15,10 @@ public sealed class SoundAnimatorEvent : Component
     public Node[] m_Trans = [];
 
     // The animation and the model of the ship that arrives.
-    [Fresh]
+    [NotCopied]
     public int m_IntorAniId;
 
-    [Fresh]
+    [NotCopied]
     public string m_IntorShipModel = "";
 
     [ClipEvent]

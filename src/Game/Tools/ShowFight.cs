@@ -99,7 +99,7 @@ public sealed class ShowFight : Component
         Span<Vector3> tail = stackalloc Vector3[Tail];
         for (int k = 0; k < Tail; k++)
             tail[k] = Way(stream, far + 2 + k * 2.2f);
-        Sparks.Trail(tail, 0.4f, Acid * 0.7f);
+        Billboards.Trail(tail, 0.4f, Acid * 0.7f);
     }
 
     static Vector3 Way(int stream, float z)
@@ -117,7 +117,7 @@ public sealed class ShowFight : Component
         float x = (i % 4 - 1.5f) * 3.4f,
             along = (i / 4 * 14 + time * 90) % 220;
         var way = Vector3.Normalize(new(x * -0.004f, 0.135f, 1));
-        Sparks.Bolt(new Vector3(x, 0.3f, 9) + way * along, way, 7, 0.36f, Blue * 3);
+        Billboards.Bolt(new Vector3(x, 0.3f, 9) + way * along, way, 7, 0.36f, Blue * 3);
     }
 
     void Orb(int i)
@@ -125,6 +125,6 @@ public sealed class ShowFight : Component
         var from = new Vector3(-18 + i % 5 * 9, 22 + 5 * MathF.Sin(i % 5 * 2), 112);
         int place = i / 5 % 7;
         var way = Vector3.Normalize(new((place - 3) * 0.075f - from.X * 0.006f, -0.17f, -1));
-        Sparks.Orb(from + way * ((26 + 13 * (i % 5) + i * 3 + time * 22) % 110), 0.75f, Danger * 1.5f);
+        Billboards.Orb(from + way * ((26 + 13 * (i % 5) + i * 3 + time * 22) % 110), 0.75f, Danger * 1.5f);
     }
 }

@@ -19,7 +19,7 @@ public abstract class TutorialFrame : Component
     public float m_EffectTime;
 
     /// <summary>The name by which a later step finds it.</summary>
-    [Fresh]
+    [NotCopied]
     public string ID = "";
 
     public bool IsFree => !m_Obj.IsActive;
@@ -154,7 +154,7 @@ public sealed class UITutorialDesc : TutorialFrame
     void KeepInPicture()
     {
         var area = Canvas.AreaOf(m_RectDesc);
-        float side = Canvas.Sheet.X / 2 - Margin;
+        float side = Canvas.DesignSize.X / 2 - Margin;
         float over = MathF.Max(0, area.Right - side) + MathF.Min(0, area.X + side);
         m_RectDesc.Anchored -= new Vector2(over, 0);
         foreach (var line in m_ObjArrows)
@@ -184,7 +184,7 @@ public sealed class UITutorialImage : TutorialFrame
 /// <summary>Blocks presses on everything behind a guide, except for the element that the player may try.</summary>
 public sealed class UITutorialBack : PressArea
 {
-    [Fresh]
+    [NotCopied]
     public Rect? open;
 
     protected override bool Contains(Vector2 local) =>

@@ -34,7 +34,7 @@ public sealed partial class UITutorial
     /// </summary>
     bool TakeBackKey()
     {
-        if (!m_Obj.IsShown || IsCovered && !m_ObjPopup.IsActive || Partner<IMessageBox>.Found is { IsOpen: true })
+        if (!m_Obj.IsShown || IsCovered && !m_ObjPopup.IsActive || Service<IMessageBox>.Found is { IsOpen: true })
             return false;
         ShowSkipTutorial();
         return true;

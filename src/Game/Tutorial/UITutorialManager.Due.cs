@@ -39,13 +39,13 @@ public sealed partial class UITutorialManager
         && !IsPlaying
         && (PlayManager.ins != null || NetworkManager.ins.userData.Name.Length > 0 && !IsDailyGiftDue);
 
-    static bool IsDailyGiftDue => Partner<IAttendance>.Found is { IsOpen: true } or { IsDue: true };
+    static bool IsDailyGiftDue => Service<IAttendance>.Found is { IsOpen: true } or { IsDue: true };
 
     /// <summary>Whether the main menu has a gift of the day or a present to show. Guides are considered after it.</summary>
     static bool IsGiftDue => IsDailyGiftDue || IsPresentDue;
 
     /// <summary>Whether the main menu has a present to tell of, which comes before a guide too.</summary>
-    static bool IsPresentDue => Partner<UILobbyShopPackageInformPopup>.Found.OrNull() is { IsPresentDue: true };
+    static bool IsPresentDue => Service<UILobbyShopPackageInformPopup>.Found.OrNull() is { IsPresentDue: true };
 
     /// <summary>Whether a guide is due: the player hasn't seen it, and one of its conditions is met.</summary>
     bool IsDue(TUTORIAL_DATA row)

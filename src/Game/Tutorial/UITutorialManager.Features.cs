@@ -121,15 +121,15 @@ public sealed partial class UITutorialManager
             return;
         hasPracticeCards = false;
         RemoveCards();
-        NetworkManager.Screens.Tell(ScreenCall.Ships);
+        NetworkManager.Screens.Publish(ScreenEvent.Ships);
     }
 
     /// <summary>Takes back everything that was lent, when the player skips a guide.</summary>
     void RemovePractice()
     {
         RemoveScoutTutorial();
-        NetworkManager.Screens.Tell(ScreenCall.Scouts);
-        NetworkManager.Screens.Tell(ScreenCall.Shop);
+        NetworkManager.Screens.Publish(ScreenEvent.Scouts);
+        NetworkManager.Screens.Publish(ScreenEvent.Shop);
         TakeBackCards();
     }
 }

@@ -39,7 +39,7 @@ public sealed partial class UITutorialManager
     public override void Init()
     {
         ButtonObject.NextTutorial += NextTutorial;
-        NetworkManager.Screens.Join(ScreenCall.LogOut, this, Forget, alsoHidden: true);
+        NetworkManager.Screens.Subscribe(ScreenEvent.LogOut, this, Forget, alsoHidden: true);
     }
 
     /// <summary>Called by the overlay of each scene that can show guides.</summary>

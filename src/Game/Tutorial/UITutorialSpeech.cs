@@ -92,7 +92,7 @@ public sealed class UITutorialSpeech : Component
         var (own, its) = (Canvas.AreaOf(m_RectBG), Canvas.AreaOf(thing));
         if (own.Right <= its.X || own.X >= its.Right || own.Top <= its.Y || own.Y >= its.Top)
             return;
-        float top = Canvas.Sheet.Y / 2,
+        float top = Canvas.DesignSize.Y / 2,
             above = top - its.Top,
             below = its.Y + top;
         float to =

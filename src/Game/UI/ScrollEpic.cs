@@ -37,7 +37,7 @@ public sealed class ScrollEpic : ScrollView, IWheeled
         way.Cancel();
         way = Tween.Value(Node, Offset.X, nowPageNum * width, time, UpdateScroll, Ease.OutCubic, done: endScroll);
         if (nowPageNum != before)
-            Turned.Tell(nowPageNum);
+            Turned.Emit(nowPageNum);
     }
 
     protected override void OnDragStart(Press press)

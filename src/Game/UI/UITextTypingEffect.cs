@@ -46,13 +46,13 @@ public sealed class UITextTypingEffect : Component
     IEnumerator<Wait> Type(float pace, Action? endTyping)
     {
         int all = DialogText.LetterCount;
-        var beat = new Beat(Node.Clock);
+        var timer = new IntervalTimer(Node.Clock);
         for (int letters = 1; letters <= all; letters++)
         {
             DialogText.Shown = letters;
             if (m_SoundId > 0)
                 SoundManager.Instance.OrNull()?.UIPlaySound(m_SoundId);
-            yield return beat.After(pace);
+            yield return timer.After(pace);
         }
         DialogText.Shown = -1;
         IsAction = false;

@@ -18,7 +18,7 @@ public sealed partial class ContentCheck : IDisposable
         Template.AddComponents(typeof(PLAY_DATA).Assembly);
         Assets.Mount(content);
         Template.Clear();
-        foreach (string folder in Directory.EnumerateDirectories(Path.Combine(Home.Content, "sprites")))
+        foreach (string folder in Directory.EnumerateDirectories(Path.Combine(ProjectFolder.Content, "sprites")))
             Sprite.AddSheet(
                 NamesOnly(
                     Directory
@@ -28,7 +28,7 @@ public sealed partial class ContentCheck : IDisposable
             );
         Sprite.AddSheet(NamesOnly(ShipPictures.Names));
         Sprite.AddSheet(NamesOnly(PilotHeads.Names));
-        Sprite.AddSheet(NamesOnly(PictureCut.Cards.Select(it => it.Name)));
+        Sprite.AddSheet(NamesOnly(PictureCrop.Cards.Select(it => it.Name)));
         foreach (string style in styles)
             StyleFile.Load(style);
         (strings, Text.Strings) = (Text.Strings, Note);
@@ -61,7 +61,7 @@ public sealed partial class ContentCheck : IDisposable
     public IEnumerable<string> FixedTexts() =>
         from file in Played.Order()
         from text in XDocument
-            .Load(Path.Combine(Home.Content, file), LoadOptions.SetLineInfo)
+            .Load(Path.Combine(ProjectFolder.Content, file), LoadOptions.SetLineInfo)
             .Descendants()
             .Attributes("text")
         where text.Value.Any(char.IsLetter)
@@ -72,7 +72,7 @@ public sealed partial class ContentCheck : IDisposable
     /// </summary>
     public IEnumerable<string> LeftAsClosed() =>
         from file in Played.Order()
-        from node in XDocument.Load(Path.Combine(Home.Content, file)).Descendants()
+        from node in XDocument.Load(Path.Combine(ProjectFolder.Content, file)).Descendants()
         let opening = TracksOf(node, "Open").ToHashSet()
         where opening.Count > 0
         from track in TracksOf(node, "Close")
@@ -88,7 +88,7 @@ public sealed partial class ContentCheck : IDisposable
     /// <summary>Names that stand for two pictures: which one is seen would depend on what has been loaded.</summary>
     public static IEnumerable<string> NamedTwice() =>
         from file in styles
-        from sprite in XDocument.Load(Path.Combine(Home.Content, file)).Descendants("Sprite")
+        from sprite in XDocument.Load(Path.Combine(ProjectFolder.Content, file)).Descendants("Sprite")
         group file by sprite.Attribute("name")!.Value into name
         where name.Count() > 1
         select $"\"{name.Key}\" stands for two pictures: {string.Join(" and ", name)}.";
@@ -109,7 +109,7 @@ public sealed partial class ContentCheck : IDisposable
     public IEnumerable<string> Texts() =>
         Texts(
             ((string[])["SystemString", "ErrorCodeString", "UIString"])
-                .SelectMany(table => File.ReadLines(Path.Combine(Home.Content, "tables", table + ".csv")))
+                .SelectMany(table => File.ReadLines(Path.Combine(ProjectFolder.Content, "tables", table + ".csv")))
                 .Select(line => line.Split(',')[0])
                 .ToHashSet()
         );
@@ -139,7 +139,9 @@ public sealed partial class ContentCheck : IDisposable
             .Concat(Sources)
             .SelectMany(static file => File.ReadLines(file).Select((text, i) => (File: file, Line: i + 1, Text: text)))
             .Where(it => name.IsMatch(it.Text))
-            .Select(static it => $"{Path.GetRelativePath(Path.Combine(Home.Content, ".."), it.File)}:{it.Line}")
+            .Select(static it =>
+                $"{Path.GetRelativePath(Path.Combine(ProjectFolder.Content, ".."), it.File)}:{it.Line}"
+            )
             .FirstOrDefault("A template");
     }
 
@@ -175,7 +177,7 @@ public sealed partial class ContentCheck : IDisposable
 
     /// <summary>Sounds and music that players could not hear, or would wait for.</summary>
     public static IEnumerable<string> Sounds() =>
-        from file in Directory.EnumerateFiles(Path.Combine(Home.Content, "sounds")).Order()
+        from file in Directory.EnumerateFiles(Path.Combine(ProjectFolder.Content, "sounds")).Order()
         where Path.GetExtension(file) is ".ogg" or ".wav"
         let fault = SoundClip.FaultOf(file, File.ReadAllBytes(file))
         where fault is not null
@@ -199,12 +201,12 @@ public sealed partial class ContentCheck : IDisposable
 
     internal IEnumerable<(string File, string Method)> ClipCalls =>
         from file in content.Names.Where(static it => it.EndsWith(".xml")).Order()
-        from call in XDocument.Load(Path.Combine(Home.Content, file)).Descendants("Event").Attributes("call")
+        from call in XDocument.Load(Path.Combine(ProjectFolder.Content, file)).Descendants("Event").Attributes("call")
         select (file, call.Value);
 
     static readonly string[] styles = ["ui/style.xml", "ui/sprites.xml", "sprites/ships.xml", "sprites/places.xml"];
 
-    readonly FolderStore content = new(Home.Content);
+    readonly FolderStore content = new(ProjectFolder.Content);
     readonly Func<string, string> strings;
     readonly HashSet<string> used = [];
 
@@ -216,7 +218,7 @@ public sealed partial class ContentCheck : IDisposable
 
     static bool IsTemplate(string file) =>
         file.EndsWith(".xml")
-        && File.ReadLines(Path.Combine(Home.Content, file)) is var lines
+        && File.ReadLines(Path.Combine(ProjectFolder.Content, file)) is var lines
         && !lines.Any(line => line.StartsWith("<Style") || line.StartsWith("<Clips"));
 
     /// <summary>A sheet with names of sprites alone, so that nothing has to be drawn.</summary>
@@ -230,7 +232,11 @@ public sealed partial class ContentCheck : IDisposable
     internal static IEnumerable<string> Sources => FilesBelow("src/Game", "*.cs");
 
     internal static IEnumerable<string> FilesBelow(string folder, string pattern) =>
-        Directory.EnumerateFiles(Path.Combine(Home.Content, "..", folder), pattern, SearchOption.AllDirectories);
+        Directory.EnumerateFiles(
+            Path.Combine(ProjectFolder.Content, "..", folder),
+            pattern,
+            SearchOption.AllDirectories
+        );
 
     // How the names of sprites begin, in code and tables. Files of larger pictures have other names, or an ending.
     [GeneratedRegex(

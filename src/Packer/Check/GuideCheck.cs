@@ -68,7 +68,7 @@ static partial class GuideCheck
         Scenes.Prepare(scene);
         for (int i = 0; i < 3 && !Scenes.IsReady(scene); i++)
         {
-            Background.Wait(TimeSpan.FromMinutes(1));
+            BackgroundJobs.Wait(TimeSpan.FromMinutes(1));
             World.Step(1 / 60f);
         }
         // As the lobby does when it wakes.

@@ -14,7 +14,7 @@ public sealed class TableCheck(IReadOnlyDictionary<string, string> texts)
     /// <summary>All tables that the game comes with, by name.</summary>
     public static Dictionary<string, string> Content =>
         Directory
-            .EnumerateFiles(Path.Combine(Home.Content, "tables"))
+            .EnumerateFiles(Path.Combine(ProjectFolder.Content, "tables"))
             .Select(file => (Name: Path.GetFileName(file).Replace(".csv", ""), Text: Files.ReadText(file)))
             .Concat(ComputedTable.All().Select(table => (table.Name, table.Text)))
             .ToDictionary(it => it.Name, it => it.Text, StringComparer.OrdinalIgnoreCase);
@@ -82,7 +82,7 @@ public sealed class TableCheck(IReadOnlyDictionary<string, string> texts)
     /// <summary>A fault in a table, with the beginning of its row if the packer writes that table: it is no file then.</summary>
     string WithRow(string fault) =>
         fault.Split(':', 3) is [var file, var line, var told]
-        && !File.Exists(Path.Combine(Home.Content, "tables", file))
+        && !File.Exists(Path.Combine(ProjectFolder.Content, "tables", file))
         && texts.TryGetValue(file.Replace(".csv", ""), out string? table)
             ? $"{file}, which src/Packer/Tables writes, at \"{Beginning(table.Split('\n')[int.Parse(line) - 1])}\":{told}"
             : fault;
@@ -125,7 +125,7 @@ public sealed class TableCheck(IReadOnlyDictionary<string, string> texts)
         from skill in data.dataSkill.dic.Values
         where skill is { function_id: 0, model.Length: > 0 }
         let file = $"content/bullets/{skill.model}.xml"
-        where !File.Exists(Path.Combine(Home.Content, "..", file))
+        where !File.Exists(Path.Combine(ProjectFolder.Content, "..", file))
         select $"SkillData {skill.id}: there is no {file}.";
 
     /// <summary>
@@ -216,7 +216,7 @@ public sealed class TableCheck(IReadOnlyDictionary<string, string> texts)
                 yield return $"{script.file_name} has no missiles, and a mission of stage {stage.Id} asks to evade them.";
     }
 
-    static bool IsModel(string name) => File.Exists(Path.Combine(Home.Content, "models", name + ".model"));
+    static bool IsModel(string name) => File.Exists(Path.Combine(ProjectFolder.Content, "models", name + ".model"));
 
     Dictionary<string, Func<string, bool>> Things()
     {
@@ -241,23 +241,24 @@ public sealed class TableCheck(IReadOnlyDictionary<string, string> texts)
             ["src/Server"] = counted.Contains,
             ["models"] = IsModel,
             ["sprites/ships.xml"] = name => Sprite.Find("Icon_" + name) is not null,
-            ["effects"] = static name => File.Exists(Path.Combine(Home.Content, "effects", name + ".xml")),
+            ["effects"] = static name => File.Exists(Path.Combine(ProjectFolder.Content, "effects", name + ".xml")),
             // Beams that ships charge sound like "beam_line", and look as their side has them.
             ["bullets"] = static name =>
-                name == "beam_line" || File.Exists(Path.Combine(Home.Content, "bullets", name + ".xml")),
+                name == "beam_line" || File.Exists(Path.Combine(ProjectFolder.Content, "bullets", name + ".xml")),
             // The lobby is a scene of its own.
-            ["maps"] = static name => name == "Lobby" || File.Exists(Path.Combine(Home.Content, "maps", name + ".xml")),
+            ["maps"] = static name =>
+                name == "Lobby" || File.Exists(Path.Combine(ProjectFolder.Content, "maps", name + ".xml")),
             ["pictures"] = name => Sprite.Find(name) is not null,
             ["lobbyspaces"] = name => SceneStudio.Places.Contains(name, StringComparer.OrdinalIgnoreCase),
             ["loadingimages"] = name =>
-                File.Exists(Path.Combine(Home.Content, "pictures", "loadingimages", name + ".xml")),
-            ["battlerecord"] = name => PictureCut.Exists($"pictures/battlerecord/{name}.png"),
+                File.Exists(Path.Combine(ProjectFolder.Content, "pictures", "loadingimages", name + ".xml")),
+            ["battlerecord"] = name => PictureCrop.Exists($"pictures/battlerecord/{name}.png"),
             // The list has a part of a picture, and the page of the battle a whole one.
             ["dailybattle"] = name =>
-                PictureCut.Exists($"pictures/dailybattle/{name}.png")
-                && File.Exists(Path.Combine(Home.Content, "pictures", "lobby_big", $"img_bg_{name}.xml")),
-            ["shop"] = name => PictureCut.Exists($"pictures/shop/{name}"),
-            ["images"] = name => PictureCut.Exists($"packages/images/{name}"),
+                PictureCrop.Exists($"pictures/dailybattle/{name}.png")
+                && File.Exists(Path.Combine(ProjectFolder.Content, "pictures", "lobby_big", $"img_bg_{name}.xml")),
+            ["shop"] = name => PictureCrop.Exists($"pictures/shop/{name}"),
+            ["images"] = name => PictureCrop.Exists($"packages/images/{name}"),
             // Enemies without a path have -1.
             ["paths"] = id => id == "-1" || paths.Contains(id),
             ["scripts"] = texts.ContainsKey,

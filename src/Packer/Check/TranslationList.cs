@@ -52,7 +52,7 @@ public sealed partial class TranslationList(IReadOnlyDictionary<string, string> 
         return Texts().Where(text => !done.Contains(text));
     }
 
-    static string path => Path.Combine(Home.Content, Translations.File);
+    static string path => Path.Combine(ProjectFolder.Content, Translations.File);
 
     readonly string[][] rows = [.. File.ReadLines(path).Select(line => line.Split(','))];
 
@@ -61,7 +61,7 @@ public sealed partial class TranslationList(IReadOnlyDictionary<string, string> 
         tables
             .Where(it => it.Key.EndsWith("String") || it.Key.EndsWith("Stirng"))
             .Select(it => it.Value)
-            .Append(File.ReadAllText(Path.Combine(Home.Content, "csv", "First_UIString.csv")))
+            .Append(File.ReadAllText(Path.Combine(ProjectFolder.Content, "csv", "First_UIString.csv")))
             .SelectMany(EnglishCells)
             .Where(text => PlacesOf(text).Count > 1 || NoWord().Replace(text, "").Any(char.IsLetter))
             .Distinct()

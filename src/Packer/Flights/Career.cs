@@ -212,9 +212,9 @@ sealed partial class Career : IDisposable
     /// </summary>
     void TakeAllStars(int chapter)
     {
-        var visit = new Visit(store, store.Find(id), now);
-        CampaignAnswers.Clear(visit, Tables.dataStageGroup.m_GroupDic[chapter]);
-        store.Keep(visit.Account);
+        var context = new RequestContext(store, store.Find(id), now);
+        CampaignAnswers.Clear(context, Tables.dataStageGroup.m_GroupDic[chapter]);
+        store.Keep(context.Account);
         store.Store();
     }
 
@@ -315,11 +315,11 @@ sealed partial class Career : IDisposable
 
     void Ask(string name, object request)
     {
-        var visit = new Visit(store, store.Find(id), now);
-        visit.CatchUp();
-        Answers.Answer(name, Json.Write(request), visit);
-        Answers.After(visit);
-        store.Keep(visit.Account);
+        var context = new RequestContext(store, store.Find(id), now);
+        context.CatchUp();
+        Answers.Answer(name, Json.Write(request), context);
+        Answers.After(context);
+        store.Keep(context.Account);
         store.Store();
     }
 }

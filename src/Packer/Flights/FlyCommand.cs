@@ -11,20 +11,20 @@ static class FlyCommand
     /// <param name="args">The beginnings of the stages' names; nothing for all of the campaign. Then the share of the power that
     /// they recommend: without it, the command looks for the least share with which each stage is ever won. Then the seed of all
     /// chance: the same one flies the same way, and without it each stage is flown in three ways, or as many as `--ways` says.
-    /// `--cores` limits the cores, `--rate` sets the pictures a second, `--hands` compares all kinds of players, `--ships` lets
+    /// `--cores` limits the cores, `--rate` sets the pictures a second, `--bots` compares all kinds of players, `--ships` lets
     /// other ships lead, or compares them all.</param>
     public static int Run(string[] args)
     {
         int cores = Environment.ProcessorCount,
             ways = 3,
             rate = UsualRate;
-        bool allHands = false,
+        bool allBots = false,
             allShips = false;
         int[]? ships = null;
         List<string> plain = [];
         for (int i = 0; i < args.Length; i++)
-            if (args[i] == "--hands")
-                allHands = true;
+            if (args[i] == "--bots")
+                allBots = true;
             else if (args[i] == "--ships")
             {
                 string who = args.ElementAtOrDefault(++i) ?? "";
@@ -70,11 +70,11 @@ static class FlyCommand
             seeds = [seed];
         }
         string[] names = [.. (plain.FirstOrDefault() ?? "").Split('+').SelectMany(Stages)];
-        using var crew = new FlightCrew(cores);
+        using var workers = new FlightWorkers(cores);
         var order = new StageTrial.Order("", share, seeds, Ships: ships, Rate: rate);
-        return allShips ? CompareShips(crew, names, order with { Share = share ?? 1 })
-            : allHands ? CompareHands(crew, names, order with { Share = share ?? 1 })
-            : Fly(crew, names, order);
+        return allShips ? CompareShips(workers, names, order with { Share = share ?? 1 })
+            : allBots ? CompareBots(workers, names, order with { Share = share ?? 1 })
+            : Fly(workers, names, order);
     }
 
     // With fewer pictures a second, a battle goes slower than the clock.
@@ -93,14 +93,14 @@ static class FlyCommand
         return 1;
     }
 
-    static int Fly(FlightCrew crew, string[] names, StageTrial.Order order)
+    static int Fly(FlightWorkers workers, string[] names, StageTrial.Order order)
     {
         int width = names.Max(it => it.Length);
         Console.WriteLine(
             $"{"stage".PadRight(width)}  power  won  from  seconds  hull  lost  stars  quiet  in wave  faults  smallest enemy, shot          hurt most by"
         );
         int faults = 0;
-        foreach (var (stage, trial) in names.Select(it => (it, crew.Fly(order with { Stage = it }))).ToArray())
+        foreach (var (stage, trial) in names.Select(it => (it, workers.Fly(order with { Stage = it }))).ToArray())
         {
             Print(stage.PadRight(width), trial.Result);
             faults += PrintFaults(trial.Result.Flights);
@@ -108,7 +108,7 @@ static class FlyCommand
         return faults == 0 ? 0 : 1;
     }
 
-    static int CompareHands(FlightCrew crew, string[] names, StageTrial.Order order)
+    static int CompareBots(FlightWorkers workers, string[] names, StageTrial.Order order)
     {
         int width = names.Max(it => it.Length);
         Console.WriteLine(
@@ -120,8 +120,8 @@ static class FlyCommand
                 .Select(it =>
                     (
                         it,
-                        Enum.GetValues<Hands>()
-                            .Select(hand => crew.Fly(order with { Stage = it, Hand = hand }))
+                        Enum.GetValues<BotKind>()
+                            .Select(bot => workers.Fly(order with { Stage = it, Bot = bot }))
                             .ToArray()
                     )
                 )
@@ -129,30 +129,32 @@ static class FlyCommand
         )
         {
             var all = trials.Select(it => it.Result.Flights).ToArray();
-            var dodging = all[(int)Hands.Dodging];
+            var dodging = all[(int)BotKind.Dodging];
             var longest = dodging.MaxBy(it => it.Quiet)!;
             Console.WriteLine(
-                $"{stage.PadRight(width)}  {dodging[0].Power, 5}  {Fate(Hands.Still)}{Fate(Hands.Swinging)}{Fate(Hands.Dodging)}{Fate(Hands.Pilot)}"
-                    + $"{dodging.Average(it => it.Seconds), 7:0}  {dodging.Average(it => it.Combo), 5:0%}  {Full(Hands.Swinging)}/{Full(Hands.Dodging)}  {longest.Quiet, 5:0.0} {longest.QuietWave, 2}  "
+                $"{stage.PadRight(width)}  {dodging[0].Power, 5}  {Fate(BotKind.Still)}{Fate(BotKind.Swinging)}{Fate(BotKind.Dodging)}{Fate(BotKind.Pilot)}"
+                    + $"{dodging.Average(it => it.Seconds), 7:0}  {dodging.Average(it => it.Combo), 5:0%}  {Full(BotKind.Swinging)}/{Full(BotKind.Dodging)}  {longest.Quiet, 5:0.0} {longest.QuietWave, 2}  "
                     + $"{dodging.Average(it => it.Sights.Crowd), 7:0.0}  {dodging.Average(it => it.Sights.Width), 5:0}  "
-                    + $"{dodging.Average(it => it.Sights.GreatWidth), 5:0}  {dodging.Average(it => it.Sights.Fire), 5:0}  {all[(int)Hands.Still].Max(it => it.Sudden), 6:0%}  "
+                    + $"{dodging.Average(it => it.Sights.GreatWidth), 5:0}  {dodging.Average(it => it.Sights.Fire), 5:0}  {all[(int)BotKind.Still].Max(it => it.Sudden), 6:0%}  "
                     + $"{string.Join(", ", dodging[0].Stars.Keys.Select(StarsOf)), -60}  "
                     + string.Join(
                         " / ",
-                        new[] { Hands.Swinging, Hands.Dodging, Hands.Pilot }.Select(it => HurtMost(all[(int)it], 2))
+                        new[] { BotKind.Swinging, BotKind.Dodging, BotKind.Pilot }.Select(it =>
+                            HurtMost(all[(int)it], 2)
+                        )
                     )
             );
             faults += PrintFaults([.. all.SelectMany(it => it)]);
 
-            int Full(Hands hand) => all[(int)hand].Count(it => it.IsComboFull);
+            int Full(BotKind bot) => all[(int)bot].Count(it => it.IsComboFull);
 
             string StarsOf(string star) =>
-                $"{star} {all[(int)Hands.Swinging].Count(it => it.Stars[star])}/{dodging.Count(it => it.Stars[star])}";
+                $"{star} {all[(int)BotKind.Swinging].Count(it => it.Stars[star])}/{dodging.Count(it => it.Stars[star])}";
 
             // The flights that were won, all flights, and the share of hulls and shields that was left in the won ones.
-            string Fate(Hands hand)
+            string Fate(BotKind bot)
             {
-                var flights = all[(int)hand];
+                var flights = all[(int)bot];
                 var won = flights.Where(it => it.End == Ending.Won).ToArray();
                 string left = won.Length == 0 ? "" : $"{won.Average(it => it.Hull):0%}";
                 return $"{won.Length}/{flights.Length} {left}".PadRight(10);
@@ -165,7 +167,7 @@ static class FlyCommand
     /// Each ship leads with the same power, and once more without its special skill. The player dodges: without that, the result
     /// would tell more of the stage's walls than of the ship.
     /// </summary>
-    static int CompareShips(FlightCrew crew, string[] names, StageTrial.Order order)
+    static int CompareShips(FlightWorkers workers, string[] names, StageTrial.Order order)
     {
         Console.WriteLine("ship      with its special skill    without");
         int faults = 0;
@@ -185,7 +187,7 @@ static class FlyCommand
         Task<StageTrial>[] FlyAll(int ship, bool special) =>
             [
                 .. names.Select(it =>
-                    crew.Fly(order with { Stage = it, Hand = Hands.Dodging, Ships = [ship], Special = special })
+                    workers.Fly(order with { Stage = it, Bot = BotKind.Dodging, Ships = [ship], Special = special })
                 ),
             ];
 

@@ -17,7 +17,7 @@ sealed record StageTrial(TrialFlight[] Flights, float First)
         string Stage,
         float? Share,
         int[] Seeds,
-        Hands Hand = Hands.Pilot,
+        BotKind Bot = BotKind.Pilot,
         int[]? Ships = null,
         bool Special = true,
         int Rate = UsualRate
@@ -40,12 +40,12 @@ sealed record StageTrial(TrialFlight[] Flights, float First)
 
         bool IsEverWon(int share) =>
             order.Seeds.Any(seed =>
-                Fly(order with { Hand = Hands.Pilot }, (float)share / Whole, seed).End == Ending.Won
+                Fly(order with { Bot = BotKind.Pilot }, (float)share / Whole, seed).End == Ending.Won
             );
     }
 
     static TrialFlight Fly(Order order, float share, int seed) =>
-        TrialFlight.Fly(order.Stage, share, seed, order.Hand, order.Ships, order.Special, order.Rate);
+        TrialFlight.Fly(order.Stage, share, seed, order.Bot, order.Ships, order.Special, order.Rate);
 
     // Shares are looked at in twentieths.
     const int Whole = 20,

@@ -5,7 +5,7 @@ using CODE = Vimra.Game.QUEST_DATA_LIST.CODE;
 
 namespace Vimra.Packer;
 
-/// <summary>A stage, flown to its end by the game's own pilot or by a hand.</summary>
+/// <summary>A stage, flown to its end by the game's own pilot or by a bot.</summary>
 public sealed class TrialFlight
 {
     public enum Ending
@@ -78,7 +78,7 @@ public sealed class TrialFlight
         string stage,
         float share = 1,
         int seed = 1,
-        Hands hand = Hands.Pilot,
+        BotKind bot = BotKind.Pilot,
         int[]? ships = null,
         bool special = true,
         int rate = UsualRate
@@ -91,7 +91,7 @@ public sealed class TrialFlight
                 flight.Power = (int)(SampleBattle.FairPower * share);
                 return SampleSquad.Choose(flight.Power, ships ?? []);
             },
-            hand: new(hand) { MayUseSpecial = special },
+            bot: new(bot) { MayUseSpecial = special },
             rate: rate
         );
 
@@ -102,7 +102,7 @@ public sealed class TrialFlight
         int seed,
         Func<TrialFlight, float> muster,
         Action<TrialFlight>? land = null,
-        Hand? hand = null,
+        Bot? bot = null,
         int rate = UsualRate
     )
     {
@@ -116,7 +116,7 @@ public sealed class TrialFlight
                 SampleBattle.Choose(stage, wingmen: false);
                 float more = muster(flight);
                 Scenes.Open(PLAY_DATA.SCENE_PLAY);
-                flight.Fly(more, hand ?? new(Hands.Pilot), rate);
+                flight.Fly(more, bot ?? new(BotKind.Pilot), rate);
                 land?.Invoke(flight);
             });
         }
@@ -166,7 +166,7 @@ public sealed class TrialFlight
     }
 
     /// <param name="more">The factor by which the squad is stronger than its ships.</param>
-    void Fly(float more, Hand hand, int rate)
+    void Fly(float more, Bot bot, int rate)
     {
         float picture = 1f / rate;
         int fight = 0,
@@ -175,7 +175,7 @@ public sealed class TrialFlight
             left = 0;
         for (int i = 0; i < Patience * rate && End == Ending.None; i++)
         {
-            Background.Wait(TimeSpan.FromSeconds(30));
+            BackgroundJobs.Wait(TimeSpan.FromSeconds(30));
             PlayManager.RunToPicture(picture);
             if (Battle != null && Battle.mgrIntro.introType is OUTRO_SUCCESS or OUTRO_FAIL)
                 End = Battle.mgrWave.m_GameResult == WaveManager.GameResult.Succese ? Ending.Won : Ending.Lost;
@@ -195,7 +195,7 @@ public sealed class TrialFlight
                         Sudden += value;
                 };
             }
-            hand.Steer(fight * picture, rate);
+            bot.Steer(fight * picture, rate);
             bool isBusy =
                 Battle.mgrEnemy.is_enemy_in_screen
                 || Battle.mgrWave.cur < 0

@@ -34,13 +34,13 @@ public sealed partial class ShipBuilder
             builder.AddBreakUp();
 
         var patches = builder.parts.SelectMany(p => p.Patches).ToArray();
-        var tree = new RayTree(patches.SelectMany(MeshBuilder.Triangles));
+        var tree = new Bvh(patches.SelectMany(MeshBuilder.Triangles));
         if (recipe.IsShip)
             builder.AddCommonPoints(tree);
         int size = draft ? recipe.TextureSize / 4 : recipe.TextureSize;
         SkinAtlas.Arrange(patches, size);
-        var papers = patches.Select(p => new PatchPaper(p)).ToArray();
-        var shades = papers.Select(p => new Shade(p, tree, recipe.Reach)).ToArray();
+        var papers = patches.Select(p => new TexelGrid(p)).ToArray();
+        var shades = papers.Select(p => new AmbientOcclusion(p, tree, recipe.Reach)).ToArray();
 
         Skin Paint(Palette palette)
         {
@@ -81,7 +81,7 @@ public sealed partial class ShipBuilder
 
     // Battle code aims at the first sphere and uses the wider second one while it looks from above. Smoke leaves from one of
     // three places on the back. Recipes without missiles launch them from the belly, and those without guns shoot from the nose.
-    void AddCommonPoints(RayTree tree)
+    void AddCommonPoints(Bvh tree)
     {
         var hull = parts[0].Patches.SelectMany(p => p.Points).ToArray();
         Vector3 min = hull.Aggregate(Vector3.Min),

@@ -68,7 +68,7 @@ static class PackageFolder
     /// <summary>The packages of a new player's first battle, which begins before the others are there.</summary>
     static HashSet<string> FirstBattle(PackageNeeds needs)
     {
-        string stage = Path.Combine(Home.Content, "csv", "tutorialstage.json");
+        string stage = Path.Combine(ProjectFolder.Content, "csv", "tutorialstage.json");
         var shown = File.Exists(stage) ? Json.Read<LoadData>(File.ReadAllText(stage)) : new LoadData();
         string[] packages =
         [
@@ -100,8 +100,8 @@ static class PackageFolder
     static Dictionary<string, string> FilesFor(PackedFolder converted)
     {
         var all = new Dictionary<string, string>(StringComparer.OrdinalIgnoreCase);
-        foreach (string file in Directory.EnumerateFiles(Home.Content, "*", SearchOption.AllDirectories))
-            all[Path.GetRelativePath(Home.Content, file).Replace('\\', '/')] = file;
+        foreach (string file in Directory.EnumerateFiles(ProjectFolder.Content, "*", SearchOption.AllDirectories))
+            all[Path.GetRelativePath(ProjectFolder.Content, file).Replace('\\', '/')] = file;
         foreach (string name in converted.Names)
             all[name] = converted.PathOf(name);
         // Folders list their files in another order on each machine.

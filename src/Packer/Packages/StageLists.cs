@@ -27,7 +27,7 @@ static class StageLists
     static PLAY_DATA Load(PackedFolder output)
     {
         TableText.Package = name =>
-            new[] { output.PathOf("tables"), Path.Combine(Home.Content, "tables") }
+            new[] { output.PathOf("tables"), Path.Combine(ProjectFolder.Content, "tables") }
                 .Select(folder => Path.Combine(folder, name.EndsWith(".json") ? name : name + ".csv"))
                 .Where(File.Exists)
                 .Select(Files.ReadText)

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Vimra.Packer;
 
-/// <summary>How a cut ends, so that it can lie in a card or a list as it is.</summary>
+/// <summary>How a crop ends, so that it can lie in a card or a list as it is.</summary>
 enum PictureShape
 {
     Plain,

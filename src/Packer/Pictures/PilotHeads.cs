@@ -12,7 +12,7 @@ namespace Vimra.Packer;
 public static class PilotHeads
 {
     public static IEnumerable<string> Files =>
-        Directory.EnumerateFiles(Path.Combine(Home.Content, "pictures", "pilot_big"), "pilot_*.svg");
+        Directory.EnumerateFiles(Path.Combine(ProjectFolder.Content, "pictures", "pilot_big"), "pilot_*.svg");
 
     public static IEnumerable<string> Names => Files.SelectMany(file => moods.Select(mood => NameOf(file, mood)));
 

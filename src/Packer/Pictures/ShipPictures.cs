@@ -13,7 +13,7 @@ public static class ShipPictures
 {
     /// <summary>The baked models of all ships.</summary>
     public static IEnumerable<string> Files =>
-        Ships.Select(it => Path.Combine(Home.Content, "models", it.Name + ".model"));
+        Ships.Select(it => Path.Combine(ProjectFolder.Content, "models", it.Name + ".model"));
 
     public static IEnumerable<string> Names => NamesOf(Ships);
 
@@ -24,12 +24,15 @@ public static class ShipPictures
     {
         var model = ModelFile.Read(File.ReadAllBytes(FileOf(name)));
         int paint = int.Parse(name[^2..], CultureInfo.InvariantCulture) - 1;
-        var painter = new ModelPainter(model, paint == 0 ? null : model.Materials[0].Decals.Keys.ElementAt(paint - 1));
+        var painter = new SoftwareRenderer(
+            model,
+            paint == 0 ? null : model.Materials[0].Decals.Keys.ElementAt(paint - 1)
+        );
         return painter.Draw(View, LargeSize, LargeSize);
     }
 
     /// <summary>The model that a picture is taken from.</summary>
-    public static string FileOf(string name) => Path.Combine(Home.Content, "models", name[..^3] + ".model");
+    public static string FileOf(string name) => Path.Combine(ProjectFolder.Content, "models", name[..^3] + ".model");
 
     /// <summary>The ships that can be painted.</summary>
     public static IEnumerable<string> LargeNames => NamesOf(Ships.Where(static it => it.Decals.Count > 0));
@@ -58,7 +61,7 @@ public static class ShipPictures
         for (int i = 0; i < paints.Length; i++)
         {
             int pixels = Size * SheetPacker.Scale;
-            yield return new(NameOf(name, i), new ModelPainter(model, paints[i]).Draw(View, pixels, pixels));
+            yield return new(NameOf(name, i), new SoftwareRenderer(model, paints[i]).Draw(View, pixels, pixels));
         }
     }
 }

@@ -23,7 +23,7 @@ public sealed class SceneStudio : IDisposable
         ScenesIn("lobbyspaces").Select(it => Path.GetFileNameWithoutExtension(it));
 
     public static string NameOf(string file) =>
-        Path.ChangeExtension(Path.GetRelativePath(Home.Content, file), ".png")
+        Path.ChangeExtension(Path.GetRelativePath(ProjectFolder.Content, file), ".png")
             .Replace('\\', '/')
             .Replace("lobbyspaces/", "pictures/places/");
 
@@ -44,8 +44,8 @@ public sealed class SceneStudio : IDisposable
                 if (!name.Contains('/') || !Assets.IsPlain(name))
                     continue;
                 foreach (string named in (string[])[name, name + ".xml"])
-                    if (File.Exists(Path.Combine(Home.Content, named)))
-                        Follow(Path.Combine(Home.Content, named));
+                    if (File.Exists(Path.Combine(ProjectFolder.Content, named)))
+                        Follow(Path.Combine(ProjectFolder.Content, named));
             }
         }
     }
@@ -59,17 +59,17 @@ public sealed class SceneStudio : IDisposable
         Gpu.TakeShaders();
         // Smoke and sparks look different each time, but a picture that players download must not.
         Dice.Seed = 1;
-        var scene = Template.Make(Path.GetRelativePath(Home.Content, file).Replace('\\', '/'));
+        var scene = Template.Make(Path.GetRelativePath(ProjectFolder.Content, file).Replace('\\', '/'));
         for (int i = 0; i <= Frames; i++)
         {
-            Background.Wait(TimeSpan.FromMinutes(1));
+            BackgroundJobs.Wait(TimeSpan.FromMinutes(1));
             // Things that drift and burn need their time; only the last frame is looked at.
             Gpu.IsDrawing = i == Frames;
             World.Step(1 / 60f);
         }
         Screenshot.Save(to);
         World.Destroy(scene);
-        return [.. Gpu.TakeShaders().Select(static it => Path.Combine(Home.Content, "shaders", it))];
+        return [.. Gpu.TakeShaders().Select(static it => Path.Combine(ProjectFolder.Content, "shaders", it))];
     }
 
     public void Dispose()
@@ -87,11 +87,11 @@ public sealed class SceneStudio : IDisposable
     const int Width = 1080;
     const int Height = 1920;
 
-    readonly FolderStore content = new(Home.Content);
+    readonly FolderStore content = new(ProjectFolder.Content);
     Window? window;
 
     static IEnumerable<string> ScenesIn(string folder) =>
-        Directory.EnumerateFiles(Path.Combine(Home.Content, folder), "*.xml", SearchOption.AllDirectories);
+        Directory.EnumerateFiles(Path.Combine(ProjectFolder.Content, folder), "*.xml", SearchOption.AllDirectories);
 
     Window Open()
     {

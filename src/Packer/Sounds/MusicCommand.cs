@@ -13,8 +13,8 @@ public static class MusicCommand
     {
         foreach (var piece in SoundLibrary.Music.Where(it => names.Length == 0 || names.Contains(it.Name)))
         {
-            string file = Path.Combine(Home.Content, "sounds", piece.Name + ".ogg");
-            if (!TryPack(Studio.Master(piece, piece.Write()), file))
+            string file = Path.Combine(ProjectFolder.Content, "sounds", piece.Name + ".ogg");
+            if (!TryPack(Mastering.Master(piece, piece.Write()), file))
                 return 1;
             Console.WriteLine($"Played {piece.Name}");
         }

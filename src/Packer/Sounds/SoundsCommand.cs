@@ -36,7 +36,7 @@ public sealed class SoundsCommand
 
     void Write(SoundEffect effect)
     {
-        var wave = Studio.Master(effect);
+        var wave = Mastering.Master(effect);
         WavFile.Save(In(effect.Name + ".wav"), wave);
         if (checks)
             Measure(effect.Name, new(wave, wave), Loudness.Moment(wave), effect.Loops);
@@ -45,7 +45,7 @@ public sealed class SoundsCommand
     void Write(Piece piece)
     {
         var song = piece.Write();
-        var sound = Studio.Master(piece, song);
+        var sound = Mastering.Master(piece, song);
         WavFile.Save(In(piece.Name + ".wav"), sound.Left, sound.Right);
         if (!checks)
             return;

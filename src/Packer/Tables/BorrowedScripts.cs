@@ -12,7 +12,7 @@ static class BorrowedScripts
     {
         foreach (var (table, text) in Outdated(TableCheck.Content))
         {
-            File.WriteAllText(Path.Combine(Home.Content, "tables", table + ".csv"), text);
+            File.WriteAllText(Path.Combine(ProjectFolder.Content, "tables", table + ".csv"), text);
             Console.WriteLine($"{table}.csv has new numbers.");
         }
         return 0;

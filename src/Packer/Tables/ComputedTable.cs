@@ -11,7 +11,7 @@ public sealed class ComputedTable(string name, string columns = "")
 
     /// <summary>Every computed table, except those that somebody has written as a file, as the stage editor does.</summary>
     public static IEnumerable<ComputedTable> All() =>
-        Known().Where(static it => !File.Exists(Path.Combine(Home.Content, "tables", it.Name + ".csv")));
+        Known().Where(static it => !File.Exists(Path.Combine(ProjectFolder.Content, "tables", it.Name + ".csv")));
 
     static IEnumerable<ComputedTable> Known() =>
         [

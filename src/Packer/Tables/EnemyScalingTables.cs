@@ -59,7 +59,7 @@ static class EnemyScalingTables
         string[][] rows =
         [
             .. Files
-                .ReadText(Path.Combine(Home.Content, "tables", "ChallengeLeagueData.csv"))
+                .ReadText(Path.Combine(ProjectFolder.Content, "tables", "ChallengeLeagueData.csv"))
                 .ReplaceLineEndings("\n")
                 .Split('\n')
                 .Select(line => line.Split(',')),

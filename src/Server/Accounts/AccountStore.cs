@@ -157,9 +157,12 @@ sealed class AccountStore(string folder) : IDisposable
                 entry.Account.Start = now.AddHours(-1);
             // The day that the account has seen last is today. Only a clock with a wrong time zone has begun the next one early, and
             // that doesn't begin a second time.
-            if (entry.Account.Day > Visit.DayOf(now) && (seen > now + widestZone || account.Data.CreateDate > now))
-                entry.Account.Day = Visit.DayOf(now);
-            Answers.TurnBack(new Visit(this, entry.Account, now));
+            if (
+                entry.Account.Day > RequestContext.DayOf(now)
+                && (seen > now + widestZone || account.Data.CreateDate > now)
+            )
+                entry.Account.Day = RequestContext.DayOf(now);
+            Answers.TurnBack(new RequestContext(this, entry.Account, now));
             Keep(entry.Account);
         }
     }
@@ -175,7 +178,7 @@ sealed class AccountStore(string folder) : IDisposable
         foreach (var account in closed)
         {
             string id = account.Data._id;
-            Answers.End(new Visit(this, account, now));
+            Answers.End(new RequestContext(this, account, now));
             Store();
             open.Remove(id);
             // The account's own file goes last, so that an interrupted deletion is repeated at the next login.
@@ -360,10 +363,10 @@ sealed class AccountStore(string folder) : IDisposable
     {
         var account = new Account { Access = access };
         account.Data._id = id;
-        var visit = new Visit(this, account, now);
-        account.Day = visit.Today;
-        Answers.Begin(visit);
-        Answers.After(visit);
+        var context = new RequestContext(this, account, now);
+        account.Day = context.Today;
+        Answers.Begin(context);
+        Answers.After(context);
         return account;
     }
 
@@ -422,11 +425,11 @@ sealed class AccountStore(string folder) : IDisposable
                 aside.open[id] = new Entry(id, stored);
                 if (aside.Find(id).Data is { ShipList.Count: 0 } or { Level: < 1 })
                     return "Nobody begins with so little.";
-                var visit = new Visit(aside, aside.Find(id), now);
-                visit.CatchUp();
-                Answers.Greet(visit);
-                Answers.After(visit);
-                Write(visit.Account);
+                var context = new RequestContext(aside, aside.Find(id), now);
+                context.CatchUp();
+                Answers.Greet(context);
+                Answers.After(context);
+                Write(context.Account);
                 return null;
             }
             catch (Exception error) when (error is not (IOException or UnauthorizedAccessException))

@@ -17,7 +17,7 @@ enum GameRecord
     DarkRank,
 }
 
-sealed partial class Visit
+sealed partial class RequestContext
 {
     public void Note(GameRecord record, int amount) => Set(record, Recorded(record) + amount);
 

@@ -14,14 +14,16 @@ static class SamplePlayer
     /// <param name="flagship">The record id of the ship that the lobby shows.</param>
     public static void Make(AccountStore accounts, string flagship, bool isGuildMember, DateTime now)
     {
-        var visit = Enter(accounts, Name, "Juniper", now);
-        foreach (var ship in Tables.dataShip.dicGroup.Values.Where(it => !visit.Data.ShipList.ContainsKey($"{it.id}")))
-            visit.Give(RewardType.Ship, ship.id, 1);
-        visit.Data.FlagShip = visit.Data.ShipList.ContainsKey(flagship) ? flagship : visit.Data.FlagShip;
-        FitOut(visit);
-        visit.Data.LicenseList = [.. Tables.dataLicenseData.list.Take(3).Select(static it => $"{it.Id}")];
-        FillStores(visit);
-        Improve(visit, visit.Data.ShipList[visit.Data.FlagShip]);
+        var context = Enter(accounts, Name, "Juniper", now);
+        foreach (
+            var ship in Tables.dataShip.dicGroup.Values.Where(it => !context.Data.ShipList.ContainsKey($"{it.id}"))
+        )
+            context.Give(RewardType.Ship, ship.id, 1);
+        context.Data.FlagShip = context.Data.ShipList.ContainsKey(flagship) ? flagship : context.Data.FlagShip;
+        FitOut(context);
+        context.Data.LicenseList = [.. Tables.dataLicenseData.list.Take(3).Select(static it => $"{it.Id}")];
+        FillStores(context);
+        Improve(context, context.Data.ShipList[context.Data.FlagShip]);
         var chapters = Tables.dataStageGroup.m_GroupDic.Values;
         // Three normal chapters, as Vigil's second one needs a licence, and two hard ones, which open the operations.
         foreach (
@@ -30,23 +32,23 @@ static class SamplePlayer
                 .Take(3)
                 .Concat(chapters.Where(static it => it.LevelType == 2).Take(2))
         )
-            CampaignAnswers.Clear(visit, chapter);
-        FillMailBox(visit);
-        MeetOthers(accounts, visit);
-        SendScouts(visit);
-        People.Arrive(accounts, now);
-        BefriendPilots(visit);
-        visit.Data.GuildPoint = 340;
-        LeagueAnswers.Live(visit, new Random(1));
-        visit.Data.ChallengePoint = 1860;
+            CampaignAnswers.Clear(context, chapter);
+        FillMailBox(context);
+        MeetOthers(accounts, context);
+        SendScouts(context);
+        Bots.Arrive(accounts, now);
+        BefriendPilots(context);
+        context.Data.GuildPoint = 340;
+        LeagueAnswers.Live(context, new Random(1));
+        context.Data.ChallengePoint = 1860;
         if (isGuildMember)
-            JoinGuild(visit);
-        visit.Count(QUEST_DATA_LIST.CODE.StageClear, 3);
-        SpendingAnswers.Count(visit, QUEST_DATA_LIST.CODE.PTConsume, 234);
+            JoinGuild(context);
+        context.Count(QUEST_DATA_LIST.CODE.StageClear, 3);
+        SpendingAnswers.Count(context, QUEST_DATA_LIST.CODE.PTConsume, 234);
         // Adds the portraits that this player has earned now, so that none is announced later.
-        PortraitAnswers.After(visit);
-        ChooseSquads(visit);
-        accounts.Keep(visit.Account);
+        PortraitAnswers.After(context);
+        ChooseSquads(context);
+        accounts.Keep(context.Account);
         accounts.Store();
     }
 
@@ -59,20 +61,20 @@ static class SamplePlayer
     static readonly string[] others = ["Briar", "Odile", "Cade of the long watch", "Wren"];
     const int LuckyOne = 2;
 
-    static Visit Enter(AccountStore accounts, string id, string name, DateTime now)
+    static RequestContext Enter(AccountStore accounts, string id, string name, DateTime now)
     {
         var account = accounts.LogIn(new C2S_Auth { Type = AccountType.Quillon, UserID = id }, now);
         (account.Data.Name, account.Data.Level, account.Data.LoginDate) = (name, Level, now);
-        return new Visit(accounts, account, now);
+        return new RequestContext(accounts, account, now);
     }
 
     /// <summary>Puts the strongest ships of each era into the first squad of its campaign.</summary>
-    static void ChooseSquads(Visit visit)
+    static void ChooseSquads(RequestContext context)
     {
         // This reckons what each ship is worth.
-        BoardAnswers.After(visit);
+        BoardAnswers.After(context);
         foreach (
-            var fleet in visit.Data.ShipList.Values.GroupBy(static it =>
+            var fleet in context.Data.ShipList.Values.GroupBy(static it =>
                 Tables.dataShip.dic[Utility.ToId(it.RecordID)] is var row ? (row.type_side, row.Era_Type) : default
             )
         )
@@ -86,46 +88,46 @@ static class SamplePlayer
                         .Take(CDefine.MaxStageShip)
                         .Select(static it => Utility.ToId(it.RecordID)),
                 ],
-                visit.Data
+                context.Data
             );
     }
 
     /// <summary>Raises every second ship by a grade, and prepares the flagship for its next one.</summary>
-    static void FitOut(Visit visit)
+    static void FitOut(RequestContext context)
     {
-        var ships = visit.Data.ShipList.Values.ToList();
+        var ships = context.Data.ShipList.Values.ToList();
         for (int i = 0; i < ships.Count; i++)
         {
             var ship = ships[i];
-            bool isFlagship = ship.RecordID == visit.Data.FlagShip;
+            bool isFlagship = ship.RecordID == context.Data.FlagShip;
             // The last ship has the highest grade, and needs no more data tapes.
             int grade =
                 isFlagship ? Grade
                 : i == ships.Count - 1 ? Tables.dataSystem.GetInt("MaxShipGrade", 5)
                 : 1 + i % 2;
             while (Tables.dataShip.dic[Utility.ToId(ship.RecordID)] is var row && row.Grade < grade)
-                ShipAnswers.Rename(visit, ship, Tables.dataShip.GetGrupGradeData(row.ShipGroupId, row.Grade + 1)!);
+                ShipAnswers.Rename(context, ship, Tables.dataShip.GetGrupGradeData(row.ShipGroupId, row.Grade + 1)!);
             Shipyard.Train(ship, ShipExperience);
             if (!isFlagship)
                 continue;
             var next = Tables.dataShip.GetGrupGradeData(ship.GroupID, Grade + 1)!;
-            visit.Give(RewardType.Item, next.TapeDriveItemId, next.TapeDriveItemCount + 12);
+            context.Give(RewardType.Item, next.TapeDriveItemId, next.TapeDriveItemCount + 12);
         }
     }
 
-    static void FillStores(Visit visit)
+    static void FillStores(RequestContext context)
     {
-        var data = visit.Data;
+        var data = context.Data;
         (data.Cash, data.Money, data.PlayToken, data.BoostPoint) = (2480, 316400, 84, 1240);
         data.InventorySlot = 200;
         foreach (var item in Tables.dataItem.dic.Values.Where(static it => it.Is_View != 0))
-            visit.Give(RewardType.Item, item.id, 1 + item.id % 7);
+            context.Give(RewardType.Item, item.id, 1 + item.id % 7);
         foreach (var card in Tables.dataBoostCard.m_Dic.Keys.Where(static (_, i) => i % 4 == 0).Take(24))
-            visit.Give(RewardType.BoostCard, card, 1);
+            context.Give(RewardType.BoostCard, card, 1);
     }
 
     /// <summary>Adds mails of many kinds and ages, with and without rewards. One of them runs out soon.</summary>
-    static void FillMailBox(Visit visit)
+    static void FillMailBox(RequestContext context)
     {
         var crystals = P_RewardData.Of(RewardType.Cash, 0, 50);
         var credits = P_RewardData.Of(RewardType.Money, 0, 12000);
@@ -153,36 +155,36 @@ static class SamplePlayer
         ];
         for (int i = 0; i < letters.Length; i++)
         {
-            var mail = visit.Mail($"{letters[i].Kind}", letters[i].Rewards);
-            (mail.Extra, mail.Date) = (letters[i].Extra, visit.Now.AddHours(-5 * (letters.Length - 1 - i)));
+            var mail = context.Mail($"{letters[i].Kind}", letters[i].Rewards);
+            (mail.Extra, mail.Date) = (letters[i].Extra, context.Now.AddHours(-5 * (letters.Length - 1 - i)));
             // If it were unread, it would open by itself each time.
             mail.Read = letters[i].Kind == MAIL_TYPE.Shop_Subscribe;
             if (i == 0)
-                mail.ExpireDate = visit.Now.AddHours(5);
+                mail.ExpireDate = context.Now.AddHours(5);
         }
     }
 
     /// <summary>
     /// Gives a ship improved parts and material for more, other paints, and a boost card with two more of its kind in the stores.
     /// </summary>
-    static void Improve(Visit visit, P_ShipData ship)
+    static void Improve(RequestContext context, P_ShipData ship)
     {
         ship.Parts = [6, 5, 4];
         foreach (
             int item in Tables.dataShipParts.m_Dic[ship.GroupID].SelectMany(static it => it[6].NeedItems).Distinct()
         )
-            visit.Give(RewardType.Item, item, 24);
+            context.Give(RewardType.Item, item, 24);
         foreach (int paint in Tables.dataShipDecal.dicGroup[ship.GroupID])
-            visit.Give(RewardType.Item, paint, 1);
-        var card = visit.Data.BoostCardList.Values.First(static it =>
+            context.Give(RewardType.Item, paint, 1);
+        var card = context.Data.BoostCardList.Values.First(static it =>
             Tables.dataBoostCard.GetNextGradeIndex(Utility.ToId(it.RecordID)) > 0
         );
-        visit.Give(RewardType.BoostCard, Utility.ToId(card.RecordID), 2);
+        context.Give(RewardType.BoostCard, Utility.ToId(card.RecordID), 2);
         (ship.BoostCard[0], card.ShipRecordID) = (card.ItemID, ship.RecordID);
     }
 
     /// <summary>Sends ships of both sides on errands: one is back, one under way. A special errand is on offer.</summary>
-    static void SendScouts(Visit visit)
+    static void SendScouts(RequestContext context)
     {
         foreach (var side in new[] { SideType.LightSide, SideType.DarkSide })
         {
@@ -192,16 +194,16 @@ static class SamplePlayer
                     it.MinAccountLv <= Level && Level <= it.MaxAccountLv && it.Id != ScoutCrew.GuideErrand
                 )
                 .ToLookup(static it => it.Scout_Type == 2);
-            visit.Give(RewardType.SpecialScout, errands[true].First().Id, 1);
+            context.Give(RewardType.SpecialScout, errands[true].First().Id, 1);
             foreach (var (errand, way) in errands[false].Zip([1, 0.4]))
             {
-                var end = visit.Now.AddMinutes(errand.ScoutTime * (1 - way));
-                visit.Data.ScoutGroupData.ScoutList[$"{errand.Id}"] = new P_ScoutData { EndDate = end };
+                var end = context.Now.AddMinutes(errand.ScoutTime * (1 - way));
+                context.Data.ScoutGroupData.ScoutList[$"{errand.Id}"] = new P_ScoutData { EndDate = end };
                 foreach (
-                    var ship in visit
+                    var ship in context
                         .Data.ShipList.Values.Where(it =>
                             it.ScoutRecordID is null
-                            && it.RecordID != visit.Data.FlagShip
+                            && it.RecordID != context.Data.FlagShip
                             && Tables.dataShip.dic[Utility.ToId(it.RecordID)].type_side == side
                         )
                         // The best ships stay at home.
@@ -216,48 +218,51 @@ static class SamplePlayer
     /// <summary>
     /// Joins the largest guild on the flagship's side, as its second in command, who can do nearly everything there.
     /// </summary>
-    static void JoinGuild(Visit visit)
+    static void JoinGuild(RequestContext context)
     {
-        var side = Tables.dataShip.dic[Utility.ToId(visit.Data.FlagShip)].type_side;
-        var guild = GuildAnswers.All(visit).Where(it => it.Data.SideType == side).MaxBy(static it => it.Members.Count);
+        var side = Tables.dataShip.dic[Utility.ToId(context.Data.FlagShip)].type_side;
+        var guild = GuildAnswers
+            .All(context)
+            .Where(it => it.Data.SideType == side)
+            .MaxBy(static it => it.Members.Count);
         if (guild is null)
             return;
-        GuildAnswers.Admit(visit, guild, visit.Account, GuildMemberType.Queen);
-        var me = guild.Members[visit.Data._id];
+        GuildAnswers.Admit(context, guild, context.Account, GuildMemberType.Queen);
+        var me = guild.Members[context.Data._id];
         (me.News, me.Contrib) = (GuildUser_State.In, 740);
-        GuildLifeAnswers.Lend(visit.Account, guild, visit.Now.AddHours(-3));
-        foreach (var quest in GuildQuestAnswers.QuestsOf(guild, me, visit).Values.Take(3))
+        GuildLifeAnswers.Lend(context.Account, guild, context.Now.AddHours(-3));
+        foreach (var quest in GuildQuestAnswers.QuestsOf(guild, me, context).Values.Take(3))
             quest.Count = Tables.dataGuildQuestData.m_Dic[Utility.ToId(quest.RecordID)].QuestCount;
-        GuildLifeAnswers.Gather(visit, guild);
-        visit.KeepGuild();
+        GuildLifeAnswers.Gather(context, guild);
+        context.KeepGuild();
     }
 
     /// <summary>Creates four other players: two friends, and two who ask to become friends.</summary>
-    static void MeetOthers(AccountStore accounts, Visit visit)
+    static void MeetOthers(AccountStore accounts, RequestContext context)
     {
         for (int i = 0; i < others.Length; i++)
         {
-            var their = Enter(accounts, others[i], others[i], visit.Now);
+            var their = Enter(accounts, others[i], others[i], context.Now);
             Equip(their, i);
             if (i == LuckyOne)
                 FindSomethingRare(their);
             var other = their.Account;
             if (i < 2)
             {
-                visit.Account.Friends.Add(other.Data._id);
-                other.Friends.Add(visit.Data._id);
+                context.Account.Friends.Add(other.Data._id);
+                other.Friends.Add(context.Data._id);
             }
             else
             {
-                visit.Account.Asked.Add(other.Data._id);
-                other.Asking.Add(visit.Data._id, visit.Now);
+                context.Account.Asked.Add(other.Data._id);
+                other.Asking.Add(context.Data._id, context.Now);
             }
             accounts.Keep(other);
         }
     }
 
     /// <summary>Gives each player a portrait and a flagship, so that they can be told apart.</summary>
-    static void Equip(Visit their, int number)
+    static void Equip(RequestContext their, int number)
     {
         var data = their.Data;
         data.Level = Level - 5 * number;
@@ -273,7 +278,7 @@ static class SamplePlayer
         data.FlagShip = ship.RecordID;
     }
 
-    static void FindSomethingRare(Visit their)
+    static void FindSomethingRare(RequestContext their)
     {
         var ship = Tables.dataShip.dicGroup.Values.First(static it => it.IsEpicGrade);
         var card = Tables.dataBoostCard.dicGroup.Values.First(static it => it.Card_Type == BoostCardType.Hero);
@@ -284,13 +289,13 @@ static class SamplePlayer
     }
 
     /// <summary>Makes friends with some of the game's own pilots, who were last online at different times.</summary>
-    static void BefriendPilots(Visit visit)
+    static void BefriendPilots(RequestContext context)
     {
-        foreach (var pilot in visit.Others().Where(static it => it.PilotID % 6 == 2).Take(6).ToArray())
+        foreach (var pilot in context.Others().Where(static it => it.PilotID % 6 == 2).Take(6).ToArray())
         {
-            visit.Account.Friends.Add(pilot.Data._id);
-            pilot.Friends.Add(visit.Data._id);
-            visit.Keep(pilot);
+            context.Account.Friends.Add(pilot.Data._id);
+            pilot.Friends.Add(context.Data._id);
+            context.Keep(pilot);
         }
     }
 }

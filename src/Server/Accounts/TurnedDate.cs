@@ -17,12 +17,12 @@ sealed class TurnedDate(DateTime now, DateTime then) : JsonConverter<DateTime>
         var date = JsonSerializer.Deserialize<DateTime>(ref reader, Json.Options);
         // A date without a time of day is one of the game's days. What comes back when a day begins belongs to the day before.
         bool isDay = date.TimeOfDay == TimeSpan.Zero,
-            isNextDay = !isDay && date.TimeOfDay == Visit.DayBegin,
+            isNextDay = !isDay && date.TimeOfDay == RequestContext.DayBegin,
             // The last second there is stands for things that don't end.
             isNever = date > DateTime.MaxValue.AddSeconds(-1);
-        if (date <= now || isNever || isNextDay && Visit.DayOf(date) <= now.AddDays(1))
+        if (date <= now || isNever || isNextDay && RequestContext.DayOf(date) <= now.AddDays(1))
             return date;
-        var ahead = isDay || isNextDay ? Visit.DayOf(then) - Visit.DayOf(now) : then - now;
+        var ahead = isDay || isNextDay ? RequestContext.DayOf(then) - RequestContext.DayOf(now) : then - now;
         // "then" may come from a damaged date, too far ahead to be subtracted.
         return date.Ticks > ahead.Ticks ? date - ahead : now;
     }

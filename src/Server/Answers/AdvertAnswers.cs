@@ -8,34 +8,35 @@ namespace Vimra.Server;
 static class AdvertAnswers
 {
     /// <summary>Tells the client of the present or the next weekend.</summary>
-    public static void Announce(Visit visit) => visit.Push(RenewalType.RenewalAdsReward, Weekend(visit));
+    public static void Announce(RequestContext context) => context.Push(RenewalType.RenewalAdsReward, Weekend(context));
 
-    public static S2C_AdsReward Answer(C2S_AdsReward request, Visit visit)
+    public static S2C_AdsReward Answer(C2S_AdsReward request, RequestContext context)
     {
-        visit.CheckOpen(UNLOCK_CONTENTS.Mail_AD);
-        var (data, today) = (visit.Data, visit.Data.DailyData);
+        context.CheckOpen(UNLOCK_CONTENTS.Mail_AD);
+        var (data, today) = (context.Data, context.Data.DailyData);
         Refusal.Unless(today.AdsCount < Tables.dataSystem.GetInt("AdsMailGet", 0), Result.SE_NotAdsRewardTime);
         Refusal.Unless(
-            data.AdsDate.AddMinutes(Tables.dataSystem.GetInt("AdsMailCoolTime", 0)) <= visit.Now,
+            data.AdsDate.AddMinutes(Tables.dataSystem.GetInt("AdsMailCoolTime", 0)) <= context.Now,
             Result.SE_NotAdsRewardTime
         );
-        visit.CheckRoom(RewardType.Item, 1);
-        data.AdsDate = visit.Now;
-        var weekend = Weekend(visit);
-        int gift = weekend.BeginDate <= visit.Now ? weekend.ItemRecordID : Tables.dataSystem.GetInt("AdsMailReward", 0);
+        context.CheckRoom(RewardType.Item, 1);
+        data.AdsDate = context.Now;
+        var weekend = Weekend(context);
+        int gift =
+            weekend.BeginDate <= context.Now ? weekend.ItemRecordID : Tables.dataSystem.GetInt("AdsMailReward", 0);
         return new S2C_AdsReward
         {
             AdsDate = data.AdsDate,
             DailyAdsCount = ++today.AdsCount,
-            RewardedList = visit.Give(RewardType.Item, gift, 1),
+            RewardedList = context.Give(RewardType.Item, gift, 1),
         };
     }
 
-    static P_AdsRewardData Weekend(Visit visit)
+    static P_AdsRewardData Weekend(RequestContext context)
     {
-        int days = (DayOfWeek.Saturday - visit.Today.DayOfWeek + 7) % 7;
+        int days = (DayOfWeek.Saturday - context.Today.DayOfWeek + 7) % 7;
         // On a Sunday the weekend began the day before.
-        var begin = visit.Today.AddDays(days == 6 ? -1 : days) + Visit.DayBegin;
+        var begin = context.Today.AddDays(days == 6 ? -1 : days) + RequestContext.DayBegin;
         return new P_AdsRewardData
         {
             BeginDate = begin,

@@ -5,97 +5,97 @@ namespace Vimra.Server;
 /// <summary>Battle records. Each is opened by a stage of the campaign, and each group has its entries a day.</summary>
 static class BattleRecordAnswers
 {
-    public static void NewDay(Visit visit)
+    public static void NewDay(RequestContext context)
     {
-        foreach (var tab in visit.Account.BattleRecords.Values)
+        foreach (var tab in context.Account.BattleRecords.Values)
             tab.GroupList.Clear();
     }
 
-    public static S2C_BattleRecordTabData Answer(C2S_BattleRecordTabData request, Visit visit)
+    public static S2C_BattleRecordTabData Answer(C2S_BattleRecordTabData request, RequestContext context)
     {
         int id = Utility.ToId(request.RecordID);
         Refusal.Unless(Tables.dataBattleRecordTab.m_Dic.ContainsKey(id), Result.SE_DataMismatchStage);
-        return new S2C_BattleRecordTabData { BattleRecordTabData = Tab(visit, id) };
+        return new S2C_BattleRecordTabData { BattleRecordTabData = Tab(context, id) };
     }
 
-    public static S2C_BattleRecordStageStart Answer(C2S_BattleRecordStageStart request, Visit visit)
+    public static S2C_BattleRecordStageStart Answer(C2S_BattleRecordStageStart request, RequestContext context)
     {
         var (stage, group, tab) = Find(request.RecordID);
-        Refusal.Unless(IsOpen(visit, stage, tab), Result.SE_NotPrevStageClear);
-        visit.CheckSquad(request.ShipList, new BattleRecordSortie(stage) { Account = visit.Data });
-        Refusal.Unless(EntriesLeft(visit, group) > 0, Result.SE_MaxStagePlay);
-        int fuel = BonusesFor(visit, tab).Fuel(stage.NeedPlayToken);
-        Refusal.Unless(visit.Data.PlayToken >= fuel, Result.SE_ShortPlayToken);
-        var companion = stage.Is_Friend != 0 ? visit.Companion(request.PartyUserID, request.PartyType) : null;
-        visit.BeginBattle(PLAY_DATA.PLAYMODE.BATTLE_RECORD, stage.Id, request.ShipList, companion).Fuel = fuel;
+        Refusal.Unless(IsOpen(context, stage, tab), Result.SE_NotPrevStageClear);
+        context.CheckSquad(request.ShipList, new BattleRecordSortie(stage) { Account = context.Data });
+        Refusal.Unless(EntriesLeft(context, group) > 0, Result.SE_MaxStagePlay);
+        int fuel = BonusesFor(context, tab).Fuel(stage.NeedPlayToken);
+        Refusal.Unless(context.Data.PlayToken >= fuel, Result.SE_ShortPlayToken);
+        var companion = stage.Is_Friend != 0 ? context.Companion(request.PartyUserID, request.PartyType) : null;
+        context.BeginBattle(PLAY_DATA.PLAYMODE.BATTLE_RECORD, stage.Id, request.ShipList, companion).Fuel = fuel;
         return new S2C_BattleRecordStageStart { RecordID = $"{stage.Id}", PartyUserData = companion };
     }
 
-    public static S2C_BattleRecordStageEnd Answer(C2S_BattleRecordStageEnd request, Visit visit)
+    public static S2C_BattleRecordStageEnd Answer(C2S_BattleRecordStageEnd request, RequestContext context)
     {
-        var battle = visit.EndBattle(PLAY_DATA.PLAYMODE.BATTLE_RECORD, request, request.Clear);
+        var battle = context.EndBattle(PLAY_DATA.PLAYMODE.BATTLE_RECORD, request, request.Clear);
         var (stage, group, tab) = Find($"{battle.Stage}");
-        var today = Today(visit, group);
-        today.DailyPlayCount += visit.EntriesFlown;
-        visit.Count(QUEST_DATA_LIST.CODE.BattleRecordPlay);
+        var today = Today(context, group);
+        today.DailyPlayCount += context.EntriesFlown;
+        context.Count(QUEST_DATA_LIST.CODE.BattleRecordPlay);
         var reply = new S2C_BattleRecordStageEnd
         {
             RecordID = $"{stage.Id}",
-            StageData = Visit.StateOf(Tab(visit, group.TabId).StageList, stage),
+            StageData = RequestContext.StateOf(Tab(context, group.TabId).StageList, stage),
             GroupID = $"{group.GroupId}",
             GroupData = today,
-            Pay = visit.Pay(RewardType.PlayToken, battle.Fuel),
+            Pay = context.Pay(RewardType.PlayToken, battle.Fuel),
         };
         // After a defeat the companion stays for another try.
         if (!request.Clear)
             return reply;
         reply.PartyUserData = battle.Companion;
-        (reply.SocialPoint, reply.FriendCoolEndTime) = visit.Thank(battle.Companion);
+        (reply.SocialPoint, reply.FriendCoolEndTime) = context.Thank(battle.Companion);
         reply.Clear = reply.StageData.Clear ? 1 : 2;
         reply.StageData.Clear = true;
-        visit.RewardStars(stage, request, reply.StageData, reply);
-        var bonuses = BonusesFor(visit, tab);
-        (reply.RewardedList, reply.ExRewardedList) = Reward(visit, stage, bonuses);
+        context.RewardStars(stage, request, reply.StageData, reply);
+        var bonuses = BonusesFor(context, tab);
+        (reply.RewardedList, reply.ExRewardedList) = Reward(context, stage, bonuses);
         reply.EventInfoList = bonuses.Applied;
-        visit.Collect(stage, request, reply);
+        context.Collect(stage, request, reply);
         return reply;
     }
 
-    public static S2C_BattleRecordSkip Answer(C2S_BattleRecordSkip request, Visit visit)
+    public static S2C_BattleRecordSkip Answer(C2S_BattleRecordSkip request, RequestContext context)
     {
         var (stage, group, tab) = Find(request.RecordID);
-        var state = Visit.StateOf(Tab(visit, group.TabId).StageList, stage);
-        Refusal.Unless(EntriesLeft(visit, group) >= request.Count, Result.SE_MaxStagePlay);
-        var today = Today(visit, group);
-        var bonuses = BonusesFor(visit, tab);
+        var state = RequestContext.StateOf(Tab(context, group.TabId).StageList, stage);
+        Refusal.Unless(EntriesLeft(context, group) >= request.Count, Result.SE_MaxStagePlay);
+        var today = Today(context, group);
+        var bonuses = BonusesFor(context, tab);
         var reply = new S2C_BattleRecordSkip
         {
             RecordID = $"{stage.Id}",
             StageData = state,
             GroupID = $"{group.GroupId}",
             GroupData = today,
-            Pay = visit.PaySkip(state, bonuses.Fuel(stage.NeedPlayToken), request.Count),
+            Pay = context.PaySkip(state, bonuses.Fuel(stage.NeedPlayToken), request.Count),
             EventInfoList = bonuses.Applied,
         };
         today.DailyPlayCount += request.Count;
-        visit.Count(QUEST_DATA_LIST.CODE.BattleRecordPlay, request.Count);
+        context.Count(QUEST_DATA_LIST.CODE.BattleRecordPlay, request.Count);
         for (int i = 0; i < request.Count; i++)
         {
-            var (goods, items) = Reward(visit, stage, bonuses);
+            var (goods, items) = Reward(context, stage, bonuses);
             reply.RewardedList.Add(goods);
             reply.ExRewardedList.Add(items);
         }
         return reply;
     }
 
-    public static S2C_ChargeBattleRecord Answer(C2S_ChargeBattleRecord request, Visit visit)
+    public static S2C_ChargeBattleRecord Answer(C2S_ChargeBattleRecord request, RequestContext context)
     {
         if (!Tables.dataBattleRecrodGroup.m_GroupDic.TryGetValue(Utility.ToId(request.GroupID), out var group))
             throw new Refusal(Result.SE_DataMismatchStage);
-        var today = Today(visit, group);
+        var today = Today(context, group);
         return new S2C_ChargeBattleRecord
         {
-            Pay = visit.BuyEntries(group.ChargerId, ref today.DailyCharge, ref today.DailyPlayCount),
+            Pay = context.BuyEntries(group.ChargerId, ref today.DailyCharge, ref today.DailyPlayCount),
             GroupID = $"{group.GroupId}",
             GroupData = today,
         };
@@ -109,27 +109,27 @@ static class BattleRecordAnswers
             : throw new Refusal(Result.SE_DataMismatchStage);
 
     /// <summary>Whether a battle record is open: its tab is, and the player has cleared its stage in the campaign.</summary>
-    static bool IsOpen(Visit visit, BATTLE_RECORD_STAGE_DATA stage, BATTLE_RECORD_TAB_DATA tab) =>
-        BATTLE_RECORD_TAB_DATA_LIST.IsOpen(tab, visit.Data) && Utility.IsClearStage(stage.UnlockStage, visit.Data);
+    static bool IsOpen(RequestContext context, BATTLE_RECORD_STAGE_DATA stage, BATTLE_RECORD_TAB_DATA tab) =>
+        BATTLE_RECORD_TAB_DATA_LIST.IsOpen(tab, context.Data) && Utility.IsClearStage(stage.UnlockStage, context.Data);
 
-    static P_BattleRecordTabData Tab(Visit visit, int id)
+    static P_BattleRecordTabData Tab(RequestContext context, int id)
     {
-        var tab = visit.Account.BattleRecords.GetOrAdd($"{id}");
-        (tab.RecordID, tab.NextResetTime) = ($"{id}", visit.Tomorrow);
+        var tab = context.Account.BattleRecords.GetOrAdd($"{id}");
+        (tab.RecordID, tab.NextResetTime) = ($"{id}", context.Tomorrow);
         return tab;
     }
 
-    static P_BattleRecordTabData.DailyData Today(Visit visit, BATTLE_RECORD_GROUP_DATA group) =>
-        Tab(visit, group.TabId).GroupList.GetOrAdd($"{group.GroupId}");
+    static P_BattleRecordTabData.DailyData Today(RequestContext context, BATTLE_RECORD_GROUP_DATA group) =>
+        Tab(context, group.TabId).GroupList.GetOrAdd($"{group.GroupId}");
 
-    static int EntriesLeft(Visit visit, BATTLE_RECORD_GROUP_DATA group) =>
-        group.EnterCount - Today(visit, group).DailyPlayCount;
+    static int EntriesLeft(RequestContext context, BATTLE_RECORD_GROUP_DATA group) =>
+        group.EnterCount - Today(context, group).DailyPlayCount;
 
-    static Bonuses BonusesFor(Visit visit, BATTLE_RECORD_TAB_DATA tab) =>
-        new(visit, HotTimeEventType.BattleRecordEvent, tab.sideType, (int)tab.type);
+    static Bonuses BonusesFor(RequestContext context, BATTLE_RECORD_TAB_DATA tab) =>
+        new(context, HotTimeEventType.BattleRecordEvent, tab.sideType, (int)tab.type);
 
     static (List<P_RewardedData>, List<P_RewardedData>) Reward(
-        Visit visit,
+        RequestContext context,
         BATTLE_RECORD_STAGE_DATA stage,
         Bonuses bonuses
     ) =>

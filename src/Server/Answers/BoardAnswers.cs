@@ -7,13 +7,13 @@ namespace Vimra.Server;
 /// </summary>
 static class BoardAnswers
 {
-    public static void After(Visit visit)
+    public static void After(RequestContext context)
     {
-        var boards = visit.Data.BoardData;
-        bool isNew = Update(boards.Light, SideType.LightSide, visit);
-        isNew |= Update(boards.Dark, SideType.DarkSide, visit);
+        var boards = context.Data.BoardData;
+        bool isNew = Update(boards.Light, SideType.LightSide, context);
+        isNew |= Update(boards.Dark, SideType.DarkSide, context);
         if (isNew)
-            visit.Push(RenewalType.RenewalBoardData, boards);
+            context.Push(RenewalType.RenewalBoardData, boards);
     }
 
     /// <summary>Puts a score into the upper bits of its stored number.</summary>
@@ -21,9 +21,9 @@ static class BoardAnswers
 
     internal const int MostPoints = (1 << 27) - 1;
 
-    static bool Update(long[] board, SideType side, Visit visit)
+    static bool Update(long[] board, SideType side, RequestContext context)
     {
-        var data = visit.Data;
+        var data = context.Data;
         long[] before = [.. board];
         // Ships that the tables no longer know don't count.
         var ships = data.ShipList.Values.Where(it => Row(it)?.type_side == side).ToArray();
@@ -33,7 +33,7 @@ static class BoardAnswers
         Set(BoardType.Power, power);
         Set(BoardType.HP, hp);
         Set(BoardType.Shield, shield);
-        var owner = ShipOwner.Of(data, side, visit.Guild?.Data.SkillList);
+        var owner = ShipOwner.Of(data, side, context.Guild?.Data.SkillList);
         foreach (var ship in ships)
         {
             Shipyard.Learn(ship, Row(ship)!);

@@ -9,10 +9,10 @@ static class BonusAnswers
     /// Sends the present bonus and those of the next day, but none that can't bring the player anything. The lobby begins and ends
     /// them by itself.
     /// </summary>
-    public static void Announce(Visit visit) =>
-        visit.Push(
+    public static void Announce(RequestContext context) =>
+        context.Push(
             RenewalType.RenewalHotTimeEventList,
-            Array.FindAll(Around(visit.Now), it => IsOfUse(it, visit.Data))
+            Array.FindAll(Around(context.Now), it => IsOfUse(it, context.Data))
         );
 
     internal static P_HotTimeEventData[] Around(DateTime now)
@@ -49,7 +49,7 @@ static class BonusAnswers
 
 /// <summary>The bonuses that run for one kind of content, and those of them that an answer has applied.</summary>
 /// <param name="second">The level or the kind of battle; null where there is only one.</param>
-sealed class Bonuses(Visit visit, HotTimeEventType type, SideType side, int? second = null)
+sealed class Bonuses(RequestContext context, HotTimeEventType type, SideType side, int? second = null)
 {
     /// <summary>The applied bonuses with their sizes, for the reply.</summary>
     public readonly OrderedDictionary<string, float> Applied = [];
@@ -63,7 +63,7 @@ sealed class Bonuses(Visit visit, HotTimeEventType type, SideType side, int? sec
     public List<P_RewardedData> Give(RewardType type, int amount, HotTimeEventCodeType code, int more = 0)
     {
         int raised = Raise(amount, code) * (100 + more) / 100;
-        var given = visit.Give(type, 0, raised);
+        var given = context.Give(type, 0, raised);
         if (raised > amount && given is [var first, ..])
             first.Orig = new P_RewardData { Type = type, Stack = amount };
         return given;
@@ -71,7 +71,7 @@ sealed class Bonuses(Visit visit, HotTimeEventType type, SideType side, int? sec
 
     /// <summary>Draws a reward from each group, as often as the bonuses allow.</summary>
     public List<P_RewardedData> DrawAll(string groups) =>
-        [.. Enumerable.Range(0, Times).SelectMany(_ => visit.DrawAll(groups))];
+        [.. Enumerable.Range(0, Times).SelectMany(_ => context.DrawAll(groups))];
 
     /// <summary>The number of times that rewards are drawn: more than once if a bonus runs.</summary>
     public int Times => 1 + (Find(HotTimeEventCodeType.RewardUp) ?? 0) / 100;
@@ -91,8 +91,8 @@ sealed class Bonuses(Visit visit, HotTimeEventType type, SideType side, int? sec
     readonly List<ConditionCodeInfo> running =
     [
         .. BonusAnswers
-            .Around(visit.FlownSince ?? visit.Now)
-            .Where(it => it.BeginDate <= visit.Now && (visit.FlownSince ?? visit.Now) < it.EndDate)
+            .Around(context.FlownSince ?? context.Now)
+            .Where(it => it.BeginDate <= context.Now && (context.FlownSince ?? context.Now) < it.EndDate)
             .SelectMany(static it => ConditionCodeInfo.Of(it))
             .Where(it =>
                 it.eventType == type && (second is { } value ? it.IsFor(side, value) : it.IsFor(side))

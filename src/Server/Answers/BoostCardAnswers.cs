@@ -5,12 +5,12 @@ namespace Vimra.Server;
 /// <summary>Puts boost cards on ships, enhances them and sells them.</summary>
 static class BoostCardAnswers
 {
-    public static S2C_EquipBoostCard Answer(C2S_EquipBoostCard request, Visit visit)
+    public static S2C_EquipBoostCard Answer(C2S_EquipBoostCard request, RequestContext context)
     {
-        visit.CheckOpen(UNLOCK_CONTENTS.BoostCardSlot);
-        var data = visit.Data;
+        context.CheckOpen(UNLOCK_CONTENTS.BoostCardSlot);
+        var data = context.Data;
         Refusal.Unless(data.ShipList.TryGetValue(request.RecordID, out var ship), Result.SE_NotFoundShip);
-        var (card, row) = visit.IsInGuide && request.Equip ? Give(visit) : Find(visit, request.ItemID);
+        var (card, row) = context.IsInGuide && request.Equip ? Give(context) : Find(context, request.ItemID);
         var place = Tables.dataShip.dic[Utility.ToId(ship!.RecordID)];
         int slot = request.SlotIndex;
         Refusal.Unless(slot >= 0 && slot < Math.Min(place.boot_slot, ship.BoostCard.Length), Result.SE_ShortShipGrade);
@@ -47,17 +47,17 @@ static class BoostCardAnswers
             );
     }
 
-    public static S2C_UpgradeBoostCard Answer(C2S_UpgradeBoostCard request, Visit visit)
+    public static S2C_UpgradeBoostCard Answer(C2S_UpgradeBoostCard request, RequestContext context)
     {
-        var (card, row) = Find(visit, request.ItemID);
-        var (twin, _) = Find(visit, request.RemoveItemID);
+        var (card, row) = Find(context, request.ItemID);
+        var (twin, _) = Find(context, request.RemoveItemID);
         Refusal.Unless(card != twin && card.RecordID == twin.RecordID, Result.SE_MismatchBoostCardGrade);
         int next = Tables.dataBoostCard.GetNextGradeIndex(row.Id);
         Refusal.Unless(next > 0, Result.SE_MaxBoostCardGrade);
-        var paid = visit.Pay(RewardType.Money, row.Cost);
-        Remove(visit, twin);
+        var paid = context.Pay(RewardType.Money, row.Cost);
+        Remove(context, twin);
         card.RecordID = $"{next}";
-        visit.Data.BoostCardHistory.Add(card.RecordID);
+        context.Data.BoostCardHistory.Add(card.RecordID);
         return new S2C_UpgradeBoostCard
         {
             Pay = paid,
@@ -67,40 +67,40 @@ static class BoostCardAnswers
     }
 
     /// <summary>Sells cards, but none that is on a ship.</summary>
-    public static S2C_SellBoostCard Answer(C2S_SellBoostCard request, Visit visit)
+    public static S2C_SellBoostCard Answer(C2S_SellBoostCard request, RequestContext context)
     {
         int points = 0;
         foreach (string id in request.SellList)
         {
-            var (card, row) = Find(visit, id);
+            var (card, row) = Find(context, id);
             Refusal.Unless(string.IsNullOrEmpty(card.ShipRecordID), Result.SE_AlreadyBoostCardEquiped);
-            Remove(visit, card);
+            Remove(context, card);
             points += row.ChangePoint;
         }
         return new S2C_SellBoostCard
         {
             SellList = request.SellList,
-            RewardedList = visit.Give(RewardType.BoostPoint, 0, points),
+            RewardedList = context.Give(RewardType.BoostPoint, 0, points),
         };
     }
 
     /// <summary>Gives the player the card of a guide, which was made there of two lent ones.</summary>
-    static (P_BoostCardData, BOOSTCARD_DATA) Give(Visit visit)
+    static (P_BoostCardData, BOOSTCARD_DATA) Give(RequestContext context)
     {
-        visit.Give(RewardType.BoostCard, Tables.dataSystem.GetInt("Tuto_BoostcardIdAfter", 0), 1);
-        return Find(visit, visit.Data.BoostCardList.Keys.Last());
+        context.Give(RewardType.BoostCard, Tables.dataSystem.GetInt("Tuto_BoostcardIdAfter", 0), 1);
+        return Find(context, context.Data.BoostCardList.Keys.Last());
     }
 
-    static (P_BoostCardData, BOOSTCARD_DATA) Find(Visit visit, string? id) =>
-        visit.Data.BoostCardList.TryGetValue(id ?? "", out var card)
+    static (P_BoostCardData, BOOSTCARD_DATA) Find(RequestContext context, string? id) =>
+        context.Data.BoostCardList.TryGetValue(id ?? "", out var card)
         && Tables.dataBoostCard.m_Dic.TryGetValue(Utility.ToId(card.RecordID), out var row)
             ? (card, row)
             : throw new Refusal(Result.SE_DataMismatchBoostCard);
 
-    static void Remove(Visit visit, P_BoostCardData card)
+    static void Remove(RequestContext context, P_BoostCardData card)
     {
-        visit.Data.BoostCardList.Remove(card.ItemID);
-        if (visit.Data.ShipList.TryGetValue(card.ShipRecordID ?? "", out var ship))
+        context.Data.BoostCardList.Remove(card.ItemID);
+        if (context.Data.ShipList.TryGetValue(card.ShipRecordID ?? "", out var ship))
             ship.BoostCard = [.. ship.BoostCard.Select(it => it == card.ItemID ? "" : it)];
     }
 }

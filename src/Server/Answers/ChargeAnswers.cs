@@ -5,54 +5,54 @@ namespace Vimra.Server;
 /// <summary>Sells more of things that are limited: credits, fuel and inventory slots. The price rises each time.</summary>
 static class ChargeAnswers
 {
-    public static S2C_ChargeMoney Answer(C2S_ChargeMoney request, Visit visit)
+    public static S2C_ChargeMoney Answer(C2S_ChargeMoney request, RequestContext context)
     {
-        var (paid, gained) = visit.Charge(
-            visit.IsInGuide ? CHARGE_DATA_LIST.GuideMoney : CHARGE_DATA_LIST.Money,
+        var (paid, gained) = context.Charge(
+            context.IsInGuide ? CHARGE_DATA_LIST.GuideMoney : CHARGE_DATA_LIST.Money,
             RewardType.Money,
-            ref visit.Data.DailyData.MoneyCharge
+            ref context.Data.DailyData.MoneyCharge
         );
         return new S2C_ChargeMoney
         {
             Pay = paid,
             RewardedData = gained,
-            DailyMoneyCharge = visit.Data.DailyData.MoneyCharge,
+            DailyMoneyCharge = context.Data.DailyData.MoneyCharge,
         };
     }
 
-    public static S2C_ChargePlayToken Answer(C2S_ChargePlayToken request, Visit visit)
+    public static S2C_ChargePlayToken Answer(C2S_ChargePlayToken request, RequestContext context)
     {
-        var (paid, gained) = visit.Charge(
-            visit.IsInGuide ? CHARGE_DATA_LIST.GuidePlayToken : CHARGE_DATA_LIST.PlayToken,
+        var (paid, gained) = context.Charge(
+            context.IsInGuide ? CHARGE_DATA_LIST.GuidePlayToken : CHARGE_DATA_LIST.PlayToken,
             RewardType.PlayToken,
-            ref visit.Data.DailyData.PlayTokenCharge
+            ref context.Data.DailyData.PlayTokenCharge
         );
         return new S2C_ChargePlayToken
         {
             Pay = paid,
             RewardedData = gained,
-            DailyPlayTokenCharge = visit.Data.DailyData.PlayTokenCharge,
+            DailyPlayTokenCharge = context.Data.DailyData.PlayTokenCharge,
         };
     }
 
     /// <summary>Sells inventory slots. They are bought for good, so their count isn't reset each day.</summary>
-    public static S2C_ChargeInventorySlot Answer(C2S_ChargeInventorySlot request, Visit visit)
+    public static S2C_ChargeInventorySlot Answer(C2S_ChargeInventorySlot request, RequestContext context)
     {
-        var (paid, gained) = visit.Charge(
+        var (paid, gained) = context.Charge(
             CHARGE_DATA_LIST.InventoryExtend,
             RewardType.InventorySlot,
-            ref visit.Data.InventorySlotCharge
+            ref context.Data.InventorySlotCharge
         );
         return new S2C_ChargeInventorySlot
         {
             Pay = paid,
             RewardedData = gained,
-            InventorySlotCharge = visit.Data.InventorySlotCharge,
+            InventorySlotCharge = context.Data.InventorySlotCharge,
         };
     }
 }
 
-sealed partial class Visit
+sealed partial class RequestContext
 {
     /// <summary>Sells a row of the table of charges once, and counts it.</summary>
     public (P_RewardedData Paid, P_RewardedData Gained) Charge(string name, RewardType goods, ref int count)

@@ -8,43 +8,43 @@ namespace Vimra.Server;
 /// </summary>
 static class ChatAnswers
 {
-    public static S2C_ChatList Answer(C2S_ChatList request, Visit visit)
+    public static S2C_ChatList Answer(C2S_ChatList request, RequestContext context)
     {
-        var account = visit.Account;
-        FindAnswers.Announce(visit);
-        var reply = new S2C_ChatList { MaxChatChannel = Channels, ResEventData = SpendingAnswers.Counts(visit) };
+        var account = context.Account;
+        FindAnswers.Announce(context);
+        var reply = new S2C_ChatList { MaxChatChannel = Channels, ResEventData = SpendingAnswers.Counts(context) };
         if (request.Channel)
-            reply.ChannelChatList = Tell(ChannelLines(visit), ref account.ToldInChannel);
+            reply.ChannelChatList = Tell(ChannelLines(context), ref account.ToldInChannel);
         if (request.Friend)
             reply.FriendChatList = string.IsNullOrEmpty(request.FriendUserID)
-                ? Tell(FriendLines(visit, account.Friends), ref account.ToldByFriends)
-                : FriendLines(visit, [request.FriendUserID]);
+                ? Tell(FriendLines(context, account.Friends), ref account.ToldByFriends)
+                : FriendLines(context, [request.FriendUserID]);
         foreach (string friend in account.Friends)
-            if (FriendLines(visit, [friend]) is [.., var last])
+            if (FriendLines(context, [friend]) is [.., var last])
                 reply.FriendLastChatIDList[friend] = $"{last.SendUserID}_{last.ID}";
         return reply;
     }
 
-    public static S2C_ChannelChat Answer(C2S_ChannelChat request, Visit visit)
+    public static S2C_ChannelChat Answer(C2S_ChannelChat request, RequestContext context)
     {
-        Say(visit, request.Chat, "");
-        CompanyAnswers.Hear(visit, request.Chat, "");
-        return new S2C_ChannelChat { ChannelChatList = Tell(ChannelLines(visit), ref visit.Account.ToldInChannel) };
+        Say(context, request.Chat, "");
+        BotSocialAnswers.Hear(context, request.Chat, "");
+        return new S2C_ChannelChat { ChannelChatList = Tell(ChannelLines(context), ref context.Account.ToldInChannel) };
     }
 
-    public static S2C_FriendChat Answer(C2S_FriendChat request, Visit visit)
+    public static S2C_FriendChat Answer(C2S_FriendChat request, RequestContext context)
     {
-        Refusal.Unless(visit.Account.Friends.Contains(request.UserID), Result.SE_NotExistUser);
-        Say(visit, request.Chat, request.UserID);
-        CompanyAnswers.Hear(visit, request.Chat, request.UserID);
-        return new S2C_FriendChat { FriendChatList = FriendLines(visit, [request.UserID]) };
+        Refusal.Unless(context.Account.Friends.Contains(request.UserID), Result.SE_NotExistUser);
+        Say(context, request.Chat, request.UserID);
+        BotSocialAnswers.Hear(context, request.Chat, request.UserID);
+        return new S2C_FriendChat { FriendChatList = FriendLines(context, [request.UserID]) };
     }
 
-    public static S2C_ChatChannelChange Answer(C2S_ChatChannelChange request, Visit visit)
+    public static S2C_ChatChannelChange Answer(C2S_ChatChannelChange request, RequestContext context)
     {
         Refusal.Unless(request.ChatChannelNO is >= 0 and < Channels, Result.SE_PacketError);
-        visit.Account.ChatChannel = request.ChatChannelNO;
-        visit.Account.ToldInChannel = 0;
+        context.Account.ChatChannel = request.ChatChannelNO;
+        context.Account.ToldInChannel = 0;
         return new S2C_ChatChannelChange { ChatChannelNO = request.ChatChannelNO };
     }
 
@@ -55,22 +55,22 @@ static class ChatAnswers
     const int KeptLines = 50;
 
     /// <summary>The last lines on the player's channel, also those of players who have left it since.</summary>
-    internal static List<P_ChatData> ChannelLines(Visit visit)
+    internal static List<P_ChatData> ChannelLines(RequestContext context)
     {
-        string channel = ChannelOf(visit.Account);
-        return LinesOf(visit, it => it.RecvUserID == channel);
+        string channel = ChannelOf(context.Account);
+        return LinesOf(context, it => it.RecvUserID == channel);
     }
 
     /// <summary>The last lines of all players that are of one kind.</summary>
-    internal static List<P_ChatData> LinesOf(Visit visit, Func<P_ChatData, bool> kind) =>
-        Sorted(Everybody(visit).SelectMany(static it => it.Lines).Where(kind));
+    internal static List<P_ChatData> LinesOf(RequestContext context, Func<P_ChatData, bool> kind) =>
+        Sorted(Everybody(context).SelectMany(static it => it.Lines).Where(kind));
 
-    internal static List<P_ChatData> FriendLines(Visit visit, List<string> friends)
+    internal static List<P_ChatData> FriendLines(RequestContext context, List<string> friends)
     {
-        string me = visit.Data._id;
-        var told = friends.Select(visit.FindAccount).OfType<Account>().SelectMany(static it => it.Lines);
+        string me = context.Data._id;
+        var told = friends.Select(context.FindAccount).OfType<Account>().SelectMany(static it => it.Lines);
         return Sorted(
-            visit
+            context
                 .Account.Lines.Where(it => friends.Contains(it.RecvUserID))
                 .Concat(told.Where(it => it.RecvUserID == me))
         );
@@ -79,7 +79,7 @@ static class ChatAnswers
     // Stands in the place of a friend's id in the lines of a channel.
     static string ChannelOf(Account account) => $"channel {account.ChatChannel}";
 
-    static IEnumerable<Account> Everybody(Visit visit) => visit.Others().Append(visit.Account);
+    static IEnumerable<Account> Everybody(RequestContext context) => context.Others().Append(context.Account);
 
     static List<P_ChatData> Sorted(IEnumerable<P_ChatData> lines) =>
         [.. lines.OrderBy(static it => it.ID).TakeLast(KeptLines)];
@@ -94,22 +94,22 @@ static class ChatAnswers
     }
 
     /// <param name="to">The id of the friend who gets the line; empty for everybody on the channel.</param>
-    internal static void Say(Visit visit, string? text, string to)
+    internal static void Say(RequestContext context, string? text, string to)
     {
         int most = Tables.dataSystem.GetInt("ChattingLimitCount", 80);
         Refusal.Unless(text?.Length > 0 && text.Length <= most, Result.SE_InvalidMessage);
         if (to.Length > 0)
-            Add(visit, text!, to);
+            Add(context, text!, to);
         else
-            Add(visit, text!, ChannelOf(visit.Account), FriendAnswers.CardOf(visit.Account));
+            Add(context, text!, ChannelOf(context.Account), FriendAnswers.CardOf(context.Account));
     }
 
     /// <param name="sender">The player's card, for readers who may not know the player.</param>
-    internal static void Add(Visit visit, string text, string to, P_UserSimpleData? sender = null)
+    internal static void Add(RequestContext context, string text, string to, P_UserSimpleData? sender = null)
     {
-        var lines = visit.Account.Lines;
+        var lines = context.Account.Lines;
         // Ids must not go back if the last line was deleted with its account: players would miss a line with a known id.
-        long last = Everybody(visit)
+        long last = Everybody(context)
             .SelectMany(static it => it.Lines.Select(static line => line.ID).Append(it.ToldOfFinds))
             .Max();
         lines.Add(
@@ -117,8 +117,8 @@ static class ChatAnswers
             {
                 ID = last + 1,
                 Chat = text,
-                Date = visit.Now,
-                SendUserID = visit.Data._id,
+                Date = context.Now,
+                SendUserID = context.Data._id,
                 RecvUserID = to,
                 SendUser = sender,
             }

@@ -5,62 +5,64 @@ namespace Vimra.Server;
 /// <summary>The collection: rewards for the ships and cards that a player has had.</summary>
 static class CollectionAnswers
 {
-    public static S2C_CollectionMissionReward Answer(C2S_CollectionMissionReward request, Visit visit)
+    public static S2C_CollectionMissionReward Answer(C2S_CollectionMissionReward request, RequestContext context)
     {
-        var done = visit.Data.CollectionMissionList;
+        var done = context.Data.CollectionMissionList;
         var reply = new S2C_CollectionMissionReward { CollectionMissionList = done };
         foreach (string id in request.RecordIDList)
         {
             var mission = Tables.dataCollectionMission.dic.GetValueOrDefault(Utility.ToId(id));
-            Refusal.Unless(mission?.AccountLevel <= visit.Data.Level, Result.SE_DataMismatchCollection);
-            Refusal.Unless(IsFulfilled(mission!, visit.Data), Result.SE_DataMismatchCollection);
+            Refusal.Unless(mission?.AccountLevel <= context.Data.Level, Result.SE_DataMismatchCollection);
+            Refusal.Unless(IsFulfilled(mission!, context.Data), Result.SE_DataMismatchCollection);
             Note(done, mission!.GroupId, mission.GroupDepth);
-            reply.RewardedList.AddRange(visit.Give(mission.RewardType, Utility.ToId(mission.RecordId), mission.Stack));
+            reply.RewardedList.AddRange(
+                context.Give(mission.RewardType, Utility.ToId(mission.RecordId), mission.Stack)
+            );
         }
         return reply;
     }
 
-    public static S2C_CollectionGroupReward Answer(C2S_CollectionGroupReward request, Visit visit)
+    public static S2C_CollectionGroupReward Answer(C2S_CollectionGroupReward request, RequestContext context)
     {
         var group = Tables.dataCollectionShipGroup.m_Dic.GetValueOrDefault(request.Group);
         var ships = Tables.dataCollectionShip.m_GroupDic.GetValueOrDefault(request.Group) ?? [];
-        int owned = ships.Count(it => visit.Data.ShipList.Values.Any(ship => ship.GroupID == it.ShipGroupId));
+        int owned = ships.Count(it => context.Data.ShipList.Values.Any(ship => ship.GroupID == it.ShipGroupId));
         return new S2C_CollectionGroupReward
         {
             RewardedList = Reward(
-                visit,
-                visit.Data.CollectionGroupList,
+                context,
+                context.Data.CollectionGroupList,
                 group?.Reawrds,
                 request.Group,
                 request.RewardID,
                 owned
             ),
-            CollectionGroupList = visit.Data.CollectionGroupList,
+            CollectionGroupList = context.Data.CollectionGroupList,
         };
     }
 
-    public static S2C_BoostCollectionGroupReward Answer(C2S_BoostCollectionGroupReward request, Visit visit)
+    public static S2C_BoostCollectionGroupReward Answer(C2S_BoostCollectionGroupReward request, RequestContext context)
     {
         var group = Tables.dataCollectionBoostCardGroup.m_Dic.GetValueOrDefault(request.Group);
         var cards = Tables.dataCollectionBoostCard.m_GroupDic.GetValueOrDefault(request.Group) ?? [];
-        int known = cards.Count(it => GradesOf(visit.Data, it.BoostGroupId).Any());
+        int known = cards.Count(it => GradesOf(context.Data, it.BoostGroupId).Any());
         return new S2C_BoostCollectionGroupReward
         {
             RewardedList = Reward(
-                visit,
-                visit.Data.CollectionBoostGroupList,
+                context,
+                context.Data.CollectionBoostGroupList,
                 group?.Reawrds,
                 request.Group,
                 request.RewardID,
                 known
             ),
-            BoostCollectionGroupList = visit.Data.CollectionBoostGroupList,
+            BoostCollectionGroupList = context.Data.CollectionBoostGroupList,
         };
     }
 
     /// <summary>Gives the reward of a group's step. Steps count from 1.</summary>
     static List<P_RewardedData> Reward(
-        Visit visit,
+        RequestContext context,
         OrderedDictionary<string, int[]> taken,
         COLLECTION_GROUP_REWARD_DATA[]? steps,
         int group,
@@ -74,7 +76,7 @@ static class CollectionAnswers
             Result.SE_InvalidCollectionGroupReward
         );
         Note(taken, group, step);
-        return visit.Give(row!.RewardType, row.RecordId, row.Stack);
+        return context.Give(row!.RewardType, row.RecordId, row.Stack);
     }
 
     static void Note(OrderedDictionary<string, int[]> taken, int group, int step)

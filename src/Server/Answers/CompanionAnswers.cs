@@ -8,31 +8,31 @@ namespace Vimra.Server;
 /// </summary>
 static class CompanionAnswers
 {
-    public static S2C_RecommendData Answer(C2S_RecommendData request, Visit visit)
+    public static S2C_RecommendData Answer(C2S_RecommendData request, RequestContext context)
     {
         Refusal.Unless(request.Side is SideType.LightSide or SideType.DarkSide, Result.SE_PacketError);
         var offer = new P_RecommendData
         {
             Type = request.Type,
-            UserData = Player(visit, request.Side, request.Era) ?? MadeUp(visit, request.Side, request.Era),
-            NextDate = visit.Now.AddMinutes(Tables.dataSystem.GetInt("RecommendCoolTime", 10)),
+            UserData = Player(context, request.Side, request.Era) ?? MadeUp(context, request.Side, request.Era),
+            NextDate = context.Now.AddMinutes(Tables.dataSystem.GetInt("RecommendCoolTime", 10)),
         };
         // The client keeps a stranger for each side, and offers each again until its date.
-        visit.Account.PassersBy.RemoveAll(it => it.NextDate < visit.Now);
-        visit.Account.PassersBy.Add(offer);
+        context.Account.PassersBy.RemoveAll(it => it.NextDate < context.Now);
+        context.Account.PassersBy.Add(offer);
         return new S2C_RecommendData { RecommendData = offer };
     }
 
     /// <summary>A player of about the same level, with the strongest ship that can come along; null if there is none.</summary>
-    static P_UserSimpleData? Player(Visit visit, SideType side, int era)
+    static P_UserSimpleData? Player(RequestContext context, SideType side, int era)
     {
         var ships = ShipsOf(side, era).Select(static it => it.ShipGroupId).ToHashSet();
-        foreach (var other in FriendAnswers.Strangers(visit))
+        foreach (var other in FriendAnswers.Strangers(context))
         {
             string id = other.Data._id;
             if (
-                visit.Guild?.Members.ContainsKey(id) == true
-                || visit.Account.PassersBy.Exists(it => it.UserData?._id == id)
+                context.Guild?.Members.ContainsKey(id) == true
+                || context.Account.PassersBy.Exists(it => it.UserData?._id == id)
                 || other.Data.ShipList.Values.Where(it => ships.Contains(it.GroupID)).MaxBy(static it => it.AP)
                     is not { } ship
             )
@@ -47,31 +47,31 @@ static class CompanionAnswers
     static IEnumerable<SHIP_DATA> ShipsOf(SideType side, int era) =>
         Tables.dataShip.dicGroup.Values.Where(it => it.type_side == side && (era == 0 || it.Era_Type == era));
 
-    static P_UserSimpleData? MadeUp(Visit visit, SideType side, int era)
+    static P_UserSimpleData? MadeUp(RequestContext context, SideType side, int era)
     {
         SHIP_DATA[] ships = [.. ShipsOf(side, era)];
         // Pilots of the player's own ships aren't strangers. They only come if there are no others.
         var strangers = Array.FindAll(
             ships,
-            it => visit.Data.ShipList.Values.All(own => own.GroupID != it.ShipGroupId)
+            it => context.Data.ShipList.Values.All(own => own.GroupID != it.ShipGroupId)
         );
         if (strangers.Length > 0)
             ships = strangers;
         if (ships.Length == 0)
             return null;
-        var row = ships[visit.Dice.Next(ships.Length)];
+        var row = ships[context.Dice.Next(ships.Length)];
         string picture = Tables.resPilotIcons.NameOf(row.UserIcon);
         var ship = Shipyard.Make(row);
-        ship.Level = Math.Clamp(visit.Data.Level, 1, Math.Max(1, Shipyard.LastLevel(ship)));
+        ship.Level = Math.Clamp(context.Data.Level, 1, Math.Max(1, Shipyard.LastLevel(ship)));
         Shipyard.Reckon(ship, ShipOwner.Of(new P_UserData(), side, null));
         return new P_UserSimpleData
         {
-            _id = $"NPC_{visit.Account.NewID()}",
+            _id = $"NPC_{context.Account.NewID()}",
             // The first name alone, as pilots call each other.
             Name = Tables.strShip.dic.GetValueOrDefault(row.StringId)?.Code.Split(' ', '・')[0] ?? row.name,
-            Level = visit.Data.Level,
+            Level = context.Data.Level,
             Thumbnail = $"{Tables.dataThumbnail.dic.Values.FirstOrDefault(it => it.Resource == picture)?.Id}",
-            LoginDate = visit.Now,
+            LoginDate = context.Now,
             FlagShip = ship,
             BoardData = new P_BoardData(),
         };
@@ -84,7 +84,7 @@ sealed partial class Account
     public List<P_RecommendData> PassersBy = [];
 }
 
-sealed partial class Visit
+sealed partial class RequestContext
 {
     /// <summary>
     /// The companion of a battle or an errand; null if none is named. Refuses players who may not come along, or who need a rest.

@@ -5,26 +5,26 @@ namespace Vimra.Server;
 /// <summary>Daily battles: each kind on its weekdays, with a few entries.</summary>
 static class DailyBattleAnswers
 {
-    public static S2C_DailyBattleStart Answer(C2S_DailyBattleStart request, Visit visit)
+    public static S2C_DailyBattleStart Answer(C2S_DailyBattleStart request, RequestContext context)
     {
         var (stage, group) = Find(request.RecordID);
-        CheckEntry(visit, stage, group);
-        int fuel = BonusesFor(visit, group).Fuel(stage.NeedPlayToken);
-        Refusal.Unless(visit.Data.PlayToken >= fuel, Result.SE_ShortPlayToken);
-        visit.CheckSquad(request.ShipList, new DailyBattleSortie(stage) { Account = visit.Data });
-        visit.BeginBattle(PLAY_DATA.PLAYMODE.DAILY_BATTLE, stage.Id, request.ShipList).Fuel = fuel;
+        CheckEntry(context, stage, group);
+        int fuel = BonusesFor(context, group).Fuel(stage.NeedPlayToken);
+        Refusal.Unless(context.Data.PlayToken >= fuel, Result.SE_ShortPlayToken);
+        context.CheckSquad(request.ShipList, new DailyBattleSortie(stage) { Account = context.Data });
+        context.BeginBattle(PLAY_DATA.PLAYMODE.DAILY_BATTLE, stage.Id, request.ShipList).Fuel = fuel;
         return new S2C_DailyBattleStart { RecordID = $"{stage.Id}" };
     }
 
-    public static S2C_DailyBattleEnd Answer(C2S_DailyBattleEnd request, Visit visit)
+    public static S2C_DailyBattleEnd Answer(C2S_DailyBattleEnd request, RequestContext context)
     {
-        var battle = visit.EndBattle(PLAY_DATA.PLAYMODE.DAILY_BATTLE, request, request.Clear);
+        var battle = context.EndBattle(PLAY_DATA.PLAYMODE.DAILY_BATTLE, request, request.Clear);
         var (stage, group) = Find($"{battle.Stage}");
-        var state = Of(visit, group);
+        var state = Of(context, group);
         var reply = new S2C_DailyBattleEnd
         {
             RecordID = $"{stage.Id}",
-            RewardedList = Enter(visit, group, visit.EntriesFlown, battle.Fuel),
+            RewardedList = Enter(context, group, context.EntriesFlown, battle.Fuel),
             DailyData = state,
         };
         if (!request.Clear)
@@ -32,31 +32,31 @@ static class DailyBattleAnswers
         var era = state.GetEraData(stage.Era);
         reply.Clear = era.StageID < stage.Id ? 2 : 1;
         era.StageID = Math.Max(era.StageID, stage.Id);
-        var bonuses = BonusesFor(visit, group);
+        var bonuses = BonusesFor(context, group);
         reply.RewardedList.AddRange(Experience(stage, bonuses));
         reply.ExRewardedList = bonuses.DrawAll(stage.RewardGroupId);
         reply.EventInfoList = bonuses.Applied;
-        visit.Collect(stage, request, reply);
-        (reply.GuildExp, reply.GuildContrib) = visit.ServeGuild(stage.GuildExp, stage.ContributionExp);
-        era.PreReward.TryAdd($"{stage.Id}", Preview(visit, stage));
+        context.Collect(stage, request, reply);
+        (reply.GuildExp, reply.GuildContrib) = context.ServeGuild(stage.GuildExp, stage.ContributionExp);
+        era.PreReward.TryAdd($"{stage.Id}", Preview(context, stage));
         return reply;
     }
 
     /// <summary>Gives the rewards of a quick flight in a cleared battle. The player has seen before what it will bring.</summary>
-    public static S2C_DailyBattle Answer(C2S_DailyBattle request, Visit visit)
+    public static S2C_DailyBattle Answer(C2S_DailyBattle request, RequestContext context)
     {
         var (stage, group) = Find(request.RecordID);
-        CheckEntry(visit, stage, group);
-        var state = Of(visit, group);
+        CheckEntry(context, stage, group);
+        var state = Of(context, group);
         var era = state.GetEraData(stage.Era);
         if (!era.PreReward.TryGetValue($"{stage.Id}", out var rewards))
             throw new Refusal(Result.SE_NotStageClear);
-        visit.GiveUpBattle();
-        var bonuses = BonusesFor(visit, group);
-        var goods = Enter(visit, group, 1, bonuses.Fuel(stage.NeedPlayToken));
+        context.GiveUpBattle();
+        var bonuses = BonusesFor(context, group);
+        var goods = Enter(context, group, 1, bonuses.Fuel(stage.NeedPlayToken));
         goods.AddRange(Experience(stage, bonuses));
-        era.PreReward[$"{stage.Id}"] = Preview(visit, stage);
-        var (exp, contribution) = visit.ServeGuild(stage.GuildExp, stage.ContributionExp);
+        era.PreReward[$"{stage.Id}"] = Preview(context, stage);
+        var (exp, contribution) = context.ServeGuild(stage.GuildExp, stage.ContributionExp);
         return new S2C_DailyBattle
         {
             GuildExp = exp,
@@ -64,23 +64,26 @@ static class DailyBattleAnswers
             RewardedList = goods,
             ExRewardedList =
             [
-                .. Enumerable.Repeat(rewards, bonuses.Times).SelectMany(static it => it).SelectMany(visit.Give),
+                .. Enumerable.Repeat(rewards, bonuses.Times).SelectMany(static it => it).SelectMany(context.Give),
             ],
             DailyData = state,
         };
     }
 
-    public static S2C_DailyBattleCharge Answer(C2S_DailyBattleCharge request, Visit visit)
+    public static S2C_DailyBattleCharge Answer(C2S_DailyBattleCharge request, RequestContext context)
     {
         if (!Tables.dataDailyBattleGroup.dic.TryGetValue(Utility.ToId(request.RecordID), out var group))
             throw new Refusal(Result.SE_DataMismatchStage);
-        var (charges, plays) = (visit.Data.DailyData.DailyBattleChargeList, visit.Data.DailyData.DailyBattlePlayList);
+        var (charges, plays) = (
+            context.Data.DailyData.DailyBattleChargeList,
+            context.Data.DailyData.DailyBattlePlayList
+        );
         string id = $"{group.GroupId}";
         var (charged, played) = (charges.GetValueOrDefault(id), plays.GetValueOrDefault(id));
-        var paid = visit.BuyEntries(group.ChargerId, ref charged, ref played);
+        var paid = context.BuyEntries(group.ChargerId, ref charged, ref played);
         (charges[id], plays[id]) = (charged, played);
-        visit.Push(RenewalType.RenewalDailyData, visit.Data.DailyData);
-        return new S2C_DailyBattleCharge { Pay = paid, DailyData = Of(visit, group) };
+        context.Push(RenewalType.RenewalDailyData, context.Data.DailyData);
+        return new S2C_DailyBattleCharge { Pay = paid, DailyData = Of(context, group) };
     }
 
     static (DAILY_BATTLE_STAGE_DATA, DAILY_BATTLE_GROUP_DATA) Find(string? id) =>
@@ -89,29 +92,29 @@ static class DailyBattleAnswers
             ? (stage, group)
             : throw new Refusal(Result.SE_DataMismatchStage);
 
-    static void CheckEntry(Visit visit, DAILY_BATTLE_STAGE_DATA stage, DAILY_BATTLE_GROUP_DATA group)
+    static void CheckEntry(RequestContext context, DAILY_BATTLE_STAGE_DATA stage, DAILY_BATTLE_GROUP_DATA group)
     {
-        Refusal.Unless(Tables.ContentsOpen(group.Content, visit.Data), Result.SE_NotOpenedStageGroup);
-        Refusal.Unless(DAILY_BATTLE_STAGE_DATA_LIST.IsDayLock(group, visit.Now), Result.SE_MismatchWeekDay);
+        Refusal.Unless(Tables.ContentsOpen(group.Content, context.Data), Result.SE_NotOpenedStageGroup);
+        Refusal.Unless(DAILY_BATTLE_STAGE_DATA_LIST.IsDayLock(group, context.Now), Result.SE_MismatchWeekDay);
         Refusal.Unless(
-            Of(visit, group).GetEraData(stage.Era).StageID >= stage.UnlockStage,
+            Of(context, group).GetEraData(stage.Era).StageID >= stage.UnlockStage,
             Result.SE_NotPrevStageClear
         );
         Refusal.Unless(
-            visit.Data.DailyData.GetDailyBattlePlayCount($"{group.GroupId}") < group.EnterCount,
+            context.Data.DailyData.GetDailyBattlePlayCount($"{group.GroupId}") < group.EnterCount,
             Result.SE_MaxStagePlay
         );
     }
 
     /// <summary>Counts a flight and takes its fuel. The result tells the new amount of fuel.</summary>
     /// <param name="entries">The entries of today that the flight uses.</param>
-    static List<P_RewardedData> Enter(Visit visit, DAILY_BATTLE_GROUP_DATA group, int entries, int price)
+    static List<P_RewardedData> Enter(RequestContext context, DAILY_BATTLE_GROUP_DATA group, int entries, int price)
     {
-        var plays = visit.Data.DailyData.DailyBattlePlayList;
+        var plays = context.Data.DailyData.DailyBattlePlayList;
         plays[$"{group.GroupId}"] = plays.GetValueOrDefault($"{group.GroupId}") + entries;
-        visit.Push(RenewalType.RenewalDailyData, visit.Data.DailyData);
-        visit.Count(QUEST_DATA_LIST.CODE.DailyBattlePlay);
-        var fuel = visit.Pay(RewardType.PlayToken, price);
+        context.Push(RenewalType.RenewalDailyData, context.Data.DailyData);
+        context.Count(QUEST_DATA_LIST.CODE.DailyBattlePlay);
+        var fuel = context.Pay(RewardType.PlayToken, price);
         fuel.Stack = 0;
         return [fuel];
     }
@@ -119,16 +122,16 @@ static class DailyBattleAnswers
     static List<P_RewardedData> Experience(DAILY_BATTLE_STAGE_DATA stage, Bonuses bonuses) =>
         bonuses.Give(RewardType.Exp, stage.RewardAccountExp, HotTimeEventCodeType.AccountEXPUp);
 
-    static Bonuses BonusesFor(Visit visit, DAILY_BATTLE_GROUP_DATA group) =>
-        new(visit, HotTimeEventType.DailyBattleEvent, group.Side, (int)group.Type);
+    static Bonuses BonusesFor(RequestContext context, DAILY_BATTLE_GROUP_DATA group) =>
+        new(context, HotTimeEventType.DailyBattleEvent, group.Side, (int)group.Type);
 
-    static P_DailyBattle Of(Visit visit, DAILY_BATTLE_GROUP_DATA group)
+    static P_DailyBattle Of(RequestContext context, DAILY_BATTLE_GROUP_DATA group)
     {
-        var state = visit.Account.DailyBattle.GetOrAdd($"{group.GroupId}");
+        var state = context.Account.DailyBattle.GetOrAdd($"{group.GroupId}");
         state.GroupID = $"{group.GroupId}";
         return state;
     }
 
-    static P_RewardData[] Preview(Visit visit, DAILY_BATTLE_STAGE_DATA stage) =>
-        [.. stage.RewardGroupId.Split('_').Select(it => visit.Roll(Utility.ToId(it))).OfType<P_RewardData>()];
+    static P_RewardData[] Preview(RequestContext context, DAILY_BATTLE_STAGE_DATA stage) =>
+        [.. stage.RewardGroupId.Split('_').Select(it => context.Roll(Utility.ToId(it))).OfType<P_RewardData>()];
 }

@@ -5,58 +5,58 @@ namespace Vimra.Server;
 /// <summary>Epic battles, which tell stories. They lend the ships, and each story has its entries a day.</summary>
 static class EpicAnswers
 {
-    public static void NewDay(Visit visit)
+    public static void NewDay(RequestContext context)
     {
-        foreach (var story in visit.Data.EpicStageGroupList.Values)
+        foreach (var story in context.Data.EpicStageGroupList.Values)
             (story.DailyPlayCount, story.DailyCharge) = (0, 0);
     }
 
-    public static S2C_EpicStageStart Answer(C2S_EpicStageStart request, Visit visit)
+    public static S2C_EpicStageStart Answer(C2S_EpicStageStart request, RequestContext context)
     {
-        visit.CheckOpen(UNLOCK_CONTENTS.Epic);
+        context.CheckOpen(UNLOCK_CONTENTS.Epic);
         var (stage, row) = Find(request.RecordID);
         Refusal.Unless(
-            stage.UnlockStage == 0 || Utility.IsClearStage(stage.UnlockStage, visit.Data),
+            stage.UnlockStage == 0 || Utility.IsClearStage(stage.UnlockStage, context.Data),
             Result.SE_NotPrevStageClear
         );
-        var story = Story(visit, row);
+        var story = Story(context, row);
         Refusal.Unless(story.DailyPlayCount < row.EnterCount, Result.SE_MaxStagePlay);
-        visit.BeginBattle(PLAY_DATA.PLAYMODE.EPIC, stage.Id, []);
+        context.BeginBattle(PLAY_DATA.PLAYMODE.EPIC, stage.Id, []);
         return new S2C_EpicStageStart { RecordID = $"{stage.Id}" };
     }
 
-    public static S2C_EpicStageEnd Answer(C2S_EpicStageEnd request, Visit visit)
+    public static S2C_EpicStageEnd Answer(C2S_EpicStageEnd request, RequestContext context)
     {
-        var battle = visit.EndBattle(PLAY_DATA.PLAYMODE.EPIC, request, request.Clear);
+        var battle = context.EndBattle(PLAY_DATA.PLAYMODE.EPIC, request, request.Clear);
         var (stage, row) = Find($"{battle.Stage}");
-        var story = Story(visit, row);
-        story.DailyPlayCount += visit.EntriesFlown;
+        var story = Story(context, row);
+        story.DailyPlayCount += context.EntriesFlown;
         var reply = new S2C_EpicStageEnd
         {
             RecordID = $"{stage.Id}",
-            StageData = Visit.StateOf(story.StageList, stage),
+            StageData = RequestContext.StateOf(story.StageList, stage),
             StageGroupStateData = story,
         };
         if (!request.Clear)
             return reply;
         reply.Clear = reply.StageData.Clear ? 1 : 2;
-        var bonuses = new Bonuses(visit, HotTimeEventType.EpicEvent, row.Side_Type);
+        var bonuses = new Bonuses(context, HotTimeEventType.EpicEvent, row.Side_Type);
         reply.ExRewardedList = bonuses.DrawAll(reply.StageData.Clear ? stage.RewardGroupId : stage.First_RewardGroupId);
         reply.EventInfoList = bonuses.Applied;
         reply.StageData.Clear = true;
-        visit.RewardStars(stage, request, reply.StageData, reply);
-        visit.Collect(stage, request, reply);
+        context.RewardStars(stage, request, reply.StageData, reply);
+        context.Collect(stage, request, reply);
         return reply;
     }
 
-    public static S2C_ChargeEpicStage Answer(C2S_ChargeEpicStage request, Visit visit)
+    public static S2C_ChargeEpicStage Answer(C2S_ChargeEpicStage request, RequestContext context)
     {
         if (!Tables.dataEpicGroup.dic.TryGetValue(Utility.ToId(request.GroupID), out var row))
             throw new Refusal(Result.SE_DataMismatchStage);
-        var story = Story(visit, row);
+        var story = Story(context, row);
         return new S2C_ChargeEpicStage
         {
-            Pay = visit.BuyEntries(row.ChargeID, ref story.DailyCharge, ref story.DailyPlayCount),
+            Pay = context.BuyEntries(row.ChargeID, ref story.DailyCharge, ref story.DailyPlayCount),
             EpicStageGroupData = story,
         };
     }
@@ -67,10 +67,10 @@ static class EpicAnswers
             ? (stage, row)
             : throw new Refusal(Result.SE_DataMismatchStage);
 
-    static P_EpicStageGroupData Story(Visit visit, EPIC_STAGE_GROUP_DATA row)
+    static P_EpicStageGroupData Story(RequestContext context, EPIC_STAGE_GROUP_DATA row)
     {
-        var story = visit.Data.EpicStageGroupList.GetOrAdd($"{row.ID}");
-        (story.RecordID, story.NextResetTime) = ($"{row.ID}", visit.Tomorrow);
+        var story = context.Data.EpicStageGroupList.GetOrAdd($"{row.ID}");
+        (story.RecordID, story.NextResetTime) = ($"{row.ID}", context.Tomorrow);
         return story;
     }
 }

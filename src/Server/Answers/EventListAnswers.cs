@@ -7,30 +7,30 @@ namespace Vimra.Server;
 static class EventListAnswers
 {
     /// <summary>Sends the list with the first request of a day, as calendars and events may have opened and closed.</summary>
-    public static void After(Visit visit)
+    public static void After(RequestContext context)
     {
-        if (visit.LastDay != default)
-            Announce(visit);
+        if (context.LastDay != default)
+            Announce(context);
     }
 
     /// <summary>Sends the list. Each entry has its own dates.</summary>
-    public static void Announce(Visit visit)
+    public static void Announce(RequestContext context)
     {
-        var all = Shortcuts(visit).ToArray();
+        var all = Shortcuts(context).ToArray();
         for (int i = 0; i < all.Length; i++)
             all[i].Order = i + 1;
-        visit.Push(RenewalType.RenewalEventShortcutList, all);
+        context.Push(RenewalType.RenewalEventShortcutList, all);
     }
 
     // The ids of the shortcuts to the membership, and to the shop for case points.
     const string Membership = "125";
     const string CasePoints = "130";
 
-    static IEnumerable<P_EventShortcutData> Shortcuts(Visit visit)
+    static IEnumerable<P_EventShortcutData> Shortcuts(RequestContext context)
     {
-        if (EventStageAnswers.Running(visit) is { } stages)
+        if (EventStageAnswers.Running(context) is { } stages)
             yield return Event(stages.EventRecordID, stages.BeginDate, stages.EndRewardDate, "list_stages.png");
-        foreach (var missions in visit.Data.MissionEventList.Values)
+        foreach (var missions in context.Data.MissionEventList.Values)
             yield return Event(
                 missions.EventRecordID,
                 missions.BeginDate,
@@ -39,28 +39,34 @@ static class EventListAnswers
             );
         foreach (var row in Tables.dataEvent.dic.Values)
             if (row.type == EVENT_DATA_LIST.EVENT_TYPE.TimeRewardType)
-                yield return Event($"{row.Id}", visit.Month, visit.Month.AddMonths(1), "list_time.png");
+                yield return Event($"{row.Id}", context.Month, context.Month.AddMonths(1), "list_time.png");
             else if (row.type == EVENT_DATA_LIST.EVENT_TYPE.ConsumeType)
-                yield return Event($"{row.Id}", visit.EventBegin, visit.EventEnd, "list_consume.png");
-        foreach (var (row, sale) in SaleAnswers.All(visit))
+                yield return Event($"{row.Id}", context.EventBegin, context.EventEnd, "list_consume.png");
+        foreach (var (row, sale) in SaleAnswers.All(context))
             yield return Event($"{row.Id}", sale.BeginDate, sale.EndDate, "list_pickup.png");
-        foreach (var present in PresentAnswers.Waiting(visit))
-            yield return Event($"{present.Id}", visit.Month, visit.Month.AddMonths(1), "list_pickup.png");
+        foreach (var present in PresentAnswers.Waiting(context))
+            yield return Event($"{present.Id}", context.Month, context.Month.AddMonths(1), "list_pickup.png");
         foreach (
-            var calendar in visit.Data.AttendList.Values.Where(it => !Tables.dataAttendReward.IsOver(it, visit.Now))
+            var calendar in context.Data.AttendList.Values.Where(it => !Tables.dataAttendReward.IsOver(it, context.Now))
         )
             yield return new()
             {
                 Type = EventShortcutType.AttendType,
                 Value = calendar.RecordID,
-                BeginDate = visit.Month,
+                BeginDate = context.Month,
                 EndDate = calendar.EndDate,
                 LanguageList = { ["Default"] = new() { ImageURL = PictureOf(calendar) } },
             };
-        if (Tables.ContentsOpen(UNLOCK_CONTENTS.Shop, visit.Data))
-            foreach (var week in PointShopAnswers.Weeks(visit))
+        if (Tables.ContentsOpen(UNLOCK_CONTENTS.Shop, context.Data))
+            foreach (var week in PointShopAnswers.Weeks(context))
                 yield return Place(CasePoints, week.BeginDate, week.EndDate, "SM_Event_CasePoints", "list_consume.png");
-        yield return Place(Membership, visit.Month, visit.Month.AddMonths(1), "SM_Quest_Membership", "list_pickup.png");
+        yield return Place(
+            Membership,
+            context.Month,
+            context.Month.AddMonths(1),
+            "SM_Quest_Membership",
+            "list_pickup.png"
+        );
     }
 
     static string PictureOf(P_AttendData calendar) =>

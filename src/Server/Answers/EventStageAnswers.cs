@@ -9,76 +9,76 @@ namespace Vimra.Server;
 static class EventStageAnswers
 {
     /// <summary>Tells the lobby of the running event.</summary>
-    public static void Announce(Visit visit)
+    public static void Announce(RequestContext context)
     {
-        if (Running(visit) is { } running)
-            visit.Push(RenewalType.RenewalStageEvent, running);
+        if (Running(context) is { } running)
+            context.Push(RenewalType.RenewalStageEvent, running);
     }
 
-    public static S2C_EventStageGroupData Answer(C2S_EventStageGroupData request, Visit visit) =>
-        new() { EventStageGroupData = State(visit, request.EventID).State };
+    public static S2C_EventStageGroupData Answer(C2S_EventStageGroupData request, RequestContext context) =>
+        new() { EventStageGroupData = State(context, request.EventID).State };
 
-    public static S2C_EventStageStart Answer(C2S_EventStageStart request, Visit visit)
+    public static S2C_EventStageStart Answer(C2S_EventStageStart request, RequestContext context)
     {
-        var (state, group) = State(visit, request.EventID);
+        var (state, group) = State(context, request.EventID);
         var stage = Find(group, request.RecordID);
-        CheckOpen(visit, state, stage, 1);
-        visit.CheckSquad(request.ShipList, new EventSortie(stage) { Account = visit.Data });
-        visit.BeginBattle(PLAY_DATA.PLAYMODE.EVENT_STAGE, stage.Id, request.ShipList);
+        CheckOpen(context, state, stage, 1);
+        context.CheckSquad(request.ShipList, new EventSortie(stage) { Account = context.Data });
+        context.BeginBattle(PLAY_DATA.PLAYMODE.EVENT_STAGE, stage.Id, request.ShipList);
         return new S2C_EventStageStart { EventID = state.EventID, RecordID = $"{stage.Id}" };
     }
 
-    public static S2C_EventStageEnd Answer(C2S_EventStageEnd request, Visit visit)
+    public static S2C_EventStageEnd Answer(C2S_EventStageEnd request, RequestContext context)
     {
-        var battle = visit.EndBattle(PLAY_DATA.PLAYMODE.EVENT_STAGE, request, request.Clear);
-        var (state, group) = State(visit, request.EventID);
+        var battle = context.EndBattle(PLAY_DATA.PLAYMODE.EVENT_STAGE, request, request.Clear);
+        var (state, group) = State(context, request.EventID);
         var stage = Find(group, $"{battle.Stage}");
         var reply = new S2C_EventStageEnd
         {
             RecordID = $"{stage.Id}",
             EventID = state.EventID,
-            StageData = Visit.StateOf(state.StageList, stage),
-            Pay = PayTickets(visit, state, stage, 1, visit.EntriesFlown),
+            StageData = RequestContext.StateOf(state.StageList, stage),
+            Pay = PayTickets(context, state, stage, 1, context.EntriesFlown),
         };
         if (!request.Clear)
             return reply;
         reply.Clear = reply.StageData.Clear ? 1 : 2;
         reply.StageData.Clear = true;
-        visit.RewardStars(stage, request, reply.StageData, reply);
-        reply.RewardedList = visit.Give(RewardType.Exp, 0, stage.Reward_Account_Exp);
-        reply.ExRewardedList = visit.DrawAll(stage.RewardGroupId);
-        (reply.GuildExp, reply.GuildContrib) = visit.ServeGuild(stage.GuildExp, stage.ContributionExp);
-        visit.Collect(stage, request, reply);
+        context.RewardStars(stage, request, reply.StageData, reply);
+        reply.RewardedList = context.Give(RewardType.Exp, 0, stage.Reward_Account_Exp);
+        reply.ExRewardedList = context.DrawAll(stage.RewardGroupId);
+        (reply.GuildExp, reply.GuildContrib) = context.ServeGuild(stage.GuildExp, stage.ContributionExp);
+        context.Collect(stage, request, reply);
         (reply.AddEventPoint, reply.AddBonusEventPoint) = (stage.EventPoint, Bonus(group, stage, battle.Squad));
         state.EventPoint += reply.AddEventPoint + reply.AddBonusEventPoint;
         return reply;
     }
 
-    public static S2C_EventStageSkip Answer(C2S_EventStageSkip request, Visit visit)
+    public static S2C_EventStageSkip Answer(C2S_EventStageSkip request, RequestContext context)
     {
-        var (state, group) = State(visit, request.EventID);
+        var (state, group) = State(context, request.EventID);
         var stage = Find(group, request.RecordID);
-        CheckOpen(visit, state, stage, request.Count);
-        var played = Visit.StateOf(state.StageList, stage);
-        visit.CheckSkip(played, request.Count);
-        var ships = request.ShipList.Where(visit.Data.ShipList.ContainsKey);
+        CheckOpen(context, state, stage, request.Count);
+        var played = RequestContext.StateOf(state.StageList, stage);
+        context.CheckSkip(played, request.Count);
+        var ships = request.ShipList.Where(context.Data.ShipList.ContainsKey);
         var reply = new S2C_EventStageSkip
         {
             EventID = state.EventID,
             RecordID = $"{stage.Id}",
             StageData = played,
-            Pay = [PayTickets(visit, state, stage, request.Count, request.Count)],
+            Pay = [PayTickets(context, state, stage, request.Count, request.Count)],
             AddEventPoint = stage.EventPoint * request.Count,
             AddBonusEventPoint = Bonus(group, stage, ships) * request.Count,
         };
-        (reply.GuildExp, reply.GuildContrib) = visit.ServeGuild(
+        (reply.GuildExp, reply.GuildContrib) = context.ServeGuild(
             stage.GuildExp * request.Count,
             stage.ContributionExp * request.Count
         );
         for (int i = 0; i < request.Count; i++)
         {
-            reply.RewardedList.Add(visit.Give(RewardType.Exp, 0, stage.Reward_Account_Exp));
-            reply.ExRewardedList.Add(visit.DrawAll(stage.RewardGroupId));
+            reply.RewardedList.Add(context.Give(RewardType.Exp, 0, stage.Reward_Account_Exp));
+            reply.ExRewardedList.Add(context.DrawAll(stage.RewardGroupId));
         }
         state.EventPoint += reply.AddEventPoint + reply.AddBonusEventPoint;
         return reply;
@@ -87,9 +87,9 @@ static class EventStageAnswers
     /// <summary>
     /// Gives rewards for points. When all rewards of a group are taken, the next group begins; the last one is repeated.
     /// </summary>
-    public static S2C_EventStageGroupReward Answer(C2S_EventStageGroupReward request, Visit visit)
+    public static S2C_EventStageGroupReward Answer(C2S_EventStageGroupReward request, RequestContext context)
     {
-        var (state, group) = State(visit, request.EventID);
+        var (state, group) = State(context, request.EventID);
         var reply = new S2C_EventStageGroupReward { EventID = state.EventID, StageGroupData = state };
         foreach (string id in request.RewardRecordIDList)
         {
@@ -97,7 +97,7 @@ static class EventStageAnswers
             Refusal.Unless(row?.GroupID == state.RewardGroup, Result.SE_MismatchEventRewardGroup);
             Refusal.Unless(state.EventPoint >= row!.Con_EventPoint, Result.SE_ShortEventPoint);
             Refusal.Unless(state.RewardedList.Add(id), Result.SE_AlreadyRewardedEventStage);
-            reply.RewardedList.AddRange(visit.Give(row.RewardType, row.Value, row.Stack));
+            reply.RewardedList.AddRange(context.Give(row.RewardType, row.Value, row.Stack));
         }
         var all = Tables.dataEventStageReward.dic.Values.Where(it => it.GroupID == state.RewardGroup).ToArray();
         if (state.RewardedList.Count == all.Length)
@@ -110,26 +110,26 @@ static class EventStageAnswers
         return reply;
     }
 
-    public static S2C_ChargeEventStage Answer(C2S_ChargeEventStage request, Visit visit)
+    public static S2C_ChargeEventStage Answer(C2S_ChargeEventStage request, RequestContext context)
     {
-        var (state, group) = State(visit, request.EventID);
+        var (state, group) = State(context, request.EventID);
         var stage = Find(group, request.RecordID);
-        CheckTime(visit, state);
-        var (charges, plays) = (visit.Data.DailyData.EventStageChargeList, visit.Data.DailyData.EventStagePlayList);
+        CheckTime(context, state);
+        var (charges, plays) = (context.Data.DailyData.EventStageChargeList, context.Data.DailyData.EventStagePlayList);
         string id = $"{stage.Id}";
         var (charged, played) = (charges.GetValueOrDefault(id), plays.GetValueOrDefault(id));
-        var paid = visit.BuyEntries(stage.ChargeID, ref charged, ref played);
+        var paid = context.BuyEntries(stage.ChargeID, ref charged, ref played);
         (charges[id], plays[id]) = (charged, played);
-        visit.Push(RenewalType.RenewalDailyData, visit.Data.DailyData);
+        context.Push(RenewalType.RenewalDailyData, context.Data.DailyData);
         return new S2C_ChargeEventStage { EventID = state.EventID, Pay = paid };
     }
 
-    public static S2C_ChargeEventTicket Answer(C2S_ChargeEventTicket request, Visit visit)
+    public static S2C_ChargeEventTicket Answer(C2S_ChargeEventTicket request, RequestContext context)
     {
-        var (state, _) = State(visit, request.EventID);
-        CheckTime(visit, state);
+        var (state, _) = State(context, request.EventID);
+        CheckTime(context, state);
         var charge = Tables.dataCharge.dic.GetValueOrDefault(CHARGE_DATA_LIST.EventTicket);
-        var paid = visit.BuyCharge(charge, ref visit.Data.DailyData.EventTicketCharge);
+        var paid = context.BuyCharge(charge, ref context.Data.DailyData.EventTicketCharge);
         Refusal.Unless(state.EventTicket < Tables.dataSystem.GetMaxEventTicket(), Result.SE_MaxEventTicket);
         state.EventTicket += charge!.ChargeReward;
         return new S2C_ChargeEventTicket
@@ -137,11 +137,11 @@ static class EventStageAnswers
             EventID = state.EventID,
             Pay = paid,
             RewardedData = Told(state, charge.ChargeReward),
-            DailyEventTicketCharge = visit.Data.DailyData.EventTicketCharge,
+            DailyEventTicketCharge = context.Data.DailyData.EventTicketCharge,
         };
     }
 
-    internal static P_StageEventData? Running(Visit visit)
+    internal static P_StageEventData? Running(RequestContext context)
     {
         var row = Tables.dataEvent.dicEventStageGroup.Values.FirstOrDefault();
         int days = Tables.dataSystem.GetInt("EventDelayTime", 3);
@@ -149,43 +149,43 @@ static class EventStageAnswers
             ? null
             : new P_StageEventData
             {
-                BeginDate = visit.EventBegin,
-                EndDate = visit.EventEnd.AddDays(-days),
-                EndRewardDate = visit.EventEnd,
-                EventID = $"{visit.EventBegin:yyyyMMdd}",
+                BeginDate = context.EventBegin,
+                EndDate = context.EventEnd.AddDays(-days),
+                EndRewardDate = context.EventEnd,
+                EventID = $"{context.EventBegin:yyyyMMdd}",
                 EventRecordID = $"{row.Id}",
             };
     }
 
     /// <summary>Whether the player has earned rewards of the running event that aren't taken yet.</summary>
-    internal static bool HasRewards(Visit visit, P_StageEventData running) =>
-        visit.Account.EventStages is { } state
+    internal static bool HasRewards(RequestContext context, P_StageEventData running) =>
+        context.Account.EventStages is { } state
         && state.EventID == running.EventID
         && Tables.IsHaveEventStageReward(state);
 
     /// <summary>The player's state in the running event. It replaces that in the last one.</summary>
-    static (P_EventStageGroupData State, EVENT_STAGE_GROUP_DATA Group) State(Visit visit, string? id)
+    static (P_EventStageGroupData State, EVENT_STAGE_GROUP_DATA Group) State(RequestContext context, string? id)
     {
         if (
-            Running(visit) is not { } running
+            Running(context) is not { } running
             || running.EventID != id
             || !Tables.dataEvent.dic.TryGetValue(Utility.ToId(running.EventRecordID), out var row)
             || !Tables.dataEventStageGroup.dic.TryGetValue(row.TypeValue, out var group)
         )
             throw new Refusal(Result.SE_MismatchEventStage);
-        if (visit.Account.EventStages is not { } state || state.EventID != id)
-            visit.Account.EventStages = state = new P_EventStageGroupData
+        if (context.Account.EventStages is not { } state || state.EventID != id)
+            context.Account.EventStages = state = new P_EventStageGroupData
             {
                 EventID = running.EventID,
                 EventStageGroupID = $"{group.GroupId}",
                 EventTicket = MostTickets,
-                NextEventTicketTime = visit.Now,
+                NextEventTicketTime = context.Now,
                 RewardGroup = group.RewardGroupIds.FirstOrDefault(),
             };
         // After the machine's clock was ahead, stored dates have moved back with it.
         (state.BeginDate, state.EndDate) = (running.BeginDate, running.EndDate);
         state.EndRewardDate = running.EndRewardDate;
-        visit.Refill(
+        context.Refill(
             ref state.EventTicket,
             ref state.NextEventTicketTime,
             MostTickets,
@@ -203,18 +203,18 @@ static class EventStageAnswers
             : throw new Refusal(Result.SE_DataMismatchStage);
 
     /// <summary>Refuses flights, and all that is only of use for them, in the last days of the event.</summary>
-    static void CheckTime(Visit visit, P_EventStageGroupData state) =>
-        Refusal.Unless(visit.Now <= state.EndDate, Result.SE_MismatchEventStage);
+    static void CheckTime(RequestContext context, P_EventStageGroupData state) =>
+        Refusal.Unless(context.Now <= state.EndDate, Result.SE_MismatchEventStage);
 
-    static void CheckOpen(Visit visit, P_EventStageGroupData state, EVENT_STAGE_DATA stage, int count)
+    static void CheckOpen(RequestContext context, P_EventStageGroupData state, EVENT_STAGE_DATA stage, int count)
     {
-        visit.CheckOpen(UNLOCK_CONTENTS.EventStage);
-        CheckTime(visit, state);
+        context.CheckOpen(UNLOCK_CONTENTS.EventStage);
+        CheckTime(context, state);
         Refusal.Unless(
             stage.UnlockStage == 0 || state.StageList.GetValueOrDefault($"{stage.UnlockStage}")?.Clear == true,
             Result.SE_NotPrevStageClear
         );
-        var today = visit.Data.DailyData;
+        var today = context.Data.DailyData;
         Refusal.Unless(today.GetEventStagePlayCount($"{stage.Id}") + count <= stage.EnterCount, Result.SE_MaxStagePlay);
         Refusal.Unless(state.EventTicket >= stage.NeedEventTicket * count, Result.SE_ShortEventTicket);
     }
@@ -222,7 +222,7 @@ static class EventStageAnswers
     /// <param name="count">The number of flights.</param>
     /// <param name="entries">The entries of today that they use.</param>
     static P_RewardedData PayTickets(
-        Visit visit,
+        RequestContext context,
         P_EventStageGroupData state,
         EVENT_STAGE_DATA stage,
         int count,
@@ -232,10 +232,10 @@ static class EventStageAnswers
         int price = stage.NeedEventTicket * count;
         Refusal.Unless(state.EventTicket >= price, Result.SE_ShortEventTicket);
         state.EventTicket -= price;
-        var plays = visit.Data.DailyData.EventStagePlayList;
+        var plays = context.Data.DailyData.EventStagePlayList;
         plays[$"{stage.Id}"] = plays.GetValueOrDefault($"{stage.Id}") + entries;
-        visit.Push(RenewalType.RenewalDailyData, visit.Data.DailyData);
-        visit.Count(QUEST_DATA_LIST.CODE.EventStagePlay, count);
+        context.Push(RenewalType.RenewalDailyData, context.Data.DailyData);
+        context.Count(QUEST_DATA_LIST.CODE.EventStagePlay, count);
         return Told(state, price);
     }
 

@@ -9,7 +9,7 @@ namespace Vimra.Server;
 static class FindAnswers
 {
     /// <summary>Tells all players of the rare things in opened cases.</summary>
-    public static void Spread(Visit visit, IEnumerable<P_RewardedData> opened)
+    public static void Spread(RequestContext context, IEnumerable<P_RewardedData> opened)
     {
         foreach (
             var found in opened
@@ -18,7 +18,7 @@ static class FindAnswers
                 .DistinctBy(static it => (it.Type, it.RecordID))
         )
             ChatAnswers.Add(
-                visit,
+                context,
                 Json.Write(
                     new P_SystemChatMessage
                     {
@@ -26,7 +26,7 @@ static class FindAnswers
                             found.Type == RewardType.Ship
                                 ? P_SystemChatMessage.MessageType.GetShip
                                 : P_SystemChatMessage.MessageType.GetBoostCard,
-                        Name = visit.Data.Name,
+                        Name = context.Data.Name,
                         RecordID = found.RecordID,
                     }
                 ),
@@ -35,16 +35,16 @@ static class FindAnswers
     }
 
     /// <summary>Sends the news that the player hasn't got yet. They are dropped after a day.</summary>
-    public static void Announce(Visit visit)
+    public static void Announce(RequestContext context)
     {
-        if (!Tables.ContentsOpen(UNLOCK_CONTENTS.Shop, visit.Data))
+        if (!Tables.ContentsOpen(UNLOCK_CONTENTS.Shop, context.Data))
             return;
         var news = ChatAnswers.Tell(
-            ChatAnswers.LinesOf(visit, it => it.RecvUserID == Everybody && it.Date > visit.Now.AddDays(-1)),
-            ref visit.Account.ToldOfFinds
+            ChatAnswers.LinesOf(context, it => it.RecvUserID == Everybody && it.Date > context.Now.AddDays(-1)),
+            ref context.Account.ToldOfFinds
         );
         if (news.Count > 0)
-            visit.Push(RenewalType.RenewalSystemChatList, news);
+            context.Push(RenewalType.RenewalSystemChatList, news);
     }
 
     /// <summary>Whether a reward is rare, and celebrated when its case opens: the best ships, and the cards of heroes.</summary>

@@ -5,20 +5,20 @@ namespace Vimra.Server;
 /// <summary>Friends among the players of this machine. A friendship is stored in both accounts.</summary>
 static class FriendAnswers
 {
-    public static S2C_FriendList Answer(C2S_FriendList request, Visit visit) => ListFor(visit);
+    public static S2C_FriendList Answer(C2S_FriendList request, RequestContext context) => ListFor(context);
 
-    public static S2C_AskFriend Answer(C2S_AskFriend request, Visit visit)
+    public static S2C_AskFriend Answer(C2S_AskFriend request, RequestContext context)
     {
-        var other = Other(visit, request.UserID);
-        Refusal.Unless(visit.Account.Friends.Count < Most(visit.Account), Result.SE_MaxFriend);
-        Ask(visit, other);
-        CompanyAnswers.BeAsked(visit, other);
-        return new S2C_AskFriend { UserID = other.Data._id, AskingList = visit.Account.Asking };
+        var other = Other(context, request.UserID);
+        Refusal.Unless(context.Account.Friends.Count < Most(context.Account), Result.SE_MaxFriend);
+        Ask(context, other);
+        BotSocialAnswers.BeAsked(context, other);
+        return new S2C_AskFriend { UserID = other.Data._id, AskingList = context.Account.Asking };
     }
 
-    public static S2C_AnswerFriend Answer(C2S_AnswerFriend request, Visit visit)
+    public static S2C_AnswerFriend Answer(C2S_AnswerFriend request, RequestContext context)
     {
-        var (account, other) = (visit.Account, Other(visit, request.UserID));
+        var (account, other) = (context.Account, Other(context, request.UserID));
         Refusal.Unless(account.Asked.Remove(other.Data._id), Result.SE_NotAskedFriend);
         account.NewAsked.Remove(other.Data._id);
         other.Asking.Remove(account.Data._id);
@@ -28,30 +28,30 @@ static class FriendAnswers
             Refusal.Unless(other.Friends.Count < Most(other), Result.SE_MaxOtherFriend);
             Join(account, other);
         }
-        visit.Keep(other);
-        return Fill(visit, new S2C_AnswerFriend { UserID = other.Data._id, Accept = request.Accept });
+        context.Keep(other);
+        return Fill(context, new S2C_AnswerFriend { UserID = other.Data._id, Accept = request.Accept });
     }
 
-    public static S2C_DeleteFriend Answer(C2S_DeleteFriend request, Visit visit)
+    public static S2C_DeleteFriend Answer(C2S_DeleteFriend request, RequestContext context)
     {
-        Refusal.Unless(visit.Account.Friends.Remove(request.UserID), Result.SE_NotExistUser);
-        visit.Account.NewFriends.Remove(request.UserID);
-        if (visit.FindAccount(request.UserID) is { } other)
+        Refusal.Unless(context.Account.Friends.Remove(request.UserID), Result.SE_NotExistUser);
+        context.Account.NewFriends.Remove(request.UserID);
+        if (context.FindAccount(request.UserID) is { } other)
         {
-            other.Friends.Remove(visit.Data._id);
-            other.NewFriends.Remove(visit.Data._id);
-            visit.Keep(other);
+            other.Friends.Remove(context.Data._id);
+            other.NewFriends.Remove(context.Data._id);
+            context.Keep(other);
         }
-        return new S2C_DeleteFriend { UserID = request.UserID, FriendList = ListFor(visit).FriendList };
+        return new S2C_DeleteFriend { UserID = request.UserID, FriendList = ListFor(context).FriendList };
     }
 
     /// <summary>
     /// Removes a deleted account from those of all others. A new account with its id then has no friends, and gets no old lines.
     /// </summary>
-    public static void End(Visit visit)
+    public static void End(RequestContext context)
     {
-        string id = visit.Data._id;
-        foreach (var other in visit.Others().ToArray())
+        string id = context.Data._id;
+        foreach (var other in context.Others().ToArray())
         {
             other.Friends.Remove(id);
             other.NewFriends.Remove(id);
@@ -60,40 +60,40 @@ static class FriendAnswers
             other.Asking.Remove(id);
             other.Plans.RemoveAll(it => it.To == id);
             other.Lines.RemoveAll(it => it.RecvUserID == id);
-            visit.Keep(other);
+            context.Keep(other);
         }
     }
 
-    public static S2C_ConfirmNewFriend Answer(C2S_ConfirmNewFriend request, Visit visit)
+    public static S2C_ConfirmNewFriend Answer(C2S_ConfirmNewFriend request, RequestContext context)
     {
-        visit.Account.NewFriends.Clear();
+        context.Account.NewFriends.Clear();
         return new S2C_ConfirmNewFriend();
     }
 
-    public static S2C_ConfirmNewAskedFriend Answer(C2S_ConfirmNewAskedFriend request, Visit visit)
+    public static S2C_ConfirmNewAskedFriend Answer(C2S_ConfirmNewAskedFriend request, RequestContext context)
     {
-        visit.Account.NewAsked.Clear();
+        context.Account.NewAsked.Clear();
         return new S2C_ConfirmNewAskedFriend();
     }
 
-    public static S2C_SearchFriend Answer(C2S_SearchFriend request, Visit visit) =>
+    public static S2C_SearchFriend Answer(C2S_SearchFriend request, RequestContext context) =>
         new()
         {
-            UserData = visit
+            UserData = context
                 .Others()
                 .Where(it => it.Data.Name.Equals(request.Name, StringComparison.OrdinalIgnoreCase))
                 .Select(CardOf)
                 .FirstOrDefault(),
         };
 
-    public static S2C_RecommendFriendList Answer(C2S_RecommendFriendList request, Visit visit) =>
-        new() { RecommendFriendList = [.. Strangers(visit).Take(20).Select(CardOf)] };
+    public static S2C_RecommendFriendList Answer(C2S_RecommendFriendList request, RequestContext context) =>
+        new() { RecommendFriendList = [.. Strangers(context).Take(20).Select(CardOf)] };
 
     /// <summary>The players who could become friends: those of about the same level first, others each time.</summary>
-    internal static IEnumerable<Account> Strangers(Visit visit)
+    internal static IEnumerable<Account> Strangers(RequestContext context)
     {
-        var account = visit.Account;
-        return visit
+        var account = context.Account;
+        return context
             .Others()
             .Where(it =>
                 it.Data.Name.Length > 0
@@ -103,34 +103,34 @@ static class FriendAnswers
                 && !account.Asked.Contains(it.Data._id)
                 && !account.Asking.ContainsKey(it.Data._id)
             )
-            .OrderBy(it => Math.Abs(it.Data.Level - visit.Data.Level) + visit.Dice.Next(15));
+            .OrderBy(it => Math.Abs(it.Data.Level - context.Data.Level) + context.Dice.Next(15));
     }
 
     /// <summary>Tells which of these players are friends by now.</summary>
-    public static S2C_CheckFriend Answer(C2S_CheckFriend request, Visit visit) =>
-        new() { FriendList = Cards(visit, visit.Account.Friends.Intersect(request.UserIDList)) };
+    public static S2C_CheckFriend Answer(C2S_CheckFriend request, RequestContext context) =>
+        new() { FriendList = Cards(context, context.Account.Friends.Intersect(request.UserIDList)) };
 
     /// <summary>
     /// Asks the sender of an invitation to become a friend. The first time, the sender gets credit for a follower.
     /// </summary>
-    public static S2C_InviteFriend Answer(C2S_InviteFriend request, Visit visit)
+    public static S2C_InviteFriend Answer(C2S_InviteFriend request, RequestContext context)
     {
-        var inviter = Other(visit, request.Inviter);
-        if (visit.Account.Inviter.Length == 0)
-            (visit.Account.Inviter, inviter.Followers) = (inviter.Data._id, inviter.Followers + 1);
-        Ask(visit, inviter);
-        return Fill(visit, new S2C_InviteFriend());
+        var inviter = Other(context, request.Inviter);
+        if (context.Account.Inviter.Length == 0)
+            (context.Account.Inviter, inviter.Followers) = (inviter.Data._id, inviter.Followers + 1);
+        Ask(context, inviter);
+        return Fill(context, new S2C_InviteFriend());
     }
 
-    public static S2C_FriendList ListFor(Visit visit) =>
+    public static S2C_FriendList ListFor(RequestContext context) =>
         Fill(
-            visit,
+            context,
             new S2C_FriendList
             {
-                StageCoolList = visit.Account.FriendRests,
-                ScoutCoolList = visit.Account.FriendScoutRests,
-                InviteCount = visit.Account.Followers,
-                InviteReward = visit.Account.FollowerGifts,
+                StageCoolList = context.Account.FriendRests,
+                ScoutCoolList = context.Account.FriendScoutRests,
+                InviteCount = context.Account.Followers,
+                InviteReward = context.Account.FollowerGifts,
             }
         );
 
@@ -154,13 +154,13 @@ static class FriendAnswers
         };
     }
 
-    static T Fill<T>(Visit visit, T reply)
+    static T Fill<T>(RequestContext context, T reply)
         where T : P_FriendLists
     {
-        var account = visit.Account;
-        reply.FriendList = Cards(visit, account.Friends);
+        var account = context.Account;
+        reply.FriendList = Cards(context, account.Friends);
         reply.NewFriendList = [.. account.NewFriends];
-        reply.AskedList = Cards(visit, account.Asked);
+        reply.AskedList = Cards(context, account.Asked);
         reply.NewAskedList = [.. account.NewAsked];
         reply.AskingList = account.Asking;
         return reply;
@@ -178,16 +178,16 @@ static class FriendAnswers
     }
 
     /// <summary>Accepts a player who has asked to become a friend, if both still have room.</summary>
-    internal static bool Befriend(Visit visit, string id)
+    internal static bool Befriend(RequestContext context, string id)
     {
-        if (!visit.Account.Asked.Remove(id) || visit.FindAccount(id) is not { } other)
+        if (!context.Account.Asked.Remove(id) || context.FindAccount(id) is not { } other)
             return false;
-        visit.Account.NewAsked.Remove(id);
-        other.Asking.Remove(visit.Data._id);
-        bool hasRoom = visit.Account.Friends.Count < Most(visit.Account) && other.Friends.Count < Most(other);
+        context.Account.NewAsked.Remove(id);
+        other.Asking.Remove(context.Data._id);
+        bool hasRoom = context.Account.Friends.Count < Most(context.Account) && other.Friends.Count < Most(other);
         if (hasRoom)
-            Join(visit.Account, other);
-        visit.Keep(other);
+            Join(context.Account, other);
+        context.Keep(other);
         return hasRoom;
     }
 
@@ -195,27 +195,27 @@ static class FriendAnswers
     internal static int Most(Account account) =>
         Tables.lvAccount.dic.GetValueOrDefault(account.Data.Level)?.Friend_Max ?? CDefine.MaxFriend;
 
-    static Account Other(Visit visit, string? id) =>
-        visit.FindAccount(id) is { } other && other != visit.Account
+    static Account Other(RequestContext context, string? id) =>
+        context.FindAccount(id) is { } other && other != context.Account
             ? other
             : throw new Refusal(Result.SE_NotExistUser);
 
-    static List<P_UserSimpleData> Cards(Visit visit, IEnumerable<string> ids) =>
-        [.. ids.Select(visit.FindAccount).OfType<Account>().Select(CardOf)];
+    static List<P_UserSimpleData> Cards(RequestContext context, IEnumerable<string> ids) =>
+        [.. ids.Select(context.FindAccount).OfType<Account>().Select(CardOf)];
 
-    internal static void Ask(Visit visit, Account other)
+    internal static void Ask(RequestContext context, Account other)
     {
-        var account = visit.Account;
+        var account = context.Account;
         Refusal.Unless(!account.Friends.Contains(other.Data._id), Result.SE_AlreadyOtherFriend);
-        Refusal.Unless(account.Asking.TryAdd(other.Data._id, visit.Now), Result.SE_AlreadyAskFriend);
+        Refusal.Unless(account.Asking.TryAdd(other.Data._id, context.Now), Result.SE_AlreadyAskFriend);
         Refusal.Unless(
             other.Asked.Count < Tables.dataSystem.GetInt("FriendRequestCount", 20),
             Result.SE_MaxAskedFriend
         );
         other.Asked.Add(account.Data._id);
         other.NewAsked.Add(account.Data._id);
-        visit.Keep(other);
-        visit.Count(QUEST_DATA_LIST.CODE.FriendRequest);
+        context.Keep(other);
+        context.Count(QUEST_DATA_LIST.CODE.FriendRequest);
     }
 }
 

@@ -8,39 +8,41 @@ namespace Vimra.Server;
 /// </summary>
 static class InvitationAnswers
 {
-    public static S2C_InviteFriendCount Answer(C2S_InviteFriendCount request, Visit visit)
+    public static S2C_InviteFriendCount Answer(C2S_InviteFriendCount request, RequestContext context)
     {
-        var account = visit.Account;
-        visit.Count(QUEST_DATA_LIST.CODE.WebInviteFriendCount);
-        if (account.FollowerComes == default && account.LastFollower < visit.Tomorrow.AddDays(-1))
-            account.FollowerComes = visit.Now.AddMinutes(visit.Dice.Next(5, 60));
+        var account = context.Account;
+        context.Count(QUEST_DATA_LIST.CODE.WebInviteFriendCount);
+        if (account.FollowerComes == default && account.LastFollower < context.Tomorrow.AddDays(-1))
+            account.FollowerComes = context.Now.AddMinutes(context.Dice.Next(5, 60));
         return new S2C_InviteFriendCount();
     }
 
-    public static S2C_InviteReward Answer(C2S_InviteReward request, Visit visit)
+    public static S2C_InviteReward Answer(C2S_InviteReward request, RequestContext context)
     {
-        var account = visit.Account;
+        var account = context.Account;
         var gift =
             Tables.dataFriendInvite.dic.GetValueOrDefault(request.ID) ?? throw new Refusal(Result.SE_PacketError);
         Refusal.Unless(gift.InviteCount <= account.Followers, Result.SE_ShortInviteCount);
         Refusal.Unless(account.FollowerGifts.Add(gift.Id), Result.SE_AlreadyRewardedInvite);
         return new S2C_InviteReward
         {
-            Rewarded = visit.GiveWhole(gift.RewardType, Utility.ToId(gift.RecordId), gift.Stack),
+            Rewarded = context.GiveWhole(gift.RewardType, Utility.ToId(gift.RecordId), gift.Stack),
             InviteReward = account.FollowerGifts,
         };
     }
 
-    public static void After(Visit visit)
+    public static void After(RequestContext context)
     {
-        var account = visit.Account;
-        if (account.FollowerComes == default || visit.Now < account.FollowerComes)
+        var account = context.Account;
+        if (account.FollowerComes == default || context.Now < account.FollowerComes)
             return;
         (account.LastFollower, account.FollowerComes) = (account.FollowerComes, default);
-        if (visit.Others().Where(static it => it.PilotID > 0).ElementAtOrDefault(account.Followers) is not { } pilot)
+        if (context.Others().Where(static it => it.PilotID > 0).ElementAtOrDefault(account.Followers) is not { } pilot)
             return;
         account.Followers++;
-        visit.Mail("Friend_Invite", P_RewardData.Of(RewardType.Cash, 0, CrystalsForFollower)).Sender = pilot.Data.Name;
+        context.Mail("Friend_Invite", P_RewardData.Of(RewardType.Cash, 0, CrystalsForFollower)).Sender = pilot
+            .Data
+            .Name;
     }
 
     const int CrystalsForFollower = 10;

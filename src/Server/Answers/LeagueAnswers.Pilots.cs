@@ -6,20 +6,21 @@ namespace Vimra.Server;
 static partial class LeagueAnswers
 {
     /// <summary>Adds a pilot's runs for each day since the last visit. Some days are better than others.</summary>
-    public static void Live(Visit visit, Random dice)
+    public static void Live(RequestContext context, Random dice)
     {
-        var account = visit.Account;
-        var day = account.LeagueDay > visit.Now - 2 * length ? account.LeagueDay : Calendar(visit.Now).SeasonBeginDate;
-        for (; day < visit.Now; day = day.AddDays(1))
+        var account = context.Account;
+        var day =
+            account.LeagueDay > context.Now - 2 * length ? account.LeagueDay : Calendar(context.Now).SeasonBeginDate;
+        for (; day < context.Now; day = day.AddDays(1))
         {
             var calendar = Calendar(day);
-            KeepUp(visit, calendar);
+            KeepUp(context, calendar);
             if (day < calendar.SeasonEndDate)
                 foreach (var side in sides)
-                    FlyDay(visit, side, dice);
+                    FlyDay(context, side, dice);
         }
         account.LeagueDay = day;
-        KeepUp(visit, Calendar(visit.Now));
+        KeepUp(context, Calendar(context.Now));
     }
 
     // The points of a pilot's best day, for each account level. With them beginners stay in the first league, and few come near
@@ -28,18 +29,18 @@ static partial class LeagueAnswers
     const int FlightsPerDay = 3;
 
     /// <summary>Adds the runs of one day on one side. Each pilot is better on one of the sides.</summary>
-    static void FlyDay(Visit visit, SideType side, Random dice)
+    static void FlyDay(RequestContext context, SideType side, Random dice)
     {
-        var (all, own) = (visit.Data.ChallengeData, new Random(visit.Account.PilotID * 2 + (int)side));
+        var (all, own) = (context.Data.ChallengeData, new Random(context.Account.PilotID * 2 + (int)side));
         var season = all.GetSeasonData(side);
-        double strength = Talent * visit.Data.Level * (0.5 + 0.7 * own.NextDouble());
+        double strength = Talent * context.Data.Level * (0.5 + 0.7 * own.NextDouble());
         // A new pilot begins in the league that suits its strength.
         while (
             all.GetBestScore(side) == 0
             && Tables.dataChallengeLeaue.IsCheckLeagueUp(side, season.LeagueType + 1, (int)(strength * 0.7))
         )
             season.LeagueType++;
-        var ships = visit
+        var ships = context
             .Data.ShipList.Values.Where(it => Tables.dataShip.dic[Utility.ToId(it.RecordID)].type_side == side)
             .OrderByDescending(static it => it.AP)
             .ToArray();

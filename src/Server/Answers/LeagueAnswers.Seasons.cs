@@ -10,8 +10,8 @@ static partial class LeagueAnswers
     static readonly TimeSpan pause = TimeSpan.FromDays(1);
 
     /// <summary>The ranking of all players in the present season.</summary>
-    internal static List<P_RankingData> Places(Visit visit, SideType side) =>
-        Places(visit, side, Calendar(visit.Now).SeasonNO, league: null);
+    internal static List<P_RankingData> Places(RequestContext context, SideType side) =>
+        Places(context, side, Calendar(context.Now).SeasonNO, league: null);
 
     static P_ChallengeSystemData Calendar(DateTime now)
     {
@@ -31,24 +31,24 @@ static partial class LeagueAnswers
     /// Brings an account into the present season. A run that is still open from the last one is given up only now: its report may
     /// come later than the end of the season.
     /// </summary>
-    static void KeepUp(Visit visit, P_ChallengeSystemData calendar)
+    static void KeepUp(RequestContext context, P_ChallengeSystemData calendar)
     {
-        var all = visit.Data.ChallengeData;
+        var all = context.Data.ChallengeData;
         if (all.GetSeasonData(all.IngData.Side).SeasonNO != calendar.SeasonNO)
-            GiveUp(visit);
+            GiveUp(context);
         foreach (var side in sides)
             if (all.GetSeasonData(side).SeasonNO != calendar.SeasonNO)
-                BeginSeason(visit, side, calendar.SeasonNO);
+                BeginSeason(context, side, calendar.SeasonNO);
     }
 
     /// <summary>Mails the rewards of the last season, and begins the new one.</summary>
-    static void BeginSeason(Visit visit, SideType side, int number)
+    static void BeginSeason(RequestContext context, SideType side, int number)
     {
-        var season = visit.Data.ChallengeData.GetSeasonData(side);
+        var season = context.Data.ChallengeData.GetSeasonData(side);
         int score = P_BoardData.ToScore(season.Score);
         if (score > 0)
         {
-            visit.Account.LeagueResults.Add(
+            context.Account.LeagueResults.Add(
                 new LeagueResult
                 {
                     Side = side,
@@ -57,24 +57,24 @@ static partial class LeagueAnswers
                     Score = score,
                 }
             );
-            MailPlaces(visit, side, season);
-            Rise(visit, side, season, score);
+            MailPlaces(context, side, season);
+            Rise(context, side, season, score);
         }
         (season.SeasonNO, season.GroupNO, season.New) = (number, 1, true);
         season.Reset();
         // Seasons that everybody has left aren't ranked any more.
-        int oldest = visit.Others().Min(it => (int?)it.Data.ChallengeData.GetSeasonData(side).SeasonNO) ?? number;
-        visit.Account.LeagueResults.RemoveAll(it => it.Side == side && it.Season < oldest);
+        int oldest = context.Others().Min(it => (int?)it.Data.ChallengeData.GetSeasonData(side).SeasonNO) ?? number;
+        context.Account.LeagueResults.RemoveAll(it => it.Side == side && it.Season < oldest);
     }
 
-    static void MailPlaces(Visit visit, SideType side, P_ChallengeData.SeasonRecordData season)
+    static void MailPlaces(RequestContext context, SideType side, P_ChallengeData.SeasonRecordData season)
     {
-        int place = PlaceIn(Places(visit, side, season.SeasonNO, season.LeagueType)),
-            placeOfAll = PlaceIn(Places(visit, side, season.SeasonNO, league: null));
+        int place = PlaceIn(Places(context, side, season.SeasonNO, season.LeagueType)),
+            placeOfAll = PlaceIn(Places(context, side, season.SeasonNO, league: null));
         if (placeOfAll < int.MaxValue)
-            visit.NoteBest(side == SideType.DarkSide ? GameRecord.DarkRank : GameRecord.LightRank, placeOfAll);
+            context.NoteBest(side == SideType.DarkSide ? GameRecord.DarkRank : GameRecord.LightRank, placeOfAll);
         if (Tables.dataChallenge.GetGroupRewardIndexData(side, season.LeagueType, place) is { } ofGroup)
-            visit.Mail("Challenge_LeagueGroup", RewardsOf(ofGroup)).Extra = Json.Write(
+            context.Mail("Challenge_LeagueGroup", RewardsOf(ofGroup)).Extra = Json.Write(
                 new P_MailData.P_MailExtraChallengeGroup
                 {
                     Side = side,
@@ -84,18 +84,18 @@ static partial class LeagueAnswers
                 }
             );
         if (Tables.dataChallenge.GetRankingRewardIndexData(side, placeOfAll) is { } ofAll)
-            visit.Mail("Challenge_Rank", RewardsOf(ofAll)).Extra = Json.Write(
+            context.Mail("Challenge_Rank", RewardsOf(ofAll)).Extra = Json.Write(
                 new P_MailData.P_MailExtraChallengeSeason { Side = side, Ranking = placeOfAll }
             );
 
         int PlaceIn(List<P_RankingData> lines) =>
-            lines.Find(it => it.UserID == visit.Data._id)?.Ranking ?? int.MaxValue;
+            lines.Find(it => it.UserID == context.Data._id)?.Ranking ?? int.MaxValue;
     }
 
     /// <summary>The ranking of a season, also with players who have begun a later one already.</summary>
     /// <param name="league">Only players of this league; null for all.</param>
-    static List<P_RankingData> Places(Visit visit, SideType side, int number, int? league) =>
-        visit.Rank(it =>
+    static List<P_RankingData> Places(RequestContext context, SideType side, int number, int? league) =>
+        context.Rank(it =>
         {
             var now = it.Data.ChallengeData.GetSeasonData(side);
             var past = it.LeagueResults.Find(one => one.Side == side && one.Season == number);
@@ -114,15 +114,15 @@ static partial class LeagueAnswers
         ];
 
     /// <summary>Moves the player to the next league, if the points are enough. Its gift comes by mail.</summary>
-    static void Rise(Visit visit, SideType side, P_ChallengeData.SeasonRecordData season, int score)
+    static void Rise(RequestContext context, SideType side, P_ChallengeData.SeasonRecordData season, int score)
     {
         if (!Tables.dataChallengeLeaue.IsCheckLeagueUp(side, season.LeagueType + 1, score))
             return;
         season.LeagueType++;
-        visit.Mail("Challenge_LeagueUp", RewardsOf(League(side, season.LeagueType))).Extra = Json.Write(
+        context.Mail("Challenge_LeagueUp", RewardsOf(League(side, season.LeagueType))).Extra = Json.Write(
             new P_MailData.P_MailExtraChallengeLeagueUP { Side = side, LeagueType = season.LeagueType }
         );
-        var best = visit.Data.ChallengeData.GetBestData(side);
+        var best = context.Data.ChallengeData.GetBestData(side);
         best.LeagueType = Math.Max(best.LeagueType, season.LeagueType);
     }
 }

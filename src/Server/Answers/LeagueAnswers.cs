@@ -9,14 +9,15 @@ namespace Vimra.Server;
 /// </summary>
 static partial class LeagueAnswers
 {
-    public static void NewDay(Visit visit)
+    public static void NewDay(RequestContext context)
     {
-        var all = visit.Data.ChallengeData;
+        var all = context.Data.ChallengeData;
         foreach (var side in sides)
         {
             var season = all.GetSeasonData(side);
             // Runs that were bought and not flown are kept. The one under way counts for the day in which it began.
-            int flown = season.DailyPlayCount + (all.IngData.Side == side && RunDay(visit) == visit.LastDay ? 1 : 0);
+            int flown =
+                season.DailyPlayCount + (all.IngData.Side == side && RunDay(context) == context.LastDay ? 1 : 0);
             int bought = flown - (Tables.dataChallengeLeaue.GetData(side, season.LeagueType)?.EnterCount ?? 0);
             season.BuyTicket = Math.Max(0, season.BuyTicket - Math.Max(0, bought));
             (season.DailyPlayCount, season.DailyCharge) = (0, 0);
@@ -25,32 +26,36 @@ static partial class LeagueAnswers
         foreach (var side in sides)
             if (all.IngData.Side != side)
                 Renew(all, side);
-        visit.Push(RenewalType.RenewalChallengeData, all);
+        context.Push(RenewalType.RenewalChallengeData, all);
     }
 
-    public static S2C_ChallengeSystemData Answer(C2S_ChallengeSystemData request, Visit visit)
+    public static S2C_ChallengeSystemData Answer(C2S_ChallengeSystemData request, RequestContext context)
     {
-        var calendar = Calendar(visit.Now);
-        KeepUp(visit, calendar);
-        return new S2C_ChallengeSystemData { ChallengeSystemData = calendar, ChallengeData = visit.Data.ChallengeData };
+        var calendar = Calendar(context.Now);
+        KeepUp(context, calendar);
+        return new S2C_ChallengeSystemData
+        {
+            ChallengeSystemData = calendar,
+            ChallengeData = context.Data.ChallengeData,
+        };
     }
 
     /// <summary>Begins a run. One that is still under way is given up.</summary>
-    public static S2C_ChallengeStart Answer(C2S_ChallengeStart request, Visit visit)
+    public static S2C_ChallengeStart Answer(C2S_ChallengeStart request, RequestContext context)
     {
-        visit.CheckOpen(UNLOCK_CONTENTS.Challenge);
-        var season = Season(visit, request.Side, request.SeasonNO);
-        GiveUp(visit);
+        context.CheckOpen(UNLOCK_CONTENTS.Challenge);
+        var season = Season(context, request.Side, request.SeasonNO);
+        GiveUp(context);
         var league = League(request.Side, season.LeagueType);
         Refusal.Unless(request.SelLev is >= 1 and <= 3, Result.SE_PacketError);
         Refusal.Unless(season.DailyPlayCount < league.EnterCount + season.BuyTicket, Result.SE_MaxChallengePlay);
-        visit.CheckSquad(request.ShipList, new LeagueSortie(request.Side) { Account = visit.Data });
-        var all = visit.Data.ChallengeData;
+        context.CheckSquad(request.ShipList, new LeagueSortie(request.Side) { Account = context.Data });
+        var all = context.Data.ChallengeData;
         var state = all.GetBattleData(request.Side);
         (state.SelLev, state.Progress) = (request.SelLev, 0);
-        visit.Account.LeagueCombos.Clear();
-        visit.Account.LeagueSince = visit.Now;
-        visit.StartClock();
+        context.Account.LeagueCombos.Clear();
+        context.Account.LeagueSince = context.Now;
+        context.StartClock();
         all.IngData = new P_ChallengeData.ChallengeTemp
         {
             Side = request.Side,
@@ -60,7 +65,7 @@ static partial class LeagueAnswers
             // An account that is read leaves out null, and all ships behind it would change their places.
             SquadList = [.. request.ShipList.Select(static it => it ?? "")],
         };
-        visit.Count(QUEST_DATA_LIST.CODE.ChallengePlayCount);
+        context.Count(QUEST_DATA_LIST.CODE.ChallengePlayCount);
         return new S2C_ChallengeStart
         {
             Side = request.Side,
@@ -73,35 +78,35 @@ static partial class LeagueAnswers
     /// <summary>
     /// Takes the report of a cleared stage; the next one is a step harder. The report holds the score of the whole run so far.
     /// </summary>
-    public static S2C_ChallengeUpdate Answer(C2S_ChallengeUpdate request, Visit visit)
+    public static S2C_ChallengeUpdate Answer(C2S_ChallengeUpdate request, RequestContext context)
     {
-        var run = Run(visit, request.Side, request, isWon: true);
-        visit.StartClock();
-        var state = visit.Data.ChallengeData.GetBattleData(run.Side);
+        var run = Run(context, request.Side, request, isWon: true);
+        context.StartClock();
+        var state = context.Data.ChallengeData.GetBattleData(run.Side);
         state.Progress++;
         (run.Stage, run.Step) = (StageAt(run.Side, state.Progress), Math.Min(run.Step + 1, LastStep));
         (run.ShipList, run.PlayTime, run.Score) = (request.ShipList, request.playTime, request.Score);
         (run.Vimra, run.ChallengeTime) = (request.Vimra, request.ChallengeTime);
         run.ChallengeShuttleGage = request.ChallengeShuttleGage;
-        visit.Account.LeagueCombos.Add([Utility.ToId(request.RecordID), request.ComboStep]);
+        context.Account.LeagueCombos.Add([Utility.ToId(request.RecordID), request.ComboStep]);
         return new S2C_ChallengeUpdate { StepLevel = run.Step, NextStage = run.Stage };
     }
 
-    public static S2C_ChallengeEnd Answer(C2S_ChallengeEnd request, Visit visit)
+    public static S2C_ChallengeEnd Answer(C2S_ChallengeEnd request, RequestContext context)
     {
-        var run = Run(visit, request.Side, request, request.Clear);
-        var all = visit.Data.ChallengeData;
+        var run = Run(context, request.Side, request, request.Clear);
+        var all = context.Data.ChallengeData;
         var (season, state) = (all.GetSeasonData(run.Side), all.GetBattleData(run.Side));
         int stages = state.Progress + (request.Clear ? 1 : 0);
         int best = all.GetBestScore(run.Side);
-        List<int[]> combos = [.. visit.Account.LeagueCombos, [Utility.ToId(request.RecordID), request.ComboStep]];
-        Credit(visit, run, request.Score, combos, request.ShipList);
+        List<int[]> combos = [.. context.Account.LeagueCombos, [Utility.ToId(request.RecordID), request.ComboStep]];
+        Credit(context, run, request.Score, combos, request.ShipList);
         // The clock of the flight has begun anew with each stage.
-        visit.FlownSince = visit.Account.LeagueSince ?? visit.FlownSince;
-        var bonuses = new Bonuses(visit, HotTimeEventType.ChallengeEvent, run.Side);
+        context.FlownSince = context.Account.LeagueSince ?? context.FlownSince;
+        var bonuses = new Bonuses(context, HotTimeEventType.ChallengeEvent, run.Side);
         int points = PointsOf(stages + 1, run.SelLev),
             more = bonuses.Raise(points, HotTimeEventCodeType.CPUp);
-        var given = visit.GiveCurrency(RewardType.ChallengePoint, more);
+        var given = context.GiveCurrency(RewardType.ChallengePoint, more);
         if (more > points)
             given.Orig = new P_RewardData { Type = RewardType.ChallengePoint, Stack = points };
         var reply = new S2C_ChallengeEnd
@@ -109,45 +114,45 @@ static partial class LeagueAnswers
             Side = run.Side,
             FinalScore = state.CurScore,
             IsBest = state.CurScore > best,
-            DropItemRewardedList = [.. visit.PickUp(request), .. Draw(visit, visit.Account.LeagueFinds)],
+            DropItemRewardedList = [.. context.PickUp(request), .. Draw(context, context.Account.LeagueFinds)],
             ComboList = combos,
             Point = given,
-            RewardedList = Pay(visit, stages + 1, run.SelLev),
+            RewardedList = Pay(context, stages + 1, run.SelLev),
             EventInfoList = bonuses.Applied,
         };
-        (reply.GuildExp, reply.GuildContrib) = visit.ServeGuild(stages + 1, stages + 1);
-        CloseRun(visit);
+        (reply.GuildExp, reply.GuildContrib) = context.ServeGuild(stages + 1, stages + 1);
+        CloseRun(context);
         (reply.LeagueType, reply.ChallengeData) = (season.LeagueType, all);
         return reply;
     }
 
-    public static S2C_ChallengeStop Answer(C2S_ChallengeStop request, Visit visit)
+    public static S2C_ChallengeStop Answer(C2S_ChallengeStop request, RequestContext context)
     {
-        GiveUp(visit);
-        return new S2C_ChallengeStop { ChallData = visit.Data.ChallengeData };
+        GiveUp(context);
+        return new S2C_ChallengeStop { ChallData = context.Data.ChallengeData };
     }
 
-    public static S2C_ChargeChallenge Answer(C2S_ChargeChallenge request, Visit visit)
+    public static S2C_ChargeChallenge Answer(C2S_ChargeChallenge request, RequestContext context)
     {
-        var season = Season(visit, request.Side, null);
+        var season = Season(context, request.Side, null);
         int charge = League(request.Side, season.LeagueType).chargeId;
-        var paid = visit.BuyCharge(charge, ref season.DailyCharge);
-        season.BuyTicket += Visit.Charged(charge, 1);
-        return new S2C_ChargeChallenge { Pay = paid, ChallengeData = visit.Data.ChallengeData };
+        var paid = context.BuyCharge(charge, ref season.DailyCharge);
+        season.BuyTicket += RequestContext.Charged(charge, 1);
+        return new S2C_ChargeChallenge { Pay = paid, ChallengeData = context.Data.ChallengeData };
     }
 
     /// <summary>
     /// Ranks the players of this machine: by their best scores, by those of the season, or only those of the player's league.
     /// </summary>
-    public static S2C_ChallengeRanking Answer(C2S_ChallengeRanking request, Visit visit)
+    public static S2C_ChallengeRanking Answer(C2S_ChallengeRanking request, RequestContext context)
     {
         Refusal.Unless(sides.Contains(request.Side), Result.SE_PacketError);
-        var season = visit.Data.ChallengeData.GetSeasonData(request.Side);
+        var season = context.Data.ChallengeData.GetSeasonData(request.Side);
         var lines = request.Type switch
         {
-            ChallengeRankingType.Best => visit.Rank(it => it.ChallengeData.GetBestScore(request.Side)),
-            ChallengeRankingType.SeasonGroup => Places(visit, request.Side, season.SeasonNO, season.LeagueType),
-            _ => Places(visit, request.Side),
+            ChallengeRankingType.Best => context.Rank(it => it.ChallengeData.GetBestScore(request.Side)),
+            ChallengeRankingType.SeasonGroup => Places(context, request.Side, season.SeasonNO, season.LeagueType),
+            _ => Places(context, request.Side),
         };
         var reply = new S2C_ChallengeRanking
         {
@@ -156,7 +161,7 @@ static partial class LeagueAnswers
             ID = request.ID,
             Total = lines.Count,
             RankingList = lines,
-            MyRankingData = lines.Find(it => it.UserID == visit.Data._id),
+            MyRankingData = lines.Find(it => it.UserID == context.Data._id),
             GroupNO = season.GroupNO,
             RenewalMailList = season.New,
         };
@@ -175,13 +180,13 @@ static partial class LeagueAnswers
     static readonly SideType[] sides = [SideType.LightSide, SideType.DarkSide];
 
     /// <summary>The player's record in the present season. Refuses while the league is closed.</summary>
-    static P_ChallengeData.SeasonRecordData Season(Visit visit, SideType side, int? number)
+    static P_ChallengeData.SeasonRecordData Season(RequestContext context, SideType side, int? number)
     {
         Refusal.Unless(sides.Contains(side), Result.SE_PacketError);
-        var (calendar, season) = (Calendar(visit.Now), visit.Data.ChallengeData.GetSeasonData(side));
+        var (calendar, season) = (Calendar(context.Now), context.Data.ChallengeData.GetSeasonData(side));
         if (season.SeasonNO != calendar.SeasonNO || number is { } told && told != season.SeasonNO)
             throw new Refusal(Result.SE_MismatchChallengeSeason, ResponseException.ChallengeLobby);
-        if (!calendar.IsOpen(visit.Now))
+        if (!calendar.IsOpen(context.Now))
             throw new Refusal(Result.SE_NotChallengeOpened, ResponseException.ChallengeLobby);
         return season;
     }
@@ -190,20 +195,20 @@ static partial class LeagueAnswers
         Tables.dataChallengeLeaue.GetData(side, type) ?? throw new Refusal(Result.SE_DataMismatchChallenge);
 
     /// <summary>The run under way, whose report is checked here. It may be finished after the end of the season.</summary>
-    static P_ChallengeData.ChallengeTemp Run(Visit visit, SideType side, P_StageEnd report, bool isWon)
+    static P_ChallengeData.ChallengeTemp Run(RequestContext context, SideType side, P_StageEnd report, bool isWon)
     {
-        var run = visit.Data.ChallengeData.IngData;
+        var run = context.Data.ChallengeData.IngData;
         Refusal.Unless(
             run.isContinue() && run.Side == side && $"{run.Stage}" == report.RecordID,
             Result.SE_NotPlayingStage
         );
-        Visit.CheckReport(report);
+        RequestContext.CheckReport(report);
         if (Tables.dataChallengeBattleListData.m_Dic.TryGetValue(run.Stage, out var stage))
         {
-            BattleLimits.Of(stage).Hold(report, isWon, visit.SecondsFlown, run.Score);
-            visit.Account.LeagueFinds.AddRange(Visit.Searched(stage, report));
+            BattleLimits.Of(stage).Hold(report, isWon, context.SecondsFlown, run.Score);
+            context.Account.LeagueFinds.AddRange(RequestContext.Searched(stage, report));
         }
-        visit.NoteFlight(report, run.SquadList, isWon);
+        context.NoteFlight(report, run.SquadList, isWon);
         return run;
     }
 
@@ -214,15 +219,15 @@ static partial class LeagueAnswers
         return stages[place % stages.Length].Id;
     }
 
-    static List<P_ShipChall> Flown(Visit visit, OrderedDictionary<string, C2S_ShipData> ships, int round) =>
+    static List<P_ShipChall> Flown(RequestContext context, OrderedDictionary<string, C2S_ShipData> ships, int round) =>
         [
             .. ships
-                .Where(it => visit.Data.ShipList.ContainsKey(it.Key))
+                .Where(it => context.Data.ShipList.ContainsKey(it.Key))
                 .Select(it => new P_ShipChall
                 {
                     RecordID = it.Key,
-                    Level = visit.Data.ShipList[it.Key].Level,
-                    Decal = visit.Data.ShipList[it.Key].Decal,
+                    Level = context.Data.ShipList[it.Key].Level,
+                    Decal = context.Data.ShipList[it.Key].Decal,
                     Leader = it.Value.leader,
                     Group = it.Value.group,
                     Round = round,
@@ -243,41 +248,41 @@ static partial class LeagueAnswers
     /// <summary>Adds the score of a finished run to that of its day.</summary>
     /// <param name="score">The score of all its stages.</param>
     static void Credit(
-        Visit visit,
+        RequestContext context,
         P_ChallengeData.ChallengeTemp run,
         int score,
         List<int[]> combos,
         OrderedDictionary<string, C2S_ShipData> ships
     )
     {
-        var all = visit.Data.ChallengeData;
+        var all = context.Data.ChallengeData;
         var (season, day) = (all.GetSeasonData(run.Side), all.GetBattleData(run.Side));
         double sum = day.CurScore + Math.Max(0, score) * (1 + combos.Sum(static it => ComboBonus(it[1])));
         day.CurScore = (int)Math.Min(sum, BoardAnswers.MostPoints);
         // The season's count of runs may be that of a later day.
         day.ShipData.AddRange(
-            Flown(visit, ships, round: 1 + day.ShipData.Select(static it => it.Round).DefaultIfEmpty().Max())
+            Flown(context, ships, round: 1 + day.ShipData.Select(static it => it.Round).DefaultIfEmpty().Max())
         );
         Improve(season, day);
         Improve(all.GetBestData(run.Side), day);
     }
 
     /// <summary>Gives rewards for stages, by the level of the run.</summary>
-    static List<P_RewardedData> Pay(Visit visit, int stages, int level) =>
+    static List<P_RewardedData> Pay(RequestContext context, int stages, int level) =>
         Draw(
-            visit,
+            context,
             Enumerable.Repeat<int[]>([StageCredits + level, StageFinds + level], stages).SelectMany(static it => it)
         );
 
     /// <summary>Draws a reward from each group. The same things are given as one.</summary>
-    static List<P_RewardedData> Draw(Visit visit, IEnumerable<int> groups) =>
+    static List<P_RewardedData> Draw(RequestContext context, IEnumerable<int> groups) =>
         [
             .. groups
-                .Select(visit.Roll)
+                .Select(context.Roll)
                 .OfType<P_RewardData>()
                 .GroupBy(static it => (it.Type, it.RecordID))
                 .SelectMany(it =>
-                    visit.Give(it.Key.Type, Utility.ToId(it.Key.RecordID), it.Sum(static one => one.Stack))
+                    context.Give(it.Key.Type, Utility.ToId(it.Key.RecordID), it.Sum(static one => one.Stack))
                 ),
         ];
 
@@ -295,36 +300,36 @@ static partial class LeagueAnswers
     }
 
     /// <summary>The day in which the last run began.</summary>
-    static DateTime RunDay(Visit visit) => Visit.DayOf(visit.Account.LeagueSince ?? visit.Now);
+    static DateTime RunDay(RequestContext context) => RequestContext.DayOf(context.Account.LeagueSince ?? context.Now);
 
     /// <summary>Ends a run that was given up or left. It brings no score and no points.</summary>
-    static void GiveUp(Visit visit)
+    static void GiveUp(RequestContext context)
     {
-        if (visit.Data.ChallengeData.IngData.isContinue())
-            CloseRun(visit);
+        if (context.Data.ChallengeData.IngData.isContinue())
+            CloseRun(context);
     }
 
     /// <summary>
     /// Counts the run, and sends its ships to be repaired until the next day. If it began on an earlier day, it takes neither a run
     /// nor ships of the present one.
     /// </summary>
-    static void CloseRun(Visit visit)
+    static void CloseRun(RequestContext context)
     {
-        var all = visit.Data.ChallengeData;
+        var all = context.Data.ChallengeData;
         var run = all.IngData;
         var (season, state) = (all.GetSeasonData(run.Side), all.GetBattleData(run.Side));
         season.LeagueAttend++;
-        if (RunDay(visit) < visit.Today)
+        if (RunDay(context) < context.Today)
             Renew(all, run.Side);
         else
         {
             season.DailyPlayCount++;
             state.SelLev = 0;
-            state.RepairShip.UnionWith(visit.GroupsOf(run.SquadList));
+            state.RepairShip.UnionWith(context.GroupsOf(run.SquadList));
         }
         all.IngData = new P_ChallengeData.ChallengeTemp();
-        visit.Account.LeagueCombos.Clear();
-        visit.Account.LeagueFinds.Clear();
+        context.Account.LeagueCombos.Clear();
+        context.Account.LeagueFinds.Clear();
     }
 }
 

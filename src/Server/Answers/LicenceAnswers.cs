@@ -5,21 +5,21 @@ namespace Vimra.Server;
 /// <summary>Flights for a pilot's licence. The last one earns it.</summary>
 static class LicenceAnswers
 {
-    public static S2C_LicenseStageStart Answer(C2S_LicenseStageStart request, Visit visit)
+    public static S2C_LicenseStageStart Answer(C2S_LicenseStageStart request, RequestContext context)
     {
         var (stage, licence) = Find(request.RecordID);
-        Refusal.Unless(LICENSE_DATA_LIST.IsConditionCheck(licence, visit.Data), Result.SE_NotOpenedStageGroup);
-        Refusal.Unless(Last(visit, licence) >= stage.UnlockStage, Result.SE_NotPrevStageClear);
-        visit.CheckSquad(request.ShipList, new LicenceSortie(stage) { Account = visit.Data });
-        visit.BeginBattle(PLAY_DATA.PLAYMODE.LICENSE_STAGE, stage.Id, request.ShipList);
+        Refusal.Unless(LICENSE_DATA_LIST.IsConditionCheck(licence, context.Data), Result.SE_NotOpenedStageGroup);
+        Refusal.Unless(Last(context, licence) >= stage.UnlockStage, Result.SE_NotPrevStageClear);
+        context.CheckSquad(request.ShipList, new LicenceSortie(stage) { Account = context.Data });
+        context.BeginBattle(PLAY_DATA.PLAYMODE.LICENSE_STAGE, stage.Id, request.ShipList);
         return new S2C_LicenseStageStart { RecordID = $"{stage.Id}" };
     }
 
-    public static S2C_LicenseStageEnd Answer(C2S_LicenseStageEnd request, Visit visit)
+    public static S2C_LicenseStageEnd Answer(C2S_LicenseStageEnd request, RequestContext context)
     {
-        var battle = visit.EndBattle(PLAY_DATA.PLAYMODE.LICENSE_STAGE, request, request.Clear);
+        var battle = context.EndBattle(PLAY_DATA.PLAYMODE.LICENSE_STAGE, request, request.Clear);
         var (stage, licence) = Find($"{battle.Stage}");
-        var data = visit.Data;
+        var data = context.Data;
         var reply = new S2C_LicenseStageEnd
         {
             RecordID = $"{stage.Id}",
@@ -29,18 +29,18 @@ static class LicenceAnswers
         if (!request.Clear)
             return reply;
         reply.Clear = 1;
-        if (Last(visit, licence) >= stage.Id)
+        if (Last(context, licence) >= stage.Id)
             return reply;
         reply.Clear = 2;
-        reply.ExRewardedList = visit.DrawAll(stage.First_RewardGroupId);
-        visit.Collect(stage, request, reply);
+        reply.ExRewardedList = context.DrawAll(stage.First_RewardGroupId);
+        context.Collect(stage, request, reply);
         data.LicenseStageList[$"{licence.Id}"] = $"{stage.Id}";
         if (
             stage.Id == Tables.dataLicenseStageData.GetLastRecordID(licence.Id)
             && !data.LicenseList.Contains($"{licence.Id}")
         )
             data.LicenseList.Add($"{licence.Id}");
-        CampaignAnswers.OpenChapters(visit);
+        CampaignAnswers.OpenChapters(context);
         return reply;
     }
 
@@ -50,6 +50,6 @@ static class LicenceAnswers
             ? (stage, licence)
             : throw new Refusal(Result.SE_DataMismatchStage);
 
-    static int Last(Visit visit, LICENSE_DATA licence) =>
-        Utility.ToId(visit.Data.LicenseStageList.GetValueOrDefault($"{licence.Id}"));
+    static int Last(RequestContext context, LICENSE_DATA licence) =>
+        Utility.ToId(context.Data.LicenseStageList.GetValueOrDefault($"{licence.Id}"));
 }

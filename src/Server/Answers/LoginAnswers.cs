@@ -5,11 +5,11 @@ namespace Vimra.Server;
 /// <summary>Answers a client that starts, and fills new accounts.</summary>
 static class LoginAnswers
 {
-    public static void Begin(Visit visit)
+    public static void Begin(RequestContext context)
     {
-        var data = visit.Data;
-        data.CreateDate = visit.Now;
-        data.NextPlayTokenTime = visit.Now;
+        var data = context.Data;
+        data.CreateDate = context.Now;
+        data.NextPlayTokenTime = context.Now;
         data.PlayToken = Tables.lvAccount.dic.GetValueOrDefault(data.Level)?.PlayToken_Max ?? 0;
         data.InventorySlot = Tables.dataSystem.GetInt("InventoryDefaultSlot", 100);
         (data.Cash, data.Money) = (500, 30000);
@@ -21,11 +21,11 @@ static class LoginAnswers
                 .. Tables
                     .dataShip.dicGroup.Values.Where(it => IsFirst(it, side))
                     .Take(FirstShips)
-                    .Where(it => visit.IsFirstCaseOpen || !ShopAnswers.IsInFirstCase(it))
+                    .Where(it => context.IsFirstCaseOpen || !ShopAnswers.IsInFirstCase(it))
                     .Select(static it => it.id),
             ];
             foreach (int ship in ships)
-                visit.Give(RewardType.Ship, ship, 1);
+                context.Give(RewardType.Ship, ship, 1);
             // The first squad: a leader with two wingmen, and the leader of the second squad.
             Utility.SetPresetSave(side, 1, PLAY_DATA.PLAYMODE.CAMPAIGN, ships, data);
             if (Tables.dataLicenseData.dicSide.TryGetValue(side, out var licences))
@@ -39,19 +39,19 @@ static class LoginAnswers
     }
 
     /// <summary>Resets the counters of the day.</summary>
-    public static void NewDay(Visit visit)
+    public static void NewDay(RequestContext context)
     {
-        visit.Data.DailyData = new P_DailyData();
-        visit.Push(RenewalType.RenewalDailyData, visit.Data.DailyData);
+        context.Data.DailyData = new P_DailyData();
+        context.Push(RenewalType.RenewalDailyData, context.Data.DailyData);
     }
 
-    public static S2C_UserData Answer(C2S_UserData request, Visit visit)
+    public static S2C_UserData Answer(C2S_UserData request, RequestContext context)
     {
-        var data = visit.Data;
-        if (visit.Account.DeletedFrom is not null)
+        var data = context.Data;
+        if (context.Account.DeletedFrom is not null)
             throw new Refusal(Result.SE_DeletedUser, ResponseException.DeletedUser);
-        visit.IsLogin = true;
-        visit.CheckClock();
+        context.IsLogin = true;
+        context.CheckClock();
         (data.CountryCode, data.LanguageCode) = (request.CountryCode, request.LanguageCode);
         data.OptionLanguageCode = request.OptionLanguageCode;
         // Other players can read these texts, so their length is limited.
@@ -59,49 +59,50 @@ static class LoginAnswers
             new[] { data.CountryCode, data.LanguageCode, data.OptionLanguageCode }.All(static it => it.Length <= 10),
             Result.SE_PacketError
         );
-        ChatAnswers.BeginAnew(visit.Account);
+        ChatAnswers.BeginAnew(context.Account);
         // In a new version of the game, chapters may open earlier.
-        CampaignAnswers.OpenChapters(visit);
+        CampaignAnswers.OpenChapters(context);
         data.UserState = data.Name.Length == 0 ? UserStateType.New : UserStateType.Normal;
         return new S2C_UserData
         {
-            UtcNow = visit.Now,
+            UtcNow = context.Now,
             UserData = data,
-            ExtraData = visit.Account.Extra,
-            DailyBattle = visit.Account.DailyBattle,
-            ChatChannelNO = visit.Account.ChatChannel,
+            ExtraData = context.Account.Extra,
+            DailyBattle = context.Account.DailyBattle,
+            ChatChannelNO = context.Account.ChatChannel,
             ForegroundChatRefreshSec = 5,
             BackgroundChatRefreshSec = 10,
         };
     }
 
-    public static S2C_Lobby Answer(C2S_Lobby request, Visit visit)
+    public static S2C_Lobby Answer(C2S_Lobby request, RequestContext context)
     {
-        visit.TakePlayTime(request.PlayTime);
-        EventStageAnswers.Announce(visit);
-        SpendingAnswers.Announce(visit);
-        SaleAnswers.Announce(visit);
-        PointShopAnswers.Announce(visit);
-        EventListAnswers.Announce(visit);
-        GiftAnswers.Announce(visit);
-        NoticeAnswers.Announce(visit);
-        BonusAnswers.Announce(visit);
-        AdvertAnswers.Announce(visit);
+        context.TakePlayTime(request.PlayTime);
+        EventStageAnswers.Announce(context);
+        SpendingAnswers.Announce(context);
+        SaleAnswers.Announce(context);
+        PointShopAnswers.Announce(context);
+        EventListAnswers.Announce(context);
+        GiftAnswers.Announce(context);
+        NoticeAnswers.Announce(context);
+        BonusAnswers.Announce(context);
+        AdvertAnswers.Announce(context);
         return new S2C_Lobby
         {
-            MailList = new S2C_MailList { MailList = MailAnswers.Box(visit) },
-            FriendList = FriendAnswers.ListFor(visit),
-            GuildData = GuildAnswers.Report(new S2C_GuildData(), visit),
-            PlayTime = visit.Data.DailyData.PlayTime,
+            MailList = new S2C_MailList { MailList = MailAnswers.Box(context) },
+            FriendList = FriendAnswers.ListFor(context),
+            GuildData = GuildAnswers.Report(new S2C_GuildData(), context),
+            PlayTime = context.Data.DailyData.PlayTime,
         };
     }
 
-    public static S2C_ServerTime Answer(C2S_ServerTime request, Visit visit) => new() { UtcNow = visit.Now };
+    public static S2C_ServerTime Answer(C2S_ServerTime request, RequestContext context) =>
+        new() { UtcNow = context.Now };
 
-    public static S2C_RenewalSystemData Answer(C2S_RenewalSystemData request, Visit visit)
+    public static S2C_RenewalSystemData Answer(C2S_RenewalSystemData request, RequestContext context)
     {
-        visit.Push(RenewalType.RenewalServerTime, visit.Now);
-        BonusAnswers.Announce(visit);
+        context.Push(RenewalType.RenewalServerTime, context.Now);
+        BonusAnswers.Announce(context);
         return new S2C_RenewalSystemData();
     }
 

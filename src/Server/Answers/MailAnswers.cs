@@ -5,40 +5,41 @@ namespace Vimra.Server;
 /// <summary>The mail box. Rewards wait in their mails until the player takes them.</summary>
 static class MailAnswers
 {
-    public static S2C_MailList Answer(C2S_MailList request, Visit visit) => new() { MailList = Box(visit) };
+    public static S2C_MailList Answer(C2S_MailList request, RequestContext context) =>
+        new() { MailList = Box(context) };
 
-    public static S2C_ReadMail Answer(C2S_ReadMail request, Visit visit)
+    public static S2C_ReadMail Answer(C2S_ReadMail request, RequestContext context)
     {
-        var mail = Find(visit, request.MailID);
+        var mail = Find(context, request.MailID);
         mail.Read = true;
-        return new S2C_ReadMail { MailID = mail.MailID, MailList = Box(visit) };
+        return new S2C_ReadMail { MailID = mail.MailID, MailList = Box(context) };
     }
 
-    public static S2C_DeleteMail Answer(C2S_DeleteMail request, Visit visit)
+    public static S2C_DeleteMail Answer(C2S_DeleteMail request, RequestContext context)
     {
-        var mail = Find(visit, request.MailID);
+        var mail = Find(context, request.MailID);
         Refusal.Unless(IsDone(mail), mail.RewardList.Count > 0 ? Result.SE_NotRewardedMail : Result.SE_NotReadMail);
-        visit.Account.Mails.Remove(mail);
-        return new S2C_DeleteMail { MailID = mail.MailID, MailList = Box(visit) };
+        context.Account.Mails.Remove(mail);
+        return new S2C_DeleteMail { MailID = mail.MailID, MailList = Box(context) };
     }
 
-    public static S2C_DeleteAllMail Answer(C2S_DeleteAllMail request, Visit visit)
+    public static S2C_DeleteAllMail Answer(C2S_DeleteAllMail request, RequestContext context)
     {
-        visit.Account.Mails.RemoveAll(it => TabOf(it) == request.TabID && IsDone(it));
-        return new S2C_DeleteAllMail { MailList = Box(visit) };
+        context.Account.Mails.RemoveAll(it => TabOf(it) == request.TabID && IsDone(it));
+        return new S2C_DeleteAllMail { MailList = Box(context) };
     }
 
-    public static S2C_RewardMail Answer(C2S_RewardMail request, Visit visit)
+    public static S2C_RewardMail Answer(C2S_RewardMail request, RequestContext context)
     {
-        var mail = Find(visit, request.MailID);
+        var mail = Find(context, request.MailID);
         Refusal.Unless(!mail.Rewarded && mail.RewardList.Count > 0, Result.SE_AlreadyRewardedMail);
-        if (mail.RewardList.Find(it => !visit.HasRoomFor(it)) is { } tooMuch)
-            throw Visit.TooMuch(tooMuch.Type);
+        if (mail.RewardList.Find(it => !context.HasRoomFor(it)) is { } tooMuch)
+            throw RequestContext.TooMuch(tooMuch.Type);
         return new S2C_RewardMail
         {
             MailID = mail.MailID,
-            RewardedList = Take(visit, mail),
-            MailList = Box(visit),
+            RewardedList = Take(context, mail),
+            MailList = Box(context),
         };
     }
 
@@ -46,58 +47,61 @@ static class MailAnswers
     /// Collects all rewards of a tab. Those without room stay in the box, and so do ships, packages and cases, which are opened
     /// one by one.
     /// </summary>
-    public static S2C_RewardAllMail Answer(C2S_RewardAllMail request, Visit visit)
+    public static S2C_RewardAllMail Answer(C2S_RewardAllMail request, RequestContext context)
     {
         var reply = new S2C_RewardAllMail();
         foreach (
-            var mail in Box(visit).Where(it => TabOf(it) == request.TabID && !it.Rewarded && !MailBox.IsOpenedAlone(it))
+            var mail in Box(context)
+                .Where(it => TabOf(it) == request.TabID && !it.Rewarded && !MailBox.IsOpenedAlone(it))
         )
-            if (mail.RewardList.Find(it => !visit.HasRoomFor(it)) is not { } tooMuch)
-                reply.RewardedList.AddRange(Take(visit, mail));
+            if (mail.RewardList.Find(it => !context.HasRoomFor(it)) is not { } tooMuch)
+                reply.RewardedList.AddRange(Take(context, mail));
             else if (tooMuch.Type == RewardType.BoostCard)
                 reply.BoostCardMax = true;
-            else if (Visit.TooMuch(tooMuch.Type).FollowUp is not ResponseException.None and var room)
-                visit.FollowUp = room;
+            else if (RequestContext.TooMuch(tooMuch.Type).FollowUp is not ResponseException.None and var room)
+                context.FollowUp = room;
             else
                 reply.CoinMax = true;
-        reply.RewardedList = Visit.AddUp(reply.RewardedList);
-        reply.MailList = Box(visit);
+        reply.RewardedList = RequestContext.AddUp(reply.RewardedList);
+        reply.MailList = Box(context);
         return reply;
     }
 
     /// <summary>Tells the client if others have sent mails meanwhile.</summary>
-    public static void After(Visit visit)
+    public static void After(RequestContext context)
     {
-        if (!visit.Account.HasNewMail)
+        if (!context.Account.HasNewMail)
             return;
-        visit.Account.HasNewMail = false;
-        visit.Push(RenewalType.RenewalMailList, true);
+        context.Account.HasNewMail = false;
+        context.Push(RenewalType.RenewalMailList, true);
     }
 
     /// <summary>The mails that have not expired, newest first.</summary>
-    public static List<P_MailData> Box(Visit visit)
+    public static List<P_MailData> Box(RequestContext context)
     {
-        visit.Account.Mails.RemoveAll(it => it.ExpireDate <= visit.Now);
+        context.Account.Mails.RemoveAll(it => it.ExpireDate <= context.Now);
         // The list has no place for a letter of an unknown kind, and its rewards would be lost.
-        foreach (var mail in visit.Account.Mails.Where(static it => !Tables.dataMailType.dic.ContainsKey(it.MailType)))
+        foreach (
+            var mail in context.Account.Mails.Where(static it => !Tables.dataMailType.dic.ContainsKey(it.MailType))
+        )
             mail.MailType = "GM_MSG";
-        return visit.Account.Mails;
+        return context.Account.Mails;
     }
 
-    static P_MailData Find(Visit visit, string? id) =>
-        Box(visit).Find(it => it.MailID == id) ?? throw new Refusal(Result.SE_DataMismatchMail);
+    static P_MailData Find(RequestContext context, string? id) =>
+        Box(context).Find(it => it.MailID == id) ?? throw new Refusal(Result.SE_DataMismatchMail);
 
     static bool IsDone(P_MailData mail) => mail.RewardList.Count > 0 ? mail.Rewarded : mail.Read;
 
     static int TabOf(P_MailData mail) =>
         Tables.dataMailType.dic.TryGetValue(mail.MailType, out var type) ? type.MailTabId : 1;
 
-    static List<P_RewardedData> Take(Visit visit, P_MailData mail)
+    static List<P_RewardedData> Take(RequestContext context, P_MailData mail)
     {
         // The league tells how the season went as long as these letters are unread, so collecting doesn't count as reading.
         mail.Read |= mail.MailType is not ("Challenge_LeagueUp" or "Challenge_LeagueGroup" or "Challenge_Rank");
         mail.Rewarded = true;
-        return [.. mail.RewardList.SelectMany(visit.Give)];
+        return [.. mail.RewardList.SelectMany(context.Give)];
     }
 }
 
@@ -109,7 +113,7 @@ sealed partial class Account
     public bool HasNewMail;
 }
 
-sealed partial class Visit
+sealed partial class RequestContext
 {
     /// <summary>Sends the player a mail. Its type decides the title, and how long it stays.</summary>
     public P_MailData Mail(string type, params P_RewardData[] rewards)

@@ -7,60 +7,60 @@ namespace Vimra.Server;
 /// </summary>
 static class MissionEventAnswers
 {
-    public static void Begin(Visit visit) => Renew(visit);
+    public static void Begin(RequestContext context) => Renew(context);
 
-    public static void NewDay(Visit visit) => Renew(visit);
+    public static void NewDay(RequestContext context) => Renew(context);
 
     /// <summary>Gives the events the days again that they have in the player's calendar.</summary>
-    public static void TurnBack(Visit visit)
+    public static void TurnBack(RequestContext context)
     {
-        foreach (var running in visit.Data.MissionEventList.Values)
+        foreach (var running in context.Data.MissionEventList.Values)
             if (Tables.dataEvent.dic.TryGetValue(Utility.ToId(running.EventRecordID), out var row))
             {
-                var today = Begin(row, visit);
+                var today = Begin(row, context);
                 running.BeginDate = today.BeginDate;
                 (running.EndDate, running.EndRewardDate) = (today.EndDate, today.EndRewardDate);
             }
-        Renew(visit);
+        Renew(context);
     }
 
-    public static void Count(Visit visit, QUEST_DATA_LIST.CODE what, int count)
+    public static void Count(RequestContext context, QUEST_DATA_LIST.CODE what, int count)
     {
         // A flight that began in time still counts if the event ends before it.
-        var when = visit.FlownSince ?? visit.Now;
-        foreach (var running in visit.Data.MissionEventList.Values.Where(it => it.EndDate > when))
+        var when = context.FlownSince ?? context.Now;
+        foreach (var running in context.Data.MissionEventList.Values.Where(it => it.EndDate > when))
         {
             var moved = running.MissionList.FindAll(it => !it.Rewarded && Row(it)?.MissionCode == what);
             foreach (var mission in moved)
                 mission.Count += count;
             if (moved.Count > 0)
-                Tell(visit);
+                Tell(context);
         }
     }
 
     /// <summary>Finishes the missions that ask for improvements when there are none left.</summary>
-    public static void After(Visit visit)
+    public static void After(RequestContext context)
     {
-        foreach (var running in visit.Data.MissionEventList.Values.Where(it => it.EndDate > visit.Now))
+        foreach (var running in context.Data.MissionEventList.Values.Where(it => it.EndDate > context.Now))
         foreach (var mission in running.MissionList)
             if (
                 Row(mission) is { } row
                 && mission.Count < row.MissionCodeCount
-                && Shipyard.IsBeyond(row.MissionCode, visit.Data)
+                && Shipyard.IsBeyond(row.MissionCode, context.Data)
             )
             {
                 mission.Count = row.MissionCodeCount;
-                Tell(visit);
+                Tell(context);
             }
     }
 
     /// <summary>Gives the rewards of missions. The request names them by their indices.</summary>
-    public static S2C_MissionEventReward Answer(C2S_MissionEventReward request, Visit visit)
+    public static S2C_MissionEventReward Answer(C2S_MissionEventReward request, RequestContext context)
     {
         var reply = new S2C_MissionEventReward();
         foreach (var (id, places) in request.MissionList)
         {
-            var running = Find(visit, id);
+            var running = Find(context, id);
             foreach (int place in places ?? [])
             {
                 var mission = running.MissionList.ElementAtOrDefault(place);
@@ -71,23 +71,23 @@ static class MissionEventAnswers
                 mission.Rewarded = true;
                 running.Gage += row.MissionExp;
                 foreach (var reward in row.m_Rewards)
-                    reply.RewardedList.AddRange(visit.Give(reward.RewardType, reward.RecordId, reward.Stack));
+                    reply.RewardedList.AddRange(context.Give(reward.RewardType, reward.RecordId, reward.Stack));
             }
             reply.MissionEventList.Add(running);
         }
         return reply;
     }
 
-    public static S2C_MissionEventGageReward Answer(C2S_MissionEventGageReward request, Visit visit)
+    public static S2C_MissionEventGageReward Answer(C2S_MissionEventGageReward request, RequestContext context)
     {
-        var running = Find(visit, request.EventID);
+        var running = Find(context, request.EventID);
         var step = running.GageRewardList.ElementAtOrDefault(request.GageIndex);
         Refusal.Unless(step?.NeedGage <= running.Gage, Result.SE_ShortEventPoint);
         Refusal.Unless(!step!.Rewarded, Result.SE_AlreadyRewarded);
         step.Rewarded = true;
         return new S2C_MissionEventGageReward
         {
-            RewardedList = [.. step.RewardList.SelectMany(visit.Give)],
+            RewardedList = [.. step.RewardList.SelectMany(context.Give)],
             MissionEventData = running,
         };
     }
@@ -105,19 +105,19 @@ static class MissionEventAnswers
     static EVENT_MISSION_DATA? Row(P_MissionData mission) =>
         Tables.dataEventMission.dic.GetValueOrDefault(Utility.ToId(mission.RecordID));
 
-    static P_MissionEventData Find(Visit visit, string? id) =>
-        visit.Data.MissionEventList.TryGetValue(id ?? "", out var running) && running.EndRewardDate > visit.Now
+    static P_MissionEventData Find(RequestContext context, string? id) =>
+        context.Data.MissionEventList.TryGetValue(id ?? "", out var running) && running.EndRewardDate > context.Now
             ? running
             : throw new Refusal(Result.SE_DataMismatchQuest);
 
     /// <summary>Sends all events, because one action can count for several.</summary>
-    static void Tell(Visit visit) =>
-        visit.Push(RenewalType.RenewalMissionEventList, visit.Data.MissionEventList.Values);
+    static void Tell(RequestContext context) =>
+        context.Push(RenewalType.RenewalMissionEventList, context.Data.MissionEventList.Values);
 
     /// <summary>Drops events that don't run today, and begins those that are due.</summary>
-    static void Renew(Visit visit)
+    static void Renew(RequestContext context)
     {
-        var (all, now) = (visit.Data.MissionEventList, visit.Now);
+        var (all, now) = (context.Data.MissionEventList, context.Now);
         string[] over =
         [
             .. all.Values.Where(it => it.BeginDate > now || it.EndRewardDate <= now).Select(static it => it.EventID),
@@ -125,19 +125,19 @@ static class MissionEventAnswers
         foreach (string id in over)
             all.Remove(id);
         if (over.Length > 0)
-            visit.Push(RenewalType.RenewalDeleteMissionEventList, over);
+            context.Push(RenewalType.RenewalDeleteMissionEventList, over);
         foreach (var row in Tables.dataEvent.dic.Values)
             // Each runs once at a time, also if the clock has gone back and with it the day on which events begin.
             if (
                 row.type == EVENT_DATA_LIST.EVENT_TYPE.MissionType
                 && all.Values.All(it => it.EventRecordID != $"{row.Id}")
-                && Begin(row, visit) is var next
+                && Begin(row, context) is var next
                 && next.BeginDate <= now
                 && now < next.EndDate
             )
             {
                 all.Add(next.EventID, next);
-                Tell(visit);
+                Tell(context);
             }
     }
 
@@ -145,11 +145,11 @@ static class MissionEventAnswers
     /// An event with its missions and rewards. The first lasts as long as all events, the others a week: the row's value is the
     /// number of weeks before it, and the hundreds of its missions' ids.
     /// </summary>
-    static P_MissionEventData Begin(EVENT_DATA row, Visit visit)
+    static P_MissionEventData Begin(EVENT_DATA row, RequestContext context)
     {
-        var begin = visit.EventBegin.AddDays(row.TypeValue * Week);
+        var begin = context.EventBegin.AddDays(row.TypeValue * Week);
         int days = Tables.dataSystem.GetInt("EventDelayTime", 3);
-        var end = row.TypeValue > 0 ? begin.AddDays(Week) : visit.EventEnd.AddDays(-days);
+        var end = row.TypeValue > 0 ? begin.AddDays(Week) : context.EventEnd.AddDays(-days);
         EVENT_MISSION_DATA[] missions =
         [
             .. Tables.dataEventMission.dic.Values.Where(it => it.Id / MissionsPerEvent == row.TypeValue),

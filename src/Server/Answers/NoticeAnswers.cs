@@ -7,20 +7,20 @@ namespace Vimra.Server;
 static class NoticeAnswers
 {
     /// <summary>Sends all of them when a player enters the lobby.</summary>
-    public static void Announce(Visit visit)
+    public static void Announce(RequestContext context)
     {
-        visit.Push(RenewalType.RenewalNoticeList, News());
-        visit.Push(RenewalType.RenewalEventNoticeList, Events(visit));
-        visit.Push(RenewalType.RenewalSystemMessageList, Messages(visit).ToArray());
-        visit.Push(RenewalType.RenewalBannerList, Banners(visit).ToArray());
+        context.Push(RenewalType.RenewalNoticeList, News());
+        context.Push(RenewalType.RenewalEventNoticeList, Events(context));
+        context.Push(RenewalType.RenewalSystemMessageList, Messages(context).ToArray());
+        context.Push(RenewalType.RenewalBannerList, Banners(context).ToArray());
     }
 
     static P_NoticeData[] News() =>
         [Notice("welcome", 1, "SM_News_Welcome", "welcome.jpg"), Notice("fuel", 2, "SM_News_Fuel", "fuel.jpg")];
 
     /// <summary>The notice of the event whose stages can be played.</summary>
-    static P_NoticeData[] Events(Visit visit) =>
-        EventStageAnswers.Running(visit) is { } running
+    static P_NoticeData[] Events(RequestContext context) =>
+        EventStageAnswers.Running(context) is { } running
             ?
             [
                 Notice(
@@ -39,17 +39,17 @@ static class NoticeAnswers
     /// Messages that event stages have opened or closed, or that some goods are cheaper. Only players who can use them get them,
     /// and only as long as they are true, because the chat lists them even after their end.
     /// </summary>
-    static IEnumerable<P_SystemMessageData> Messages(Visit visit)
+    static IEnumerable<P_SystemMessageData> Messages(RequestContext context)
     {
         if (
-            Tables.ContentsOpen(UNLOCK_CONTENTS.EventStage, visit.Data)
-            && EventStageAnswers.Running(visit) is { } running
+            Tables.ContentsOpen(UNLOCK_CONTENTS.EventStage, context.Data)
+            && EventStageAnswers.Running(context) is { } running
         )
         {
-            if (visit.Now <= running.EndDate)
+            if (context.Now <= running.EndDate)
                 yield return Message($"event-{running.EventID}", "SM_News_EventOpen", running.BeginDate, days: 2);
             // Rewards that aren't taken are lost, so this message stays until the player has read it.
-            if (EventStageAnswers.HasRewards(visit, running))
+            if (EventStageAnswers.HasRewards(context, running))
             {
                 int days = (running.EndRewardDate - running.EndDate).Days;
                 var closed = Message($"event-closed-{running.EventID}", "SM_News_EventClosed", running.EndDate, days);
@@ -57,8 +57,8 @@ static class NoticeAnswers
                 yield return closed;
             }
         }
-        if (Tables.ContentsOpen(UNLOCK_CONTENTS.Shop, visit.Data))
-            foreach (var week in PointShopAnswers.Weeks(visit).Where(it => visit.Now <= it.EndDate))
+        if (Tables.ContentsOpen(UNLOCK_CONTENTS.Shop, context.Data))
+            foreach (var week in PointShopAnswers.Weeks(context).Where(it => context.Now <= it.EndDate))
                 yield return Message($"points-{week.BeginDate:yyyyMMdd}", "SM_News_Points", week.BeginDate, days: 1);
     }
 
@@ -75,15 +75,15 @@ static class NoticeAnswers
     /// <summary>
     /// Banners on the main menu: presents that wait, the event with missions, and event stages for players who can fly them.
     /// </summary>
-    static IEnumerable<P_BannerData> Banners(Visit visit)
+    static IEnumerable<P_BannerData> Banners(RequestContext context)
     {
-        foreach (var present in PresentAnswers.Waiting(visit))
-            yield return Banner($"{present.Id}", EventList, visit.Today, visit.Today.AddYears(1));
-        foreach (var missions in visit.Data.MissionEventList.Values)
+        foreach (var present in PresentAnswers.Waiting(context))
+            yield return Banner($"{present.Id}", EventList, context.Today, context.Today.AddYears(1));
+        foreach (var missions in context.Data.MissionEventList.Values)
             yield return Banner(missions.EventRecordID, Missions, missions.BeginDate, missions.EndRewardDate);
         if (
-            Tables.ContentsOpen(UNLOCK_CONTENTS.EventStage, visit.Data)
-            && EventStageAnswers.Running(visit) is { } stages
+            Tables.ContentsOpen(UNLOCK_CONTENTS.EventStage, context.Data)
+            && EventStageAnswers.Running(context) is { } stages
         )
             yield return Banner(stages.EventRecordID, Stages, stages.BeginDate, stages.EndRewardDate);
     }

@@ -5,10 +5,10 @@ namespace Vimra.Server;
 /// <summary>The other players of this machine: rankings and visits.</summary>
 static class PlayerAnswers
 {
-    public static S2C_Ranking Answer(C2S_Ranking request, Visit visit)
+    public static S2C_Ranking Answer(C2S_Ranking request, RequestContext context)
     {
         Refusal.Unless(request.Board is >= 0 and < BoardType.Max, Result.SE_PacketError);
-        var lines = visit.Rank(it => it.BoardData.GetScore(request.Board, request.Side));
+        var lines = context.Rank(it => it.BoardData.GetScore(request.Board, request.Side));
         return new S2C_Ranking
         {
             Board = request.Board,
@@ -16,13 +16,13 @@ static class PlayerAnswers
             ID = request.ID,
             Total = lines.Count,
             RankingList = lines,
-            MyRankingData = lines.Find(it => it.UserID == visit.Data._id),
+            MyRankingData = lines.Find(it => it.UserID == context.Data._id),
         };
     }
 
-    public static S2C_VisitUser Answer(C2S_VisitUser request, Visit visit)
+    public static S2C_VisitUser Answer(C2S_VisitUser request, RequestContext context)
     {
-        var account = visit.FindAccount(request.UserID) ?? throw new Refusal(Result.SE_NotExistUser);
+        var account = context.FindAccount(request.UserID) ?? throw new Refusal(Result.SE_NotExistUser);
         var host = account.Data;
         bool isClosed = request.VisitType switch
         {
@@ -30,7 +30,7 @@ static class PlayerAnswers
             C2S_VisitUser.Type.Hanger => host.ProtectHanger,
             _ => false,
         };
-        Refusal.Unless(!isClosed || host == visit.Data, Result.SE_NotAllowedVisitUser);
+        Refusal.Unless(!isClosed || host == context.Data, Result.SE_NotAllowedVisitUser);
         return new S2C_VisitUser
         {
             BoardType = request.BoardType,
@@ -40,7 +40,7 @@ static class PlayerAnswers
             Thumbnail = request.Thumbnail,
             UserData = request.VisitType == C2S_VisitUser.Type.None ? CardOf(host) : PageOf(account),
             ChallengeRanking = request.ChallengeRanking
-                ? LeagueAnswers.Places(visit, request.Side).Find(it => it.UserID == host._id)?.Ranking ?? 0
+                ? LeagueAnswers.Places(context, request.Side).Find(it => it.UserID == host._id)?.Ranking ?? 0
                 : 0,
         };
     }
@@ -70,7 +70,7 @@ static class PlayerAnswers
         var host = account.Data;
         var page = CardOf(host);
         page.Exp = host.Exp;
-        page.Message = account.Pilot is null ? host.Message : CompanyAnswers.MottoOf(account);
+        page.Message = account.Pilot is null ? host.Message : BotSocialAnswers.MottoOf(account);
         page.LicenseList = host.LicenseList;
         page.ShipList = host.ShipList;
         page.DecalList = host.DecalList;
@@ -82,7 +82,7 @@ static class PlayerAnswers
     }
 }
 
-sealed partial class Visit
+sealed partial class RequestContext
 {
     /// <summary>
     /// Ranks the players with a name and a score, highest first, at most 100. The player is ranked even without a score.
@@ -116,8 +116,8 @@ sealed partial class Visit
     /// <summary>The account of a player of this machine; null for strangers.</summary>
     public Account? FindAccount(string? id) => string.IsNullOrEmpty(id) ? null : accounts.Seek(id);
 
-    /// <summary>A visit of another account at the same time.</summary>
-    public Visit Of(Account other) => new(accounts, other, Now);
+    /// <summary>The context of another account at the same time.</summary>
+    public RequestContext Of(Account other) => new(accounts, other, Now);
 
     public IEnumerable<Account> Others() => accounts.All().Where(it => it != Account);
 

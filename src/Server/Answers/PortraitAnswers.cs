@@ -5,18 +5,18 @@ namespace Vimra.Server;
 /// <summary>Gives the player portraits as soon as their conditions are met.</summary>
 static class PortraitAnswers
 {
-    public static void After(Visit visit)
+    public static void After(RequestContext context)
     {
         // All would look new to a client that doesn't have the account yet. The next request brings those that are.
-        if (visit.IsLogin)
+        if (context.IsLogin)
             return;
-        var owned = visit.Data.ThumbnailList;
+        var owned = context.Data.ThumbnailList;
         int before = owned.Count;
         foreach (var row in Tables.dataThumbnail.dic.Values)
-            if (IsEarned(row, visit.Data))
+            if (IsEarned(row, context.Data))
                 owned.Add($"{row.Id}");
         if (owned.Count > before)
-            visit.Push(RenewalType.RenewalThumbnailList, owned);
+            context.Push(RenewalType.RenewalThumbnailList, owned);
     }
 
     static bool IsEarned(THUMBNAIL_DATA row, P_UserData data) =>

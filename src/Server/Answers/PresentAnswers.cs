@@ -5,29 +5,29 @@ namespace Vimra.Server;
 /// <summary>The presents of events that always run: each player gets them once.</summary>
 static class PresentAnswers
 {
-    public static S2C_AlwaysEventReward Answer(C2S_AlwaysEventReward request, Visit visit)
+    public static S2C_AlwaysEventReward Answer(C2S_AlwaysEventReward request, RequestContext context)
     {
         var row = Tables.dataEvent.dicAlways.GetValueOrDefault(Utility.ToId(request.EventRecordID));
         var reward = Tables.dataEventReward.dic.GetValueOrDefault(row?.RewardID ?? 0);
         Refusal.Unless(reward is not null, Result.SE_NotFoundResEvent);
         Refusal.Unless(
-            Tables.IsContentOpen(reward!.Condition, reward.ConditionValue, visit.Data),
+            Tables.IsContentOpen(reward!.Condition, reward.ConditionValue, context.Data),
             Result.SE_ShortLevel
         );
-        var taken = visit.Account.Extra.AlwaysEventHistory;
+        var taken = context.Account.Extra.AlwaysEventHistory;
         Refusal.Unless(taken.Add($"{row!.Id}"), Result.SE_AlreadyRewarded);
         return new S2C_AlwaysEventReward
         {
-            RewardedList = visit.Give(reward.RewardType, reward.Value, reward.Stack),
+            RewardedList = context.Give(reward.RewardType, reward.Value, reward.Stack),
             AlwaysEventHistory = taken,
         };
     }
 
     /// <summary>The events whose presents the player can take, and hasn't yet.</summary>
-    public static IEnumerable<EVENT_DATA> Waiting(Visit visit) =>
+    public static IEnumerable<EVENT_DATA> Waiting(RequestContext context) =>
         Tables.dataEvent.dicAlways.Values.Where(it =>
-            !visit.Account.Extra.AlwaysEventHistory.Contains($"{it.Id}")
+            !context.Account.Extra.AlwaysEventHistory.Contains($"{it.Id}")
             && Tables.dataEventReward.dic.TryGetValue(it.RewardID, out var reward)
-            && Tables.IsContentOpen(reward.Condition, reward.ConditionValue, visit.Data)
+            && Tables.IsContentOpen(reward.Condition, reward.ConditionValue, context.Data)
         );
 }

@@ -9,11 +9,11 @@ static class ProfileAnswers
     /// Changes the name. The <c>Result</c> in the reply tells whether it was taken. A name with rude words comes back with these
     /// covered, for the player to correct.
     /// </summary>
-    public static S2C_Name Answer(C2S_Name request, Visit visit)
+    public static S2C_Name Answer(C2S_Name request, RequestContext context)
     {
-        var data = visit.Data;
+        var data = context.Data;
         string name = request.Name;
-        var result = JudgeName(name, visit);
+        var result = JudgeName(name, context);
         if (result == Result.Success)
         {
             // The first name doesn't count as a change.
@@ -28,7 +28,7 @@ static class ProfileAnswers
         };
     }
 
-    public static S2C_Message Answer(C2S_Message request, Visit visit)
+    public static S2C_Message Answer(C2S_Message request, RequestContext context)
     {
         string text = request.Message,
             covered = Cover(text);
@@ -39,73 +39,74 @@ static class ProfileAnswers
             : Result.Success;
         if (result == Result.Success)
         {
-            visit.Data.Message = text;
+            context.Data.Message = text;
             if (!string.IsNullOrWhiteSpace(text))
-                visit.Count(QUEST_DATA_LIST.CODE.IntroductionChange);
+                context.Count(QUEST_DATA_LIST.CODE.IntroductionChange);
         }
         return new S2C_Message
         {
             Result = result,
-            Message = result == Result.SE_BadWordMessage ? covered : visit.Data.Message,
+            Message = result == Result.SE_BadWordMessage ? covered : context.Data.Message,
         };
     }
 
-    public static S2C_FlagShip Answer(C2S_FlagShip request, Visit visit)
+    public static S2C_FlagShip Answer(C2S_FlagShip request, RequestContext context)
     {
-        Refusal.Unless(visit.Data.ShipList.ContainsKey(request.FlagShip), Result.SE_NotFoundShip);
-        visit.Data.FlagShip = request.FlagShip;
-        visit.Count(QUEST_DATA_LIST.CODE.MainShipChange);
-        return new S2C_FlagShip { FlagShip = visit.Data.FlagShip };
+        Refusal.Unless(context.Data.ShipList.ContainsKey(request.FlagShip), Result.SE_NotFoundShip);
+        context.Data.FlagShip = request.FlagShip;
+        context.Count(QUEST_DATA_LIST.CODE.MainShipChange);
+        return new S2C_FlagShip { FlagShip = context.Data.FlagShip };
     }
 
-    public static S2C_Thumbnail Answer(C2S_Thumbnail request, Visit visit)
+    public static S2C_Thumbnail Answer(C2S_Thumbnail request, RequestContext context)
     {
-        Refusal.Unless(visit.Data.ThumbnailList.Contains(request.Thumbnail), Result.SE_DataMismatchThumbnail);
-        visit.Data.Thumbnail = request.Thumbnail;
-        return new S2C_Thumbnail { Thumbnail = visit.Data.Thumbnail };
+        Refusal.Unless(context.Data.ThumbnailList.Contains(request.Thumbnail), Result.SE_DataMismatchThumbnail);
+        context.Data.Thumbnail = request.Thumbnail;
+        return new S2C_Thumbnail { Thumbnail = context.Data.Thumbnail };
     }
 
-    public static S2C_Option Answer(C2S_Option request, Visit visit)
+    public static S2C_Option Answer(C2S_Option request, RequestContext context)
     {
-        var data = visit.Data;
+        var data = context.Data;
         (data.ProtectUser, data.ProtectHanger) = (request.ProtectUser, request.ProtectHanger);
-        visit.Account.Extra.UserOption = request.UserOption ?? visit.Account.Extra.UserOption;
+        context.Account.Extra.UserOption = request.UserOption ?? context.Account.Extra.UserOption;
         return new S2C_Option
         {
             ProtectUser = data.ProtectUser,
             ProtectHanger = data.ProtectHanger,
-            UserOption = visit.Account.Extra.UserOption,
+            UserOption = context.Account.Extra.UserOption,
         };
     }
 
     /// <summary>Gives the present for a code, once to each account. There is one code, which a notice tells.</summary>
-    public static S2C_GameplatformCoupon Answer(C2S_GameplatformCoupon request, Visit visit)
+    public static S2C_GameplatformCoupon Answer(C2S_GameplatformCoupon request, RequestContext context)
     {
         string code = request.Coupon.Trim().ToUpperInvariant();
         Refusal.Unless(code == WelcomeCode, Result.SE_InvalidCoupon);
-        Refusal.Unless(visit.Account.Coupons.Add(code), Result.SE_UsedCoupon);
-        return new S2C_GameplatformCoupon { Coupon = code, RewardedList = visit.Give(RewardType.Thumbnail, Buoy, 1) };
+        Refusal.Unless(context.Account.Coupons.Add(code), Result.SE_UsedCoupon);
+        return new S2C_GameplatformCoupon { Coupon = code, RewardedList = context.Give(RewardType.Thumbnail, Buoy, 1) };
     }
 
     /// <summary>There is no support behind this server, so the reply names no page.</summary>
-    public static S2C_QNA Answer(C2S_QNA request, Visit visit) => new();
+    public static S2C_QNA Answer(C2S_QNA request, RequestContext context) => new();
 
-    public static S2C_IDPLink Answer(C2S_IDPLink request, Visit visit) => new() { IDPCode = request.IDPCode };
+    public static S2C_IDPLink Answer(C2S_IDPLink request, RequestContext context) =>
+        new() { IDPCode = request.IDPCode };
 
     /// <summary>Closes the account. It is deleted only after a while, so that the player can have it back.</summary>
-    public static S2C_UserDelete Answer(C2S_UserDelete request, Visit visit)
+    public static S2C_UserDelete Answer(C2S_UserDelete request, RequestContext context)
     {
         Refusal.Unless(
             !string.IsNullOrEmpty(request.Text) && request.Text == request.Confirm,
             Result.SE_MismatchDeleteText
         );
-        visit.Account.DeletedFrom ??= visit.Now;
+        context.Account.DeletedFrom ??= context.Now;
         return new S2C_UserDelete();
     }
 
-    public static S2C_UserDeleteCancel Answer(C2S_UserDeleteCancel request, Visit visit)
+    public static S2C_UserDeleteCancel Answer(C2S_UserDeleteCancel request, RequestContext context)
     {
-        visit.Account.DeletedFrom = null;
+        context.Account.DeletedFrom = null;
         return new S2C_UserDeleteCancel();
     }
 
@@ -122,14 +123,14 @@ static class ProfileAnswers
         return text;
     }
 
-    static Result JudgeName(string name, Visit visit) =>
-        name == visit.Data.Name ? Result.SE_SameName
+    static Result JudgeName(string name, RequestContext context) =>
+        name == context.Data.Name ? Result.SE_SameName
         : name.Length is < CDefine.MinName or > CDefine.MaxName || Utility.CheckSpecialString(name)
             ? Result.SE_InvalidName
         : IsRude(name) ? Result.SE_BadWordName
-        : visit.Data.Name.Length > 0 && !Tables.dataSystem.IsNickNameChangeCount(visit.Data.NameChange)
+        : context.Data.Name.Length > 0 && !Tables.dataSystem.IsNickNameChangeCount(context.Data.NameChange)
             ? Result.SE_MaxBuyCount
-        : visit.IsTaken(name) ? Result.SE_DuplicatedName
+        : context.IsTaken(name) ? Result.SE_DuplicatedName
         : Result.Success;
 }
 

@@ -5,44 +5,44 @@ namespace Vimra.Server;
 /// <summary>Daily quests and achievements. Other answers only tell what the player has done, and this class counts it.</summary>
 static class QuestAnswers
 {
-    public static void Begin(Visit visit) => Offer(visit);
+    public static void Begin(RequestContext context) => Offer(context);
 
-    public static void NewDay(Visit visit)
+    public static void NewDay(RequestContext context)
     {
-        var all = visit.Data.QuestGroupData;
+        var all = context.Data.QuestGroupData;
         (all.DailyQuestPoint, all.DailyQuestRewarded) = (0, false);
         foreach (var quest in all.QuestList.Values.Where(it => Row(it)?.QuestType == (int)QuestType.Daily))
             (quest.Count, quest.Rewarded) = (0, false);
-        visit.Push(RenewalType.RenewalQuestGroup, all);
+        context.Push(RenewalType.RenewalQuestGroup, all);
     }
 
-    public static void Count(Visit visit, QUEST_DATA_LIST.CODE what, int count)
+    public static void Count(RequestContext context, QUEST_DATA_LIST.CODE what, int count)
     {
-        foreach (var quest in visit.Data.QuestGroupData.QuestList.Values)
+        foreach (var quest in context.Data.QuestGroupData.QuestList.Values)
             if (!quest.Rewarded && Row(quest)?.QuestCode == what)
             {
                 quest.Count = (int)Math.Min((long)quest.Count + count, int.MaxValue);
-                visit.MovedQuests.Add(quest);
+                context.MovedQuests.Add(quest);
             }
     }
 
     /// <summary>Updates the quests that ask for a state: levels, ships, stars.</summary>
-    public static void After(Visit visit)
+    public static void After(RequestContext context)
     {
-        Offer(visit);
-        foreach (var quest in visit.Data.QuestGroupData.QuestList.Values)
-            if (!quest.Rewarded && Row(quest) is { } row && Reached(row, visit.Data) is { } now && now != quest.Count)
+        Offer(context);
+        foreach (var quest in context.Data.QuestGroupData.QuestList.Values)
+            if (!quest.Rewarded && Row(quest) is { } row && Reached(row, context.Data) is { } now && now != quest.Count)
             {
                 quest.Count = now;
-                visit.MovedQuests.Add(quest);
+                context.MovedQuests.Add(quest);
             }
-        if (visit.MovedQuests.Count > 0)
-            visit.Push(RenewalType.RenewalQuestList, visit.MovedQuests);
+        if (context.MovedQuests.Count > 0)
+            context.Push(RenewalType.RenewalQuestList, context.MovedQuests);
     }
 
-    public static S2C_QuestReward Answer(C2S_QuestReward request, Visit visit)
+    public static S2C_QuestReward Answer(C2S_QuestReward request, RequestContext context)
     {
-        var all = visit.Data.QuestGroupData;
+        var all = context.Data.QuestGroupData;
         var reply = new S2C_QuestReward();
         foreach (string id in request.RecordIDList)
         {
@@ -51,9 +51,9 @@ static class QuestAnswers
             Refusal.Unless(!quest!.Rewarded, Result.SE_AlreadyRewardedQuest);
             Refusal.Unless(quest.Count >= row.QuestCount, Result.SE_NotFinishedQuest);
             foreach (var reward in row.m_Rewards)
-                reply.RewardedList.AddRange(visit.Give(reward.RewardType, reward.RecordId, reward.Stack));
-            if (visit.IsMember)
-                reply.MemberShipRewardedList.AddRange(visit.Give(row.MS_RewardType, row.MS_RecordId, row.MS_Stack));
+                reply.RewardedList.AddRange(context.Give(reward.RewardType, reward.RecordId, reward.Stack));
+            if (context.IsMember)
+                reply.MemberShipRewardedList.AddRange(context.Give(row.MS_RewardType, row.MS_RecordId, row.MS_Stack));
             GivePoints(all, row);
             if (NextOf(row) is { } next)
             {
@@ -67,16 +67,16 @@ static class QuestAnswers
                 reply.QuestList.Add(quest);
             }
         }
-        reply.RewardedList = Visit.AddUp(reply.RewardedList);
-        reply.MemberShipRewardedList = Visit.AddUp(reply.MemberShipRewardedList);
+        reply.RewardedList = RequestContext.AddUp(reply.RewardedList);
+        reply.MemberShipRewardedList = RequestContext.AddUp(reply.MemberShipRewardedList);
         (reply.DailyQuestPoint, reply.AcheivementLevel) = (all.DailyQuestPoint, all.AcheivementLevel);
         reply.AcheivementExp = all.AcheivementExp;
         return reply;
     }
 
-    public static S2C_QuestLevelReward Answer(C2S_QuestLevelReward request, Visit visit)
+    public static S2C_QuestLevelReward Answer(C2S_QuestLevelReward request, RequestContext context)
     {
-        var all = visit.Data.QuestGroupData;
+        var all = context.Data.QuestGroupData;
         var reply = new S2C_QuestLevelReward();
         if (request.Type == QuestType.Daily)
         {
@@ -90,8 +90,8 @@ static class QuestAnswers
                 Refusal.Unless(all.AcheivementRewardedList.Add(level), Result.SE_AlreadyRewarded);
                 Reward(level, level > 0 && level <= all.AcheivementLevel);
             }
-        reply.RewardedList = Visit.AddUp(reply.RewardedList);
-        reply.MemberShipRewardedList = Visit.AddUp(reply.MemberShipRewardedList);
+        reply.RewardedList = RequestContext.AddUp(reply.RewardedList);
+        reply.MemberShipRewardedList = RequestContext.AddUp(reply.MemberShipRewardedList);
         reply.DailyQuestPoint = all.DailyQuestPoint;
         reply.DailyQuestRewarded = all.DailyQuestRewarded;
         reply.AcheivementLevel = all.AcheivementLevel;
@@ -103,25 +103,25 @@ static class QuestAnswers
         {
             Refusal.Unless(isReached, Result.SE_ShortQuestExp);
             var row = Tables.lvQuest.dic.GetValueOrDefault(level) ?? throw new Refusal(Result.SE_DataMismatchQuest);
-            reply.RewardedList.AddRange(visit.Give(row.RewardType, row.RecordId, row.Stack));
-            if (visit.IsMember)
-                reply.MemberShipRewardedList.AddRange(visit.Give(row.MS_RewardType, row.MS_RecordId, row.MS_Stack));
+            reply.RewardedList.AddRange(context.Give(row.RewardType, row.RecordId, row.Stack));
+            if (context.IsMember)
+                reply.MemberShipRewardedList.AddRange(context.Give(row.MS_RewardType, row.MS_RecordId, row.MS_Stack));
         }
     }
 
     static QUEST_DATA? Row(P_QuestData quest) => Tables.dataQuest.dic.GetValueOrDefault(Utility.ToId(quest.RecordID));
 
     /// <summary>Adds the quests that the player's level has opened. Of a chain, only the first one is added.</summary>
-    static void Offer(Visit visit)
+    static void Offer(RequestContext context)
     {
-        var all = visit.Data.QuestGroupData.QuestList;
+        var all = context.Data.QuestGroupData.QuestList;
         foreach (var row in Tables.dataQuest.dic.Values)
             if (
-                row.AccountLevel <= visit.Data.Level
+                row.AccountLevel <= context.Data.Level
                 && !all.ContainsKey($"{row.Id}")
                 && (row.GroupId == 0 || row.GroupDepth == 0 && !all.Values.Any(it => IsOfChain(it, row)))
             )
-                visit.MovedQuests.Add(all[$"{row.Id}"] = Make(row, 0));
+                context.MovedQuests.Add(all[$"{row.Id}"] = Make(row, 0));
     }
 
     static bool IsOfChain(P_QuestData quest, QUEST_DATA row) =>
@@ -180,7 +180,7 @@ static class QuestAnswers
         };
 }
 
-sealed partial class Visit
+sealed partial class RequestContext
 {
     /// <summary>Quests that have changed in this request.</summary>
     public HashSet<P_QuestData> MovedQuests { get; } = [];

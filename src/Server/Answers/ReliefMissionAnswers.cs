@@ -8,23 +8,23 @@ namespace Vimra.Server;
 /// </summary>
 static class ReliefMissionAnswers
 {
-    public static S2C_PlanetSupportMissionStart Answer(C2S_PlanetSupportMissionStart request, Visit visit)
+    public static S2C_PlanetSupportMissionStart Answer(C2S_PlanetSupportMissionStart request, RequestContext context)
     {
         var (planet, mission, _) = FindMission(
-            visit,
+            context,
             request.RecordID,
             request.MissionRecordID,
             PLANET_SUPPORT_MISSION_DATA_LIST.CODE.PlanetSupport_TimeCost
         );
         Refusal.Unless(!mission.Started, Result.SE_AlreadyPlanetSupportMissionStarted);
-        (mission.Started, mission.StartTime) = (true, visit.Now);
+        (mission.Started, mission.StartTime) = (true, context.Now);
         return new S2C_PlanetSupportMissionStart { PlanetData = planet };
     }
 
-    public static S2C_PlanetSupportMissionItem Answer(C2S_PlanetSupportMissionItem request, Visit visit)
+    public static S2C_PlanetSupportMissionItem Answer(C2S_PlanetSupportMissionItem request, RequestContext context)
     {
         var (planet, mission, row) = FindMission(
-            visit,
+            context,
             request.RecordID,
             request.MissionRecordID,
             PLANET_SUPPORT_MISSION_DATA_LIST.CODE.PlanetSupport_ItemDonation
@@ -37,56 +37,62 @@ static class ReliefMissionAnswers
         {
             RecordID = planet.RecordID,
             MissionRecordID = mission.RecordID,
-            Donation = visit.PayItem(row.MissionCodeValue, row.MissionCount),
-            RewardedList = Finish(visit, planet, mission, row),
+            Donation = context.PayItem(row.MissionCodeValue, row.MissionCount),
+            RewardedList = Finish(context, planet, mission, row),
             PlanetData = planet,
         };
     }
 
-    public static S2C_PlanetSupportMissionInitCoolTime Answer(C2S_PlanetSupportMissionInitCoolTime request, Visit visit)
+    public static S2C_PlanetSupportMissionInitCoolTime Answer(
+        C2S_PlanetSupportMissionInitCoolTime request,
+        RequestContext context
+    )
     {
-        var (planet, _) = ReliefAnswers.Find(visit, request.RecordID);
+        var (planet, _) = ReliefAnswers.Find(context, request.RecordID);
         var mission = planet.MissionList.Find(it => it.RecordID == request.MissionRecordID);
         Refusal.Unless(
-            mission is { Started: false } && mission.StartTime > visit.Now,
+            mission is { Started: false } && mission.StartTime > context.Now,
             Result.SE_NotPlanetSupportMissionStartTime
         );
         mission!.StartTime = default;
         return new S2C_PlanetSupportMissionInitCoolTime
         {
-            Pay = visit.Pay(RewardType.Cash, Tables.dataSystem.GetInt("PlanetSupport_MissionCash", 10)),
+            Pay = context.Pay(RewardType.Cash, Tables.dataSystem.GetInt("PlanetSupport_MissionCash", 10)),
             PlanetData = planet,
         };
     }
 
-    public static S2C_PlanetSupportMissionReward Answer(C2S_PlanetSupportMissionReward request, Visit visit)
+    public static S2C_PlanetSupportMissionReward Answer(C2S_PlanetSupportMissionReward request, RequestContext context)
     {
-        var (planet, mission, row) = FindMission(visit, request.RecordID, request.MissionRecordID, null);
+        var (planet, mission, row) = FindMission(context, request.RecordID, request.MissionRecordID, null);
         bool isDone =
             row.MissionCode == PLANET_SUPPORT_MISSION_DATA_LIST.CODE.PlanetSupport_TimeCost
             && mission.Started
-            && mission.StartTime.AddSeconds(row.MissionCount) <= visit.Now;
+            && mission.StartTime.AddSeconds(row.MissionCount) <= context.Now;
         Refusal.Unless(isDone || request.Cost, Result.SE_NotFinishedPlanetSupportMission);
         return new S2C_PlanetSupportMissionReward
         {
             // The mission may have finished while the player paid.
-            Pay = isDone ? null : visit.Pay(RewardType.Cash, row.CompleteCash),
-            RewardedList = Finish(visit, planet, mission, row),
+            Pay = isDone ? null : context.Pay(RewardType.Cash, row.CompleteCash),
+            RewardedList = Finish(context, planet, mission, row),
             PlanetData = planet,
         };
     }
 
-    public static S2C_PlanetSupportMissionStageStart Answer(C2S_PlanetSupportMissionStageStart request, Visit visit)
+    public static S2C_PlanetSupportMissionStageStart Answer(
+        C2S_PlanetSupportMissionStageStart request,
+        RequestContext context
+    )
     {
         var (planet, mission, row) = FindMission(
-            visit,
+            context,
             request.RecordID,
             request.MissionRecordID,
             PLANET_SUPPORT_MISSION_DATA_LIST.CODE.PlanetSupport_StageClear
         );
-        visit.CheckSquad(request.ShipList, new ReliefSortie(row) { Account = visit.Data });
-        var companion = visit.Companion(request.PartyUserID, request.PartyType);
-        visit.BeginBattle(PLAY_DATA.PLAYMODE.PLANET_SUPPORT, row.Id, request.ShipList, companion);
+        context.CheckSquad(request.ShipList, new ReliefSortie(row) { Account = context.Data });
+        var companion = context.Companion(request.PartyUserID, request.PartyType);
+        context.BeginBattle(PLAY_DATA.PLAYMODE.PLANET_SUPPORT, row.Id, request.ShipList, companion);
         return new S2C_PlanetSupportMissionStageStart
         {
             RecordID = planet.RecordID,
@@ -98,13 +104,16 @@ static class ReliefMissionAnswers
     /// <summary>
     /// Ends the battle of a mission. <c>RecordID</c> is the planet here, and the battle was opened under the id of the mission.
     /// </summary>
-    public static S2C_PlanetSupportMissionStageEnd Answer(C2S_PlanetSupportMissionStageEnd request, Visit visit)
+    public static S2C_PlanetSupportMissionStageEnd Answer(
+        C2S_PlanetSupportMissionStageEnd request,
+        RequestContext context
+    )
     {
         string planetID = request.RecordID;
         request.RecordID = request.MissionRecordID;
-        var battle = visit.EndBattle(PLAY_DATA.PLAYMODE.PLANET_SUPPORT, request, request.Clear);
+        var battle = context.EndBattle(PLAY_DATA.PLAYMODE.PLANET_SUPPORT, request, request.Clear);
         var (planet, mission, row) = FindMission(
-            visit,
+            context,
             planetID,
             request.MissionRecordID,
             kind: null,
@@ -120,38 +129,38 @@ static class ReliefMissionAnswers
             return reply;
         reply.Clear = 1;
         reply.PartyUserData = battle.Companion;
-        (reply.SocialPoint, reply.FriendCoolEndTime) = visit.Thank(battle.Companion);
-        reply.RewardedList = Finish(visit, planet, mission, row);
+        (reply.SocialPoint, reply.FriendCoolEndTime) = context.Thank(battle.Companion);
+        reply.RewardedList = Finish(context, planet, mission, row);
         if (Tables.dataPlanetSupportStage.dic.TryGetValue(row.MissionCodeValue, out var stage))
-            visit.Collect(stage, request, reply);
+            context.Collect(stage, request, reply);
         return reply;
     }
 
     /// <summary>Lets one of the game's own pilots finish the first open mission of a planet.</summary>
-    internal static void Help(Visit visit, string planetID)
+    internal static void Help(RequestContext context, string planetID)
     {
-        var (planet, _) = ReliefAnswers.Find(visit, planetID);
-        if (planet.MissionList.Find(it => it.StartTime <= visit.Now) is { } mission)
-            Finish(visit, planet, mission, RowOf(mission)!);
+        var (planet, _) = ReliefAnswers.Find(context, planetID);
+        if (planet.MissionList.Find(it => it.StartTime <= context.Now) is { } mission)
+            Finish(context, planet, mission, RowOf(mission)!);
     }
 
     // The time from a finished mission until the next one can begin.
     static readonly TimeSpan missionPause = TimeSpan.FromHours(1);
 
     static (P_PlanetSupportData.PlanetData, P_PlanetSupportData.MissionData, PLANET_SUPPORT_MISSION_DATA) FindMission(
-        Visit visit,
+        RequestContext context,
         string? planetID,
         string? id,
         PLANET_SUPPORT_MISSION_DATA_LIST.CODE? kind,
         bool endsFlight = false
     )
     {
-        var (planet, _) = ReliefAnswers.Find(visit, planetID, endsFlight);
+        var (planet, _) = ReliefAnswers.Find(context, planetID, endsFlight);
         var mission = planet.MissionList.Find(it => it.RecordID == id);
         var row = mission is null ? null : RowOf(mission);
         if (mission is null || row is null || kind is not null && row.MissionCode != kind)
             throw new Refusal(Result.SE_DataMismatchPlanetSupport);
-        Refusal.Unless(mission.StartTime <= visit.Now, Result.SE_NotPlanetSupportMissionStartTime);
+        Refusal.Unless(mission.StartTime <= context.Now, Result.SE_NotPlanetSupportMissionStartTime);
         return (planet, mission, row);
     }
 
@@ -162,7 +171,7 @@ static class ReliefMissionAnswers
     /// <param name="pause">The time until they can begin; null if they can at once, whatever the player's clock says.</param>
     /// <param name="done">The finished mission. It only comes again if there is no other.</param>
     internal static void Offer(
-        Visit visit,
+        RequestContext context,
         P_PlanetSupportData.PlanetData planet,
         TimeSpan? pause = null,
         PLANET_SUPPORT_MISSION_DATA? done = null
@@ -188,7 +197,7 @@ static class ReliefMissionAnswers
                 new P_PlanetSupportData.MissionData
                 {
                     RecordID = $"{next.Id}",
-                    StartTime = visit.Now + pause ?? default,
+                    StartTime = context.Now + pause ?? default,
                 }
             );
         }
@@ -199,7 +208,7 @@ static class ReliefMissionAnswers
         Tables.dataPlanetSupportMission.dic.GetValueOrDefault(Utility.ToId(mission.RecordID));
 
     static List<P_RewardedData> Finish(
-        Visit visit,
+        RequestContext context,
         P_PlanetSupportData.PlanetData planet,
         P_PlanetSupportData.MissionData mission,
         PLANET_SUPPORT_MISSION_DATA row
@@ -214,9 +223,9 @@ static class ReliefMissionAnswers
         )
             (planet.MissionLevel, planet.MissionExp) = (planet.MissionLevel + 1, 0);
         planet.MissionList.Remove(mission);
-        Offer(visit, planet, missionPause, row);
-        var all = ReliefAnswers.Global(visit, planet.RecordID);
-        visit.Push(
+        Offer(context, planet, missionPause, row);
+        var all = ReliefAnswers.Global(context, planet.RecordID);
+        context.Push(
             RenewalType.RenewalPlanetGlobalBase,
             new P_PlanetGlobalBase
             {
@@ -225,9 +234,9 @@ static class ReliefMissionAnswers
                 DarkSidePoint = all.DarkSidePoint,
             }
         );
-        visit.Count(QUEST_DATA_LIST.CODE.PlanetSup_MissionCount);
+        context.Count(QUEST_DATA_LIST.CODE.PlanetSup_MissionCount);
         return row.rewardType == RewardType.PlanetSupportTime
-            ? [ReliefAnswers.Save(visit, planet, row.Stack)]
-            : visit.Give(row.rewardType, row.RecordId, row.Stack);
+            ? [ReliefAnswers.Save(context, planet, row.Stack)]
+            : context.Give(row.rewardType, row.RecordId, row.Stack);
     }
 }

@@ -5,20 +5,22 @@ namespace Vimra.Server;
 /// <summary>Goods that the shop has for a week only, in the third week of the events.</summary>
 static class SaleAnswers
 {
-    public static void Announce(Visit visit)
+    public static void Announce(RequestContext context)
     {
-        var sales = All(visit).Select(static it => it.Sale).ToArray();
+        var sales = All(context).Select(static it => it.Sale).ToArray();
         if (sales.Length > 0)
-            visit.Push(RenewalType.RenewalPickUpEventList, sales);
+            context.Push(RenewalType.RenewalPickUpEventList, sales);
     }
 
     /// <summary>Whether these goods are on sale now.</summary>
-    public static bool IsOpen(Visit visit, SHOP_DATA goods) =>
-        All(visit)
-            .Any(it => it.Event.TypeValue == goods.Id && it.Sale.BeginDate <= visit.Now && visit.Now < it.Sale.EndDate);
+    public static bool IsOpen(RequestContext context, SHOP_DATA goods) =>
+        All(context)
+            .Any(it =>
+                it.Event.TypeValue == goods.Id && it.Sale.BeginDate <= context.Now && context.Now < it.Sale.EndDate
+            );
 
     /// <summary>The sales during the present events, each with the event that announces it.</summary>
-    public static IEnumerable<(EVENT_DATA Event, P_PickUpEventData Sale)> All(Visit visit) =>
+    public static IEnumerable<(EVENT_DATA Event, P_PickUpEventData Sale)> All(RequestContext context) =>
         Tables
             .dataEvent.dic.Values.Where(static it => it.type == EVENT_DATA_LIST.EVENT_TYPE.PickUPType)
             .Select(it =>
@@ -28,8 +30,8 @@ static class SaleAnswers
                     {
                         EventRecordID = $"{it.Id}",
                         ShopRecordID = $"{it.TypeValue}",
-                        BeginDate = visit.EventBegin.AddDays(FirstDay),
-                        EndDate = visit.EventBegin.AddDays(FirstDay + Days),
+                        BeginDate = context.EventBegin.AddDays(FirstDay),
+                        EndDate = context.EventBegin.AddDays(FirstDay + Days),
                     }
                 )
             );

@@ -5,17 +5,17 @@ namespace Vimra.Server;
 /// <summary>Errands, called scouts in the code: ships fly off on their own and come back with rewards.</summary>
 static class ScoutAnswers
 {
-    public static S2C_Scout Answer(C2S_Scout request, Visit visit)
+    public static S2C_Scout Answer(C2S_Scout request, RequestContext context)
     {
-        visit.CheckOpen(UNLOCK_CONTENTS.Scout);
-        var data = visit.Data;
+        context.CheckOpen(UNLOCK_CONTENTS.Scout);
+        var data = context.Data;
         var scout = Find(request.RecordID);
-        Refusal.Unless(IsOffered(scout, visit), Result.SE_DataMismatchScout);
+        Refusal.Unless(IsOffered(scout, context), Result.SE_DataMismatchScout);
         Refusal.Unless(!data.ScoutGroupData.ScoutList.ContainsKey($"{scout.Id}"), Result.SE_MaxScoutPlay);
         int most = Tables.lvAccount.dic.GetValueOrDefault(data.Level)?.ScoutCount ?? 1;
         Refusal.Unless(Tables.dataScout.CountAway(scout.Side_Type, data) < most, Result.SE_MaxScoutPlay);
         var ships = Crew(request.ShipList, scout, data);
-        var companion = visit.Companion(request.PartyUserID, request.PartyType, RecommendType.Scout);
+        var companion = context.Companion(request.PartyUserID, request.PartyType, RecommendType.Scout);
         Refusal.Unless(
             ScoutCrew.IsMet(
                 scout,
@@ -26,22 +26,22 @@ static class ScoutAnswers
         Refusal.Unless(
             companion is null
                 || !data.ScoutGroupData.ScoutList.Values.Any(it =>
-                    it.EndDate > visit.Now && it.PartyUserData?.UserData?._id == companion.UserData?._id
+                    it.EndDate > context.Now && it.PartyUserData?.UserData?._id == companion.UserData?._id
                 ),
             Result.SE_MismatchPartyCoolTime
         );
         int saved = ScoutCrew.MinutesSaved(scout, ships);
-        var end = visit.Now.AddMinutes(scout.ScoutTime - saved);
+        var end = context.Now.AddMinutes(scout.ScoutTime - saved);
         data.ScoutGroupData.ScoutList[$"{scout.Id}"] = new P_ScoutData { EndDate = end, PartyUserData = companion };
         foreach (var ship in ships)
             (ship.ScoutRecordID, ship.ScoutEndDate) = ($"{scout.Id}", end);
         // The client reads the rests again and again, and must not offer a companion who is away.
         if (companion is { PartyType: not EPartyType.Recomm, UserData: { } card })
-            visit.RestsOf(companion.PartyType, RecommendType.Scout)[card._id] = end;
-        visit.Note(GameRecord.Scouts, 1);
+            context.RestsOf(companion.PartyType, RecommendType.Scout)[card._id] = end;
+        context.Note(GameRecord.Scouts, 1);
         return new S2C_Scout
         {
-            Pay = visit.Pay(RewardType.PlayToken, scout.NeedPlayToken),
+            Pay = context.Pay(RewardType.PlayToken, scout.NeedPlayToken),
             ScoutGroupData = data.ScoutGroupData,
             ShipList = ships,
             FriendCoolEndTime = end,
@@ -50,36 +50,36 @@ static class ScoutAnswers
     }
 
     /// <summary>Gives the rewards of an errand. One that is still under way ends at once, for crystals.</summary>
-    public static S2C_ScoutReward Answer(C2S_ScoutReward request, Visit visit)
+    public static S2C_ScoutReward Answer(C2S_ScoutReward request, RequestContext context)
     {
-        var data = visit.Data;
+        var data = context.Data;
         var scout = Find(request.RecordID);
         // In the guide no ships were sent, and only the client knows of this errand.
         if (
             scout.Id == ScoutCrew.GuideErrand
-            && !visit.Account.KnowsScouting
+            && !context.Account.KnowsScouting
             && Tables.ContentsOpen(UNLOCK_CONTENTS.Scout, data)
-            && data.ScoutGroupData.ScoutList.TryAdd($"{scout.Id}", new P_ScoutData { EndDate = visit.Now })
+            && data.ScoutGroupData.ScoutList.TryAdd($"{scout.Id}", new P_ScoutData { EndDate = context.Now })
         )
-            visit.Note(GameRecord.Scouts, 1);
+            context.Note(GameRecord.Scouts, 1);
         Refusal.Unless(
             data.ScoutGroupData.ScoutList.Remove($"{scout.Id}", out var flight),
             Result.SE_DataMismatchScout
         );
-        int cost = ScoutCrew.CostOf(scout, flight!.EndDate - visit.Now);
+        int cost = ScoutCrew.CostOf(scout, flight!.EndDate - context.Now);
         Refusal.Unless(request.Cost >= cost, Result.SE_MismatchCost);
         data.ScoutGroupData.SpecialScoutList.Remove($"{scout.Id}");
-        visit.Account.KnowsScouting |= scout.Id == ScoutCrew.GuideErrand;
+        context.Account.KnowsScouting |= scout.Id == ScoutCrew.GuideErrand;
         List<P_ShipData> ships = [.. data.ShipList.Values.Where(it => it.ScoutRecordID == $"{scout.Id}")];
         foreach (var ship in ships)
             (ship.ScoutRecordID, ship.ScoutEndDate) = (null, default);
-        visit.Count(QUEST_DATA_LIST.CODE.ScoutClear);
+        context.Count(QUEST_DATA_LIST.CODE.ScoutClear);
         if (cost > 0)
-            visit.Count(QUEST_DATA_LIST.CODE.ScoutImmediatelyCount);
-        var bonuses = new Bonuses(visit, HotTimeEventType.ScoutEvent, scout.Side_Type);
+            context.Count(QUEST_DATA_LIST.CODE.ScoutImmediatelyCount);
+        var bonuses = new Bonuses(context, HotTimeEventType.ScoutEvent, scout.Side_Type);
         var reply = new S2C_ScoutReward
         {
-            Pay = visit.Pay(RewardType.Cash, cost),
+            Pay = context.Pay(RewardType.Cash, cost),
             ScoutGroupData = data.ScoutGroupData,
             ShipList = ships,
             RewardedList =
@@ -90,23 +90,23 @@ static class ScoutAnswers
             ExRewardedList = bonuses.DrawAll(scout.RewardGroupId),
             PartyUserData = flight.PartyUserData,
         };
-        (reply.GuildExp, reply.GuildContrib) = visit.ServeGuild(scout.Grade, scout.Grade);
+        (reply.GuildExp, reply.GuildContrib) = context.ServeGuild(scout.Grade, scout.Grade);
         reply.EventInfoList = bonuses.Applied;
         if (flight.PartyUserData is null)
             return reply;
-        reply.PartyRewardedList = visit.DrawAll(scout.Friend_RewardGroupId);
-        (reply.SocialPoint, _) = visit.Thank(flight.PartyUserData, RecommendType.Scout);
+        reply.PartyRewardedList = context.DrawAll(scout.Friend_RewardGroupId);
+        (reply.SocialPoint, _) = context.Thank(flight.PartyUserData, RecommendType.Scout);
         return reply;
     }
 
     static SCOUT_DATA Find(string? id) =>
         Tables.dataScout.dic.GetValueOrDefault(Utility.ToId(id)) ?? throw new Refusal(Result.SE_DataMismatchScout);
 
-    static bool IsOffered(SCOUT_DATA scout, Visit visit) =>
+    static bool IsOffered(SCOUT_DATA scout, RequestContext context) =>
         scout.Scout_Type == 2
-            ? visit.Data.ScoutGroupData.SpecialScoutList.GetValueOrDefault($"{scout.Id}") > visit.Now
-            : scout.MinAccountLv <= visit.Data.Level
-                && visit.Data.Level <= scout.MaxAccountLv
+            ? context.Data.ScoutGroupData.SpecialScoutList.GetValueOrDefault($"{scout.Id}") > context.Now
+            : scout.MinAccountLv <= context.Data.Level
+                && context.Data.Level <= scout.MaxAccountLv
                 && scout.Id != ScoutCrew.GuideErrand;
 
     static List<P_ShipData> Crew(List<string> ids, SCOUT_DATA scout, P_UserData data)

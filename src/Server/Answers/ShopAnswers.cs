@@ -5,30 +5,30 @@ namespace Vimra.Server;
 /// <summary>The shop: cases, packages, memberships and currencies, with their limits.</summary>
 static class ShopAnswers
 {
-    public static void NewDay(Visit visit)
+    public static void NewDay(RequestContext context)
     {
-        var shop = visit.Data.ShopData;
+        var shop = context.Data.ShopData;
         shop.DailyChargeList.Clear();
-        if (WeekOf(visit.LastDay) != WeekOf(visit.Today))
+        if (WeekOf(context.LastDay) != WeekOf(context.Today))
             shop.WeeklyChargeList.Clear();
-        if ((visit.LastDay.Year, visit.LastDay.Month) != (visit.Today.Year, visit.Today.Month))
+        if ((context.LastDay.Year, context.LastDay.Month) != (context.Today.Year, context.Today.Month))
             shop.MonthlyChargeList.Clear();
         foreach (var held in shop.SubscribeList.Values)
-            SendDays(visit, held);
-        visit.Push(RenewalType.RenewalShopData, shop);
+            SendDays(context, held);
+        context.Push(RenewalType.RenewalShopData, shop);
     }
 
-    public static S2C_BuyShop Answer(C2S_BuyShop request, Visit visit)
+    public static S2C_BuyShop Answer(C2S_BuyShop request, RequestContext context)
     {
         var goods = Tables.dataShop.dic.GetValueOrDefault(Utility.ToId(request.RecordID));
         Refusal.Unless(
-            goods is { IsSell: not 0 } && (!goods.IsLimit || SaleAnswers.IsOpen(visit, goods)),
+            goods is { IsSell: not 0 } && (!goods.IsLimit || SaleAnswers.IsOpen(context, goods)),
             Result.SE_DataMismatchShop
         );
         Refusal.Unless(request.Count is 1 or TenDraws, Result.SE_PacketError);
         Refusal.Unless(request.Count == 1 || IsCase(goods!), Result.SE_PacketError);
-        Refusal.Unless(IsOpen(visit, goods!), Result.SE_ShortLevel);
-        var price = GoodsPrice.Of(goods!, visit.Data);
+        Refusal.Unless(IsOpen(context, goods!), Result.SE_ShortLevel);
+        var price = GoodsPrice.Of(goods!, context.Data);
         Refusal.Unless(price.IsForSale, Result.SE_DataMismatchShop);
         // The limit holds for purchases, not for tickets.
         bool isByTicket = !string.IsNullOrEmpty(request.ShopTicketRecordID);
@@ -38,69 +38,71 @@ static class ShopAnswers
             RecordID = $"{goods!.Id}",
             Side = request.Side,
             Change10 = -1,
-            Pay = isByTicket ? PayTicket(visit, goods, request) : visit.Pay(price.CoinType, price.Total(request.Count)),
+            Pay = isByTicket
+                ? PayTicket(context, goods, request)
+                : context.Pay(price.CoinType, price.Total(request.Count)),
         };
-        bool isFirst = !visit.Data.ShopData.History.ContainsKey(reply.RecordID);
-        CountPurchase(visit, goods, request.Count, isByTicket);
-        Deliver(visit, goods, request.Count, isFirst, reply);
-        reply.ShopData = visit.Data.ShopData;
+        bool isFirst = !context.Data.ShopData.History.ContainsKey(reply.RecordID);
+        CountPurchase(context, goods, request.Count, isByTicket);
+        Deliver(context, goods, request.Count, isFirst, reply);
+        reply.ShopData = context.Data.ShopData;
         return reply;
     }
 
-    public static S2C_CrystalReward Answer(C2S_CrystalReward request, Visit visit) =>
+    public static S2C_CrystalReward Answer(C2S_CrystalReward request, RequestContext context) =>
         new()
         {
-            RewardedList = RewardGauge(visit, request.RecordID),
-            CrystalRewardList = visit.Data.ShopData.CrystalRewardList,
+            RewardedList = RewardGauge(context, request.RecordID),
+            CrystalRewardList = context.Data.ShopData.CrystalRewardList,
         };
 
-    public static S2C_CrystalRewardAll Answer(C2S_CrystalRewardAll request, Visit visit) =>
+    public static S2C_CrystalRewardAll Answer(C2S_CrystalRewardAll request, RequestContext context) =>
         new()
         {
-            RewardedList = [.. request.RecordIDList.SelectMany(it => RewardGauge(visit, it))],
-            CrystalRewardList = visit.Data.ShopData.CrystalRewardList,
+            RewardedList = [.. request.RecordIDList.SelectMany(it => RewardGauge(context, it))],
+            CrystalRewardList = context.Data.ShopData.CrystalRewardList,
         };
 
-    public static S2C_LevelPackReward Answer(C2S_LevelPackReward request, Visit visit) =>
+    public static S2C_LevelPackReward Answer(C2S_LevelPackReward request, RequestContext context) =>
         new()
         {
             RecordID = request.RecordID,
-            RewardedList = RewardLevel(visit, request.RecordID),
-            ShopData = visit.Data.ShopData,
+            RewardedList = RewardLevel(context, request.RecordID),
+            ShopData = context.Data.ShopData,
         };
 
-    public static S2C_LevelPackRewardAll Answer(C2S_LevelPackRewardAll request, Visit visit) =>
+    public static S2C_LevelPackRewardAll Answer(C2S_LevelPackRewardAll request, RequestContext context) =>
         new()
         {
             RecordIDList = request.RecordIDList,
-            RewardedList = Visit.AddUp([.. request.RecordIDList.SelectMany(it => RewardLevel(visit, it))]),
-            ShopData = visit.Data.ShopData,
+            RewardedList = RequestContext.AddUp([.. request.RecordIDList.SelectMany(it => RewardLevel(context, it))]),
+            ShopData = context.Data.ShopData,
         };
 
-    public static S2C_MemberShipDailyReward Answer(C2S_MemberShipDailyReward request, Visit visit)
+    public static S2C_MemberShipDailyReward Answer(C2S_MemberShipDailyReward request, RequestContext context)
     {
         string id = request.ShopRecordID;
         Refusal.Unless(
-            visit.Data.ShopData.SubscribeList.TryGetValue(id, out var held) && held.EndDate > visit.Now,
+            context.Data.ShopData.SubscribeList.TryGetValue(id, out var held) && held.EndDate > context.Now,
             Result.SE_NotFoundMemberShip
         );
-        var pack = Visit.MembershipOf(held!);
+        var pack = RequestContext.MembershipOf(held!);
         Refusal.Unless(pack is not null, Result.SE_NotFoundMemberShip);
-        Refusal.Unless(visit.Data.DailyData.MemberShipReward.Add(id), Result.SE_AlreadyRewarded);
-        held!.RewardedDate = visit.Now;
-        visit.Push(RenewalType.RenewalDailyData, visit.Data.DailyData);
+        Refusal.Unless(context.Data.DailyData.MemberShipReward.Add(id), Result.SE_AlreadyRewarded);
+        held!.RewardedDate = context.Now;
+        context.Push(RenewalType.RenewalDailyData, context.Data.DailyData);
         return new S2C_MemberShipDailyReward
         {
             ShopRecordID = id,
             RewardedList =
             [
-                .. pack!.DailyRewardDatas.SelectMany(it => visit.GiveWhole(it.RewardType, it.RecordId, it.Stack)),
+                .. pack!.DailyRewardDatas.SelectMany(it => context.GiveWhole(it.RewardType, it.RecordId, it.Stack)),
             ],
         };
     }
 
     /// <summary>Lets one of the game's own pilots open ten cases now and then. Only the rare things in them are kept.</summary>
-    public static void Live(Visit visit, Random dice)
+    public static void Live(RequestContext context, Random dice)
     {
         if (dice.Next(CaseVisits) > 0)
             return;
@@ -110,7 +112,7 @@ static class ShopAnswers
                 IsCase(it)
                 && it is { Sell_CoinType: RewardType.Cash, IsLimit: false }
                 && it != Present
-                && IsOpen(visit, it)
+                && IsOpen(context, it)
             ),
         ];
         var group = GroupOf(cases[dice.Next(cases.Length)].RecordId);
@@ -118,10 +120,10 @@ static class ShopAnswers
         [
             .. Enumerable
                 .Range(0, TenDraws)
-                .Select(_ => visit.Roll(group)!)
+                .Select(_ => context.Roll(group)!)
                 .Where(static it => FindAnswers.IsRare(it.Type, Utility.ToId(it.RecordID))),
         ];
-        FindAnswers.Spread(visit, rare.SelectMany(visit.Give));
+        FindAnswers.Spread(context, rare.SelectMany(context.Give));
     }
 
     const int TenDraws = 10;
@@ -134,28 +136,28 @@ static class ShopAnswers
     /// <summary>
     /// Whether the player has come far enough for these goods. The first case is always open, as only its guide offers it.
     /// </summary>
-    static bool IsOpen(Visit visit, SHOP_DATA goods) =>
+    static bool IsOpen(RequestContext context, SHOP_DATA goods) =>
         goods.Id == Tables.dataSystem.GetInt("Tuto_GachaShopId", -1)
-        || Tables.ContentsOpen(goods.UnlockId, UNLOCK_VIEW_TYPE.shop, visit.Data)
-            && (goods.RewardType != RewardType.LevelPackData || visit.Data.Level >= UILevelPackCheck.LevelOf(goods));
+        || Tables.ContentsOpen(goods.UnlockId, UNLOCK_VIEW_TYPE.shop, context.Data)
+            && (goods.RewardType != RewardType.LevelPackData || context.Data.Level >= UILevelPackCheck.LevelOf(goods));
 
     // Weeks begin on Monday.
     static int WeekOf(DateTime day) => (int)((day - DateTime.UnixEpoch).TotalDays + 3) / 7;
 
     /// <summary>Takes tickets of a kind that the case accepts, one for each time that it is opened.</summary>
-    static P_RewardedData PayTicket(Visit visit, SHOP_DATA goods, C2S_BuyShop request)
+    static P_RewardedData PayTicket(RequestContext context, SHOP_DATA goods, C2S_BuyShop request)
     {
         var ticket = Tables.dataItem.dic.GetValueOrDefault(Utility.ToId(request.ShopTicketRecordID));
         Refusal.Unless(
             ticket is { MainType: 5, SubType: 7 } && goods.GachaTypes.Contains((GachaTicketType)ticket.Value),
             Result.SE_DataMismatchItem
         );
-        return visit.PayItem(ticket!.id, request.Count);
+        return context.PayItem(ticket!.id, request.Count);
     }
 
-    static void CountPurchase(Visit visit, SHOP_DATA goods, int count, bool isByTicket = false)
+    static void CountPurchase(RequestContext context, SHOP_DATA goods, int count, bool isByTicket = false)
     {
-        var shop = visit.Data.ShopData;
+        var shop = context.Data.ShopData;
         string id = $"{goods.Id}";
         var limits = goods.ResetType switch
         {
@@ -169,40 +171,40 @@ static class ShopAnswers
         shop.History[id] = shop.History.GetValueOrDefault(id) + count;
     }
 
-    static void Deliver(Visit visit, SHOP_DATA goods, int count, bool isFirst, S2C_BuyShop reply)
+    static void Deliver(RequestContext context, SHOP_DATA goods, int count, bool isFirst, S2C_BuyShop reply)
     {
         switch (goods.RewardType)
         {
             case RewardType.LevelPackData:
-                Refusal.Unless(visit.Data.ShopData.LevelPackList.Add(goods.RecordId), Result.SE_AlreadyPurchased);
+                Refusal.Unless(context.Data.ShopData.LevelPackList.Add(goods.RecordId), Result.SE_AlreadyPurchased);
                 return;
             case RewardType.MemberShip or RewardType.Subscribe:
-                Subscribe(visit, goods, reply);
+                Subscribe(context, goods, reply);
                 return;
         }
         if (goods.MailType is not ("" or "0"))
         {
-            visit.Mail(goods.MailType, P_RewardData.Of(goods.RewardType, goods.RecordId, goods.Stack * count)).Extra =
+            context.Mail(goods.MailType, P_RewardData.Of(goods.RewardType, goods.RecordId, goods.Stack * count)).Extra =
                 $"{goods.Id}";
             return;
         }
         // A guide's present is never refused.
         if (goods != Present)
-            visit.CheckRoom(goods.RewardType, (long)goods.Stack * count, goods.RecordId);
+            context.CheckRoom(goods.RewardType, (long)goods.Stack * count, goods.RecordId);
         if (count == TenDraws && Promised(goods) is { Count: > 0 } promised)
-            DrawTen(visit, goods, promised, reply);
-        else if (count == 1 && IsCase(goods) && IsFirstCase(visit))
-            reply.RewardedList = DrawNew(visit, goods);
+            DrawTen(context, goods, promised, reply);
+        else if (count == 1 && IsCase(goods) && IsFirstCase(context))
+            reply.RewardedList = DrawNew(context, goods);
         else
-            reply.RewardedList = visit.Give(goods.RewardType, goods.RecordId, (long)goods.Stack * count);
+            reply.RewardedList = context.Give(goods.RewardType, goods.RecordId, (long)goods.Stack * count);
         if (isFirst)
             reply.RewardedList.AddRange(
-                visit.Give(goods.FirstBonus_RewardType, goods.FirstBonus_RecordId, goods.FirstBonus_Stack)
+                context.Give(goods.FirstBonus_RewardType, goods.FirstBonus_RecordId, goods.FirstBonus_Stack)
             );
         if (IsCase(goods))
-            AddCaseExtras(visit, goods, count, reply);
+            AddCaseExtras(context, goods, count, reply);
         else
-            reply.RewardedList.AddRange(visit.Give(goods.Bonus_RewardType, goods.Bonus_RecordId, goods.Bonus_Stack));
+            reply.RewardedList.AddRange(context.Give(goods.Bonus_RewardType, goods.Bonus_RecordId, goods.Bonus_Stack));
     }
 
     /// <summary>Whether the ship is in the first case, a present. New accounts begin without it.</summary>
@@ -211,48 +213,52 @@ static class ShopAnswers
         && GroupOf(goods.RecordId).Exists(it => (it.RewardType, it.RecordId) == (RewardType.Ship, ship.id));
 
     /// <summary>Mails the content of the first case to players who have finished its guide without opening it.</summary>
-    public static void MailFirstCase(Visit visit)
+    public static void MailFirstCase(RequestContext context)
     {
-        if (Present is not { } goods || visit.Data.ShopData.History.ContainsKey($"{goods.Id}"))
+        if (Present is not { } goods || context.Data.ShopData.History.ContainsKey($"{goods.Id}"))
             return;
-        CountPurchase(visit, goods, 1);
+        CountPurchase(context, goods, 1);
         foreach (var it in GroupOf(goods.RecordId))
-            visit.Mail("Shop_Package", P_RewardData.Of(it.RewardType, it.RecordId, 1)).Extra = $"{goods.Id}";
+            context.Mail("Shop_Package", P_RewardData.Of(it.RewardType, it.RecordId, 1)).Extra = $"{goods.Id}";
     }
 
     static SHOP_DATA? Present =>
         Tables.dataShop.dic.GetValueOrDefault(Tables.dataSystem.GetInt("Tuto_GachaShopId", -1));
 
-    static bool IsFirstCase(Visit visit) =>
-        visit.Data.ShopData.History.Sum(static it =>
+    static bool IsFirstCase(RequestContext context) =>
+        context.Data.ShopData.History.Sum(static it =>
             Tables.dataShop.dic.TryGetValue(Utility.ToId(it.Key), out var goods) && IsCase(goods) ? it.Value : 0
         ) == 1;
 
     /// <summary>Opens a player's first case. It brings no ship that the player has, which would only become data tapes.</summary>
-    static List<P_RewardedData> DrawNew(Visit visit, SHOP_DATA goods)
+    static List<P_RewardedData> DrawNew(RequestContext context, SHOP_DATA goods)
     {
-        var owned = visit.Data.ShipList.Values.Select(static it => it.GroupID).ToHashSet();
+        var owned = context.Data.ShipList.Values.Select(static it => it.GroupID).ToHashSet();
         var fresh = GroupOf(goods.RecordId)
             .FindAll(it =>
                 it.RewardType != RewardType.Ship
                 || Tables.dataShip.dic.GetValueOrDefault(it.RecordId) is { } ship && !owned.Contains(ship.ShipGroupId)
             );
-        return visit.Roll(fresh) is { } drawn
-            ? visit.Give(drawn)
-            : visit.Give(goods.RewardType, goods.RecordId, goods.Stack);
+        return context.Roll(fresh) is { } drawn
+            ? context.Give(drawn)
+            : context.Give(goods.RewardType, goods.RecordId, goods.Stack);
     }
 
     /// <summary>Gives the points of cases, and the present for opening ten at once, if there is one.</summary>
-    static void AddCaseExtras(Visit visit, SHOP_DATA goods, int count, S2C_BuyShop reply)
+    static void AddCaseExtras(RequestContext context, SHOP_DATA goods, int count, S2C_BuyShop reply)
     {
-        visit.Count(QUEST_DATA_LIST.CODE.LuckyBoxCount, count);
+        context.Count(QUEST_DATA_LIST.CODE.LuckyBoxCount, count);
         // The first case brings the same to all players, so it isn't news.
         if (goods != Present)
-            FindAnswers.Spread(visit, reply.RewardedList);
+            FindAnswers.Spread(context, reply.RewardedList);
         if (goods.Bonus_RewardType == RewardType.GachaPoint)
-            reply.GachaPoint = visit.GiveCurrency(RewardType.GachaPoint, (long)goods.Bonus_Stack * count);
+            reply.GachaPoint = context.GiveCurrency(RewardType.GachaPoint, (long)goods.Bonus_Stack * count);
         if (count == TenDraws && goods.Change_10RecordId > 0 && goods.Change_10RewardType != RewardType.RewardData)
-            reply.RewardedList10 = visit.Give(goods.Change_10RewardType, goods.Change_10RecordId, goods.Change_10Stack);
+            reply.RewardedList10 = context.Give(
+                goods.Change_10RewardType,
+                goods.Change_10RecordId,
+                goods.Change_10Stack
+            );
     }
 
     /// <summary>The rewards of which ten cases hold at least one: a group of its own, or all of one type in the case.</summary>
@@ -267,26 +273,26 @@ static class ShopAnswers
     /// Opens ten cases. The last one holds a promised reward, if none has come before. <c>Change10</c> marks the first promised
     /// one.
     /// </summary>
-    static void DrawTen(Visit visit, SHOP_DATA goods, List<REWARD_DATA> promised, S2C_BuyShop reply)
+    static void DrawTen(RequestContext context, SHOP_DATA goods, List<REWARD_DATA> promised, S2C_BuyShop reply)
     {
         for (int i = 0; i < TenDraws; i++)
         {
             bool isDue = i == TenDraws - 1 && reply.Change10 < 0;
-            var drawn = visit.Roll(isDue ? promised : GroupOf(goods.RecordId))!;
+            var drawn = context.Roll(isDue ? promised : GroupOf(goods.RecordId))!;
             if (
                 reply.Change10 < 0
                 && promised.Exists(it => (it.RewardType, $"{it.RecordId}") == (drawn.Type, drawn.RecordID))
             )
                 reply.Change10 = reply.RewardedList.Count;
-            reply.RewardedList.AddRange(visit.Give(drawn));
+            reply.RewardedList.AddRange(context.Give(drawn));
         }
     }
 
-    static void Subscribe(Visit visit, SHOP_DATA goods, S2C_BuyShop reply)
+    static void Subscribe(RequestContext context, SHOP_DATA goods, S2C_BuyShop reply)
     {
-        var held = visit.Data.ShopData.SubscribeList;
+        var held = context.Data.ShopData.SubscribeList;
         Refusal.Unless(
-            !held.TryGetValue($"{goods.Id}", out var old) || old.EndDate <= visit.Now,
+            !held.TryGetValue($"{goods.Id}", out var old) || old.EndDate <= context.Now,
             Result.SE_AlreadySubscribing
         );
         int days = goods.RewardType == RewardType.Subscribe ? DaysOf(goods.RecordId).Count : 0;
@@ -294,13 +300,13 @@ static class ShopAnswers
         {
             RecordID = $"{goods.Id}",
             SubscribeGroupID = $"{goods.RecordId}",
-            BuyDate = visit.Now,
-            EndDate = visit.Now.AddDays(days > 0 ? days : Tables.dataSystem.GetInt("MemberShipDays", 30)),
+            BuyDate = context.Now,
+            EndDate = context.Now.AddDays(days > 0 ? days : Tables.dataSystem.GetInt("MemberShipDays", 30)),
         };
         if (goods.RewardType == RewardType.Subscribe)
-            SendDays(visit, bought);
+            SendDays(context, bought);
         else if (Tables.dataMemberShipPack.dic.TryGetValue(goods.RecordId, out var pack))
-            reply.RewardedList = visit.Give(pack.RewardType, pack.RecordId, pack.Stack);
+            reply.RewardedList = context.Give(pack.RewardType, pack.RecordId, pack.Stack);
     }
 
     static List<SUBSCRIBE_DATA> DaysOf(int group) => Tables.dataSubscribe.groupDic.GetValueOrDefault(group) ?? [];
@@ -309,20 +315,20 @@ static class ShopAnswers
     /// Mails the days of a subscription that have come, also those on which the player was away. Memberships have none: their
     /// gift waits in the shop.
     /// </summary>
-    static void SendDays(Visit visit, P_SubscribeData held)
+    static void SendDays(RequestContext context, P_SubscribeData held)
     {
         var goods = Tables.dataShop.dic.GetValueOrDefault(Utility.ToId(held.RecordID));
         if (goods?.RewardType != RewardType.Subscribe)
             return;
-        int come = (visit.Today - Visit.DayOf(held.BuyDate)).Days + 1;
+        int come = (context.Today - RequestContext.DayOf(held.BuyDate)).Days + 1;
         foreach (var day in DaysOf(goods.RecordId).Take(come).Skip(held.Step).ToList())
-            SendDay(visit, held, goods, day);
+            SendDay(context, held, goods, day);
     }
 
-    static void SendDay(Visit visit, P_SubscribeData held, SHOP_DATA goods, SUBSCRIBE_DATA day)
+    static void SendDay(RequestContext context, P_SubscribeData held, SHOP_DATA goods, SUBSCRIBE_DATA day)
     {
-        (held.Step, held.RewardedDate) = (held.Step + 1, visit.Now);
-        visit
+        (held.Step, held.RewardedDate) = (held.Step + 1, context.Now);
+        context
             .Mail(
                 goods.MailType,
                 [.. day.RewardType.Select((type, i) => P_RewardData.Of(type, day.RecordId[i], day.Stack[i]))]
@@ -332,9 +338,9 @@ static class ShopAnswers
         );
     }
 
-    static List<P_RewardedData> RewardGauge(Visit visit, string? id)
+    static List<P_RewardedData> RewardGauge(RequestContext context, string? id)
     {
-        var shop = visit.Data.ShopData;
+        var shop = context.Data.ShopData;
         var step = Tables.dataCrystalReward.list.Find(it => $"{it.Id}" == id);
         Refusal.Unless(step is not null && shop.Gage >= step.Condition_Count, Result.SE_ShortShopGage);
         Refusal.Unless(shop.CrystalRewardList.Add(id!), Result.SE_AlreadyRewarded);
@@ -342,22 +348,22 @@ static class ShopAnswers
         [
             .. Tables
                 .dataCrystalReward.dicRewards[step!.Id]
-                .SelectMany(it => visit.GiveWhole(it.Type, Utility.ToId(it.RecordID), it.Stack)),
+                .SelectMany(it => context.GiveWhole(it.Type, Utility.ToId(it.RecordID), it.Stack)),
         ];
     }
 
-    static List<P_RewardedData> RewardLevel(Visit visit, string? id)
+    static List<P_RewardedData> RewardLevel(RequestContext context, string? id)
     {
-        var shop = visit.Data.ShopData;
+        var shop = context.Data.ShopData;
         var step = Tables.dataLevelPack.dic.GetValueOrDefault(Utility.ToId(id));
         Refusal.Unless(step is not null && shop.LevelPackList.Contains(step.GroupId), Result.SE_DataMismatchShop);
-        Refusal.Unless(visit.Data.Level >= step!.Level, Result.SE_ShortLevel);
+        Refusal.Unless(context.Data.Level >= step!.Level, Result.SE_ShortLevel);
         Refusal.Unless(shop.LevelPackRewardList.Add(id!), Result.SE_AlreadyRewarded);
-        return [.. step.rewardDatas.SelectMany(it => visit.GiveWhole(it.rewardType, it.recordId, it.stack))];
+        return [.. step.rewardDatas.SelectMany(it => context.GiveWhole(it.rewardType, it.recordId, it.stack))];
     }
 }
 
-sealed partial class Visit
+sealed partial class RequestContext
 {
     /// <summary>Whether the player has a membership with a second reward for quests.</summary>
     public bool IsMember =>

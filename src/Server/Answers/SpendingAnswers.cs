@@ -5,46 +5,46 @@ namespace Vimra.Server;
 /// <summary>The event that rewards spent fuel. The game's own pilots count for the common reward, too.</summary>
 static class SpendingAnswers
 {
-    public static void Announce(Visit visit)
+    public static void Announce(RequestContext context)
     {
-        if (Running(visit) is not { } running)
+        if (Running(context) is not { } running)
             return;
-        visit.Push(RenewalType.RenewalResEventList, new[] { running });
+        context.Push(RenewalType.RenewalResEventList, new[] { running });
     }
 
-    public static void Count(Visit visit, QUEST_DATA_LIST.CODE what, int count)
+    public static void Count(RequestContext context, QUEST_DATA_LIST.CODE what, int count)
     {
-        if (what != QUEST_DATA_LIST.CODE.PTConsume || visit.Now > End(visit))
+        if (what != QUEST_DATA_LIST.CODE.PTConsume || context.Now > End(context))
             return;
-        var spent = State(visit);
+        var spent = State(context);
         (spent.CntPerDay, spent.CntPeriod) = (spent.CntPerDay + count, spent.CntPeriod + count);
     }
 
-    public static S2C_ResEvent Answer(C2S_ResEvent request, Visit visit)
+    public static S2C_ResEvent Answer(C2S_ResEvent request, RequestContext context)
     {
-        Refusal.Unless(Running(visit)?.ID == request.ID, Result.SE_NotFoundResEvent);
-        var spent = State(visit);
+        Refusal.Unless(Running(context)?.ID == request.ID, Result.SE_NotFoundResEvent);
+        var spent = State(context);
         return new S2C_ResEvent
         {
             ID = request.ID,
             Data = spent,
             Chart =
             [
-                .. visit
+                .. context
                     .Others()
-                    .Prepend(visit.Account)
-                    .OrderByDescending(it => SpentBy(it, visit))
+                    .Prepend(context.Account)
+                    .OrderByDescending(it => SpentBy(it, context))
                     .Take(Listed)
                     .Select(static it => new P_ResEventUser { Name = it.Data.Name, CC = it.Data.CountryCode }),
             ],
         };
     }
 
-    public static S2C_ResEventReward Answer(C2S_ResEventReward request, Visit visit)
+    public static S2C_ResEventReward Answer(C2S_ResEventReward request, RequestContext context)
     {
-        var running = Running(visit);
+        var running = Running(context);
         Refusal.Unless(running is not null && running.ID == request.ID, Result.SE_NotFoundResEvent);
-        var spent = State(visit);
+        var spent = State(context);
         var rule = request.Personal ? running!.Personal : running!.Total;
         long open = request.Personal ? spent.CntPeriod - spent.PreReward : spent.CntTotal - spent.PreRewardTotal;
         Refusal.Unless(open >= rule.PerCnt, Result.SE_AlreadyRewarded);
@@ -62,13 +62,13 @@ static class SpendingAnswers
             CntTotal = spent.CntTotal,
             PreReward = spent.PreReward,
             PreRewardTotal = spent.PreRewardTotal,
-            RewardList = visit.Give(gift.Type, Utility.ToId(gift.RecordID), gift.Stack),
+            RewardList = context.Give(gift.Type, Utility.ToId(gift.RecordID), gift.Stack),
         };
     }
 
     /// <summary>The player's progress in the running event, by its id. The replies of the chat bring it.</summary>
-    public static OrderedDictionary<string, P_ResEventData> Counts(Visit visit) =>
-        Running(visit) is { } running ? new() { [$"{running.ID}"] = State(visit) } : [];
+    public static OrderedDictionary<string, P_ResEventData> Counts(RequestContext context) =>
+        Running(context) is { } running ? new() { [$"{running.ID}"] = State(context) } : [];
 
     const int Listed = 5;
 
@@ -76,9 +76,10 @@ static class SpendingAnswers
     const int FuelAVisit = 120;
 
     /// <summary>The time until which fuel counts. Full cases can be opened until the next event begins.</summary>
-    static DateTime End(Visit visit) => visit.EventEnd.AddDays(-Tables.dataSystem.GetInt("EventDelayTime", 3));
+    static DateTime End(RequestContext context) =>
+        context.EventEnd.AddDays(-Tables.dataSystem.GetInt("EventDelayTime", 3));
 
-    static P_ResourceEvent? Running(Visit visit)
+    static P_ResourceEvent? Running(RequestContext context)
     {
         var row = Tables.dataEvent.dic.Values.FirstOrDefault(static it =>
             it.type == EVENT_DATA_LIST.EVENT_TYPE.ConsumeType
@@ -89,9 +90,9 @@ static class SpendingAnswers
             {
                 ID = 1,
                 EventID = row.Id,
-                BeginDate = visit.EventBegin,
-                EndDate = End(visit),
-                GetRewardEnd = visit.EventEnd,
+                BeginDate = context.EventBegin,
+                EndDate = End(context),
+                GetRewardEnd = context.EventEnd,
                 CostRes = RewardType.PlayToken,
                 RewImg = "cases/caseown/caseall",
                 PopOp = PopupOption.Daily,
@@ -101,14 +102,14 @@ static class SpendingAnswers
     }
 
     /// <summary>The player's spending. It begins anew with each event, and its count for the day with each day.</summary>
-    static P_ResEventData State(Visit visit)
+    static P_ResEventData State(RequestContext context)
     {
-        if (visit.Account.Spent is not { } spent || spent.Since != visit.EventBegin)
-            visit.Account.Spent = spent = new() { Since = visit.EventBegin };
-        if (spent.Day != visit.Today)
-            (spent.Counts.CntPerDay, spent.Day) = (0, visit.Today);
+        if (context.Account.Spent is not { } spent || spent.Since != context.EventBegin)
+            context.Account.Spent = spent = new() { Since = context.EventBegin };
+        if (spent.Day != context.Today)
+            (spent.Counts.CntPerDay, spent.Day) = (0, context.Today);
         // The sum falls when the next event of another player begins, or with a deleted account. The progress stays then.
-        long all = spent.Counts.CntPeriod + visit.Others().Sum(it => SpentBy(it, visit));
+        long all = spent.Counts.CntPeriod + context.Others().Sum(it => SpentBy(it, context));
         spent.Counts.CntTotal = Math.Max(spent.Counts.CntTotal, all);
         return spent.Counts;
     }
@@ -117,12 +118,12 @@ static class SpendingAnswers
     /// The fuel that an account has spent: one of the game's own pilots since the player's event began, another player in the
     /// last event of their own.
     /// </summary>
-    static long SpentBy(Account account, Visit visit)
+    static long SpentBy(Account account, RequestContext context)
     {
         if (account.Pilot is not { } pilot)
             return account.Spent?.Counts.CntPeriod ?? 0;
-        var until = visit.Now < End(visit) ? visit.Now : End(visit);
-        return (long)((until - visit.EventBegin).TotalDays * pilot.Visits * FuelAVisit);
+        var until = context.Now < End(context) ? context.Now : End(context);
+        return (long)((until - context.EventBegin).TotalDays * pilot.Visits * FuelAVisit);
     }
 }
 

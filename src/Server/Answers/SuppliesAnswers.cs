@@ -5,42 +5,42 @@ namespace Vimra.Server;
 /// <summary>The supplies: each tab offers a few goods for a while, once each.</summary>
 static class SuppliesAnswers
 {
-    public static S2C_SuppliesGroupList Answer(C2S_SuppliesGroupList request, Visit visit)
+    public static S2C_SuppliesGroupList Answer(C2S_SuppliesGroupList request, RequestContext context)
     {
         foreach (var tab in Tables.dataSuppliseTab.dic.Values)
             if (tab.IsSell)
-                Lineup(visit, tab);
-        return new S2C_SuppliesGroupList { SuppliesGroupList = visit.Account.Supplies };
+                Lineup(context, tab);
+        return new S2C_SuppliesGroupList { SuppliesGroupList = context.Account.Supplies };
     }
 
-    public static S2C_ResetSuppliesGroup Answer(C2S_ResetSuppliesGroup request, Visit visit)
+    public static S2C_ResetSuppliesGroup Answer(C2S_ResetSuppliesGroup request, RequestContext context)
     {
         var tab = Find(request.TabID);
-        var resets = visit.Data.DailyData.SuppliesGroupResetList;
+        var resets = context.Data.DailyData.SuppliesGroupResetList;
         int count = resets.GetValueOrDefault($"{tab.TabId}");
-        var paid = visit.BuyCharge(tab.ChargeId, ref count);
+        var paid = context.BuyCharge(tab.ChargeId, ref count);
         resets[$"{tab.TabId}"] = count;
-        visit.Push(RenewalType.RenewalDailyData, visit.Data.DailyData);
-        visit.Account.Supplies.GetValueOrDefault($"{tab.TabId}")?.NextResetTime = default;
-        return new S2C_ResetSuppliesGroup { Pay = paid, SuppliesGroupData = Lineup(visit, tab) };
+        context.Push(RenewalType.RenewalDailyData, context.Data.DailyData);
+        context.Account.Supplies.GetValueOrDefault($"{tab.TabId}")?.NextResetTime = default;
+        return new S2C_ResetSuppliesGroup { Pay = paid, SuppliesGroupData = Lineup(context, tab) };
     }
 
-    public static S2C_BuySupplies Answer(C2S_BuySupplies request, Visit visit)
+    public static S2C_BuySupplies Answer(C2S_BuySupplies request, RequestContext context)
     {
-        visit.CheckOpen(UNLOCK_CONTENTS.Supply);
-        var lineup = Lineup(visit, Find(request.TabID));
+        context.CheckOpen(UNLOCK_CONTENTS.Supply);
+        var lineup = Lineup(context, Find(request.TabID));
         Refusal.Unless(lineup.GUID == request.GUID, Result.SE_NotRenewaledSuppliesGroup);
         var goods = lineup.SuppliesList.ElementAtOrDefault(request.Index);
         Refusal.Unless(goods?.RewardData is not null, Result.SE_DataMismatchSupplies);
         Refusal.Unless(!goods!.Purchased, Result.SE_AlreadyPurchased);
-        visit.CheckRoom(goods.RewardData!.Type, goods.RewardData.Stack);
-        var paid = goods.CoinType == RewardType.Max ? null : visit.Pay(goods.CoinType, GoodsPrice.Of(goods).Cost);
+        context.CheckRoom(goods.RewardData!.Type, goods.RewardData.Stack);
+        var paid = goods.CoinType == RewardType.Max ? null : context.Pay(goods.CoinType, GoodsPrice.Of(goods).Cost);
         goods.Purchased = true;
-        visit.Count(QUEST_DATA_LIST.CODE.SupplyBuy);
+        context.Count(QUEST_DATA_LIST.CODE.SupplyBuy);
         return new S2C_BuySupplies
         {
             Pay = paid,
-            RewardedList = visit.Give(goods.RewardData),
+            RewardedList = context.Give(goods.RewardData),
             SuppliesGroupData = lineup,
         };
     }
@@ -60,23 +60,23 @@ static class SuppliesAnswers
             : throw new Refusal(Result.SE_DataMismatchSupplies);
 
     /// <summary>The lineup of a tab; a new one when its time is over.</summary>
-    static P_SuppliesGroupData Lineup(Visit visit, SUPPLIES_TAB_DATA tab)
+    static P_SuppliesGroupData Lineup(RequestContext context, SUPPLIES_TAB_DATA tab)
     {
-        var all = visit.Account.Supplies;
-        if (all.TryGetValue($"{tab.TabId}", out var last) && last.NextResetTime > visit.Now)
+        var all = context.Account.Supplies;
+        if (all.TryGetValue($"{tab.TabId}", out var last) && last.NextResetTime > context.Now)
             return last;
         var choice = Tables.dataSupplies.dic.Values.FirstOrDefault(it => it.TabId == tab.TabId);
         return all[$"{tab.TabId}"] = new P_SuppliesGroupData
         {
             TabID = $"{tab.TabId}",
             RecordID = $"{choice?.id}",
-            GUID = ++visit.Account.LastID,
+            GUID = ++context.Account.LastID,
             ChargeID = tab.ChargeId,
-            NextResetTime = visit.Now.AddSeconds(Math.Max(60, tab.LifeTime)),
+            NextResetTime = context.Now.AddSeconds(Math.Max(60, tab.LifeTime)),
             SuppliesList =
             [
                 .. (choice?.Reward ?? [])
-                    .Select(visit.Roll)
+                    .Select(context.Roll)
                     .OfType<P_RewardData>()
                     .Select(it => Offer(it, tab.SellType))
                     .Where(it => it.Price > 0)

@@ -10,33 +10,33 @@ static class TutorialAnswers
 {
     const string ShopGuide = "guide_shop";
 
-    public static S2C_Tutorial Answer(C2S_Tutorial request, Visit visit)
+    public static S2C_Tutorial Answer(C2S_Tutorial request, RequestContext context)
     {
         var guide = Tables.dataTutorial.dic.GetValueOrDefault(request.ID);
         Refusal.Unless(guide is not null || request.ID == ScoutCrew.GuideErrandEnd, Result.SE_TableMismatch);
-        var reply = new S2C_Tutorial { TutoList = visit.Data.Tutorial };
+        var reply = new S2C_Tutorial { TutoList = context.Data.Tutorial };
         if (!string.IsNullOrEmpty(request.Protocol))
         {
             Refusal.Unless(request.Protocol != nameof(C2S_Tutorial), Result.SE_InvalidProtocol);
-            visit.IsInGuide =
+            context.IsInGuide =
                 guide is { isFree: true }
-                && !visit.Data.Tutorial.Contains(request.ID)
-                && visit.Account.Lessons.Add(request.Protocol);
-            object inner = Answers.Answer(request.Protocol, request.Json, visit);
-            visit.IsInGuide = false;
+                && !context.Data.Tutorial.Contains(request.ID)
+                && context.Account.Lessons.Add(request.Protocol);
+            object inner = Answers.Answer(request.Protocol, request.Json, context);
+            context.IsInGuide = false;
             // The inner reply is written here, so ships and totals must be up to date by now.
-            Answers.After(visit);
-            visit.TellTotals();
+            Answers.After(context);
+            context.TellTotals();
             (reply.Protocol, reply.Json) = (inner.GetType().Name, Json.Write(inner));
         }
         if (guide?.tutorialFile == ShopGuide)
-            ShopAnswers.MailFirstCase(visit);
-        visit.Data.Tutorial.Add(request.ID);
+            ShopAnswers.MailFirstCase(context);
+        context.Data.Tutorial.Add(request.ID);
         return reply;
     }
 }
 
-sealed partial class Visit
+sealed partial class RequestContext
 {
     /// <summary>Whether the request is made in a guide that pays for it.</summary>
     public bool IsInGuide;

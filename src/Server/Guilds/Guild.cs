@@ -91,7 +91,7 @@ sealed partial class Account
     public P_SuppliesGroupBase? GuildShop;
 }
 
-sealed partial class Visit
+sealed partial class RequestContext
 {
     /// <summary>The player's guild; null without one.</summary>
     public Guild? Guild

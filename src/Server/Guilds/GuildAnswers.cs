@@ -5,29 +5,30 @@ namespace Vimra.Server;
 /// <summary>Guilds among the players of this machine: founding, joining, ranks and leaving.</summary>
 static class GuildAnswers
 {
-    public static S2C_GuildData Answer(C2S_GuildData request, Visit visit) => Report(new S2C_GuildData(), visit);
+    public static S2C_GuildData Answer(C2S_GuildData request, RequestContext context) =>
+        Report(new S2C_GuildData(), context);
 
-    public static S2C_GuildList Answer(C2S_GuildList request, Visit visit) =>
+    public static S2C_GuildList Answer(C2S_GuildList request, RequestContext context) =>
         new()
         {
-            GUState = visit.Guild is null ? GuildUser_State.None : GuildUser_State.In,
+            GUState = context.Guild is null ? GuildUser_State.None : GuildUser_State.In,
             GuildList =
             [
-                .. All(visit)
+                .. All(context)
                     .Where(it =>
                         it.Data.State == GuildState.Normal
                         && it.Data.Name.Contains(request.Name, StringComparison.OrdinalIgnoreCase)
                     )
                     .Take(30)
-                    .Select(it => DataOf(it, visit)),
+                    .Select(it => DataOf(it, context)),
             ],
         };
 
-    public static S2C_GuildCreate Answer(C2S_GuildCreate request, Visit visit)
+    public static S2C_GuildCreate Answer(C2S_GuildCreate request, RequestContext context)
     {
-        CheckFree(visit);
+        CheckFree(context);
         string name = request.Name.Trim();
-        Refusal.Unless(visit.Data.Level >= Tables.dataSystem.GetInt("GuildAccountLevel", 10), Result.SE_ShortLevel);
+        Refusal.Unless(context.Data.Level >= Tables.dataSystem.GetInt("GuildAccountLevel", 10), Result.SE_ShortLevel);
         Refusal.Unless(request.Side is SideType.LightSide or SideType.DarkSide, Result.SE_PacketError);
         Refusal.Unless(
             name.Length >= Tables.dataSystem.GetInt("GuildNameMinCount", 2)
@@ -36,59 +37,59 @@ static class GuildAnswers
             Result.SE_InvalidName
         );
         Refusal.Unless(!ProfileAnswers.IsRude(name), Result.SE_BadWordName);
-        Refusal.Unless(FindByName(visit, name) is null, Result.SE_DuplicatedName);
-        var paid = visit.Pay(RewardType.Money, Tables.dataSystem.GetInt("GuildMakeCost", 50000));
-        Found(visit, name, request.Side, request.JoinType);
-        visit.Count(QUEST_DATA_LIST.CODE.CreateOrJoinGuild);
-        return Report(new S2C_GuildCreate { Money = paid }, visit);
+        Refusal.Unless(FindByName(context, name) is null, Result.SE_DuplicatedName);
+        var paid = context.Pay(RewardType.Money, Tables.dataSystem.GetInt("GuildMakeCost", 50000));
+        Found(context, name, request.Side, request.JoinType);
+        context.Count(QUEST_DATA_LIST.CODE.CreateOrJoinGuild);
+        return Report(new S2C_GuildCreate { Money = paid }, context);
     }
 
-    public static S2C_GuildJoin Answer(C2S_GuildJoin request, Visit visit)
+    public static S2C_GuildJoin Answer(C2S_GuildJoin request, RequestContext context)
     {
-        CheckFree(visit);
-        if (FindByName(visit, request.Name) is not { Data.State: GuildState.Normal } guild)
+        CheckFree(context);
+        if (FindByName(context, request.Name) is not { Data.State: GuildState.Normal } guild)
             throw new Refusal(Result.SE_JoinNotExistGuild);
         Refusal.Unless(guild.Members.Count < guild.Data.MaxMembCnt, Result.SE_MaxGuildMember);
         if (guild.Data.JoinType == GuildJoinType.Immediate)
         {
-            Admit(visit, guild, visit.Account, GuildMemberType.Pawn);
-            GuildChatAnswers.Tell(visit, guild, "SM_GuildNews_Joined", visit.Account);
-            visit.Count(QUEST_DATA_LIST.CODE.CreateOrJoinGuild);
+            Admit(context, guild, context.Account, GuildMemberType.Pawn);
+            GuildChatAnswers.Tell(context, guild, "SM_GuildNews_Joined", context.Account);
+            context.Count(QUEST_DATA_LIST.CODE.CreateOrJoinGuild);
         }
         else
         {
-            Refusal.Unless(!guild.Requests.Contains(visit.Data._id), Result.SE_AlreadyGuildRequest);
+            Refusal.Unless(!guild.Requests.Contains(context.Data._id), Result.SE_AlreadyGuildRequest);
             Refusal.Unless(
                 guild.Requests.Count < Tables.dataSystem.GetInt("GuildRequestMCount", 10),
                 Result.SE_MaxGuildRequestUser
             );
-            guild.Requests.Add(visit.Data._id);
+            guild.Requests.Add(context.Data._id);
         }
-        KeepMaster(visit, guild);
+        KeepMaster(context, guild);
         return new S2C_GuildJoin { JoinType = guild.Data.JoinType };
     }
 
-    public static S2C_GuildMember Answer(C2S_GuildMember request, Visit visit) =>
-        ListMembers(new S2C_GuildMember(), visit, visit.MyGuild().Item1);
+    public static S2C_GuildMember Answer(C2S_GuildMember request, RequestContext context) =>
+        ListMembers(new S2C_GuildMember(), context, context.MyGuild().Item1);
 
-    public static S2C_GuildMemMange Answer(C2S_GuildMemMange request, Visit visit)
+    public static S2C_GuildMemMange Answer(C2S_GuildMemMange request, RequestContext context)
     {
-        var (guild, me) = visit.MyGuild();
+        var (guild, me) = context.MyGuild();
         bool isRequest = request.Type is GuildManageType.OK or GuildManageType.No;
         var rights = RankOf(guild, me);
         Refusal.Unless((isRequest ? rights?.Is_RequestMsg : rights?.Is_Manage) == true, Result.SE_InvalidGuildRank);
-        var other = visit.FindAccount(request.UserID) ?? throw new Refusal(Result.SE_InvalidGuildMember);
+        var other = context.FindAccount(request.UserID) ?? throw new Refusal(Result.SE_InvalidGuildMember);
         if (isRequest)
-            AnswerRequest(visit, guild, other, request.Type == GuildManageType.OK);
+            AnswerRequest(context, guild, other, request.Type == GuildManageType.OK);
         else
-            Manage(visit, guild, me, other, request);
-        visit.KeepGuild();
-        return ListMembers(new S2C_GuildMemMange(), visit, guild);
+            Manage(context, guild, me, other, request);
+        context.KeepGuild();
+        return ListMembers(new S2C_GuildMemMange(), context, guild);
     }
 
-    public static S2C_GuildMange Answer(C2S_GuildMange request, Visit visit)
+    public static S2C_GuildMange Answer(C2S_GuildMange request, RequestContext context)
     {
-        var (guild, me) = visit.MyGuild();
+        var (guild, me) = context.MyGuild();
         var data = guild.Data;
         switch (request.Type)
         {
@@ -108,84 +109,86 @@ static class GuildAnswers
                 // A master can't dissolve a guild that has other members.
                 Refusal.Unless(!ends || guild.Members.Count == 1, Result.SE_GuildHasMembers);
                 data.State = ends ? GuildState.Destroy : GuildState.Normal;
-                data.Period = ends ? visit.Now.AddMinutes(Tables.dataSystem.GetInt("GuildBreakupTime", 1440)) : default;
+                data.Period = ends
+                    ? context.Now.AddMinutes(Tables.dataSystem.GetInt("GuildBreakupTime", 1440))
+                    : default;
                 break;
             default:
                 throw new Refusal(Result.SE_PacketError);
         }
-        visit.KeepGuild();
+        context.KeepGuild();
         return Copy(data);
     }
 
     /// <summary>Leaves the guild. Its master has to hand it over first, or to dissolve it.</summary>
-    public static S2C_GuildOut Answer(C2S_GuildOut request, Visit visit)
+    public static S2C_GuildOut Answer(C2S_GuildOut request, RequestContext context)
     {
-        var (guild, me) = visit.MyGuild();
+        var (guild, me) = context.MyGuild();
         Refusal.Unless(me.Grade != GuildMemberType.King, Result.SE_DeleteAfterGuildOut);
-        var master = visit.FindAccount(visit.Account.GuildMaster)!;
-        visit.Part(guild, visit.Account);
-        visit.Ban(visit.Account);
-        visit.Keep(master);
-        return new S2C_GuildOut { GUState = GuildUser_State.Out, GUPeriod = visit.Account.GuildBan };
+        var master = context.FindAccount(context.Account.GuildMaster)!;
+        context.Part(guild, context.Account);
+        context.Ban(context.Account);
+        context.Keep(master);
+        return new S2C_GuildOut { GUState = GuildUser_State.Out, GUPeriod = context.Account.GuildBan };
     }
 
     /// <summary>
     /// Takes a deleted account out of its guild. A guild that it led goes to the next in rank, and only ends if nobody else is in
     /// it.
     /// </summary>
-    public static void End(Visit visit)
+    public static void End(RequestContext context)
     {
-        foreach (var asked in All(visit).Where(it => it.Requests.Remove(visit.Data._id)).ToArray())
-            KeepMaster(visit, asked);
-        if (visit.Guild is not { } guild)
+        foreach (var asked in All(context).Where(it => it.Requests.Remove(context.Data._id)).ToArray())
+            KeepMaster(context, asked);
+        if (context.Guild is not { } guild)
             return;
         var heir = guild
-            .Members.Select(it => (Account: visit.FindAccount(it.Key), Member: it.Value))
-            .Where(it => it.Account is not null && it.Account != visit.Account)
+            .Members.Select(it => (Account: context.FindAccount(it.Key), Member: it.Value))
+            .Where(it => it.Account is not null && it.Account != context.Account)
             // Accounts that wait for their own deletion come last.
             .OrderBy(static it => it.Account!.DeletedFrom is not null)
             .ThenBy(static it => it.Member.Grade)
             .ThenByDescending(static it => it.Member.Contrib)
             .FirstOrDefault()
             .Account;
-        if (visit.Account.Guild == guild && heir is not null)
-            Inherit(visit, guild, guild.Members[visit.Data._id], heir);
-        visit.Part(guild, visit.Account);
-        KeepMaster(visit, guild);
+        if (context.Account.Guild == guild && heir is not null)
+            Inherit(context, guild, guild.Members[context.Data._id], heir);
+        context.Part(guild, context.Account);
+        KeepMaster(context, guild);
     }
 
     /// <summary>Fills in the state of the player's guild.</summary>
-    public static T Report<T>(T reply, Visit visit)
+    public static T Report<T>(T reply, RequestContext context)
         where T : S2C_GuildData
     {
-        reply.GUPeriod = visit.Account.GuildBan;
-        if (visit.Guild is not { } guild)
+        reply.GUPeriod = context.Account.GuildBan;
+        if (context.Guild is not { } guild)
         {
-            if (visit.Account.KickedFrom is { Length: > 0 } name)
+            if (context.Account.KickedFrom is { Length: > 0 } name)
             {
                 // The message to the player names the guild.
                 (reply.GUState, reply.GuildData) = (GuildUser_State.Kick, new P_GuildData { Name = name });
-                visit.Account.KickedFrom = "";
+                context.Account.KickedFrom = "";
             }
             return reply;
         }
-        var me = guild.Members[visit.Data._id];
+        var me = guild.Members[context.Data._id];
         bool isNews = me.News != GuildUser_State.In;
         (reply.GUState, me.News) = (me.News, GuildUser_State.In);
         // This must come first, as it resets the quests when their time is over.
-        reply.QAlarm = GuildQuestAnswers.HasFinishedQuest(guild, me, visit) ? QuestMark | QuestsToTake : 0;
-        reply.ShopUpdate = GuildShopAnswers.HasNewGoods(visit) ? ShopMark : 0;
+        reply.QAlarm = GuildQuestAnswers.HasFinishedQuest(guild, me, context) ? QuestMark | QuestsToTake : 0;
+        reply.ShopUpdate = GuildShopAnswers.HasNewGoods(context) ? ShopMark : 0;
         // The notice of the game's own guilds comes in the player's language.
         if (guild.HouseNotice > 0)
             guild.Data.Notice = Utility.GetString(guild.HouseNotice, Tables.strGuildTalk);
-        (reply.GuildData, reply.Grade, reply.Contrib) = (DataOf(guild, visit), me.Grade, me.Contrib);
+        (reply.GuildData, reply.Grade, reply.Contrib) = (DataOf(guild, context), me.Grade, me.Contrib);
         (reply.QPoint, reply.QRewarded) = (me.QuestPoints, me.Rewarded);
         reply.WantCool = me.WishAgain;
-        reply.ShareShip = visit.Account.SharedShip;
-        (reply.SupStageCool, reply.SupScoutCool) = (visit.Account.GuildRests, visit.Account.GuildScoutRests);
+        reply.ShareShip = context.Account.SharedShip;
+        (reply.SupStageCool, reply.SupScoutCool) = (context.Account.GuildRests, context.Account.GuildScoutRests);
         // The client asks every few seconds, and mostly there is nothing to store.
         if (isNews)
-            visit.KeepGuild();
+            context.KeepGuild();
         return reply;
     }
 
@@ -195,68 +198,68 @@ static class GuildAnswers
     const int ShopMark = 2;
 
     /// <summary>Founds a guild that the player leads.</summary>
-    internal static Guild Found(Visit visit, string name, SideType side, GuildJoinType joinType)
+    internal static Guild Found(RequestContext context, string name, SideType side, GuildJoinType joinType)
     {
         var guild = new Guild
         {
             Data = new P_GuildData
             {
-                GuildID = visit.Data._id,
+                GuildID = context.Data._id,
                 Name = name,
                 JoinType = joinType,
                 SideType = side,
-                Master = visit.Data.Name,
+                Master = context.Data.Name,
                 ShopLev = 1,
-                GQReset = GuildQuestAnswers.NextReset(visit),
+                GQReset = GuildQuestAnswers.NextReset(context),
             },
         };
         guild.Grow(0);
-        visit.Account.Guild = guild;
-        Admit(visit, guild, visit.Account, GuildMemberType.King);
+        context.Account.Guild = guild;
+        Admit(context, guild, context.Account, GuildMemberType.King);
         return guild;
     }
 
     /// <summary>The guild's data with the present name of its master, who may have changed it.</summary>
-    static P_GuildData DataOf(Guild guild, Visit visit)
+    static P_GuildData DataOf(Guild guild, RequestContext context)
     {
-        guild.Data.Master = visit.FindAccount(guild.Data.GuildID)?.Data.Name ?? guild.Data.Master;
+        guild.Data.Master = context.FindAccount(guild.Data.GuildID)?.Data.Name ?? guild.Data.Master;
         return guild.Data;
     }
 
-    internal static IEnumerable<Guild> All(Visit visit) =>
-        visit.Others().Append(visit.Account).Select(static it => it.Guild).OfType<Guild>();
+    internal static IEnumerable<Guild> All(RequestContext context) =>
+        context.Others().Append(context.Account).Select(static it => it.Guild).OfType<Guild>();
 
-    internal static Guild? FindByName(Visit visit, string? name) =>
-        All(visit).FirstOrDefault(it => it.Data.Name.Equals(name, StringComparison.OrdinalIgnoreCase));
+    internal static Guild? FindByName(RequestContext context, string? name) =>
+        All(context).FirstOrDefault(it => it.Data.Name.Equals(name, StringComparison.OrdinalIgnoreCase));
 
-    static void CheckFree(Visit visit)
+    static void CheckFree(RequestContext context)
     {
-        Refusal.Unless(visit.Guild is null, Result.SE_AlreadyGuild);
-        Refusal.Unless(visit.Account.GuildBan <= visit.Now, Result.SE_CoolTime);
+        Refusal.Unless(context.Guild is null, Result.SE_AlreadyGuild);
+        Refusal.Unless(context.Account.GuildBan <= context.Now, Result.SE_CoolTime);
     }
 
     /// <summary>The time for which new members can't be sent away.</summary>
     static readonly TimeSpan SafeAtFirst = TimeSpan.FromHours(1);
 
-    internal static void Admit(Visit visit, Guild guild, Account who, GuildMemberType grade)
+    internal static void Admit(RequestContext context, Guild guild, Account who, GuildMemberType grade)
     {
         guild.Members[who.Data._id] = new GuildMember
         {
             Grade = grade,
-            JoinTime = visit.Now + SafeAtFirst,
-            Rewarded = who.GuildGiftsAgain > visit.Now ? who.GuildGifts : [],
+            JoinTime = context.Now + SafeAtFirst,
+            Rewarded = who.GuildGiftsAgain > context.Now ? who.GuildGifts : [],
         };
         guild.Data.MembCnt = guild.Members.Count;
         (who.GuildMaster, who.Data.GuildName) = (guild.Data.GuildID, guild.Data.Name);
     }
 
-    internal static void KeepMaster(Visit visit, Guild guild)
+    internal static void KeepMaster(RequestContext context, Guild guild)
     {
-        if (visit.FindAccount(guild.Data.GuildID) is { } master && master != visit.Account)
-            visit.Keep(master);
+        if (context.FindAccount(guild.Data.GuildID) is { } master && master != context.Account)
+            context.Keep(master);
     }
 
-    static void AnswerRequest(Visit visit, Guild guild, Account other, bool isWelcome)
+    static void AnswerRequest(RequestContext context, Guild guild, Account other, bool isWelcome)
     {
         Refusal.Unless(guild.Requests.Remove(other.Data._id), Result.SE_InvalidGuildMember);
         if (!isWelcome)
@@ -264,31 +267,31 @@ static class GuildAnswers
         Refusal.Unless(guild.Data.State == GuildState.Normal, Result.SE_InvalidGuild);
         Refusal.Unless(guild.Members.Count < guild.Data.MaxMembCnt, Result.SE_MaxGuildMember);
         Refusal.Unless(other.GuildMaster.Length == 0, Result.SE_InvalidGuildMember);
-        Welcome(visit, guild, other);
+        Welcome(context, guild, other);
     }
 
     /// <summary>Lets in a player who has asked to join, with news of it.</summary>
-    internal static void Welcome(Visit visit, Guild guild, Account asking)
+    internal static void Welcome(RequestContext context, Guild guild, Account asking)
     {
-        Admit(visit, guild, asking, GuildMemberType.Pawn);
-        GuildChatAnswers.Tell(visit, guild, "SM_GuildNews_Joined", asking);
+        Admit(context, guild, asking, GuildMemberType.Pawn);
+        GuildChatAnswers.Tell(context, guild, "SM_GuildNews_Joined", asking);
         guild.Members[asking.Data._id].News = GuildUser_State.In_OK;
-        visit.Of(asking).Count(QUEST_DATA_LIST.CODE.CreateOrJoinGuild);
-        visit.Keep(asking);
+        context.Of(asking).Count(QUEST_DATA_LIST.CODE.CreateOrJoinGuild);
+        context.Keep(asking);
     }
 
-    static void Manage(Visit visit, Guild guild, GuildMember me, Account other, C2S_GuildMemMange request)
+    static void Manage(RequestContext context, Guild guild, GuildMember me, Account other, C2S_GuildMemMange request)
     {
         Refusal.Unless(guild.Members.TryGetValue(other.Data._id, out var member), Result.SE_InvalidGuildMember);
         Refusal.Unless(member!.Grade > me.Grade, Result.SE_InvalidGuildRank);
         switch (request.Type)
         {
             case GuildManageType.Kick:
-                Refusal.Unless(member.JoinTime <= visit.Now, Result.SE_CoolTime);
-                visit.Part(guild, other);
-                visit.Ban(other);
+                Refusal.Unless(member.JoinTime <= context.Now, Result.SE_CoolTime);
+                context.Part(guild, other);
+                context.Ban(other);
                 other.KickedFrom = guild.Data.Name;
-                visit.Keep(other);
+                context.Keep(other);
                 break;
             case GuildManageType.Upgrade:
                 Refusal.Unless(
@@ -301,7 +304,7 @@ static class GuildAnswers
             case GuildManageType.Inherit:
                 Refusal.Unless(me.Grade == GuildMemberType.King, Result.SE_NotGuildMaster);
                 Refusal.Unless(RankOf(guild, member)?.Is_GmDelegate == true, Result.SE_InvalidGuildRank);
-                Inherit(visit, guild, me, other);
+                Inherit(context, guild, me, other);
                 break;
             default:
                 throw new Refusal(Result.SE_PacketError);
@@ -309,18 +312,18 @@ static class GuildAnswers
     }
 
     /// <summary>Makes another member the master, and moves the guild into that account.</summary>
-    static void Inherit(Visit visit, Guild guild, GuildMember me, Account heir)
+    static void Inherit(RequestContext context, Guild guild, GuildMember me, Account heir)
     {
         (guild.Members[heir.Data._id].Grade, me.Grade) = (GuildMemberType.King, guild.Members[heir.Data._id].Grade);
         if (guild.Members[heir.Data._id] is { News: GuildUser_State.In } next)
             next.News = GuildUser_State.In_Up;
-        GuildChatAnswers.Tell(visit, guild, "SM_GuildNews_Leads", heir);
-        (heir.Guild, visit.Account.Guild) = (guild, null);
+        GuildChatAnswers.Tell(context, guild, "SM_GuildNews_Leads", heir);
+        (heir.Guild, context.Account.Guild) = (guild, null);
         (guild.Data.Master, guild.Data.GuildID) = (heir.Data.Name, heir.Data._id);
-        foreach (var member in guild.Members.Keys.Select(visit.FindAccount).OfType<Account>())
+        foreach (var member in guild.Members.Keys.Select(context.FindAccount).OfType<Account>())
         {
             member.GuildMaster = heir.Data._id;
-            visit.Keep(member);
+            context.Keep(member);
         }
     }
 
@@ -333,15 +336,15 @@ static class GuildAnswers
             .dataGuildMemeberRank.m_Dic.GetValueOrDefault(guild.Data.SideType)
             ?.GetValueOrDefault((int)member.Grade + 1);
 
-    static T ListMembers<T>(T reply, Visit visit, Guild guild)
+    static T ListMembers<T>(T reply, RequestContext context, Guild guild)
         where T : S2C_GuildMember
     {
         foreach (var (id, member) in guild.Members)
-            if (visit.FindAccount(id) is { } account)
+            if (context.FindAccount(id) is { } account)
                 reply.Member.Add(CardOf(account, member));
         // Some of them have joined another guild meanwhile.
-        guild.Requests.RemoveAll(id => visit.FindAccount(id) is not { GuildMaster.Length: 0 });
-        reply.Request = [.. guild.Requests.Select(visit.FindAccount).OfType<Account>().Select(FriendAnswers.CardOf)];
+        guild.Requests.RemoveAll(id => context.FindAccount(id) is not { GuildMaster.Length: 0 });
+        reply.Request = [.. guild.Requests.Select(context.FindAccount).OfType<Account>().Select(FriendAnswers.CardOf)];
         return reply;
     }
 

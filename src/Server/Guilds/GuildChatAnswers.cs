@@ -5,30 +5,30 @@ namespace Vimra.Server;
 /// <summary>The chat of a guild.</summary>
 static class GuildChatAnswers
 {
-    public static S2C_GuildChatList Answer(C2S_GuildChatList request, Visit visit) =>
-        new() { ChatList = visit.MyGuild().Item1.Chat.FindAll(it => it.ID > request.ChatID) };
+    public static S2C_GuildChatList Answer(C2S_GuildChatList request, RequestContext context) =>
+        new() { ChatList = context.MyGuild().Item1.Chat.FindAll(it => it.ID > request.ChatID) };
 
-    public static S2C_GuildChat Answer(C2S_GuildChat request, Visit visit)
+    public static S2C_GuildChat Answer(C2S_GuildChat request, RequestContext context)
     {
-        var (guild, me) = visit.MyGuild();
+        var (guild, me) = context.MyGuild();
         Refusal.Unless(
             request.Mesg.Length > 0 && request.Mesg.Length <= Tables.dataSystem.GetInt("ChattingLimitCount", 80),
             Result.SE_InvalidMessage
         );
-        Say(visit, guild, me, request.Mesg);
-        CompanyAnswers.HearInGuild(visit, guild, request.Mesg);
-        visit.KeepGuild();
+        Say(context, guild, me, request.Mesg);
+        BotSocialAnswers.HearInGuild(context, guild, request.Mesg);
+        context.KeepGuild();
         return new S2C_GuildChat { ChatList = guild.Chat.FindAll(it => it.ID > request.ChatID) };
     }
 
-    internal static void Say(Visit visit, Guild guild, GuildMember me, string text) =>
+    internal static void Say(RequestContext context, Guild guild, GuildMember me, string text) =>
         Add(
-            visit,
+            context,
             guild,
             new P_GdChatData
             {
                 Chat = text,
-                SendUser = FriendAnswers.CardOf(visit.Account),
+                SendUser = FriendAnswers.CardOf(context.Account),
                 Grade = me.Grade,
                 Contrib = me.Contrib,
             }
@@ -38,19 +38,19 @@ static class GuildChatAnswers
     /// Tells the guild what has happened to a member. The line has no sender, and each player reads it in their own language.
     /// </summary>
     /// <param name="key">The text, in which the member's name is filled in.</param>
-    internal static void Tell(Visit visit, Guild guild, string key, Account member)
+    internal static void Tell(RequestContext context, Guild guild, string key, Account member)
     {
         if (member.Data.Name.Length > 0)
-            Add(visit, guild, new P_GdChatData { Chat = $"{key}:{member.Data.Name}" });
+            Add(context, guild, new P_GdChatData { Chat = $"{key}:{member.Data.Name}" });
     }
 
     /// <summary>
     /// Adds a line. Its date is never before that of the last line, even if it comes from a pilot's visit in the past.
     /// </summary>
-    static void Add(Visit visit, Guild guild, P_GdChatData line)
+    static void Add(RequestContext context, Guild guild, P_GdChatData line)
     {
         var last = guild.Chat.LastOrDefault();
-        (line.ID, line.Date) = ((last?.ID ?? 0) + 1, last?.Date > visit.Now ? last.Date : visit.Now);
+        (line.ID, line.Date) = ((last?.ID ?? 0) + 1, last?.Date > context.Now ? last.Date : context.Now);
         guild.Chat.Add(line);
         if (guild.Chat.Count > KeptLines)
             guild.Chat.RemoveAt(0);

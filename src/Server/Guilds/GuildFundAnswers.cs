@@ -5,10 +5,10 @@ namespace Vimra.Server;
 /// <summary>Donations to the guild, and the skills that its money unlocks.</summary>
 static class GuildFundAnswers
 {
-    public static S2C_GuildDonation Answer(C2S_GuildDonation request, Visit visit)
+    public static S2C_GuildDonation Answer(C2S_GuildDonation request, RequestContext context)
     {
-        var (guild, me) = visit.MyGuild();
-        var today = visit.Data.DailyData;
+        var (guild, me) = context.MyGuild();
+        var today = context.Data.DailyData;
         P_RewardedData paid;
         if (request.Money > 0)
         {
@@ -21,7 +21,7 @@ static class GuildFundAnswers
                 (long)guild.Data.Money + request.Money <= Tables.dataSystem.GetInt("GuildCreditMax", 10000000),
                 Result.SE_MaxGuildMoney
             );
-            paid = visit.Pay(RewardType.Money, request.Money);
+            paid = context.Pay(RewardType.Money, request.Money);
             guild.Data.Money += request.Money;
             guild.Credit(
                 me,
@@ -37,15 +37,15 @@ static class GuildFundAnswers
                 (today.GuildDonationItem += request.ItemStack) <= Tables.dataSystem.GetInt("GuildItemDonationMax", 20),
                 Result.SE_MaxGuildDonationItem
             );
-            paid = visit.PayItem(item!.id, request.ItemStack);
+            paid = context.PayItem(item!.id, request.ItemStack);
             guild.Credit(
                 me,
                 Tables.dataSystem.GetInt($"GuildDonationGrade{item.Grade}Lv", 1) * request.ItemStack,
                 Tables.dataSystem.GetInt($"GuildDonationGrade{item.Grade}Con", 1) * request.ItemStack
             );
         }
-        visit.Count(QUEST_DATA_LIST.CODE.GuildDonationCount);
-        visit.KeepGuild();
+        context.Count(QUEST_DATA_LIST.CODE.GuildDonationCount);
+        context.KeepGuild();
         return new S2C_GuildDonation
         {
             Donation = paid,
@@ -65,9 +65,9 @@ static class GuildFundAnswers
         guild.Data.SkillList.Add($"{next.Id}");
     }
 
-    public static S2C_GuildSkillUnlock Answer(C2S_GuildSkillUnlock request, Visit visit)
+    public static S2C_GuildSkillUnlock Answer(C2S_GuildSkillUnlock request, RequestContext context)
     {
-        var (guild, me) = visit.MyGuild();
+        var (guild, me) = context.MyGuild();
         var skill = Tables.dataGuildSkill.m_Dic.GetValueOrDefault(Utility.ToId(request.GuildSkillRecordID));
         Refusal.Unless(skill is not null, Result.SE_TableMismatch);
         Refusal.Unless(me.Grade == GuildMemberType.King, Result.SE_NotGuildMaster);
@@ -75,7 +75,7 @@ static class GuildFundAnswers
         Refusal.Unless(guild.Data.Money >= skill.UnlockCost, Result.SE_ShortGuildMoney);
         Refusal.Unless(guild.Data.SkillList.Add($"{skill.Id}"), Result.SE_AlreadyGuildSkillUnlocked);
         guild.Data.Money -= skill.UnlockCost;
-        visit.KeepGuild();
+        context.KeepGuild();
         return new S2C_GuildSkillUnlock
         {
             GuildSkillRecordID = $"{skill.Id}",

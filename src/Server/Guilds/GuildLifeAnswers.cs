@@ -19,53 +19,53 @@ static class GuildLifeAnswers
             var founder = all.Where(IsFree).MaxBy(static it => it.Data.Level);
             if (founder is null)
                 return;
-            var visit = new Visit(accounts, founder, now);
-            if (GuildAnswers.FindByName(visit, row.Name) is not null)
+            var context = new RequestContext(accounts, founder, now);
+            if (GuildAnswers.FindByName(context, row.Name) is not null)
                 continue;
-            Found(visit, row, all);
+            Found(context, row, all);
             accounts.Keep(founder);
         }
     }
 
-    public static void Live(Visit visit, Random dice)
+    public static void Live(RequestContext context, Random dice)
     {
-        if (visit.Guild is not { } guild)
+        if (context.Guild is not { } guild)
         {
-            LookAround(visit, dice);
+            LookAround(context, dice);
             return;
         }
-        if (IsSpare(visit, guild))
+        if (IsSpare(context, guild))
         {
-            visit.Part(guild, visit.Account);
-            GuildAnswers.KeepMaster(visit, guild);
+            context.Part(guild, context.Account);
+            GuildAnswers.KeepMaster(context, guild);
             return;
         }
-        var me = guild.Members[visit.Data._id];
-        Lend(visit.Account, guild, visit.Now);
-        for (int days = People.DaysOf(visit); days > 0; days--)
-            Give(visit, guild, me, dice);
-        Finish(visit, guild, me, dice);
-        Thank(visit, guild, me, dice);
-        Help(visit, guild, me, dice);
-        Wish(visit, guild, me, dice);
-        FlyWithOthers(visit, guild, dice);
+        var me = guild.Members[context.Data._id];
+        Lend(context.Account, guild, context.Now);
+        for (int days = Bots.DaysOf(context); days > 0; days--)
+            Give(context, guild, me, dice);
+        Finish(context, guild, me, dice);
+        Thank(context, guild, me, dice);
+        Help(context, guild, me, dice);
+        Wish(context, guild, me, dice);
+        FlyWithOthers(context, guild, dice);
         if (dice.Next(TalkEvery) == 0)
-            Say(visit, guild, me, Everyday, dice);
+            Say(context, guild, me, Everyday, dice);
         if (me.Grade == GuildMemberType.King)
-            Lead(visit, guild, me, dice);
-        visit.KeepGuild();
+            Lead(context, guild, me, dice);
+        context.KeepGuild();
     }
 
     /// <summary>
     /// Fills a guild with recent life, for the sample player: requests for items, lines in the chat, and others who ask to join.
     /// </summary>
-    internal static void Gather(Visit visit, Guild guild)
+    internal static void Gather(RequestContext context, Guild guild)
     {
         var dice = new Random(guild.House);
         ITEM_DATA[] things = [.. Tables.dataItem.dic.Values.Where(static it => it.Is_GuildRequest)];
-        foreach (var (id, member) in guild.Members.Where(it => visit.FindAccount(it.Key)?.Pilot is not null).Take(6))
+        foreach (var (id, member) in guild.Members.Where(it => context.FindAccount(it.Key)?.Pilot is not null).Take(6))
         {
-            var other = visit.Of(visit.FindAccount(id)!);
+            var other = context.Of(context.FindAccount(id)!);
             if (things.Length > 0 && guild.Wishes.Count < 4)
             {
                 GuildWishAnswers.Ask(other, guild, member, things[dice.Next(things.Length)]);
@@ -73,10 +73,10 @@ static class GuildLifeAnswers
             }
             Say(other, guild, member, Everyday, dice);
         }
-        foreach (var asking in visit.Others().Where(IsFree).Take(2))
+        foreach (var asking in context.Others().Where(IsFree).Take(2))
             guild.Requests.Add(asking.Data._id);
         // The last line is the newest.
-        var time = visit.Now;
+        var time = context.Now;
         foreach (var line in guild.Chat.TakeLast(6).Reverse())
             line.Date = time -= TimeSpan.FromMinutes(dice.Next(3, 40));
     }
@@ -100,37 +100,37 @@ static class GuildLifeAnswers
 
     static bool IsFree(Account it) => it.Pilot is not null && it.GuildMaster.Length == 0;
 
-    static bool IsPlayer(Visit visit, string id) => visit.FindAccount(id) is { Pilot: null };
+    static bool IsPlayer(RequestContext context, string id) => context.FindAccount(id) is { Pilot: null };
 
-    static bool HasPlayers(Visit visit, Guild guild) => guild.Members.Keys.Any(it => IsPlayer(visit, it));
+    static bool HasPlayers(RequestContext context, Guild guild) => guild.Members.Keys.Any(it => IsPlayer(context, it));
 
     /// <summary>
     /// Whether the pilot isn't needed in a guild without players, as it has more members than at its founding. Guilds of players
     /// would find nobody if all pilots had one. Of a guild that its players have left, only the leader stays.
     /// </summary>
-    static bool IsSpare(Visit visit, Guild guild) =>
-        visit.Account.Guild is null
+    static bool IsSpare(RequestContext context, Guild guild) =>
+        context.Account.Guild is null
         && guild.Members.Count > (Tables.dataGuildHouse.dic.GetValueOrDefault(guild.House)?.Members ?? 1)
-        && !HasPlayers(visit, guild);
+        && !HasPlayers(context, guild);
 
     /// <summary>Founds one of the game's own guilds, with members, money and experience.</summary>
-    static void Found(Visit visit, GUILD_HOUSE_DATA row, List<Account> all)
+    static void Found(RequestContext context, GUILD_HOUSE_DATA row, List<Account> all)
     {
         var dice = new Random(row.Id);
-        var guild = GuildAnswers.Found(visit, row.Name, row.Side, row.JoinType);
+        var guild = GuildAnswers.Found(context, row.Name, row.Side, row.JoinType);
         (guild.House, guild.HouseNotice) = (row.Id, row.NoticeId);
         guild.Grow(row.Exp);
         guild.Data.Money = dice.Next(1000, 6000);
-        guild.Members[visit.Data._id].Contrib = PointsOf(visit.Account, dice);
-        Lend(visit.Account, guild, visit.Now);
+        guild.Members[context.Data._id].Contrib = PointsOf(context.Account, dice);
+        Lend(context.Account, guild, context.Now);
         foreach (var account in all.Where(IsFree).Take(row.Members - 1).ToArray())
         {
-            GuildAnswers.Admit(visit, guild, account, GuildMemberType.Pawn);
+            GuildAnswers.Admit(context, guild, account, GuildMemberType.Pawn);
             var member = guild.Members[account.Data._id];
             (member.News, member.Contrib) = (GuildUser_State.In, PointsOf(account, dice));
             member.Grade = GradeFor(member);
-            Lend(account, guild, visit.Now);
-            visit.Keep(account);
+            Lend(account, guild, context.Now);
+            context.Keep(account);
         }
     }
 
@@ -148,35 +148,35 @@ static class GuildLifeAnswers
         );
 
     /// <summary>Lets a pilot without a guild join the smallest one that has players and enough room.</summary>
-    static void LookAround(Visit visit, Random dice)
+    static void LookAround(RequestContext context, Random dice)
     {
-        if (visit.Account.GuildBan > visit.Now || dice.Next(JoinEvery) != 0)
+        if (context.Account.GuildBan > context.Now || dice.Next(JoinEvery) != 0)
             return;
         Guild[] open =
         [
             .. GuildAnswers
-                .All(visit)
+                .All(context)
                 .Where(it =>
                     it.Data.State == GuildState.Normal
                     && it.Members.Count + it.Requests.Count + KeptFree <= it.Data.MaxMembCnt
-                    && HasPlayers(visit, it)
+                    && HasPlayers(context, it)
                 ),
         ];
         if (open.MinBy(static it => it.Members.Count) is not { } guild)
             return;
         if (guild.Data.JoinType == GuildJoinType.Immediate)
         {
-            GuildAnswers.Admit(visit, guild, visit.Account, GuildMemberType.Pawn);
-            GuildChatAnswers.Tell(visit, guild, "SM_GuildNews_Joined", visit.Account);
-            guild.Members[visit.Data._id].News = GuildUser_State.In;
-            Lend(visit.Account, guild, visit.Now);
+            GuildAnswers.Admit(context, guild, context.Account, GuildMemberType.Pawn);
+            GuildChatAnswers.Tell(context, guild, "SM_GuildNews_Joined", context.Account);
+            guild.Members[context.Data._id].News = GuildUser_State.In;
+            Lend(context.Account, guild, context.Now);
         }
         else if (
-            !guild.Requests.Contains(visit.Data._id)
+            !guild.Requests.Contains(context.Data._id)
             && guild.Requests.Count < Tables.dataSystem.GetInt("GuildRequestMCount", 10)
         )
-            guild.Requests.Add(visit.Data._id);
-        GuildAnswers.KeepMaster(visit, guild);
+            guild.Requests.Add(context.Data._id);
+        GuildAnswers.KeepMaster(context, guild);
     }
 
     /// <summary>Lends a pilot's flagship, or else the strongest ship of the guild's side: a guild borrows no others.</summary>
@@ -196,9 +196,9 @@ static class GuildLifeAnswers
             };
     }
 
-    static void Give(Visit visit, Guild guild, GuildMember me, Random dice)
+    static void Give(RequestContext context, Guild guild, GuildMember me, Random dice)
     {
-        int credits = visit.Data.Level * dice.Next(0, 4);
+        int credits = context.Data.Level * dice.Next(0, 4);
         guild.Data.Money = (int)
             Math.Min((long)guild.Data.Money + credits, Tables.dataSystem.GetInt("GuildCreditMax", 10000000));
         guild.Credit(me, credits / 100 + dice.Next(3), credits / 100 + dice.Next(4));
@@ -207,83 +207,83 @@ static class GuildLifeAnswers
     /// <summary>
     /// Lets a pilot finish a quest, as long as all pilots together have no more than half of the players' points.
     /// </summary>
-    static void Finish(Visit visit, Guild guild, GuildMember me, Random dice)
+    static void Finish(RequestContext context, Guild guild, GuildMember me, Random dice)
     {
         if (dice.Next(QuestEvery) != 0)
             return;
-        GuildQuestAnswers.QuestsOf(guild, me, visit);
+        GuildQuestAnswers.QuestsOf(guild, me, context);
         var quests = Tables.dataGuildQuestData.m_Dic.Values.Where(it => !me.Quests[$"{it.Id}"].Rewarded);
         if (quests.FirstOrDefault() is not { } row)
             return;
-        int byPlayers = guild.Members.Where(it => IsPlayer(visit, it.Key)).Sum(static it => it.Value.QuestPoints);
+        int byPlayers = guild.Members.Where(it => IsPlayer(context, it.Key)).Sum(static it => it.Value.QuestPoints);
         if ((guild.Data.GQPoint - byPlayers + row.QuestPoint) * 2 <= byPlayers)
             GuildQuestAnswers.Finish(guild, me, row);
     }
 
     /// <summary>Thanks the players who have given the pilot an item, and removes the request when it is fulfilled.</summary>
-    static void Thank(Visit visit, Guild guild, GuildMember me, Random dice)
+    static void Thank(RequestContext context, Guild guild, GuildMember me, Random dice)
     {
-        if (!guild.Wishes.TryGetValue(visit.Data._id, out var wish))
+        if (!guild.Wishes.TryGetValue(context.Data._id, out var wish))
             return;
-        foreach (string giver in wish.Givers.Where(it => wish.Thanked.Add(it) && IsPlayer(visit, it)).ToArray())
-            Say(visit, guild, me, Thanks, dice, visit.FindAccount(giver)!.Data.Name);
+        foreach (string giver in wish.Givers.Where(it => wish.Thanked.Add(it) && IsPlayer(context, it)).ToArray())
+            Say(context, guild, me, Thanks, dice, context.FindAccount(giver)!.Data.Name);
         if (wish.Givers.Count >= wish.Wanted)
-            guild.Wishes.Remove(visit.Data._id);
+            guild.Wishes.Remove(context.Data._id);
     }
 
-    static void Help(Visit visit, Guild guild, GuildMember me, Random dice)
+    static void Help(RequestContext context, Guild guild, GuildMember me, Random dice)
     {
         foreach (var (id, wish) in guild.Wishes)
             if (
-                id != visit.Data._id
+                id != context.Data._id
                 && wish.Givers.Count < wish.Wanted
                 && dice.Next(HelpEvery) == 0
-                && visit.FindAccount(id) is { } other
-                && wish.Givers.Add(visit.Data._id)
+                && context.FindAccount(id) is { } other
+                && wish.Givers.Add(context.Data._id)
             )
-                GuildWishAnswers.Deliver(visit, me, other, wish);
+                GuildWishAnswers.Deliver(context, me, other, wish);
     }
 
-    static void Wish(Visit visit, Guild guild, GuildMember me, Random dice)
+    static void Wish(RequestContext context, Guild guild, GuildMember me, Random dice)
     {
         ITEM_DATA[] things = [.. Tables.dataItem.dic.Values.Where(static it => it.Is_GuildRequest)];
         // The last request is over by then.
-        if (things.Length > 0 && dice.Next(WishEvery) == 0 && me.WishAgain <= visit.Now)
-            GuildWishAnswers.Ask(visit, guild, me, things[dice.Next(things.Length)]);
+        if (things.Length > 0 && dice.Next(WishEvery) == 0 && me.WishAgain <= context.Now)
+            GuildWishAnswers.Ask(context, guild, me, things[dice.Next(things.Length)]);
     }
 
     /// <summary>Lets the ships that players lend fly with others now and then, which earns them credits.</summary>
-    static void FlyWithOthers(Visit visit, Guild guild, Random dice)
+    static void FlyWithOthers(RequestContext context, Guild guild, Random dice)
     {
         foreach (string id in guild.Members.Keys)
             if (
                 dice.Next(FlightEvery) == 0
-                && visit.FindAccount(id) is { Pilot: null, SharedShip: { ShipID.Length: > 0 } share } owner
+                && context.FindAccount(id) is { Pilot: null, SharedShip: { ShipID.Length: > 0 } share } owner
                 && share.SupCount < Tables.dataSystem.GetInt("Guild_SupportCreditMax", 10)
             )
             {
                 share.SupCount++;
-                visit.Keep(owner);
+                context.Keep(owner);
             }
     }
 
     /// <summary>Leads a guild: answers players who ask to join, promotes members, and spends the guild's money.</summary>
-    static void Lead(Visit visit, Guild guild, GuildMember me, Random dice)
+    static void Lead(RequestContext context, Guild guild, GuildMember me, Random dice)
     {
         // If a player in the guild may answer requests, those of pilots are left for a while. Players are answered at once.
         bool leaves = guild.Members.Any(it =>
-            IsPlayer(visit, it.Key) && GuildAnswers.RankOf(guild, it.Value)?.Is_RequestMsg == true
+            IsPlayer(context, it.Key) && GuildAnswers.RankOf(guild, it.Value)?.Is_RequestMsg == true
         );
         foreach (string id in guild.Requests.ToArray())
         {
-            var asking = visit.FindAccount(id);
+            var asking = context.FindAccount(id);
             if (leaves && asking?.Pilot is not null && dice.Next(AnswerEvery) != 0)
                 continue;
             guild.Requests.Remove(id);
             if (asking is not { GuildMaster.Length: 0 } || guild.Members.Count >= guild.Data.MaxMembCnt)
                 continue;
-            GuildAnswers.Welcome(visit, guild, asking);
-            Say(visit, guild, me, Welcome, dice, asking.Data.Name);
+            GuildAnswers.Welcome(context, guild, asking);
+            Say(context, guild, me, Welcome, dice, asking.Data.Name);
         }
         foreach (var member in guild.Members.Values)
             if (member.Grade > GradeFor(member))
@@ -295,7 +295,7 @@ static class GuildLifeAnswers
         GuildShopAnswers.Raise(guild);
     }
 
-    static void Say(Visit visit, Guild guild, GuildMember me, int kind, Random dice, string name = "")
+    static void Say(RequestContext context, Guild guild, GuildMember me, int kind, Random dice, string name = "")
     {
         string[] lines =
         [
@@ -306,6 +306,6 @@ static class GuildLifeAnswers
                 .Except(guild.Chat.TakeLast(8).Select(static it => it.Chat)),
         ];
         if (lines.Length > 0)
-            GuildChatAnswers.Say(visit, guild, me, lines[dice.Next(lines.Length)]);
+            GuildChatAnswers.Say(context, guild, me, lines[dice.Next(lines.Length)]);
     }
 }

@@ -5,16 +5,16 @@ namespace Vimra.Server;
 /// <summary>The guild's quests. Each member does them alone, and the points of all count for the guild.</summary>
 static class GuildQuestAnswers
 {
-    public static S2C_GuildQuestList Answer(C2S_GuildQuestList request, Visit visit)
+    public static S2C_GuildQuestList Answer(C2S_GuildQuestList request, RequestContext context)
     {
-        var (guild, me) = visit.MyGuild();
-        return new S2C_GuildQuestList { QuestList = QuestsOf(guild, me, visit) };
+        var (guild, me) = context.MyGuild();
+        return new S2C_GuildQuestList { QuestList = QuestsOf(guild, me, context) };
     }
 
-    public static S2C_GuildQuest Answer(C2S_GuildQuest request, Visit visit)
+    public static S2C_GuildQuest Answer(C2S_GuildQuest request, RequestContext context)
     {
-        var (guild, me) = visit.MyGuild();
-        var quests = QuestsOf(guild, me, visit);
+        var (guild, me) = context.MyGuild();
+        var quests = QuestsOf(guild, me, context);
         foreach (string id in request.QuestIds)
         {
             Refusal.Unless(quests.TryGetValue(id, out var quest), Result.SE_NotOpenedQuest);
@@ -23,7 +23,7 @@ static class GuildQuestAnswers
             Refusal.Unless(quest.Count >= row.QuestCount, Result.SE_NotFinishedQuest);
             Finish(guild, me, row);
         }
-        visit.KeepGuild();
+        context.KeepGuild();
         return new S2C_GuildQuest
         {
             GuildData = guild.Data,
@@ -33,37 +33,37 @@ static class GuildQuestAnswers
         };
     }
 
-    public static S2C_GuildQuestReward Answer(C2S_GuildQuestReward request, Visit visit)
+    public static S2C_GuildQuestReward Answer(C2S_GuildQuestReward request, RequestContext context)
     {
-        var (guild, me) = visit.MyGuild();
-        var reply = new S2C_GuildQuestReward { QuestList = QuestsOf(guild, me, visit), QRewarded = me.Rewarded };
+        var (guild, me) = context.MyGuild();
+        var reply = new S2C_GuildQuestReward { QuestList = QuestsOf(guild, me, context), QRewarded = me.Rewarded };
         foreach (int id in request.RewardIds)
         {
             var row = Tables.dataGuildQuestRewardData.m_Dic.GetValueOrDefault(id);
             Refusal.Unless(row is not null && guild.Data.GQPoint >= row.Point, Result.SE_ShortQuestExp);
             Refusal.Unless(me.Rewarded.Add(id), Result.SE_AlreadyRewarded);
-            reply.RewardList.AddRange(visit.GiveWhole(row!.RewardType1, row.RecordId1, row.Stack1));
-            reply.RewardList.AddRange(visit.GiveWhole(row.RewardType2, row.RecordId2, row.Stack2));
-            reply.RewardList.AddRange(visit.GiveWhole(row.RewardType3, row.RecordId3, row.Stack3));
+            reply.RewardList.AddRange(context.GiveWhole(row!.RewardType1, row.RecordId1, row.Stack1));
+            reply.RewardList.AddRange(context.GiveWhole(row.RewardType2, row.RecordId2, row.Stack2));
+            reply.RewardList.AddRange(context.GiveWhole(row.RewardType3, row.RecordId3, row.Stack3));
         }
-        visit.KeepGuild();
+        context.KeepGuild();
         return reply;
     }
 
     /// <summary>Counts an action of the player for the member's quests.</summary>
-    public static void Count(Visit visit, QUEST_DATA_LIST.CODE what, int count)
+    public static void Count(RequestContext context, QUEST_DATA_LIST.CODE what, int count)
     {
-        if (visit.Guild is not { } guild)
+        if (context.Guild is not { } guild)
             return;
         bool isMoved = false;
-        foreach (var quest in QuestsOf(guild, guild.Members[visit.Data._id], visit).Values)
+        foreach (var quest in QuestsOf(guild, guild.Members[context.Data._id], context).Values)
             if (Tables.dataGuildQuestData.m_Dic.GetValueOrDefault(Utility.ToId(quest.RecordID))?.QuestCode == $"{what}")
             {
                 quest.Count += count;
                 isMoved = true;
             }
         if (isMoved)
-            visit.KeepGuild();
+            context.KeepGuild();
     }
 
     /// <summary>Finishes a member's quest, and credits its points to the guild and the member.</summary>
@@ -76,22 +76,26 @@ static class GuildQuestAnswers
     }
 
     /// <summary>Whether a member has a quest to hand in.</summary>
-    internal static bool HasFinishedQuest(Guild guild, GuildMember me, Visit visit) =>
-        QuestsOf(guild, me, visit)
+    internal static bool HasFinishedQuest(Guild guild, GuildMember me, RequestContext context) =>
+        QuestsOf(guild, me, context)
             .Values.Any(it =>
                 !it.Rewarded
                 && Tables.dataGuildQuestData.m_Dic.GetValueOrDefault(Utility.ToId(it.RecordID))?.QuestCount <= it.Count
             );
 
     /// <summary>The end of a week of quests that begins now.</summary>
-    internal static DateTime NextReset(Visit visit) => visit.Tomorrow.AddDays(6);
+    internal static DateTime NextReset(RequestContext context) => context.Tomorrow.AddDays(6);
 
     /// <summary>A member's quests. They are reset, with all points, when the guild's time for them is over.</summary>
-    internal static OrderedDictionary<string, P_GuildQuest> QuestsOf(Guild guild, GuildMember me, Visit visit)
+    internal static OrderedDictionary<string, P_GuildQuest> QuestsOf(
+        Guild guild,
+        GuildMember me,
+        RequestContext context
+    )
     {
-        if (guild.Data.GQReset <= visit.Now)
+        if (guild.Data.GQReset <= context.Now)
         {
-            (guild.Data.GQReset, guild.Data.GQPoint) = (NextReset(visit), 0);
+            (guild.Data.GQReset, guild.Data.GQPoint) = (NextReset(context), 0);
             foreach (var member in guild.Members.Values)
                 (member.QuestPoints, member.Rewarded, member.Quests) = (0, [], []);
         }

@@ -5,14 +5,14 @@ namespace Vimra.Server;
 /// <summary>Each member can lend a ship. It earns credits by the minute, and more whenever it flies along.</summary>
 static class GuildShipAnswers
 {
-    public static S2C_GuildShipShare Answer(C2S_GuildShipShare request, Visit visit)
+    public static S2C_GuildShipShare Answer(C2S_GuildShipShare request, RequestContext context)
     {
-        visit.MyGuild();
-        Refusal.Unless(visit.Data.ShipList.TryGetValue(request.ShipID, out var ship), Result.SE_NotFoundShip);
-        var share = visit.Account.SharedShip ??= new P_GdShipShare { ShareTime = visit.Now };
+        context.MyGuild();
+        Refusal.Unless(context.Data.ShipList.TryGetValue(request.ShipID, out var ship), Result.SE_NotFoundShip);
+        var share = context.Account.SharedShip ??= new P_GdShipShare { ShareTime = context.Now };
         // Credits depend on the ship and its power, so those up to now are kept before either changes.
         if (share.ShipID != ship!.RecordID || share.Ap != ship.AP)
-            (share.preShare, share.ShareTime) = (Earned(share, visit), visit.Now);
+            (share.preShare, share.ShareTime) = (Earned(share, context), context.Now);
         (share.ShipID, share.Ap) = (ship.RecordID, ship.AP);
         return new S2C_GuildShipShare
         {
@@ -26,35 +26,35 @@ static class GuildShipAnswers
         };
     }
 
-    public static S2C_GuildShipShareReward Answer(C2S_GuildShipShareReward request, Visit visit)
+    public static S2C_GuildShipShareReward Answer(C2S_GuildShipShareReward request, RequestContext context)
     {
-        visit.MyGuild();
-        var share = visit.Account.SharedShip ?? throw new Refusal(Result.SE_NotFoundGuildShare);
-        int credits = request.IsShare ? Earned(share, visit) : Support(share);
+        context.MyGuild();
+        var share = context.Account.SharedShip ?? throw new Refusal(Result.SE_NotFoundGuildShare);
+        int credits = request.IsShare ? Earned(share, context) : Support(share);
         Refusal.Unless(credits > 0, Result.SE_AlreadyRewarded);
         if (request.IsShare)
-            (share.preShare, share.ShareTime) = (0, visit.Now);
+            (share.preShare, share.ShareTime) = (0, context.Now);
         else
         {
             Refusal.Unless(
-                visit.Data.DailyData.GuildShipSupport++ < Tables.dataSystem.GetInt("Guild_SupportCreditMax", 10),
+                context.Data.DailyData.GuildShipSupport++ < Tables.dataSystem.GetInt("Guild_SupportCreditMax", 10),
                 Result.SE_MaxCreditPerDay
             );
             (share.preSupport, share.SupCount) = (0, 0);
         }
-        return new S2C_GuildShipShareReward { Reward = visit.GiveWhole(RewardType.Money, 0, credits).Single() };
+        return new S2C_GuildShipShareReward { Reward = context.GiveWhole(RewardType.Money, 0, credits).Single() };
     }
 
     static int Support(P_GdShipShare share) => GuildShareCredit.Of(share, default).Support;
 
-    static int Earned(P_GdShipShare share, Visit visit) =>
-        share.ShipID.Length > 0 ? GuildShareCredit.Of(share, visit.Now).Count : share.preShare;
+    static int Earned(P_GdShipShare share, RequestContext context) =>
+        share.ShipID.Length > 0 ? GuildShareCredit.Of(share, context.Now).Count : share.preShare;
 
     /// <summary>Ends the lending when the owner leaves the guild. The credits wait for the next guild.</summary>
-    internal static void TakeBack(Visit visit, Account owner)
+    internal static void TakeBack(RequestContext context, Account owner)
     {
         if (owner.SharedShip is { } share)
-            (share.preShare, share.ShipID) = (Earned(share, visit), "");
+            (share.preShare, share.ShipID) = (Earned(share, context), "");
     }
 }
 

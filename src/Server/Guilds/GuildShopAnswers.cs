@@ -5,37 +5,40 @@ namespace Vimra.Server;
 /// <summary>The guild's shop: each member has a lineup of their own, which is new each day.</summary>
 static class GuildShopAnswers
 {
-    public static S2C_GuildShopList Answer(C2S_GuildShopList request, Visit visit) =>
-        Show(new S2C_GuildShopList { ResetCount = visit.Data.DailyData.GuildShopReset }, visit);
+    public static S2C_GuildShopList Answer(C2S_GuildShopList request, RequestContext context) =>
+        Show(new S2C_GuildShopList { ResetCount = context.Data.DailyData.GuildShopReset }, context);
 
-    public static S2C_GuildShopRefresh Answer(C2S_GuildShopRefresh request, Visit visit)
+    public static S2C_GuildShopRefresh Answer(C2S_GuildShopRefresh request, RequestContext context)
     {
-        visit.MyGuild();
+        context.MyGuild();
         var charge = Tables.dataCharge.dic.GetValueOrDefault("GuildShopRefresh");
-        var paid = visit.BuyCharge(charge, ref visit.Data.DailyData.GuildShopReset);
-        visit.Account.GuildShop = null;
-        return Show(new S2C_GuildShopRefresh { Pay = paid, ResetCount = visit.Data.DailyData.GuildShopReset }, visit);
+        var paid = context.BuyCharge(charge, ref context.Data.DailyData.GuildShopReset);
+        context.Account.GuildShop = null;
+        return Show(
+            new S2C_GuildShopRefresh { Pay = paid, ResetCount = context.Data.DailyData.GuildShopReset },
+            context
+        );
     }
 
-    public static S2C_GuildShopUp Answer(C2S_GuildShopUp request, Visit visit)
+    public static S2C_GuildShopUp Answer(C2S_GuildShopUp request, RequestContext context)
     {
-        var (guild, me) = visit.MyGuild();
+        var (guild, me) = context.MyGuild();
         Refusal.Unless(me.Grade == GuildMemberType.King, Result.SE_NotGuildMaster);
         var next = ShopRow(guild, guild.Data.ShopLev + 1) ?? throw new Refusal(Result.SE_DataMismatchGuildShop);
         Refusal.Unless(guild.Data.Lev >= next.GuildLv, Result.SE_ShortGuildLevel);
         Refusal.Unless(guild.Data.Money >= next.Cost, Result.SE_ShortGuildMoney);
         Raise(guild);
-        visit.Account.GuildShop = null;
-        visit.KeepGuild();
-        return Show(new S2C_GuildShopUp { Money = guild.Data.Money, ShopLev = guild.Data.ShopLev }, visit);
+        context.Account.GuildShop = null;
+        context.KeepGuild();
+        return Show(new S2C_GuildShopUp { Money = guild.Data.Money, ShopLev = guild.Data.ShopLev }, context);
     }
 
-    public static S2C_GuildShopBuy Answer(C2S_GuildShopBuy request, Visit visit)
+    public static S2C_GuildShopBuy Answer(C2S_GuildShopBuy request, RequestContext context)
     {
-        var (guild, me) = visit.MyGuild();
+        var (guild, me) = context.MyGuild();
         // An index in an old list means nothing in the new one.
-        Refusal.Unless(visit.Account.GuildShop?.NextResetTime > visit.Now, Result.SE_GuildShopNotSell);
-        var reply = Show(new S2C_GuildShopBuy(), visit);
+        Refusal.Unless(context.Account.GuildShop?.NextResetTime > context.Now, Result.SE_GuildShopNotSell);
+        var reply = Show(new S2C_GuildShopBuy(), context);
         var goods = reply.SuppliesList.ElementAtOrDefault(request.Index);
         Refusal.Unless(goods is { RewardData: not null, Price: > 0 }, Result.SE_GuildShopNotSell);
         Refusal.Unless(!goods!.Purchased, Result.SE_AlreadyPurchased);
@@ -44,9 +47,9 @@ static class GuildShopAnswers
             (Tables.dataGuildContribute.LevelOf(me.Contrib)?.ContributeLevel ?? 0) >= needed,
             Result.SE_ShortGuildContrib
         );
-        visit.CheckRoom(goods.RewardData!.Type, goods.RewardData.Stack);
-        reply.Pay = visit.Pay(goods.CoinType, goods.Price);
-        reply.RewardedList = visit.Give(goods.RewardData);
+        context.CheckRoom(goods.RewardData!.Type, goods.RewardData.Stack);
+        reply.Pay = context.Pay(goods.CoinType, goods.Price);
+        reply.RewardedList = context.Give(goods.RewardData);
         goods.Purchased = true;
         return reply;
     }
@@ -71,22 +74,22 @@ static class GuildShopAnswers
             : [];
 
     /// <summary>Whether the player has not looked at today's goods yet.</summary>
-    internal static bool HasNewGoods(Visit visit) =>
-        visit.Account.GuildShop is not { } shop || shop.NextResetTime <= visit.Now;
+    internal static bool HasNewGoods(RequestContext context) =>
+        context.Account.GuildShop is not { } shop || shop.NextResetTime <= context.Now;
 
-    static P_SuppliesData Deal(Visit visit, GUILD_SHOP_GOODS place) =>
-        SuppliesAnswers.Offer(visit.Roll(place.Reward) ?? new P_RewardData(), RewardType.GuildPoint);
+    static P_SuppliesData Deal(RequestContext context, GUILD_SHOP_GOODS place) =>
+        SuppliesAnswers.Offer(context.Roll(place.Reward) ?? new P_RewardData(), RewardType.GuildPoint);
 
     /// <summary>Fills in the player's own goods in the guild's shop, which are new each day.</summary>
-    static T Show<T>(T reply, Visit visit)
+    static T Show<T>(T reply, RequestContext context)
         where T : P_SuppliesGroupBase
     {
-        var (guild, _) = visit.MyGuild();
-        if (visit.Account.GuildShop is not { } shop || shop.NextResetTime <= visit.Now)
-            visit.Account.GuildShop = shop = new P_SuppliesGroupBase { NextResetTime = visit.Tomorrow };
+        var (guild, _) = context.MyGuild();
+        if (context.Account.GuildShop is not { } shop || shop.NextResetTime <= context.Now)
+            context.Account.GuildShop = shop = new P_SuppliesGroupBase { NextResetTime = context.Tomorrow };
         // Also adds goods if the shop has got more places since.
         foreach (var place in GoodsOf(guild).Skip(shop.SuppliesList.Count))
-            shop.SuppliesList.Add(Deal(visit, place));
+            shop.SuppliesList.Add(Deal(context, place));
         (reply.NextResetTime, reply.SuppliesList) = (shop.NextResetTime, shop.SuppliesList);
         return reply;
     }

@@ -5,34 +5,34 @@ namespace Vimra.Server;
 /// <summary>Members ask for an item, and the others give them one each. It comes by mail.</summary>
 static class GuildWishAnswers
 {
-    public static S2C_GuildWantedItem Answer(C2S_GuildWantedItem request, Visit visit) =>
-        List(new S2C_GuildWantedItem(), visit);
+    public static S2C_GuildWantedItem Answer(C2S_GuildWantedItem request, RequestContext context) =>
+        List(new S2C_GuildWantedItem(), context);
 
-    public static S2C_GuildItemWant Answer(C2S_GuildItemWant request, Visit visit)
+    public static S2C_GuildItemWant Answer(C2S_GuildItemWant request, RequestContext context)
     {
-        var (guild, me) = visit.MyGuild();
+        var (guild, me) = context.MyGuild();
         var item = Tables.dataItem.dic.GetValueOrDefault(Utility.ToId(request.Itemid));
         Refusal.Unless(item?.Is_GuildRequest == true, Result.SE_DataMismatchItem);
-        Refusal.Unless(me.WishAgain <= visit.Now, Result.SE_CoolTime);
-        Refusal.Unless(!guild.Wishes.ContainsKey(visit.Data._id), Result.SE_GuildWantAlready);
-        Ask(visit, guild, me, item!);
-        visit.KeepGuild();
-        return List(new S2C_GuildItemWant { WantCool = me.WishAgain }, visit);
+        Refusal.Unless(me.WishAgain <= context.Now, Result.SE_CoolTime);
+        Refusal.Unless(!guild.Wishes.ContainsKey(context.Data._id), Result.SE_GuildWantAlready);
+        Ask(context, guild, me, item!);
+        context.KeepGuild();
+        return List(new S2C_GuildItemWant { WantCool = me.WishAgain }, context);
     }
 
-    public static S2C_GuildItemWantCancel Answer(C2S_GuildItemWantCancel request, Visit visit)
+    public static S2C_GuildItemWantCancel Answer(C2S_GuildItemWantCancel request, RequestContext context)
     {
-        var (guild, _) = visit.MyGuild();
-        Refusal.Unless(guild.Wishes.Remove(visit.Data._id), Result.SE_DataMismatchItem);
-        visit.KeepGuild();
-        return List(new S2C_GuildItemWantCancel(), visit);
+        var (guild, _) = context.MyGuild();
+        Refusal.Unless(guild.Wishes.Remove(context.Data._id), Result.SE_DataMismatchItem);
+        context.KeepGuild();
+        return List(new S2C_GuildItemWantCancel(), context);
     }
 
-    public static S2C_GuilditemGive Answer(C2S_GuildItemGive request, Visit visit)
+    public static S2C_GuilditemGive Answer(C2S_GuildItemGive request, RequestContext context)
     {
-        var (guild, me) = visit.MyGuild();
-        var other = visit.FindAccount(request.UserID);
-        if (other is null || other == visit.Account)
+        var (guild, me) = context.MyGuild();
+        var other = context.FindAccount(request.UserID);
+        if (other is null || other == context.Account)
             throw new Refusal(Result.SE_InvalidGuildMember);
         // A request that has been fulfilled or taken back is no longer there.
         if (
@@ -41,33 +41,33 @@ static class GuildWishAnswers
             || wish.Givers.Count >= wish.Wanted
         )
             throw new Refusal(Result.SE_GuildSupportFullNot);
-        Refusal.Unless(wish.Givers.Add(visit.Data._id), Result.SE_GuildWantAlready);
-        Refusal.Unless(++visit.Data.DailyData.GuildItemGive <= MostGifts, Result.SE_GuildMaxGivePerDay);
-        var paid = visit.PayItem(wish.Item, 1);
-        Deliver(visit, me, other, wish);
-        visit.Mail("Guild_Point", P_RewardData.Of(RewardType.GuildPoint, 0, PointsForGift));
-        visit.Count(QUEST_DATA_LIST.CODE.GuildRequestGiveCount);
-        visit.KeepGuild();
-        return List(new S2C_GuilditemGive { Cost = paid }, visit);
+        Refusal.Unless(wish.Givers.Add(context.Data._id), Result.SE_GuildWantAlready);
+        Refusal.Unless(++context.Data.DailyData.GuildItemGive <= MostGifts, Result.SE_GuildMaxGivePerDay);
+        var paid = context.PayItem(wish.Item, 1);
+        Deliver(context, me, other, wish);
+        context.Mail("Guild_Point", P_RewardData.Of(RewardType.GuildPoint, 0, PointsForGift));
+        context.Count(QUEST_DATA_LIST.CODE.GuildRequestGiveCount);
+        context.KeepGuild();
+        return List(new S2C_GuilditemGive { Cost = paid }, context);
     }
 
-    internal static void Ask(Visit visit, Guild guild, GuildMember me, ITEM_DATA item)
+    internal static void Ask(RequestContext context, Guild guild, GuildMember me, ITEM_DATA item)
     {
-        guild.Wishes[visit.Data._id] = new GuildWish
+        guild.Wishes[context.Data._id] = new GuildWish
         {
             Item = item.id,
             Wanted = Math.Max(1, item.GuildRequestCount),
-            Since = visit.Now,
+            Since = context.Now,
         };
-        me.WishAgain = visit.Now + Lasts;
+        me.WishAgain = context.Now + Lasts;
     }
 
     /// <summary>Mails one piece of the wanted item to the member who has asked for it.</summary>
-    internal static void Deliver(Visit visit, GuildMember giver, Account to, GuildWish wish)
+    internal static void Deliver(RequestContext context, GuildMember giver, Account to, GuildWish wish)
     {
         giver.Contrib += Tables.dataItem.dic[wish.Item].GuildRequestCon;
-        var mail = visit.MailTo(to, "Guild_RequestItem", P_RewardData.Of(RewardType.Item, wish.Item, 1));
-        mail.Sender = visit.Data.Name;
+        var mail = context.MailTo(to, "Guild_RequestItem", P_RewardData.Of(RewardType.Item, wish.Item, 1));
+        mail.Sender = context.Data.Name;
     }
 
     const int MostGifts = 10;
@@ -75,19 +75,19 @@ static class GuildWishAnswers
 
     static TimeSpan Lasts => TimeSpan.FromMinutes(Tables.dataSystem.GetInt("GuildItemRequestRemove", 480));
 
-    static T List<T>(T reply, Visit visit)
+    static T List<T>(T reply, RequestContext context)
         where T : S2C_GuildWantedItem
     {
-        var (guild, _) = visit.MyGuild();
+        var (guild, _) = context.MyGuild();
         foreach (string id in guild.Wishes.Keys.ToArray())
-            if (guild.Wishes[id].Since + Lasts <= visit.Now || !guild.Members.ContainsKey(id))
+            if (guild.Wishes[id].Since + Lasts <= context.Now || !guild.Members.ContainsKey(id))
                 guild.Wishes.Remove(id);
         // The player's own request comes first, then the newest ones.
         var inOrder = guild
-            .Wishes.OrderBy(it => it.Key != visit.Data._id)
+            .Wishes.OrderBy(it => it.Key != context.Data._id)
             .ThenByDescending(static it => it.Value.Since);
         foreach (var (id, wish) in inOrder)
-            if (visit.FindAccount(id) is { } wisher)
+            if (context.FindAccount(id) is { } wisher)
                 reply.List.Add(
                     new P_GdWantedItem
                     {
@@ -101,7 +101,7 @@ static class GuildWishAnswers
                         Contrib = guild.Members[id].Contrib,
                         Thumnail = wisher.Data.Thumbnail,
                         Grade = guild.Members[id].Grade,
-                        isGive = wish.Givers.Contains(visit.Data._id),
+                        isGive = wish.Givers.Contains(context.Data._id),
                     }
                 );
         return reply;

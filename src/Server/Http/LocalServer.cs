@@ -42,7 +42,7 @@ public sealed class LocalServer : IDisposable
     /// <param name="flagship">The record id of the ship that the lobby shows.</param>
     public string AddSamplePlayer(string flagship, bool isGuildMember = true)
     {
-        SamplePlayer.Make(accounts, flagship, isGuildMember, desk.Clock());
+        SamplePlayer.Make(accounts, flagship, isGuildMember, handler.Clock());
         return SamplePlayer.Name;
     }
 
@@ -51,14 +51,14 @@ public sealed class LocalServer : IDisposable
     /// </summary>
     public void Advance(string player, int level)
     {
-        var visit = new Visit(accounts, accounts.Find(player), desk.Clock());
-        visit.Data.Level = level;
-        foreach (var ship in visit.Data.ShipList.Values.ToList())
+        var context = new RequestContext(accounts, accounts.Find(player), handler.Clock());
+        context.Data.Level = level;
+        foreach (var ship in context.Data.ShipList.Values.ToList())
             if (Tables.dataShip.GetGrupGradeData(ship.GroupID, 2) is { } next)
-                ShipAnswers.Rename(visit, ship, next);
+                ShipAnswers.Rename(context, ship, next);
         var first = Tables.dataStageGroup.m_GroupDic.Values.First();
-        CampaignAnswers.Win(visit, Tables.dataStage.dicGroup[first.StageGroupID][0], stars: 1);
-        accounts.Keep(visit.Account);
+        CampaignAnswers.Win(context, Tables.dataStage.dicGroup[first.StageGroupID][0], stars: 1);
+        accounts.Keep(context.Account);
         accounts.Store();
     }
 
@@ -68,14 +68,14 @@ public sealed class LocalServer : IDisposable
     /// <summary>Moves the server's clock on, for test runs that don't wait.</summary>
     public void MoveOn(TimeSpan time)
     {
-        var before = desk.Clock;
-        desk.Clock = () => before() + time;
+        var before = handler.Clock;
+        handler.Clock = () => before() + time;
     }
 
     /// <summary>Whether the server refuses all requests of players, for test runs.</summary>
     public bool IsRefusing
     {
-        set => desk.IsRefusing = value;
+        set => handler.IsRefusing = value;
     }
 
     /// <summary>Whether new players have opened their first case already, for test runs that begin behind the guides.</summary>
@@ -85,15 +85,15 @@ public sealed class LocalServer : IDisposable
     }
 
     /// <summary>Whether the game's own pilots take part.</summary>
-    public bool HasPeople
+    public bool HasBots
     {
-        set => desk.HasPeople = value;
+        set => handler.HasBots = value;
     }
 
     /// <summary>Tests set their own clock.</summary>
     internal Func<DateTime> Clock
     {
-        set => desk.Clock = value;
+        set => handler.Clock = value;
     }
 
     public void Dispose()
@@ -110,14 +110,14 @@ public sealed class LocalServer : IDisposable
     readonly WebApplication app;
     readonly string events;
     readonly AccountStore accounts;
-    readonly Desk desk;
+    readonly RequestHandler handler;
 
     LocalServer(string data, string packages, IPAddress address)
     {
         events = Path.Combine(data, "events.log");
         Task.Run(AccountStore.Prepare);
         accounts = new AccountStore(Path.Combine(data, "accounts"));
-        desk = new Desk(accounts, new LockedAccounts(Path.Combine(data, LockedFile)));
+        handler = new RequestHandler(accounts, new LockedAccounts(Path.Combine(data, LockedFile)));
         // It would take the folder that the player stands in, which may be gone.
         var builder = WebApplication.CreateEmptyBuilder(new() { ContentRootPath = AppContext.BaseDirectory });
         builder.WebHost.UseKestrelCore().ConfigureKestrel(options => Listen(options, address));
@@ -199,9 +199,9 @@ public sealed class LocalServer : IDisposable
         else if (path == Launching.EventPath)
             await Note(context);
         else if (path == Launching.HeartbeatPath)
-            await Send(context, Json.Write(await desk.TellOf(await ReadBody(context))));
+            await Send(context, Json.Write(await handler.TellOf(await ReadBody(context))));
         else
-            await Send(context, Json.Write(await desk.Take(await ReadBody(context))));
+            await Send(context, Json.Write(await handler.Take(await ReadBody(context))));
     }
 
     sealed class Milestone

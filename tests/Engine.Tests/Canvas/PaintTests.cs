@@ -120,17 +120,17 @@ public class PaintTests : CanvasTest
     {
         var entries = Enumerable.Range(0, 6).ToDictionary(i => $"{i}", _ => new SpriteEntry(1000, 1900));
         var sheet = new SpriteSheet(2, entries);
-        var places = new List<PagePlace>();
+        var places = new List<AtlasRegion>();
         int round;
         do
         {
-            round = Pages.Round;
+            round = TextureAtlas.Generation;
             places.Clear();
             foreach (var sprite in sheet.Sprites.Values)
             foreach (float pixels in (float[])[0.5f, 2])
                 if (sprite.PlaceFor(pixels) is { } place)
                     places.Add(place);
-        } while (round != Pages.Round);
+        } while (round != TextureAtlas.Generation);
         Assert.Equal(12, places.Count);
         foreach (var a in places)
             Assert.Single(places, b => a.Page == b.Page && a.U0 < b.U1 && b.U0 < a.U1 && a.V0 < b.V1 && b.V0 < a.V1);
@@ -152,10 +152,10 @@ public class PaintTests : CanvasTest
         }
         // One quad for the picture, and three for the letters.
         Assert.Equal(4, Painted().Count);
-        int round = Pages.Round;
+        int round = TextureAtlas.Generation;
         list.Content.LocalPosition = new(0, 950 * 1.4f, 0);
         Assert.Equal(5, Painted().Count);
-        Assert.Equal(round, Pages.Round);
+        Assert.Equal(round, TextureAtlas.Generation);
     }
 
     sealed class Broken : Graphic

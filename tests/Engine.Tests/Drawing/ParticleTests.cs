@@ -58,7 +58,7 @@ public class ParticleTests : EngineTest
             Assert.Equal(seen, Look<T>());
         }
 
-        static Spark[][] Look<T>()
+        static Billboard[][] Look<T>()
             where T : Component, new()
         {
             World.Reset();
@@ -66,13 +66,13 @@ public class ParticleTests : EngineTest
             new Node("left") { Layer = 3 }.Add<T>();
             new Node("right") { Layer = 4 }.Add<T>();
             Step(20);
-            Sparks.EndFrame();
+            Billboards.EndFrame();
             Step();
             return [On(3), On(4)];
         }
 
-        static Spark[] On(int layer) =>
-            Sparks
+        static Billboard[] On(int layer) =>
+            Billboards
                 .Sort(new View().Look(Matrix4x4.Identity, new(0, 0, -50), 720, 1280, 1 << layer), Vector3.UnitZ)
                 .ToArray();
     }

@@ -9,13 +9,13 @@ public class SparkTests : EngineTest
     {
         var look = new View().Look(Matrix4x4.Identity, new Vector3(0, 0, 5), 720, 1280, mask: 1 << 3);
         var dice = new Random(1);
-        Sparks.EndFrame();
+        Billboards.EndFrame();
         for (int i = 0; i < 40000; i++)
-            Sparks.Glow(new(0, 0, 5 + MathF.Pow(10, dice.NextSingle() * 8 - 4)), 1, Vector3.One, layer: 3);
-        Sparks.Glow(new(0, 0, 50), 1, Vector3.One, layer: 4);
+            Billboards.Glow(new(0, 0, 5 + MathF.Pow(10, dice.NextSingle() * 8 - 4)), 1, Vector3.One, layer: 3);
+        Billboards.Glow(new(0, 0, 50), 1, Vector3.One, layer: 4);
         // A long bolt reaches into the picture from behind the camera.
-        Sparks.Bolt(new(0, 0, 8), Vector3.UnitZ, 20, 1, Vector3.One, layer: 3);
-        float[] places = [.. Sparks.Sort(look, Vector3.UnitZ).ToArray().Select(static it => it.Middle.Z)];
+        Billboards.Bolt(new(0, 0, 8), Vector3.UnitZ, 20, 1, Vector3.One, layer: 3);
+        float[] places = [.. Billboards.Sort(look, Vector3.UnitZ).ToArray().Select(static it => it.Middle.Z)];
         Assert.Equal((40001, -2f), (places.Length, places[^1]));
         Assert.Equal(places.OrderDescending(), places);
     }

@@ -88,14 +88,14 @@ public sealed class TemplateTests : TemplateTest
             </Shop>
             """
         );
-        shop.Node.Find("rows/a")!.Get<Button>()!.Click.Tell();
+        shop.Node.Find("rows/a")!.Get<Button>()!.Click.Emit();
         shop.Node.Find("b")!.Get<Slider>()!.Value = 0.5f;
-        shop.Node.Find("c")!.Get<Button>()!.Click.Tell();
-        shop.Node.Find("d")!.Get<Button>()!.Click.Tell();
+        shop.Node.Find("c")!.Get<Button>()!.Click.Emit();
+        shop.Node.Find("d")!.Get<Button>()!.Click.Emit();
         Assert.Equal(["picked 2", "slid 0.5", "sent by c", "opened d"], shop.Log);
         var copy = Node.Copy(shop);
         copy.Node.Find("d")!.Name = "e";
-        copy.Node.Find("e")!.Get<Button>()!.Click.Tell();
+        copy.Node.Find("e")!.Get<Button>()!.Click.Emit();
         Assert.Equal(("opened e", 4), (copy.Log[^1], shop.Log.Count));
     }
 
@@ -326,7 +326,7 @@ public sealed class Cell : Component
     public Image icon = null!;
     public Row? byCode;
 
-    [Fresh]
+    [NotCopied]
     public Row user = null!;
 }
 
@@ -343,16 +343,16 @@ public sealed class Lobby : Component
     public Late late = null!;
 }
 
-[One]
+[SceneSingleton]
 public sealed class First : Component
 {
     public Second second = null!;
 }
 
-[One]
+[SceneSingleton]
 public sealed class Second : Component;
 
-[One]
+[SceneSingleton]
 public sealed class Late : Component
 {
     public Text txtTitle;

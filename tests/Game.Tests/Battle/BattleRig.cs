@@ -63,7 +63,7 @@ public abstract class BattleRig : IDisposable
     {
         for (int i = 0; i < frames; i++)
         {
-            Assert.True(Background.Wait(TimeSpan.FromSeconds(30)));
+            Assert.True(BackgroundJobs.Wait(TimeSpan.FromSeconds(30)));
             World.Step(1 / 60f);
         }
     }

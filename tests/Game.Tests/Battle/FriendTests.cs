@@ -8,13 +8,13 @@ public sealed class FriendTests : BattleRig
         BringFriend();
         Begin();
         var (friend, button) = (Battle.playerFriend!, Battle.mgrUI.status.btnFriendSummon);
-        button.btnObject.btn.Click.Tell();
+        button.btnObject.btn.Click.Emit();
         Pass(1);
         Assert.True(friend.is_intro);
         friend.OuttroMotion();
         Until(() => !friend.IsShown, "It stays.");
         Pass(1);
-        button.btnObject.btn.Click.Tell();
+        button.btnObject.btn.Click.Emit();
         Assert.True(friend.IsShown);
     }
 
@@ -24,13 +24,13 @@ public sealed class FriendTests : BattleRig
         BringFriend();
         Begin();
         var (friend, button) = (Battle.playerFriend!, Battle.mgrUI.status.btnFriendSummon);
-        button.btnObject.btn.Click.Tell();
+        button.btnObject.btn.Click.Emit();
         Assert.True(friend.IsShown);
         Until(() => button.imgSummonLine.Fill is > 0 and < 0.5f, "Its time doesn't pass.");
         var bar = Battle.mgrUI.m_UISummonInfo.m_FriendShipInfo!.m_SummonSliderFill;
         Assert.True(bar is { Node.IsShown: true, Color.A: 1 }, "Nobody sees how it is.");
         Until(() => !friend.IsShown, "It stays for ever.");
-        button.btnObject.btn.Click.Tell();
+        button.btnObject.btn.Click.Emit();
         Assert.True(friend.IsShown);
 
         // A pause in slow motion is over before the button has gone.
@@ -43,7 +43,7 @@ public sealed class FriendTests : BattleRig
         // A companion that is lost can't be called any more.
         (friend.data.hp, friend.data.shield) = (0, 0);
         friend.DamagePrint();
-        button.btnObject.btn.Click.Tell();
+        button.btnObject.btn.Click.Emit();
         Pass(1);
         Battle.mgrUI.status.HidePause();
         Assert.Equal((false, false), (friend.IsShown, button.obj.IsActive));

@@ -26,7 +26,7 @@ public sealed class RoadTurnTests : GameTest
         {
             Assert.True(++frames < 1000, $"A point {where} is never reached.");
             var (now, goal) = road.Fly(world, point, way, speed: 3);
-            pivot.Rotation = Turn.Blend(now, goal, way * 0.01f);
+            pivot.Rotation = Rotations.Blend(now, goal, way * 0.01f);
         } while (!road.IsReached(world.ToWorld(point), near: 100));
         Assert.InRange(Vector3.Distance(Road.vecCenter, world.ToWorld(point)), 0, MathF.Max(5, way));
         // Near the point the ship flies at its speed, and the world has kept its shape.

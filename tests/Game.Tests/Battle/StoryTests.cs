@@ -389,11 +389,11 @@ public sealed class StoryTests : BattleRig
         {
             Assert.InRange(frames, 0, 4000);
             if (lesson.IsShown)
-                lesson.btn.Click.Tell();
-            Background.Wait(TimeSpan.FromSeconds(30));
+                lesson.btn.Click.Emit();
+            BackgroundJobs.Wait(TimeSpan.FromSeconds(30));
             World.Step(Time.LongestFrame);
         }
-        Battle.mgrIntro.m_SkipBtn.btn.Click.Tell();
+        Battle.mgrIntro.m_SkipBtn.btn.Click.Emit();
         ui.popup.ClickOK();
         Until(() => isOver, "It never ends.", 10);
 

@@ -27,10 +27,10 @@ public class MarkTests : NetTest
     public void Accounts_keep_their_own_marks_through_a_log_out()
     {
         Marks.m_PostData!.Save();
-        NetworkManager.Screens.Tell(ScreenCall.LogOut);
+        NetworkManager.Screens.Publish(ScreenEvent.LogOut);
         LogIn("bob");
         Assert.True(Marks.m_PostData!.IsAlram());
-        NetworkManager.Screens.Tell(ScreenCall.LogOut);
+        NetworkManager.Screens.Publish(ScreenEvent.LogOut);
         LogIn("ada");
         Assert.False(Marks.m_PostData!.IsAlram());
         Now = evening.AddHours(5.1);
@@ -59,7 +59,7 @@ public class MarkTests : NetTest
     )
     {
         Marks.m_PostData!.Save();
-        NetworkManager.Screens.Tell(ScreenCall.LogOut);
+        NetworkManager.Screens.Publish(ScreenEvent.LogOut);
         if (sinceOlderVersion is not null)
             Preferences.Delete("ada_Begun");
         LogIn("ada", daysLater, sinceOlderVersion ?? UserStateType.Normal);
@@ -71,7 +71,7 @@ public class MarkTests : NetTest
     {
         var chapter = new STAGE_GROUP_DATA { CampaignID = 1, LevelType = 2 };
         PLAY_DATA.ins.SetStageGroupUnLock(chapter);
-        NetworkManager.Screens.Tell(ScreenCall.LogOut);
+        NetworkManager.Screens.Publish(ScreenEvent.LogOut);
         Hub.SendAuth(null!, "ada", "https://example.com/Game");
         LogIn("ada", daysLater: 8);
         Assert.True(PLAY_DATA.ins.IsStageGroupUnLock(chapter));

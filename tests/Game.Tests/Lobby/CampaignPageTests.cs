@@ -100,7 +100,7 @@ public sealed class CampaignPageTests : LobbyRig
         Choose(111001);
         var stage = page.m_SelectStageData!.m_StageData;
         Data.m_StageGroupData[111].StageList["111001"] = State(111001, 3, flown: stage.EnterCount, bought: 1);
-        NetworkManager.Screens.Tell(ScreenCall.Limits);
+        NetworkManager.Screens.Publish(ScreenEvent.Limits);
         page.OnClickBattle();
         var offer = Lobby.uiCharge.uiLobbyStagePopup;
         Assert.Equal((true, "20"), (offer.IsOpen, offer.price.txtPrice.Value));
@@ -128,7 +128,7 @@ public sealed class CampaignPageTests : LobbyRig
         page.OnClickStageReward();
         var gifts = page.uiPopupStageGroupReward.Rewards;
         Assert.Equal("taken ready ahead", Gifts());
-        gifts[1].btn.btn.Click.Tell();
+        gifts[1].btn.btn.Click.Emit();
         var asked = Asked<C2S_StageGroupReward>()!;
         Assert.Equal(("111", 1), (asked.GroupID, asked.RewardStep));
         Agree(
@@ -160,7 +160,7 @@ public sealed class CampaignPageTests : LobbyRig
         Hub.userData.Level = account;
         if (isBegun)
             Hub.userData.StageGroupStateList["112"] = new();
-        NetworkManager.Screens.Tell(ScreenCall.Goods);
+        NetworkManager.Screens.Publish(ScreenEvent.Goods);
         // Until the player has chosen it, the campaign opens as before.
         page.ShowStage(1, SideType.LightSide);
         Assert.Equal(111, page.m_StageGroupData!.StageGroupID);

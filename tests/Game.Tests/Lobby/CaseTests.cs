@@ -134,7 +134,7 @@ public sealed class CaseTests : PopupTest
             (lobby.uiCharge.uiLobbyStagePopup.IsOpen, result.IsOpen, price.Color)
         );
         Hub.userData.Money = 1_000_000;
-        NetworkManager.Screens.Tell(ScreenCall.Goods);
+        NetworkManager.Screens.Publish(ScreenEvent.Goods);
         Assert.NotEqual(Color.Named("danger"), price.Color);
     }
 

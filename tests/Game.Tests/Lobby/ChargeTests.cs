@@ -131,7 +131,7 @@ public class ChargeTests : PopupTest
         Ask();
         popup.count.Count = 6;
         entry = entry with { Price = 5 };
-        NetworkManager.Screens.Tell(ScreenCall.HotTime);
+        NetworkManager.Screens.Publish(ScreenEvent.HotTime);
         Assert.Equal((6, "30"), (popup.count.Count, popup.txtUseCount.Value));
         popup.Hide();
         Ask();

@@ -92,7 +92,7 @@ public sealed class ClosedButtonTests : PopupTest
         row.Show(new P_UserSimpleData { _id = "ann" });
         Assert.False(row.btnAdd!.Get<ButtonLook>()!.IsClosed);
         Data.dataFriend.AskingList["ann"] = default;
-        NetworkManager.Screens.Tell(ScreenCall.Friends);
+        NetworkManager.Screens.Publish(ScreenEvent.Friends);
         Assert.True(row.btnAdd.Get<ButtonLook>()!.IsClosed);
         row.ClickAdd();
         Assert.Equal(("SM_FirendRequestAlready", 0), (lobby.popup.txt.Value, Server.Got.Count));

@@ -66,6 +66,6 @@ public sealed class EventGiftTests : PopupTest
             RewardGroup = round,
             EventPoint = points,
         };
-        NetworkManager.Screens.Tell(ScreenCall.EventStages);
+        NetworkManager.Screens.Publish(ScreenEvent.EventStages);
     }
 }

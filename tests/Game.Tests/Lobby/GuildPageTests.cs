@@ -527,7 +527,7 @@ public sealed class GuildPageTests : PageTest
             Member("cleo", GuildMemberType.Rook, seen: 1),
             Member("me", GuildMemberType.King, seen: 3),
         ];
-        NetworkManager.Screens.Tell(ScreenCall.GuildMembers);
+        NetworkManager.Screens.Publish(ScreenEvent.GuildMembers);
         Assert.Equal("me cleo bea", Ids(page.grid));
         page.sortDropDown.RefreshBtns(2);
         Assert.Equal("bea me cleo", Ids(page.grid));

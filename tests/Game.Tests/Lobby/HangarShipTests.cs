@@ -443,7 +443,7 @@ public sealed class HangarShipTests : ScreenTest
     [InlineData(true, true)] // by a popup
     public void A_new_level_runs_over_the_ship_once_when_it_is_seen(bool isHidden, bool isCovered)
     {
-        NetworkManager.Screens.Join(ScreenCall.ShipLevelUp, lobby, ships.ShowNewLevel);
+        NetworkManager.Screens.Subscribe(ScreenEvent.ShipLevelUp, lobby, ships.ShowNewLevel);
         ships.TurnOnShipModel(!isHidden || isCovered);
         var popup = new Node("popup").Add<Sheet>();
         popup.obj = popup.Node;
@@ -571,7 +571,7 @@ public sealed class HangarShipTests : ScreenTest
     {
         for (int i = 0; i < 10; i++)
         {
-            Background.Wait(TimeSpan.FromSeconds(10));
+            BackgroundJobs.Wait(TimeSpan.FromSeconds(10));
             Step();
         }
     }

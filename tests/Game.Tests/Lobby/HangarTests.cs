@@ -203,7 +203,7 @@ public sealed class HangarLoadTests : ScreenTest
     {
         for (int i = 0; i < 6; i++)
         {
-            Background.Wait(TimeSpan.FromSeconds(10));
+            BackgroundJobs.Wait(TimeSpan.FromSeconds(10));
             Step();
         }
     }

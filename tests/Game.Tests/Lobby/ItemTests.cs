@@ -245,7 +245,7 @@ public sealed class ItemTests : PopupTest
         Assert.False(sheet.IsOpen);
         // While the popup fades, a new price doesn't open it again.
         Hub.userData.GachaPoint = 30;
-        NetworkManager.Screens.Tell(ScreenCall.Events);
+        NetworkManager.Screens.Publish(ScreenEvent.Events);
         Assert.False(sheet.IsOpen);
     }
 

@@ -168,7 +168,7 @@ public sealed class LeaguePopupTests : PageTest
         // The report of the run arrives late.
         popup.Show();
         Leagues.IngData = new();
-        NetworkManager.Screens.Tell(ScreenCall.League);
+        NetworkManager.Screens.Publish(ScreenEvent.League);
         Assert.False(popup.IsOpen);
         // The gifts of the day have waited each time.
         Assert.Equal(3, gifts.Asked);

@@ -41,7 +41,7 @@ public sealed class LobbyClockTests : ScreenTest
         Step();
         Assert.Equal(AdsPostState.StateComplete, lobby.GetAdsPostState());
         hub.userData.DailyData.AdsCount = 0;
-        NetworkManager.Screens.Tell(ScreenCall.Limits);
+        NetworkManager.Screens.Publish(ScreenEvent.Limits);
         Assert.Equal(AdsPostState.StateShow, lobby.GetAdsPostState());
     }
 
@@ -63,7 +63,7 @@ public sealed class LobbyClockTests : ScreenTest
             new() { MailID = "new", ExpireDate = now.AddDays(1) },
         ];
         int told = 0;
-        NetworkManager.Screens.Join(ScreenCall.Mails, lobby, () => told++);
+        NetworkManager.Screens.Subscribe(ScreenEvent.Mails, lobby, () => told++);
         Step(3 * 64);
         Assert.Equal(["advert", "new"], hub.MailList.Select(static it => it.MailID));
         Assert.Equal(1, told);

@@ -119,7 +119,7 @@ public sealed class MailBoxTests : PopupTest
         Pass(2);
         Assert.True(letter.IsOpen);
         Hub.MailList = [];
-        letter.btnOK.btn.Click.Tell();
+        letter.btnOK.btn.Click.Emit();
         Assert.False(letter.IsOpen);
         Assert.Empty(Server.Got);
 

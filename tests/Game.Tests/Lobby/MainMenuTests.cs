@@ -19,7 +19,7 @@ public sealed class MainMenuTests : LobbyRig
         Assert.False(Button(WindowsName.Lobby_BattleRecord_List).objBubble!.IsActive);
         Data.m_LocalData.m_BattleRecordData!.Save(111010);
         Clear(111010);
-        NetworkManager.Screens.Tell(ScreenCall.Alarms);
+        NetworkManager.Screens.Publish(ScreenEvent.Alarms);
         Assert.True(Button(WindowsName.Lobby_BattleRecord_List).objBubble!.IsActive);
         page.Show(Data.dataBattleRecordTab.m_Dic[11]);
         Lobby.uiTop.MoveLobbyMain();

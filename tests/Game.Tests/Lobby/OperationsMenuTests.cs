@@ -23,7 +23,7 @@ public sealed class OperationsMenuTests : PopupTest
         var menu = Make<UILobbyBattleRecordMenu>("operations/menu");
         menu.Init();
         menu.obj.SetActive(isOpen);
-        NetworkManager.Screens.Tell(ScreenCall.Limits);
+        NetworkManager.Screens.Publish(ScreenEvent.Limits);
         Step();
         Assert.Equal(asked, Server.Names.Count(static it => it == "BattleRecordTabData"));
     }

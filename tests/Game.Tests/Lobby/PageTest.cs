@@ -53,7 +53,7 @@ public abstract class PageTest : PopupTest
     public override void Dispose()
     {
         // The hall may still be loading.
-        Background.Wait(TimeSpan.FromSeconds(20));
+        BackgroundJobs.Wait(TimeSpan.FromSeconds(20));
         Scenes.Source = null;
         base.Dispose();
     }

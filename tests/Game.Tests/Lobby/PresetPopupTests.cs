@@ -46,12 +46,12 @@ public sealed class PresetPopupTests : PopupTest
         );
         Assert.Equal([true, false, false], popup.items.Select(static it => it.btnUse.IsShown));
         Pass(0.3f);
-        popup.items[0].btnUse.btn.Click.Tell();
+        popup.items[0].btnUse.btn.Click.Emit();
         Assert.False(popup.IsOpen);
         popup.Show("2_1_0", it => told.Add($"use {it}"), () => told.Add("change"));
         Assert.Equal("SM_PresetChallenge", popup.txtInfo.Value);
         Pass(0.6f);
-        popup.btnPresetSetting.btn.Click.Tell();
+        popup.btnPresetSetting.btn.Click.Emit();
         Assert.Equal(["use 0", "change"], told);
     }
 }

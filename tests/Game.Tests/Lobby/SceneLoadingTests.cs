@@ -18,7 +18,7 @@ public sealed class SceneLoadingTests : PopupTest
         Assert.Equal(0, way.objBlackPlane.Alpha);
         Pass(0.3f);
         // The picture has opened into the corners, and is seen itself.
-        Assert.Equal(Canvas.Sheet.Length(), way.rectMask.Width, 2f);
+        Assert.Equal(Canvas.DesignSize.Length(), way.rectMask.Width, 2f);
         Assert.Equal(1, way.imgLoading.rawImage!.Alpha);
         Assert.True(way.objBlackPlane.Alpha > 0);
         Assert.Equal(0, begun);

@@ -67,7 +67,7 @@ public sealed class ShipListTests : PopupTest
     static void Press(UIReuseGrid grid, int ship)
     {
         var cell = grid.CellListData.First(it => it.IsShown && ((UIShipListItem)it).m_Data.tData.id == ship);
-        ((UIShipListItem)cell).btn.btn.Click.Tell();
+        ((UIShipListItem)cell).btn.btn.Click.Emit();
     }
 
     [Theory]
@@ -281,7 +281,7 @@ public sealed class ShipListTests : PopupTest
         var cell = (UICollectionShipListItem)Grid.collectionGrid.CellListData.First(static it => it.IsShown);
         // The row also has the cards that the player doesn't have.
         Assert.Equal((false, 5, "1/5"), (Grid.normalList.IsShown, cell.cards.Widgets.Count, cell.m_TxtCount.Value));
-        cell.cards.Widgets[3].btn.btn.Click.Tell();
+        cell.cards.Widgets[3].btn.btn.Click.Emit();
         Assert.Equal((7, 4), Assert.Single(pressed));
         Assert.False(Grid.IsOpen);
     }

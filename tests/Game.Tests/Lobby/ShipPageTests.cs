@@ -79,7 +79,7 @@ public sealed class ShipPageTests : PageTest
         Hub.userData.ShipList.Remove("21");
         ship.RecordID = "22";
         Hub.userData.ShipList["22"] = ship;
-        NetworkManager.Screens.Tell(ScreenCall.Ships);
+        NetworkManager.Screens.Publish(ScreenEvent.Ships);
         Assert.Equal(22, hangar.m_ShipSelect);
         hangar.Hide();
         hangar.Restore(noted);
@@ -216,7 +216,7 @@ public sealed class ShipPageTests : PageTest
         switch (page)
         {
             case ShipsCenterViewMode.Grade:
-                hangar.Page<UILobbyShipGradeInfo>()!.btnUpgrade.btn.Click.Tell();
+                hangar.Page<UILobbyShipGradeInfo>()!.btnUpgrade.btn.Click.Emit();
                 break;
             case ShipsCenterViewMode.Skill:
                 var skills = hangar.Page<UILobbyShipsSkillInfo>()!;
@@ -287,7 +287,7 @@ public sealed class ShipPageTests : PageTest
         Step();
         var page = hangar.Page<UILobbyShipsInit>()!;
         Assert.Equal("700", page.txtReCredit.Value);
-        page.btnOK.btn.Click.Tell();
+        page.btnOK.btn.Click.Emit();
         // Nothing is lost before the player has agreed.
         Assert.Empty(AllSent<C2S_ShipInit>());
         if (Lobby.uiViewPopup.IsOpen)
@@ -359,7 +359,7 @@ public sealed class ShipPageTests : PageTest
         hangar.ClickShipGridList();
         var grid = Lobby.uiShipGridList;
         grid.Align.ClickSide01();
-        grid.grid.CellListData.OfType<UIShipListItem>().First(static it => it.IsShown).btn.btn.Click.Tell();
+        grid.grid.CellListData.OfType<UIShipListItem>().First(static it => it.IsShown).btn.btn.Click.Emit();
         Assert.Equal((31, ShipsCenterViewMode.Grade, false), (hangar.m_ShipSelect, hangar.m_Mode, grid.IsOpen));
         Lobby.uiTop.ClickBack();
         Assert.Equal((31, ShipsCenterViewMode.Info), (hangar.m_ShipSelect, hangar.m_Mode));
@@ -402,10 +402,10 @@ public sealed class ShipPageTests : PageTest
             StringId = 7,
         };
         hangar.Show();
-        hangar.btnTabs[0].btn.Click.Tell();
+        hangar.btnTabs[0].btn.Click.Emit();
         Assert.Equal((ShipsCenterViewMode.Info, "It opens at level 9."), (hangar.m_Mode, Told));
         Hub.userData.Level = 9;
-        hangar.btnTabs[0].btn.Click.Tell();
+        hangar.btnTabs[0].btn.Click.Emit();
         Assert.Equal(ShipsCenterViewMode.Grade, hangar.m_Mode);
     }
 
@@ -457,7 +457,7 @@ public sealed class ShipPageTests : PageTest
         hangar.SetShipSelect(21);
         hangar.Show();
         Assert.Equal(!isOffered, hangar.m_UILobbyShipInfo.btnLevelUp.Get<ButtonLook>()!.IsClosed);
-        hangar.m_UILobbyShipInfo.btnLevel.btn.Click.Tell();
+        hangar.m_UILobbyShipInfo.btnLevel.btn.Click.Emit();
         var page = hangar.Page<UILobbyShipMissionInfo>()!;
         Assert.True(page.IsOpen);
         Assert.Equal((isOffered, isNone), (page.m_ItemGrid.Node.IsActive, page.objListNone.IsActive));
@@ -606,7 +606,7 @@ public sealed class ShipPageTests : PageTest
         Assert.Equal(held, logs.Count);
         popup.SelectItem(logs);
         popup.stepper.Count = 99;
-        popup.m_BtnUpgrade.btn.Click.Tell();
+        popup.m_BtnUpgrade.btn.Click.Emit();
         Assert.Equal(
             expected > 0 ? [("12", "1", expected)] : [],
             AllSent<C2S_ShipExpUp>().Select(static it => (it.RecordID, it.ItemRecordID, it.Stack))

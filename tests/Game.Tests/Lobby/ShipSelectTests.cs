@@ -115,7 +115,7 @@ public sealed class ShipSelectTests : PageTest
         Hub.ExtraData.SetShipPreset(sortie.SquadKey, 1, [3, 0, 0, 0, 0, 0, 0, 0, 0]);
         page.Show(sortie);
         var presets = ChangePreset();
-        presets.tabs.tabs[1].btn.Click.Tell();
+        presets.tabs.tabs[1].btn.Click.Emit();
         Assert.Equal((0, "SM_PresetSaveQuestion"), (presets.tabs.Open, Told));
         if (isKept)
         {
@@ -129,7 +129,7 @@ public sealed class ShipSelectTests : PageTest
             Lobby.popup.ClickCancel();
         Assert.Equal(1, presets.tabs.Open);
         // Nothing has changed there, so the way back is free.
-        presets.tabs.tabs[0].btn.Click.Tell();
+        presets.tabs.tabs[0].btn.Click.Emit();
         Assert.Equal((0, ""), (presets.tabs.Open, Told));
         Assert.Equal(isKept ? 1 : 0, AllSent<C2S_ShipPreset>().Length);
     }
@@ -290,7 +290,7 @@ public sealed class ShipSelectTests : PageTest
         Invite(() =>
         {
             // The squads lie above the companions, too, and are kept or given up with them.
-            page.choice.setting.squad[1].slot[0].btnSel.btn.Click.Tell();
+            page.choice.setting.squad[1].slot[0].btnSel.btn.Click.Emit();
             page.choice.OnClickRelease();
             if (goesOn)
                 page.choice.ClickShipSelect();
@@ -309,7 +309,7 @@ public sealed class ShipSelectTests : PageTest
     {
         page.Show(sortie);
         Hub.userData.ShipList["1"].AP = 500;
-        NetworkManager.Screens.Tell(ScreenCall.Ships);
+        NetworkManager.Screens.Publish(ScreenEvent.Ships);
         // With the two wingmen.
         Assert.Equal("695", page.setting.squad[0].power.txtUserAP.Value);
     }
@@ -379,7 +379,7 @@ public sealed class ShipSelectTests : PageTest
         Lobby
             .uiShipGridList.grid.CellListData.OfType<UIShipListItem>()
             .First(it => it.IsShown && it.m_Data.tData.id == ship)
-            .btn.btn.Click.Tell();
+            .btn.btn.Click.Emit();
         page.choice.OnClickEquip();
     }
 }

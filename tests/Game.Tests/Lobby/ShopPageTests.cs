@@ -381,7 +381,7 @@ public sealed class ShopPageTests : PageTest
         Assert.Equal("2103 2102", Listed());
         Own("2102", 20);
         Own("2103", 20);
-        NetworkManager.Screens.Tell(ScreenCall.Shop);
+        NetworkManager.Screens.Publish(ScreenEvent.Shop);
         Assert.Equal("SM_Shop_PointsDone", page.txtUse.Value);
 
         string Listed() =>
@@ -416,7 +416,7 @@ public sealed class ShopPageTests : PageTest
         counter.Show();
         Assert.Equal([false, false, true], Dots());
         shop.DailyChargeList["301"] = 1;
-        NetworkManager.Screens.Tell(ScreenCall.Shop);
+        NetworkManager.Screens.Publish(ScreenEvent.Shop);
         Assert.Equal([false, false, false], Dots());
 
         IEnumerable<bool> Dots() =>

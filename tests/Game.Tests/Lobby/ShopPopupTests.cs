@@ -37,14 +37,14 @@ public class ShopPopupTests : PopupTest
         Assert.Equal((1, 2), (UILevelPackCheck.Current!.Id, popup.tabs.MaxCellData));
 
         shop.LevelPackList.Add(1);
-        NetworkManager.Screens.Tell(ScreenCall.Shop);
+        NetworkManager.Screens.Publish(ScreenEvent.Shop);
         Assert.Equal((false, true), (popup.btnPurchase.obj.IsActive, popup.objAfterPurchase.IsActive));
         popup.ClickRewardGetAll();
         Step();
         Assert.Equal(["1", "2"], Json.Read<C2S_LevelPackRewardAll>(Server.Last.Body!).RecordIDList);
 
         shop.LevelPackRewardList = ["1", "2"];
-        NetworkManager.Screens.Tell(ScreenCall.Shop);
+        NetworkManager.Screens.Publish(ScreenEvent.Shop);
         Assert.False(popup.btnGetAll.btn.IsInteractable);
         Assert.False(UILevelPackCheck.IsGetAllRewarded(1));
         // The third level is still to be reached.

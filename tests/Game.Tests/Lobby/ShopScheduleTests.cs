@@ -128,7 +128,7 @@ public class ShopScheduleTests : PopupTest
         GameServices.Home = server.Home;
         server.Texts["launching"] = $$"""{ "header":{"isSuccessful":true},"status":300,"updateUrl":"{{store}}" }""";
         GamePlatformControlManager.Instance.GameplatformInit();
-        Background.Wait(TimeSpan.FromSeconds(10));
+        BackgroundJobs.Wait(TimeSpan.FromSeconds(10));
         Step(2);
         var (popup, followed, opened) = (Make<UILobbyShopPackageInformPopup>("shop/inform"), 0, "");
         Device.Opened += Note;

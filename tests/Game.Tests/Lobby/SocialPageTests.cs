@@ -91,7 +91,7 @@ public sealed class SocialPageTests : PageTest
         var page = Page<UIFriend>("social/friends");
         page.Show();
         Answer(new S2C_FriendList());
-        page.tabs.tabs[(int)FRIEND_DATA_LIST.UIFriendTabMode.SEARCH].btn.Click.Tell();
+        page.tabs.tabs[(int)FRIEND_DATA_LIST.UIFriendTabMode.SEARCH].btn.Click.Emit();
         Answer(new S2C_RecommendFriendList());
         Server.Got.Clear();
         page.inputSearch.SetQuietly(typed);
@@ -163,7 +163,7 @@ public sealed class SocialPageTests : PageTest
         Step();
         page.grid.Place = 500;
         Hub.MailList.RemoveAt(0);
-        NetworkManager.Screens.Tell(ScreenCall.Mails);
+        NetworkManager.Screens.Publish(ScreenEvent.Mails);
         Assert.Equal(("19", 500), (page.txtMailCount.Value, page.grid.Place));
         // An answer of the server brings what is new to the top.
         Hub.ReceiveMailList(new() { MailList = [.. Hub.MailList] });
@@ -238,14 +238,14 @@ public sealed class SocialPageTests : PageTest
         var board = Data.dataRankBoard.dic.Values.First(static it => UILobbyRankingBoard.SidesOf(it).Length == 3);
         page.Show(board, SideType.All);
         Take("all");
-        page.btnAllTabs.Change.Tell(2);
+        page.btnAllTabs.Change.Emit(2);
         Assert.Equal(SideType.DarkSide, Sent<C2S_Ranking>().Side);
         Take("dark");
-        page.btnAllTabs.Change.Tell(0);
+        page.btnAllTabs.Change.Emit(0);
         Step();
         Assert.Equal((2, "all"), (Server.Got.Count, Named()));
         now = now.AddMinutes(6);
-        page.btnAllTabs.Change.Tell(2);
+        page.btnAllTabs.Change.Emit(2);
         Step();
         Assert.Equal(3, Server.Got.Count);
 
@@ -371,7 +371,7 @@ public sealed class SocialPageTests : PageTest
         card.Talk = it => heard = it;
         card.Show(new P_UserSimpleData { _id = who });
         Assert.Equal(isFriend, card.btnChat.Node.IsActive);
-        card.btnChat.btn.Click.Tell();
+        card.btnChat.btn.Click.Emit();
         Assert.Equal((who, false), (heard, card.IsOpen));
     }
 
@@ -515,7 +515,7 @@ public sealed class SocialPageTests : PageTest
         var letter = Page<UIPost>("social/mail").reward;
         letter.Show(mail);
         Assert.Equal((canDelete, canCollect), (letter.btnDel.Node.IsActive, letter.btnOK.Node.IsActive));
-        (canDelete ? letter.btnDel : letter.btnOK).btn.Click.Tell();
+        (canDelete ? letter.btnDel : letter.btnOK).btn.Click.Emit();
         Assert.False(letter.IsOpen);
         Assert.Equal("3", canDelete ? Sent<C2S_DeleteMail>().MailID : Sent<C2S_RewardMail>().MailID);
     }

@@ -47,7 +47,7 @@ public sealed class TopShipInfoTests : PopupTest, IAssetStore
         // Neither a ship that nobody has, nor one that the tables don't know.
         Show("12");
         Assert.Equal("Adze", Show("99").Ship);
-        strip.btnMore.btn.Click.Tell();
+        strip.btnMore.btn.Click.Emit();
         Assert.Equal((51, 51), (Details.Shown, strip.shipIndex));
     }
 
@@ -56,7 +56,7 @@ public sealed class TopShipInfoTests : PopupTest, IAssetStore
         strip.SetData(key);
         for (int i = 0; i < 4; i++)
         {
-            Background.Wait(TimeSpan.FromSeconds(10));
+            BackgroundJobs.Wait(TimeSpan.FromSeconds(10));
             Step();
         }
         var pilot = strip.imgLoaderPilot;

@@ -15,7 +15,7 @@ public sealed class AdvertTests : NetTest
         public void Show(Action<AdvertStep> told) => Watched = told;
     }
 
-    sealed class Sign : Component, IWaitingSign
+    sealed class Sign : Component, ILoadingIndicator
     {
         public bool IsOn;
 

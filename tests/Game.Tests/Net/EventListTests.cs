@@ -8,7 +8,7 @@ public class EventListTests : NetTest
     public void Goods_are_on_sale_from_their_first_second_to_their_last()
     {
         int told = 0;
-        NetworkManager.Screens.Join(ScreenCall.Events, Screen(), () => told++);
+        NetworkManager.Screens.Subscribe(ScreenEvent.Events, Screen(), () => told++);
         Push(RenewalType.RenewalPickUpEventList, Sale(5, 0, 60), Sale(5, 0, 90), Sale(6, 30, 60), Sale(7, -60, -1));
         var sales = PLAY_DATA.ins.pickUpEvent;
         Assert.Equal([true, false, false], new[] { 5, 6, 7 }.Select(sales.IsPickUp));

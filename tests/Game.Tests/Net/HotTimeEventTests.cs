@@ -46,7 +46,7 @@ public class HotTimeEventTests : NetTest
     public void Bonuses_begin_and_end_by_the_servers_clock()
     {
         int refreshed = 0;
-        NetworkManager.Screens.Join(ScreenCall.HotTime, Screen(), () => refreshed++);
+        NetworkManager.Screens.Subscribe(ScreenEvent.HotTime, Screen(), () => refreshed++);
         Announce(2, 1, 2);
         Assert.Equal([false, true, false], [At(0), At(1.5), At(2.5)]);
         Assert.Equal(3, refreshed);

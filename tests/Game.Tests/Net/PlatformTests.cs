@@ -53,7 +53,7 @@ public sealed class PlatformTests : NetTest
     {
         for (int i = 0; i < 5; i++)
         {
-            Background.Wait(TimeSpan.FromSeconds(10));
+            BackgroundJobs.Wait(TimeSpan.FromSeconds(10));
             Step(2);
         }
     }

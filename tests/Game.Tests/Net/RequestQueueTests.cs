@@ -199,7 +199,7 @@ public class RequestQueueTests : NetTest
     {
         ExpectedErrors = 1; // this world has no first scene
         bool isTold = false;
-        NetworkManager.Screens.Join(ScreenCall.LogOut, Screen(), () => isTold = true);
+        NetworkManager.Screens.Subscribe(ScreenEvent.LogOut, Screen(), () => isTold = true);
         Preferences.Set("IS_AUTO_LOGIN", "TRUE");
         Time.Scale = 0;
         Ask("a");
@@ -221,7 +221,7 @@ public class RequestQueueTests : NetTest
     {
         bool isEnded = false,
             isLost = false;
-        NetworkManager.Screens.Join(ScreenCall.LogOut, Screen(), () => isEnded = true);
+        NetworkManager.Screens.Subscribe(ScreenEvent.LogOut, Screen(), () => isEnded = true);
         // The result of the flight isn't shown yet.
         new Node("Result")
             .Add<UIGameResult>()
@@ -410,7 +410,7 @@ public class RequestQueueTests : NetTest
     public void A_full_inventory_leads_back_even_if_another_reply_came_first()
     {
         BeforWindow? back = null;
-        NetworkConnector.Answers.Join("InventoryExtend", Screen(), () => back = Hub.beforWindowInvenMove);
+        NetworkConnector.Answers.Subscribe("InventoryExtend", Screen(), () => back = Hub.beforWindowInvenMove);
         Ask("a");
         var post = Hub.beforWindowInvenMove = new(BeforWindow.WindowsName.Lobby_Post);
         Hub.SendPostReward("1");
@@ -442,7 +442,7 @@ public class RequestQueueTests : NetTest
     public void A_new_day_is_told_to_whoever_shows_what_is_left_of_it()
     {
         int left = 0;
-        NetworkManager.Screens.Join(ScreenCall.Limits, Screen(), () => left = Hub.userData.DailyData.MoneyCharge);
+        NetworkManager.Screens.Subscribe(ScreenEvent.Limits, Screen(), () => left = Hub.userData.DailyData.MoneyCharge);
         Hub.Send(new C2S_QNA(), static (S2C_QNA _) => { });
         Server.Agree(new S2C_QNA(), (RenewalType.RenewalDailyData, new P_DailyData { MoneyCharge = 3 }));
         Step();
@@ -453,9 +453,9 @@ public class RequestQueueTests : NetTest
     public void A_screen_can_answer_a_result_in_its_own_way()
     {
         int shown = 0;
-        NetworkConnector.Answers.Join("SE_ShortMoney", Screen(isShown: false), () => shown++, alsoHidden: true);
+        NetworkConnector.Answers.Subscribe("SE_ShortMoney", Screen(isShown: false), () => shown++, alsoHidden: true);
         var creation = Screen();
-        NetworkConnector.Answers.Join("SE_DuplicatedName", creation, () => shown += 10);
+        NetworkConnector.Answers.Subscribe("SE_DuplicatedName", creation, () => shown += 10);
         Connector.NetworkError("SE_ShortMoney", ResponseException.None);
         Connector.NetworkError("SE_DuplicatedName", ResponseException.None);
         Assert.Equal((11, ""), (shown, Box.Text));

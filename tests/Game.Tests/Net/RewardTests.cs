@@ -99,8 +99,12 @@ public class RewardTests : NetTest
         Hub.userData.Level = 4;
         var told = new List<string>();
         var screen = Screen();
-        NetworkManager.Screens.Join(ScreenCall.LevelUpComing, screen, () => told.Add($"coming {Hub.userData.Level}"));
-        NetworkManager.Screens.Join(ScreenCall.LevelUp, screen, () => told.Add($"up {Hub.userData.Level}"));
+        NetworkManager.Screens.Subscribe(
+            ScreenEvent.LevelUpComing,
+            screen,
+            () => told.Add($"coming {Hub.userData.Level}")
+        );
+        NetworkManager.Screens.Subscribe(ScreenEvent.LevelUp, screen, () => told.Add($"up {Hub.userData.Level}"));
         Hub.SetRewardData(
             [
                 new() { Type = RewardType.Exp, Object = """{"Level":"5","Exp":"0"}""" },

@@ -66,7 +66,7 @@ public class MusicTests : SoundGameTest
         AddSound("music-vigil-rest", 1, 0.5f, ".ogg");
         Sounds.PlayIntroSound();
         Sounds.BGMPlayerPlay("1");
-        Assert.True(Background.Wait(TimeSpan.FromSeconds(20)));
+        Assert.True(BackgroundJobs.Wait(TimeSpan.FromSeconds(20)));
         Assert.Equal(0.1f, Hear(0.5f), 2);
     }
 
@@ -75,10 +75,10 @@ public class MusicTests : SoundGameTest
     {
         AddSound("music-vigil-rest", 4, 0.5f, ".ogg");
         Sounds.PlayIntroSound();
-        Assert.True(Background.Wait(TimeSpan.FromSeconds(20)));
+        Assert.True(BackgroundJobs.Wait(TimeSpan.FromSeconds(20)));
         Hear(1.5f);
         Sounds.PlayIntroSound();
-        Assert.True(Background.Wait(TimeSpan.FromSeconds(20)));
+        Assert.True(BackgroundJobs.Wait(TimeSpan.FromSeconds(20)));
         Assert.Equal(0.5f, Hear(0.125f), 2);
     }
 

@@ -295,13 +295,13 @@ public sealed class OpenPackageTests : GameTest
         var all = loads.Select(Resources.StartRoutine).ToArray();
         for (int i = 0; i < 50 && all.Any(it => it.IsRunning); i++)
         {
-            Assert.True(Background.Wait(TimeSpan.FromSeconds(30)));
+            Assert.True(BackgroundJobs.Wait(TimeSpan.FromSeconds(30)));
             Step();
         }
         Assert.DoesNotContain(all, it => it.IsRunning);
     }
 
-    sealed class Sign : Component, IWaitingSign
+    sealed class Sign : Component, ILoadingIndicator
     {
         public bool IsSeen { get; private set; }
 

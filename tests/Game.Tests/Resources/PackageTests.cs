@@ -117,7 +117,7 @@ public sealed class PackageTests : GameTest
     bool Fetch(FileServer server)
     {
         var load = cache.Download(server.Address, package);
-        Assert.True(Background.Wait(TimeSpan.FromSeconds(30)));
+        Assert.True(BackgroundJobs.Wait(TimeSpan.FromSeconds(30)));
         Step();
         return load.Error.Length == 0 && cache.Keep(package);
     }

@@ -156,7 +156,7 @@ public class SoundManagerTests : SoundGameTest
         Assert.False(hum.OrNull()!.m_AudioSource.IsPlaying);
         if (hasGone)
             hum.OrNull()!.FadeOut(2);
-        Assert.True(Background.Wait(TimeSpan.FromSeconds(30)));
+        Assert.True(BackgroundJobs.Wait(TimeSpan.FromSeconds(30)));
         Assert.Equal(height, Hear(1), 2);
         Assert.Equal(hasGone, hum.OrNull() is null);
     }

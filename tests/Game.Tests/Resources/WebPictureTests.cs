@@ -16,7 +16,7 @@ public sealed class WebPictureTests : GameTest
 
     public override void Dispose()
     {
-        Background.Wait(TimeSpan.FromSeconds(30));
+        BackgroundJobs.Wait(TimeSpan.FromSeconds(30));
         Directory.Delete(App.DataFolder, true);
         App.DataFolder = before;
         base.Dispose();
@@ -98,7 +98,7 @@ public sealed class WebPictureTests : GameTest
         {
             for (int i = 0; i < 60; i++)
             {
-                Assert.True(Background.Wait(TimeSpan.FromSeconds(10)));
+                Assert.True(BackgroundJobs.Wait(TimeSpan.FromSeconds(10)));
                 Step();
             }
         }
@@ -137,7 +137,7 @@ public sealed class WebPictureTests : GameTest
             ResourceManager.Instance.LoadWebPicture($"http://{server.LocalEndpoint}/banner.png", _ => isTold = true)
         );
         Step(700, 0.05f);
-        Assert.True(Background.Wait(TimeSpan.FromSeconds(30)));
+        Assert.True(BackgroundJobs.Wait(TimeSpan.FromSeconds(30)));
         Step();
         Assert.True(isTold);
     }
@@ -151,7 +151,7 @@ public sealed class WebPictureTests : GameTest
         );
         for (int i = 0; i < 20 && !isTold; i++)
         {
-            Assert.True(Background.Wait(TimeSpan.FromSeconds(30)));
+            Assert.True(BackgroundJobs.Wait(TimeSpan.FromSeconds(30)));
             Step();
         }
         Assert.True(isTold);

@@ -88,7 +88,7 @@ public sealed class AfterBattleTests : PopupTest
         var now = Hub.GetCurrentTime();
         Hub.Clock = () => now;
         Hub.userData.ScoutGroupData.SpecialScoutList["7"] = now.AddSeconds(2);
-        NetworkManager.Screens.Join(ScreenCall.Scouts, Screen(), () => heard.Add("told"));
+        NetworkManager.Screens.Subscribe(ScreenEvent.Scouts, Screen(), () => heard.Add("told"));
         Make<UIScoutGetPopup>("popup/scout-get").Show(7);
         Pass(1.5f);
         Assert.Empty(heard);

@@ -77,7 +77,7 @@ public sealed class AlarmTests : PopupTest
             },
             new() { RecordID = "7", Count = 3 },
         ];
-        NetworkManager.Screens.Tell(ScreenCall.QuestsMoved);
+        NetworkManager.Screens.Publish(ScreenEvent.QuestsMoved);
         Pass(1.3f);
         Assert.Equal((true, "Three flights"), (toasts.item[0].isOn, toasts.item[0].txtMessage.Value));
         Pass(toasts.normalViewTime + 2);
@@ -117,7 +117,7 @@ public sealed class AlarmTests : PopupTest
         Own([.. own.Split(' ').Select(int.Parse)]);
         Hub.userData.Level = 5;
         Hub.upgradedShip = Hub.userData.ShipList[$"{risen}"];
-        NetworkManager.Screens.Tell(ScreenCall.ShipGradeUp);
+        NetworkManager.Screens.Publish(ScreenEvent.ShipGradeUp);
         Pass(1.3f);
         Assert.Equal(isTold, toasts.item[0].isOn);
     }
@@ -243,7 +243,7 @@ public sealed class AlarmTests : PopupTest
             Message("first", -1),
             Message("second", -1),
         ];
-        NetworkManager.Screens.Tell(ScreenCall.SystemMessages);
+        NetworkManager.Screens.Publish(ScreenEvent.SystemMessages);
         Assert.Equal((true, "first"), (toasts.objSystemMSG.IsActive, toasts.txtSystemMSG.Value));
         toasts.CheckSystemMessage();
         Assert.Equal("first", toasts.txtSystemMSG.Value);
@@ -254,7 +254,7 @@ public sealed class AlarmTests : PopupTest
         Assert.False(toasts.objSystemMSG.IsActive);
         toasts.StartCheckRoutine();
         Assert.True(toasts.IsPending(toasts.CheckSystemMessage));
-        NetworkManager.Screens.Tell(ScreenCall.SystemMessages);
+        NetworkManager.Screens.Publish(ScreenEvent.SystemMessages);
         Assert.False(toasts.objSystemMSG.IsActive);
     }
 

@@ -135,7 +135,7 @@ public sealed class DownAndLoadTests : ScreenTest
     {
         for (int i = 0; i < 200; i++)
         {
-            Background.Wait(TimeSpan.FromSeconds(10));
+            BackgroundJobs.Wait(TimeSpan.FromSeconds(10));
             Step();
         }
     }

@@ -59,7 +59,7 @@ public sealed class DragTests : ScreenTest
             """<ScrollEpic size="400,200"><Node name="Content" anchor="leftFill" width="100"><Node name="card" size="380,200"/></Node></ScrollEpic>"""
         );
         var first = scroll.Node.GetAllBelow<Rect>().Single(static it => it.Name == "card").Node.Add<TestCard>();
-        var cards = new PageCards<TestCard>(scroll, first, gap: 20);
+        var cards = new Carousel<TestCard>(scroll, first, gap: 20);
         cards.SetCount(3);
         Assert.Equal([0, 1, 1], cards.Items.Select(static it => it.Away));
         Assert.Equal(800, cards.Items[2].Rect.Anchored.X - first.Rect.Anchored.X);
@@ -73,7 +73,7 @@ public sealed class DragTests : ScreenTest
         Assert.Same(before, cards.Items[1]);
     }
 
-    sealed class TestCard : Component, IPageCard
+    sealed class TestCard : Component, ICarouselCard
     {
         public float Away;
 
@@ -108,13 +108,13 @@ public sealed class DragTests : ScreenTest
         Make<Image>(
             """
             <Image size="700,700">
-              <DropPlace name="left" at="450,250,200,200"><Node name="objOver"/></DropPlace>
-              <DropPlace name="right" at="50,250,200,200"/>
+              <DropTarget name="left" at="450,250,200,200"><Node name="objOver"/></DropTarget>
+              <DropTarget name="right" at="50,250,200,200"/>
               <DragItem name="ship" with="Image" at="300,300,100,100"/>
             </Image>
             """
         );
-        var places = Canvas.Node.GetAllBelow<DropPlace>();
+        var places = Canvas.Node.GetAllBelow<DropTarget>();
         var ship = Canvas.Node.GetBelow<DragItem>()!;
         places.Single(static it => it.Name == "right").Takes = static _ => false;
         string heard = "";

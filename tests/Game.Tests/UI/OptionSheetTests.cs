@@ -165,9 +165,9 @@ public sealed class OptionSheetTests : PopupTest
         var volume = Make<UILobbyOption>("options/option").options.volumes[row];
         volume.slider.Value = 0.5f;
         Assert.Equal((lowered, "50"), (Levels(), volume.txtVol.Value));
-        volume.btnVol.btn.Click.Tell();
+        volume.btnVol.btn.Click.Emit();
         Assert.Equal((silenced, "50"), (Levels(), volume.txtVol.Value));
-        volume.btnVol.btn.Click.Tell();
+        volume.btnVol.btn.Click.Emit();
         Assert.Equal(lowered, Levels());
         volume.slider.Value = 1;
 
@@ -196,7 +196,7 @@ public sealed class OptionSheetTests : PopupTest
         var drawn = new List<(bool Glows, bool Lights, bool Shadows)>();
         foreach (var key in switches)
         {
-            items[key].btnBool!.Get<Button>()!.Click.Tell();
+            items[key].btnBool!.Get<Button>()!.Click.Emit();
             UIOption.SetData();
             drawn.Add((Quality.Glows, Quality.Lights, Quality.Shadows));
             items[key].Choose(0.01f);
@@ -216,7 +216,7 @@ public sealed class OptionSheetTests : PopupTest
         item.Choose(0);
         foreach (string state in (string[])["on", "off"])
         {
-            item.btnBool!.Get<Button>()!.Click.Tell();
+            item.btnBool!.Get<Button>()!.Click.Emit();
             Assert.Equal($"{news} is {state} since {Time.Local:yyyy-MM-dd}.", told.m_Text.Value);
         }
     }

@@ -81,7 +81,7 @@ public sealed class PopupBaseTests : PopupTest
         count.Show();
         count.ForToday(count.Show);
         offer.Show();
-        NetworkManager.Screens.Tell(ScreenCall.NewDay);
+        NetworkManager.Screens.Publish(ScreenEvent.NewDay);
         Assert.True(offer.Node.Order > count.Node.Order);
         BackKey.Press();
         Assert.Equal((true, false), (count.IsOpen, offer.IsOpen));

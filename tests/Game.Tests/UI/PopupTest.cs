@@ -16,7 +16,7 @@ public abstract class PopupTest : NetTest
         content
             .Names.Where(static it => it.StartsWith("sprites/") && it.EndsWith(".svg"))
             .Select(static it => string.Join('/', it[..^4].Split('/')[2..]))
-            .Concat(PictureCut.Cards.Select(static it => it.Name))
+            .Concat(PictureCrop.Cards.Select(static it => it.Name))
             .Append("pilot_ines")
             .Distinct()
             .ToDictionary(static it => it, static _ => new SpriteEntry(1, 1))
@@ -66,7 +66,7 @@ public abstract class PopupTest : NetTest
         for (int frames = (int)(seconds * 64) + 1; frames > 0; frames--)
         {
             // All loads are done before the frame, however busy the machine is.
-            Assert.True(Background.Wait(TimeSpan.FromSeconds(30)));
+            Assert.True(BackgroundJobs.Wait(TimeSpan.FromSeconds(30)));
             Step();
         }
     }

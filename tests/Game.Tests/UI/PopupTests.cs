@@ -295,7 +295,7 @@ public sealed class PopupTests : PopupTest
     {
         var popup = Make<UILevelUpPopup>("popup/level-up");
         popup.waits = waits;
-        NetworkManager.Screens.Tell(ScreenCall.LevelUp);
+        NetworkManager.Screens.Publish(ScreenEvent.LevelUp);
         Assert.Equal(!waits, popup.IsOpen);
         popup.Show();
         popup.fncHide = Hear("on");

@@ -22,7 +22,7 @@ public sealed class SceneFailureTests : ScreenTest
         var question = QLSceneLoadManager.Instance.Node.GetBelow<UIPopup>()!;
         Assert.True(question.IsOpen);
         Tap(question.btnYes.Node);
-        while (Background.Pending > 0)
+        while (BackgroundJobs.Pending > 0)
             Thread.Sleep(1);
         Step();
         Scenes.Source = null;

@@ -10,7 +10,7 @@ public sealed class SharedWidgetTests : ScreenTest
         public string? Shows;
     }
 
-    public sealed class Marks : SharedWidgets<Mark, string>
+    public sealed class Marks : PooledWidgets<Mark, string>
     {
         protected override void Draw(Mark widget, string row) => widget.Shows = row;
     }

@@ -140,7 +140,7 @@ public sealed class SpriteImageLoaderTests : GameTest, IAssetStore
         Assert.True(loader.img!.Enabled);
         loader.Load(Folder, "nobody.png", SpriteImageLoader.KeepSize, null);
         Assert.False(loader.img.Enabled);
-        while (Background.Pending > 0)
+        while (BackgroundJobs.Pending > 0)
             Thread.Sleep(1);
         Step(3);
         Assert.False(loader.img.Enabled);
@@ -248,7 +248,7 @@ public sealed class SpriteImageLoaderTests : GameTest, IAssetStore
     {
         for (int i = 0; i < 5; i++)
         {
-            Assert.True(Background.Wait(TimeSpan.FromSeconds(10)));
+            Assert.True(BackgroundJobs.Wait(TimeSpan.FromSeconds(10)));
             Step();
         }
     }

@@ -5,7 +5,7 @@ namespace Vimra.Packer.Tests;
 /// <summary>The command `check` on a copy of the project's content.</summary>
 public sealed class CheckCommandTests : IDisposable
 {
-    readonly string content = Home.Content;
+    readonly string content = ProjectFolder.Content;
     readonly string root = Directory.CreateTempSubdirectory("check").FullName;
     readonly TextWriter console = Console.Out;
 
@@ -18,13 +18,13 @@ public sealed class CheckCommandTests : IDisposable
             File.CreateSymbolicLink(copy, file);
         }
         File.CreateSymbolicLink(Path.Combine(root, "src"), Path.Combine(content, "..", "src"));
-        Home.Content = Path.Combine(root, "content");
+        ProjectFolder.Content = Path.Combine(root, "content");
     }
 
     public void Dispose()
     {
         Console.SetOut(console);
-        Home.Content = content;
+        ProjectFolder.Content = content;
         Directory.Delete(root, recursive: true);
         World.Reset();
     }
@@ -79,7 +79,7 @@ public sealed class CheckCommandTests : IDisposable
         ];
         foreach (var (file, from, to, _) in slips)
         {
-            string path = Path.Combine(Home.Content, file);
+            string path = Path.Combine(ProjectFolder.Content, file);
             string text = File.ReadAllText(path, System.Text.Encoding.Latin1);
             Assert.Contains(from, text);
             File.Delete(path);

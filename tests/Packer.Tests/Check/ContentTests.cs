@@ -35,7 +35,7 @@ public sealed class ContentTests : IDisposable
     [Fact]
     public void Bringing_the_translations_up_to_date_adds_what_is_new_and_keeps_the_others()
     {
-        string[] before = File.ReadAllLines(Path.Combine(Home.Content, Game.Translations.File));
+        string[] before = File.ReadAllLines(Path.Combine(ProjectFolder.Content, Game.Translations.File));
         var tables = TableCheck.Content;
         tables["NewString"] = "id,Name_US\n1,A sail that nobody has set\n2,Cancel";
         string[] after = [.. new TranslationList(tables).Renewed()];

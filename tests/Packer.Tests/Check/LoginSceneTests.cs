@@ -151,7 +151,7 @@ public sealed class LoginSceneTests : IDisposable
     {
         for (int i = 0; i < frames; i++)
         {
-            Background.Wait(TimeSpan.FromSeconds(30));
+            BackgroundJobs.Wait(TimeSpan.FromSeconds(30));
             World.Step(1 / 60f);
         }
     }

@@ -20,7 +20,7 @@ public sealed class PlacesTests
     public void Nothing_that_passes_by_flies_through_the_squad_or_over_it()
     {
         var inTheWay =
-            from file in Directory.GetFiles(Path.Combine(Home.Content, "maps"), "*.xml")
+            from file in Directory.GetFiles(Path.Combine(ProjectFolder.Content, "maps"), "*.xml")
             from spot in XDocument.Load(file).Descendants("ModelSpot")
             // Things that such a clip leads past are there only for a moment, and move away. The next test looks at them.
             where spot.Parent!.Name == "Animator" && spot.Parent.Attribute("name")!.Value != Show
@@ -43,7 +43,7 @@ public sealed class PlacesTests
         World.Reset();
         using var content = new ContentCheck();
         int shows = 0;
-        foreach (string file in Directory.GetFiles(Path.Combine(Home.Content, "maps"), "*.xml"))
+        foreach (string file in Directory.GetFiles(Path.Combine(ProjectFolder.Content, "maps"), "*.xml"))
         {
             var show = XDocument
                 .Load(file)
@@ -92,13 +92,13 @@ public sealed class PlacesTests
         PlacesOf(
             spot.Attribute("model")!.Value,
             Matrix4x4.CreateScale(Read(spot, "scale", Vector3.One))
-                * Matrix4x4.CreateFromQuaternion(Turn.FromEuler(Read(spot, "rot", Vector3.Zero)))
+                * Matrix4x4.CreateFromQuaternion(Rotations.FromEuler(Read(spot, "rot", Vector3.Zero)))
                 * Matrix4x4.CreateTranslation(Read(spot, "pos", Vector3.Zero))
         );
 
     static IEnumerable<Vector3> PlacesOf(string file, Matrix4x4 whole)
     {
-        var model = ModelFile.Read(File.ReadAllBytes(Path.Combine(Home.Content, file)));
+        var model = ModelFile.Read(File.ReadAllBytes(Path.Combine(ProjectFolder.Content, file)));
         var places = new Matrix4x4[model.Nodes.Length];
         for (int i = 0; i < places.Length; i++)
         {

@@ -21,7 +21,7 @@ public sealed class FirstFlightTests
                 new() { MapId = data.dataTutorialbase.m_Dic[1], WaveTable = "Wave_Tutorial.csv" }
             );
             var fetched = Json.Read<LoadData>(
-                File.ReadAllText(Path.Combine(Home.Content, "csv", "tutorialstage.json"))
+                File.ReadAllText(Path.Combine(ProjectFolder.Content, "csv", "tutorialstage.json"))
             );
             Assert.NotEmpty(shown.m_Ships);
             Assert.Empty(

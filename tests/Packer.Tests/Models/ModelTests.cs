@@ -6,7 +6,7 @@ namespace Vimra.Packer.Tests;
 /// <summary>The models that the game plays with.</summary>
 public sealed class ModelTests
 {
-    static readonly string Folder = Path.Combine(Home.Content, "models");
+    static readonly string Folder = Path.Combine(ProjectFolder.Content, "models");
 
     public static TheoryData<string> Names => [.. ModelRecipe.All.Select(it => it.Name)];
 

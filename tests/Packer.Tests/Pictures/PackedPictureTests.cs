@@ -11,14 +11,14 @@ public sealed class PackedPictureTests
     [Fact]
     public void Each_scene_or_what_is_cut_out_of_it_shows_something_in_its_size()
     {
-        var cut = PictureCut.All.Concat(PictureCut.Cards).Select(static it => $"pictures/{it.Scene}.png").ToHashSet();
+        var cut = PictureCrop.All.Concat(PictureCrop.Cards).Select(static it => $"pictures/{it.Scene}.png").ToHashSet();
         var scenes = SceneStudio.Files.Select(SceneStudio.NameOf).Where(it => !cut.Contains(it)).ToArray();
         var cards = Sheet("places").ToDictionary(static it => it.Name, static it => it.Picture);
         Assert.NotEmpty(scenes);
         Assert.Empty(
             scenes
                 .Select(static it => (Name: it, Width: 1080, Height: 1920))
-                .Concat(PictureCut.All.Select(static it => (it.Name, it.Width, it.Height)))
+                .Concat(PictureCrop.All.Select(static it => (it.Name, it.Width, it.Height)))
                 .AsParallel()
                 .Where(static it =>
                 {
@@ -28,14 +28,14 @@ public sealed class PackedPictureTests
                 .Select(static it => it.Name)
         );
         Assert.Empty(
-            PictureCut.Cards.Where(it => !Shows(cards[it.Name], it.Width, it.Height)).Select(static it => it.Name)
+            PictureCrop.Cards.Where(it => !Shows(cards[it.Name], it.Width, it.Height)).Select(static it => it.Name)
         );
     }
 
     [Fact]
     public void Each_large_drawing_shows_something()
     {
-        string folder = Path.Combine(Home.Content, "pictures");
+        string folder = Path.Combine(ProjectFolder.Content, "pictures");
         Assert.DoesNotContain(
             Directory
                 .EnumerateFiles(folder, "*.svg", SearchOption.AllDirectories)
@@ -160,7 +160,7 @@ public sealed class PackedPictureTests
 
     static byte[] Read(string name)
     {
-        string path = Path.Combine(Home.Content, "..", "artifacts", "content", name);
+        string path = Path.Combine(ProjectFolder.Content, "..", "artifacts", "content", name);
         Assert.True(File.Exists(path), $"{name} isn't packed: run \"dotnet build src/Play\" first.");
         return File.ReadAllBytes(path);
     }

@@ -10,7 +10,7 @@ public class RecipeTests
     {
         var faults = SoundLibrary
             .Effects.AsParallel()
-            .Select(it => (it, Wave: AsPlayed(Studio.Master(it))))
+            .Select(it => (it, Wave: AsPlayed(Mastering.Master(it))))
             .Select(it =>
                 (
                     it.it.Name,
@@ -36,7 +36,7 @@ public class RecipeTests
     [Fact]
     public void Every_piece_of_music_is_there_as_its_score_says()
     {
-        var content = new FolderStore(Home.Content);
+        var content = new FolderStore(ProjectFolder.Content);
         Assets.Mount(content);
         try
         {
@@ -85,7 +85,7 @@ public class RecipeTests
         foreach (var it in song.Events.Where(static it => !it.IsDrum))
         {
             double beats = Math.Min(it.Beat + it.Beats, beat + 4) - Math.Max(it.Beat, beat);
-            notes[it.Key % 12] += it.Strength * it.Seat.Gain * Math.Max(0, beats);
+            notes[it.Key % 12] += it.Strength * it.Strip.Gain * Math.Max(0, beats);
         }
         return notes;
     }
@@ -114,11 +114,11 @@ public class RecipeTests
     public void Tunes_are_read_note_by_note(string tune, int notes)
     {
         var song = new Song(120, 2);
-        song.Play(Players.Keys, 1, tune, new(1));
+        song.Play(Instruments.Keys, 1, tune, new(1));
         Assert.Equal(notes, song.Events.Count);
     }
 
     [Fact]
     public void A_bar_that_does_not_add_up_is_refused() =>
-        Assert.Throws<FormatException>(() => new Song(120, 1).Play(Players.Keys, 1, "A4 1.5 B4 2 |", new(1)));
+        Assert.Throws<FormatException>(() => new Song(120, 1).Play(Instruments.Keys, 1, "A4 1.5 B4 2 |", new(1)));
 }

@@ -6,7 +6,7 @@ namespace Vimra.Packer.Tests;
 /// <summary>The tables of the content against the sounds that are made for it.</summary>
 public sealed class SoundContentTests : IDisposable
 {
-    readonly FolderStore content = new(Home.Content);
+    readonly FolderStore content = new(ProjectFolder.Content);
     readonly SOUND_DATA_LIST sounds = new();
 
     public SoundContentTests()

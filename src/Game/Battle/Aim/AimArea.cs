@@ -3,7 +3,7 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>Marks in the field that show how wide and how far the lead aims.</summary>
-[One]
+[SceneSingleton]
 public sealed class AimArea : Component
 {
     public Node objAimArea;

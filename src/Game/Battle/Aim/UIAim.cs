@@ -7,25 +7,25 @@ namespace Vimra.Game;
 /// <summary>Chooses the targets of a ship. In each frame enemies are offered to it, and it keeps the best ones.</summary>
 public sealed partial class UIAim : Component
 {
-    [Fresh]
+    [NotCopied]
     public Player? player;
 
     /// <summary>The target of the normal shots.</summary>
-    [Fresh]
+    [NotCopied]
     public FieldShip? targetEnemy;
 
     /// <summary>The target of the skills' shots.</summary>
-    [Fresh]
+    [NotCopied]
     public FieldShip? targetEnemy2;
 
-    [Fresh]
+    [NotCopied]
     public FieldShip? beforeEnemy;
 
-    [Fresh]
+    [NotCopied]
     public FieldShip? centerShip;
 
     /// <summary>The enemies that can be aimed at in this frame.</summary>
-    [Fresh]
+    [NotCopied]
     public List<FieldShip> listEnemy = new(128);
 
     /// <summary>Whether new targets are chosen. While this is false, the targets stay.</summary>

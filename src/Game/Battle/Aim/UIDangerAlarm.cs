@@ -16,7 +16,7 @@ public sealed class UIDangerAlarm : Component, IBattleWidget
     /// <summary>Seconds for which a mark without a shot stays: about as long as the attack needs to arrive.</summary>
     public float alarmTime = 2;
 
-    [Fresh]
+    [NotCopied]
     public List<Node> list_Warning = [];
 
     /// <summary>The number of marks that are shown now.</summary>
@@ -44,11 +44,11 @@ public sealed class UIDangerAlarm : Component, IBattleWidget
 
     public Routine Set_FollowAim(float time) => StartRoutine(following.With((Time.Now + time, null)));
 
-    readonly Steps<(SKILL_DATA, Bullet?)> warning;
-    readonly Steps<(double End, Bullet?)> following;
+    readonly RoutinePool<(SKILL_DATA, Bullet?)> warning;
+    readonly RoutinePool<(double End, Bullet?)> following;
     Reserve<Rect> marks;
 
-    IEnumerable<Wait> Warn(Steps<(SKILL_DATA, Bullet?)> its)
+    IEnumerable<Wait> Warn(RoutinePool<(SKILL_DATA, Bullet?)> its)
     {
         var (skill, bullet) = its.Given;
         var mark = FreeMark();
@@ -78,7 +78,7 @@ public sealed class UIDangerAlarm : Component, IBattleWidget
     /// <summary>
     /// Follows the lead for one attack at a time. The next attack waits for the mark, as long as it makes sense.
     /// </summary>
-    IEnumerable<Wait> Follow(Steps<(double, Bullet?)> its)
+    IEnumerable<Wait> Follow(RoutinePool<(double, Bullet?)> its)
     {
         var (end, bullet) = its.Given;
         while (ActiveFollowAim)

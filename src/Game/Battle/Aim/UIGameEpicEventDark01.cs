@@ -11,7 +11,7 @@ public sealed class UIGameEpicEventDark01 : Component
 {
     public Node obj;
 
-    [Fresh]
+    [NotCopied]
     public UIGameEpicEvent epicEvent;
     public UIObject uiCrossHair;
     public UIObject uiSide;
@@ -266,10 +266,10 @@ public sealed class UIGameEpicEventDark01 : Component
         rate_power = 100,
     };
 
-    [Fresh]
+    [NotCopied]
     Node holder;
 
-    [Fresh]
+    [NotCopied]
     List<Image> bars = [];
     bool isRed;
     Color color;

@@ -17,7 +17,7 @@ public sealed class UIGameEpicEventLight01 : Component
     public UIObject uiShotLine;
     public Text txtCount;
 
-    [Fresh]
+    [NotCopied]
     public UIGameEpicEvent epicEvent;
 
     /// <summary>The width of the way; -1 before the task.</summary>

@@ -11,7 +11,7 @@ public sealed partial class UIHP : Component
     public Node tran;
 
     /// <summary>The bar that is in use, one of the three below.</summary>
-    [Fresh]
+    [NotCopied]
     public UIObject2 uiBar;
     public UIObject2 objHPbar;
     public UIObject2 objHPCircle;
@@ -31,10 +31,10 @@ public sealed partial class UIHP : Component
     public UIHorizontalRange m_UIHorizontalRange;
     public Node? m_ItemHave;
 
-    [Fresh]
+    [NotCopied]
     public FieldShip? ship;
 
-    [Fresh]
+    [NotCopied]
     public Enemy? enemy;
 
     /// <summary>Frees the marker for any enemy.</summary>

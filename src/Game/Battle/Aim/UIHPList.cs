@@ -10,7 +10,7 @@ public sealed class UIHPList : Component, IBattleWidget
     public Group groupList;
     public Node tranList;
 
-    [Fresh]
+    [NotCopied]
     public List<UIHP> list = [];
 
     public void Init()

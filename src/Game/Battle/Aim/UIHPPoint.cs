@@ -16,10 +16,10 @@ public sealed class UIHPPoint : Component
     public UIObject2 uiHp;
     public Node objQuest;
 
-    [Fresh]
+    [NotCopied]
     public Enemy? enemy;
 
-    [Fresh]
+    [NotCopied]
     public UIHP parentHP;
 
     /// <summary>Whether the arrow points to an enemy now.</summary>
@@ -76,7 +76,7 @@ public sealed class UIHPPoint : Component
         rect.Anchored = Vector2.Clamp(way * share, new(-half.X, Foot - half.Y), new(half.X, half.Y - Top));
         uiPoint.img.Color = it.data_enemy!.Type_enemy == Enemy.Item ? Color_Item : Color_Enemy;
         Lean(uiPoint, half);
-        uiPoint.rect.Node.LocalRotation = Turn.FromEuler(0, 0, MathF.Atan2(way.Y, way.X) * 180 / MathF.PI + 90);
+        uiPoint.rect.Node.LocalRotation = Rotations.FromEuler(0, 0, MathF.Atan2(way.Y, way.X) * 180 / MathF.PI + 90);
         if (!uiHp.obj.IsActive)
             return;
         Lean(uiHp, half);

@@ -8,7 +8,7 @@ public sealed class UIMissionTargets : Component, IBattleWidget
 {
     public MissionTarget m_Prerab;
 
-    [Fresh]
+    [NotCopied]
     public List<MissionTarget> m_MissionTargetObjs = [];
 
     public void Init()

@@ -91,7 +91,7 @@ public partial class Bullet
             tran.LookAt(target.GetTargetPos());
         rot_dir = tran.LocalRotation;
         float rate = target_follow_speed > 0 ? target_follow_speed : rot_speed;
-        tran.LocalRotation = rot_cur = Turn.Blend(rot_cur, rot_dir, (rate == 0 ? 1 : rate) * delta);
+        tran.LocalRotation = rot_cur = Rotations.Blend(rot_cur, rot_dir, (rate == 0 ? 1 : rate) * delta);
     }
 
     /// <summary>

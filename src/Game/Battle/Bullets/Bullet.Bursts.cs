@@ -7,19 +7,19 @@ namespace Vimra.Game;
 // The burst of a bullet, and its hits on the ships around.
 public partial class Bullet
 {
-    [Fresh]
+    [NotCopied]
     public float bomb_radius;
 
     /// <summary>Whether the bullet does damage only when it bursts.</summary>
-    [Fresh]
+    [NotCopied]
     public bool m_IsOnlyHitBombRadius;
 
     /// <summary>A factor on the power of the burst.</summary>
-    [Fresh]
+    [NotCopied]
     public float m_RatePower = 1;
 
     /// <summary>The effect of the burst; empty for the usual one.</summary>
-    [Fresh]
+    [NotCopied]
     public string? m_Explosion;
 
     // Rows of the tables of effects and sounds.

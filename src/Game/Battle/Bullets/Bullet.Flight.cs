@@ -8,50 +8,50 @@ namespace Vimra.Game;
 public partial class Bullet
 {
     /// <summary>Units a second; 0 for a beam that stands.</summary>
-    [Fresh]
+    [NotCopied]
     public float speed;
 
     /// <summary>How fast the bullet turns.</summary>
-    [Fresh]
+    [NotCopied]
     public float rot_speed;
 
     // Where the bullet turns to, and where its nose points now, in the space of its parent.
-    [Fresh]
+    [NotCopied]
     public Quaternion rot_dir = Quaternion.Identity;
 
-    [Fresh]
+    [NotCopied]
     public Quaternion rot_cur = Quaternion.Identity;
 
-    [Fresh]
+    [NotCopied]
     public Vector3 vecStart;
 
-    [Fresh]
+    [NotCopied]
     public Node? tranStart;
 
     /// <summary>The place at the start of this frame, or after a hit the place of the hit.</summary>
-    [Fresh]
+    [NotCopied]
     public Vector3 vec_before;
 
     /// <summary>The place before the bullet moved in this frame.</summary>
-    [Fresh]
+    [NotCopied]
     public Vector3 vec_current;
 
     /// <summary>How far the bullet may fly; 0 for no limit.</summary>
-    [Fresh]
+    [NotCopied]
     public float shot_degree;
 
     // The times at which the bullet ends, without a burst and with one; -1 for never.
-    [Fresh]
+    [NotCopied]
     public double hide_time = -1;
 
-    [Fresh]
+    [NotCopied]
     public double view_time = -1;
 
     // Whether a skill holds the bullet, and at which depth.
-    [Fresh]
+    [NotCopied]
     public bool m_IsStop;
 
-    [Fresh]
+    [NotCopied]
     public float m_StopPosZ;
 
     public void UpdateBullet()
@@ -178,7 +178,7 @@ public partial class Bullet
             : IsGuided && fieldTartget == null ? speed * 0.01f * delta
             : 0;
         if (share > 0 && rot_cur != rot_dir)
-            tran.LocalRotation = rot_cur = Turn.Blend(rot_cur, rot_dir, share);
+            tran.LocalRotation = rot_cur = Rotations.Blend(rot_cur, rot_dir, share);
         if (is_boss_follow)
         {
             is_boss_follow = false;
@@ -209,7 +209,11 @@ public partial class Bullet
             share *= 10;
             rot_cur = tran.LocalRotation;
             tran.LookAt(target.GetTargetPos());
-            rot_dir = rot_cur = Turn.Blend(rot_cur, tran.LocalRotation, Time.Even(delta * 40 * m_GuidedRotSpeedRatio));
+            rot_dir = rot_cur = Rotations.Blend(
+                rot_cur,
+                tran.LocalRotation,
+                Time.Even(delta * 40 * m_GuidedRotSpeedRatio)
+            );
             tran.LocalRotation = rot_cur;
         }
         else if (IsSlowAtFirst)

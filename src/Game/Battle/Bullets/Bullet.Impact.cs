@@ -8,29 +8,29 @@ namespace Vimra.Game;
 public partial class Bullet
 {
     /// <summary>Seconds between two hits on the same ship; -1 if the bullet ends with the first hit.</summary>
-    [Fresh]
+    [NotCopied]
     public float delay_col_check = -1;
 
     /// <summary>Whether a beam ends at its target.</summary>
-    [Fresh]
+    [NotCopied]
     public bool block_col_check;
 
     /// <summary>The number of ships that the bullet may still fly through.</summary>
-    [Fresh]
+    [NotCopied]
     public int m_PiercingCnt;
 
-    [Fresh]
+    [NotCopied]
     public bool m_IsNoHit;
 
     /// <summary>Whether a bullet that hits nothing else (m_IsNoHit) ends at a boss.</summary>
-    [Fresh]
+    [NotCopied]
     public bool m_IsTargetBoss;
 
     /// <summary>Whether the bullet has struck for the last time. It neither flies nor hits any more.</summary>
-    [Fresh]
+    [NotCopied]
     public bool m_IsBoom;
 
-    [Fresh]
+    [NotCopied]
     public FieldShip? m_HitShip;
 
     /// <summary>The ships that the bullet has struck since it was fired, or in the current period of delay_col_check.</summary>

@@ -143,7 +143,7 @@ public partial class Bullet
     }
 
     // The direction in which enemies shoot.
-    static readonly Quaternion Back = Turn.About(Vector3.UnitY, 180);
+    static readonly Quaternion Back = Rotations.About(Vector3.UnitY, 180);
 
     // The factor on the speed of the player's guided shots while they look for a target.
     const float SlowRate = 0.3f;

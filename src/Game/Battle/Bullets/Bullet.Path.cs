@@ -7,14 +7,14 @@ namespace Vimra.Game;
 public partial class Bullet
 {
     /// <summary>The index of the point that the bullet flies to; -1 for no path, -2 after the last point.</summary>
-    [Fresh]
+    [NotCopied]
     public int index_point = -1;
 
     /// <summary>
     /// Where the bullet turns at the end of its path: -1 straight ahead, 0 nowhere, 1 to the depth of its target, 2 also to its
     /// height, 3 to the lead.
     /// </summary>
-    [Fresh]
+    [NotCopied]
     public int aim_type;
 
     /// <summary>The point where the path crosses the depth of the lead.</summary>
@@ -52,9 +52,9 @@ public partial class Bullet
             return;
         path = found.data;
         pathOrigin = MathF.Round(row.delay2 * 1000) == FieldPath ? Vector3.Zero : vecStart;
-        var nose = Turn.ToEuler(startRot);
+        var nose = Rotations.ToEuler(startRot);
         // With a negative number the path turns with the ship that fires.
-        pathTurn = row.point < 0 ? Turn.FromEuler(nose with { Z = 0 }) * Back : Quaternion.Identity;
+        pathTurn = row.point < 0 ? Rotations.FromEuler(nose with { Z = 0 }) * Back : Quaternion.Identity;
         index_point = 0;
         tran.LookAt(vecDir);
         rot_cur = tran.LocalRotation;
@@ -71,7 +71,7 @@ public partial class Bullet
             distance = Vector3.Distance(vec_before, to);
         tran.LookAt(to);
         rot_dir = tran.LocalRotation;
-        tran.LocalRotation = rot_cur = Turn.Blend(rot_cur, rot_dir, speed * rate);
+        tran.LocalRotation = rot_cur = Rotations.Blend(rot_cur, rot_dir, speed * rate);
         Advance(rot_speed * rate);
         if (distance < MathF.Max(2 * speed * delta, 10) && ++index_point >= path.Count)
             LeavePath(row);

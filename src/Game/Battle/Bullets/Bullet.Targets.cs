@@ -6,27 +6,27 @@ namespace Vimra.Game;
 // The target that a bullet follows.
 public partial class Bullet
 {
-    [Fresh]
+    [NotCopied]
     public FieldShip? fieldTartget;
 
     /// <summary>The ship at which the player's side has fired the bullet; null for none.</summary>
-    [Fresh]
+    [NotCopied]
     public FieldShip? aimedAt;
 
     /// <summary>Above 0 the bullet is guided, and lets a target go that is nearer than this.</summary>
-    [Fresh]
+    [NotCopied]
     public int value_target;
 
     /// <summary>The time until which the bullet follows its target in any case.</summary>
-    [Fresh]
+    [NotCopied]
     public double follow_time;
 
     /// <summary>The time at which a bullet that has lost its target ends itself; 0 for never.</summary>
-    [Fresh]
+    [NotCopied]
     public double m_SuicideTime;
 
     /// <summary>How fast the bullet turns after its target; 1 is the usual speed.</summary>
-    [Fresh]
+    [NotCopied]
     public float m_GuidedRotSpeedRatio = 1;
 
     /// <summary>Chooses one of the player's ships for a bullet of an enemy.</summary>

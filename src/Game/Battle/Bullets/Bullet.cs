@@ -19,7 +19,7 @@ public sealed partial class Bullet : FieldObject
     }
 
     /// <summary>The shape that can be hit.</summary>
-    [Fresh]
+    [NotCopied]
     public CapsuleCollider cap_col = null!;
 
     // The parts of the look, from the template.
@@ -44,35 +44,35 @@ public sealed partial class Bullet : FieldObject
     public float m_CheckRotation;
     public float m_Angle;
 
-    [Fresh]
+    [NotCopied]
     public string strKey = "";
 
-    [Fresh]
+    [NotCopied]
     public BulletType m_BulletType;
 
     // The shot, and who fired it.
-    [Fresh]
+    [NotCopied]
     public SHOT_DATA shotData = new();
 
-    [Fresh]
+    [NotCopied]
     public AIR_DATA? airData;
 
-    [Fresh]
+    [NotCopied]
     public FieldShip? fieldAgentobj;
 
-    [Fresh]
+    [NotCopied]
     public Damage m_Damage;
 
     /// <summary>The function of the skill, which tells what happens where the bullet ends.</summary>
-    [Fresh]
+    [NotCopied]
     public SKILLFUNCTION_DATA_LIST.FUNCTION m_Func;
 
     /// <summary>The buffs for ships that the bullet hits. Bullets of one shot share the list.</summary>
-    [Fresh]
+    [NotCopied]
     public List<int>? m_DeBuffList;
 
     /// <summary>The bullet's own clock, while something slows it.</summary>
-    [Fresh]
+    [NotCopied]
     public CustomTime? m_CustomTime;
 
     /// <summary>The ship that fired the bullet; null if it is gone.</summary>

@@ -98,7 +98,7 @@ public partial class BulletManager
     static readonly List<RayHit> met = Scenes.ListOf<RayHit>();
 
     // The places of enemies in this frame. Most bullets are far from all of them, and need no closer look.
-    readonly BodyMap targets = new();
+    readonly BroadPhase targets = new();
 
     static bool CanStrike(Bullet it) => it is { IsShown: true, m_IsBoom: false, m_IsNoHit: false };
 

@@ -189,7 +189,7 @@ public partial class BulletManager
     /// <summary>Turns shots that start ahead of the lead towards the squad.</summary>
     void FaceSquad(Bullet bullet) =>
         bullet.tran.LocalRotation =
-            bullet.tran.Position.Z > Lead.tran.Position.Z ? Turn.About(Vector3.UnitY, 180) : Quaternion.Identity;
+            bullet.tran.Position.Z > Lead.tran.Position.Z ? Rotations.About(Vector3.UnitY, 180) : Quaternion.Identity;
 
     /// <summary>Whether a shot at this ship misses by some height, and the place that it flies to then.</summary>
     static bool IsLedAstray(SKILL_DATA row, FieldShip ship, out Vector3 place)

@@ -5,7 +5,7 @@ using static Vimra.Game.PLAY_DATA;
 namespace Vimra.Game;
 
 /// <summary>All bullets of a battle, in a pool for each kind. They are never destroyed while it lasts.</summary>
-[One]
+[SceneSingleton]
 public sealed partial class BulletManager : Component
 {
     public const string oriel = "Oriel";
@@ -36,39 +36,39 @@ public sealed partial class BulletManager : Component
     public Node obj;
 
     /// <summary>The parent of bullets that are attached to nothing else.</summary>
-    [Fresh]
+    [NotCopied]
     public Node tranObjects;
 
     // Masks and numbers of the layers on which bullets are.
-    [Fresh]
+    [NotCopied]
     public int layerColPlayer;
 
-    [Fresh]
+    [NotCopied]
     public int layerColEnemy;
 
-    [Fresh]
+    [NotCopied]
     public int layerColMapWall;
 
-    [Fresh]
+    [NotCopied]
     public int intColPlayer;
 
-    [Fresh]
+    [NotCopied]
     public int intColEnemy;
 
     /// <summary>The mask of all that bullets of the player's side can hit.</summary>
-    [Fresh]
+    [NotCopied]
     public int LAYER_COL_ENEMY_CRASH;
 
     /// <summary>The depth up to which bullets fly.</summary>
-    [Fresh]
+    [NotCopied]
     public float max_posZ;
 
     /// <summary>The smallest depth up to which ships look for targets; 0 leaves it to the ships.</summary>
-    [Fresh]
+    [NotCopied]
     public float PlayerTargetDistance;
 
     /// <summary>The number of flashes of beams that an enemy shows at once.</summary>
-    [Fresh]
+    [NotCopied]
     public int hit_effect_count;
 
     /// <summary>The beam that a ship charges, and the row of the light that gathers before.</summary>
@@ -130,7 +130,7 @@ public sealed partial class BulletManager : Component
             var all = pools.GetAt(i).Value.All;
             for (int n = 0; n < all.Count; n++)
             {
-                Ahead.Fetch(all, n, 640);
+                Prefetch.Fetch(all, n, 640);
                 if (all[n].Node.IsActive && !Safely.Step(all[n], static it => it.UpdateBullet()))
                     all[n].SetActive(false);
             }

@@ -5,7 +5,7 @@ using static Vimra.Game.PLAY_DATA;
 namespace Vimra.Game;
 
 /// <summary>All effects of a battle, in a pool for each kind. Hiding one gives it back.</summary>
-[One]
+[SceneSingleton]
 public sealed partial class EffectManager : Component
 {
     /// <summary>The effect where an item is picked up.</summary>
@@ -14,11 +14,11 @@ public sealed partial class EffectManager : Component
     public Node obj;
 
     /// <summary>The parent of effects that are attached to nothing else.</summary>
-    [Fresh]
+    [NotCopied]
     public Node tranParent;
 
     /// <summary>Whether the battle is over. No new effects are made then.</summary>
-    [Fresh]
+    [NotCopied]
     public bool m_AllHide;
 
     public void Init()
@@ -114,7 +114,7 @@ public sealed partial class EffectManager : Component
             var all = pools[i].Pool.All;
             for (int n = 0; n < all.Count; n++)
             {
-                Ahead.Fetch(all, n);
+                Prefetch.Fetch(all, n);
                 if (all[n].OrNull() is { Node.IsActive: true } it && !Safely.Step(it, static it => it.UpdateEffect()))
                     it.SetActive(false);
             }

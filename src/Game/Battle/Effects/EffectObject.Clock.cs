@@ -5,7 +5,7 @@ namespace Vimra.Game;
 // The clock of an effect: that of all effects, unless something slows this one.
 public partial class EffectObject
 {
-    [Fresh]
+    [NotCopied]
     public CustomTime? m_CustomTime;
 
     public double GetTime() => (m_CustomTime ?? mgr.Clock).GetTime();

@@ -19,7 +19,7 @@ public partial class EffectObject
     public float[] MOVE_UP_DOWN = [];
     public float[] MOVE_LEFT_RIGHT = [];
 
-    [Fresh]
+    [NotCopied]
     public float move_speed;
 
     bool isDrifting;

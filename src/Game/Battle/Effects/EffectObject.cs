@@ -40,14 +40,14 @@ public sealed partial class EffectObject : FieldObject
     public bool IS_END_CREATE_EFF_SAME_PARENT;
 
     /// <summary>Whether nothing may hide the effect.</summary>
-    [Fresh]
+    [NotCopied]
     public bool is_ClearEffect;
 
     /// <summary>The time at which the effect hides; -1 for never by itself.</summary>
-    [Fresh]
+    [NotCopied]
     public double time_hide;
 
-    [Fresh]
+    [NotCopied]
     public Enemy? enemy;
 
     public override void Init()

@@ -6,19 +6,19 @@ namespace Vimra.Game;
 /// <summary>
 /// Stages in which the squad flies along a path beside a boss: the path, the enemy, and what must be destroyed.
 /// </summary>
-[One]
+[SceneSingleton]
 public partial class BossManager : Component
 {
     public static Node tranCamLook => PlayManager.ins.mgrCam.tranCamStageLook;
     public BossStage stage;
 
-    [Fresh]
+    [NotCopied]
     public Player player;
 
-    [Fresh]
+    [NotCopied]
     public Player?[] list_player = [];
 
-    [Fresh]
+    [NotCopied]
     public Player? playerFriend;
 
     // The ids of the path and of the mission; -1 for none.
@@ -26,22 +26,22 @@ public partial class BossManager : Component
     public int id_mission = -1;
 
     /// <summary>The points of the path that the squad flies.</summary>
-    [Fresh]
+    [NotCopied]
     public List<POINT> listMove = [];
 
-    [Fresh]
+    [NotCopied]
     public Enemy? emgBoss;
 
-    [Fresh]
+    [NotCopied]
     public WAVE_MISSION_DATA? data;
     public int mission_cnt;
 
     /// <summary>Rows of enemies that the mission counts.</summary>
-    [Fresh]
+    [NotCopied]
     public HashSet<int> dicDestroyWeapon = [];
 
     /// <summary>Rows of the boss's weapons that act in this phase.</summary>
-    [Fresh]
+    [NotCopied]
     public HashSet<int> dicActiveWeapon = [];
     public bool is_clear;
     public float Camera_Z = 190;

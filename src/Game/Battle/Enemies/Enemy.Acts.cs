@@ -109,7 +109,7 @@ public partial class Enemy
         radarSpeed = MathF.Max(0, speed);
     }
 
-    static readonly Quaternion backwards = Turn.FromEuler(0, 180, 0);
+    static readonly Quaternion backwards = Rotations.FromEuler(0, 180, 0);
 
     /// <summary>The enemy's place in the battle, in the space of its parent.</summary>
     Vector3 Anchor => enemy_dir with { Z = start_pos };
@@ -278,7 +278,7 @@ public partial class Enemy
         }
         // The enemy comes in from the side on which it left.
         float side = tran.LocalPosition.X > 0 ? 1 : -1;
-        tranBody.LocalRotation = rot_body_cur = Turn.FromEuler(0, 0, 45 * side);
+        tranBody.LocalRotation = rot_body_cur = Rotations.FromEuler(0, 0, 45 * side);
         tran.LocalPosition = new Vector3(1000 * side + enemy_dir.X, enemy_dir.Y + 200, start_pos + 2000);
         tran.LookAt(ToWorld(Anchor));
         uiHP.OrNull()?.ShowGrade();

@@ -242,7 +242,7 @@ public partial class Enemy
 
     /// <summary>Turns the body some of the way that is still left.</summary>
     void Follow(float rate) =>
-        tranBody.LocalRotation = rot_body_cur = Turn.Blend(
+        tranBody.LocalRotation = rot_body_cur = Rotations.Blend(
             rot_body_cur,
             rot_body_dir,
             rot_speed * data.move_speed * rate * GetSmoothDeltaTime()
@@ -255,7 +255,7 @@ public partial class Enemy
         SetRotZ();
         rot_body_dir = tranBody.LocalRotation;
         if (look_type == FliesTailFirst)
-            tranBody.LocalRotation = rot_body_cur = Turn.Blend(rot_body_cur, rot_body_dir, LegShare);
+            tranBody.LocalRotation = rot_body_cur = Rotations.Blend(rot_body_cur, rot_body_dir, LegShare);
         else if (data.move_speed > 0 && rot_speed > 0)
             Follow(look_type == TurnsQuickly ? 2 : 0.6f);
         else
@@ -330,6 +330,6 @@ public partial class Enemy
         it.LookAt(target);
         if (isUpright)
             it.LocalEuler = it.LocalEuler with { Z = 0 };
-        it.Rotation = Turn.Blend(from, it.Rotation, share);
+        it.Rotation = Rotations.Blend(from, it.Rotation, share);
     }
 }

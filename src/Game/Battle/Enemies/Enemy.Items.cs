@@ -219,7 +219,7 @@ public partial class Enemy
         tran.LookAt(goal);
         rot_dir = tran.LocalRotation;
         float share = PLAY_DATA.ins.GetOption(OP_KEY.ITEM_FOLLOW_ROT) * 0.05f * dt;
-        tran.LocalRotation = rot_cur = Turn.Blend(rot_cur, rot_dir, share);
+        tran.LocalRotation = rot_cur = Rotations.Blend(rot_cur, rot_dir, share);
     }
 
     /// <summary>Turns towards the player's side.</summary>
@@ -228,6 +228,10 @@ public partial class Enemy
         rot_cur = tran.LocalRotation;
         tran.LookAt(tran.Position - new Vector3(0, 0, 100));
         rot_dir = tran.LocalRotation;
-        tran.LocalRotation = rot_cur = Turn.Blend(rot_cur, rot_dir, data.move_speed * rot_speed * GetSmoothDeltaTime());
+        tran.LocalRotation = rot_cur = Rotations.Blend(
+            rot_cur,
+            rot_dir,
+            data.move_speed * rot_speed * GetSmoothDeltaTime()
+        );
     }
 }

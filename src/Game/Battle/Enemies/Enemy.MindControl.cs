@@ -25,7 +25,7 @@ public partial class Enemy
         int yaw = PlayManager.Dice.Whole(0, 90) + (tran.Position.X <= lead.X ? 225 : 45);
         m_FieldPos = lead - new Vector3(0, 0, 300) + Aside(yaw) * 2000;
         m_Movement = WayTo(m_FieldPos) * ((data.move_speed + data.add_move_speed) * 0.5f);
-        m_CrowdControlRot = Turn.Look(m_FieldPos - tran.Position);
+        m_CrowdControlRot = Rotations.Look(m_FieldPos - tran.Position);
     }
 
     const int ControlEffect = 186;
@@ -48,7 +48,7 @@ public partial class Enemy
     {
         bool isThere = Advance();
         float share = GetDeltaTime() * data.move_speed * rot_speed * 0.5f;
-        tran.Rotation = Turn.Blend(tran.Rotation, m_CrowdControlRot, share);
+        tran.Rotation = Rotations.Blend(tran.Rotation, m_CrowdControlRot, share);
         if (isThere || m_CrowdControlDelay < GetTime())
             DelayHushveilState();
     }

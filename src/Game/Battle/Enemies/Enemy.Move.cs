@@ -386,7 +386,7 @@ public partial class Enemy
         if (isShot)
         {
             float share = launchTurn > 0 ? (float)(GetTime() - launchTime) / launchTurn : 1;
-            tran.LocalRotation = Turn.Blend(rot_point, rot_dir, share);
+            tran.LocalRotation = Rotations.Blend(rot_point, rot_dir, share);
         }
         else if (index_mother_intro == OnItsWay)
         {
@@ -469,7 +469,11 @@ public partial class Enemy
         {
             tranBody.LookAt(tranBody.Position - new Vector3(0, 0, 100));
             rot_body_dir = tranBody.LocalRotation;
-            tranBody.LocalRotation = rot_body_cur = Turn.Blend(rot_body_cur, rot_body_dir, step * rot_speed * 0.2f);
+            tranBody.LocalRotation = rot_body_cur = Rotations.Blend(
+                rot_body_cur,
+                rot_body_dir,
+                step * rot_speed * 0.2f
+            );
         }
         return true;
     }
@@ -479,7 +483,7 @@ public partial class Enemy
     {
         tran.LookAt(ToWorld(place));
         rot_dir = tran.LocalRotation;
-        tran.LocalRotation = Turn.Blend(rot_cur, rot_dir, data.move_speed * rot_speed * GetSmoothDeltaTime());
+        tran.LocalRotation = Rotations.Blend(rot_cur, rot_dir, data.move_speed * rot_speed * GetSmoothDeltaTime());
     }
 
     void GoForward()

@@ -210,7 +210,7 @@ public partial class Enemy
         rot_dir = tran.LocalRotation;
         point_dir = target;
         if (look_type != FliesTailFirst)
-            tran.LocalRotation = Turn.Blend(rot_cur, rot_dir, step * TurnRate);
+            tran.LocalRotation = Rotations.Blend(rot_cur, rot_dir, step * TurnRate);
         tranBody.Rotation = body;
         rot_body_cur = tranBody.LocalRotation;
 

@@ -225,7 +225,7 @@ public partial class Enemy
                     m_CrowdControlReleaseSpeed = -(data.move_speed + data.add_move_speed);
                 }
                 bool isFirstHalf = Vector3.Distance(tran.Position, m_FieldStartPos) < m_CrowdControlDistanceHalf;
-                tran.Rotation = Turn.Blend(
+                tran.Rotation = Rotations.Blend(
                     tran.Rotation,
                     isFirstHalf ? m_CrowdControlRot : rot_cur,
                     GetDeltaTime() * 5
@@ -254,7 +254,7 @@ public partial class Enemy
         {
             case 0:
                 Advance();
-                tran.LocalRotation *= Turn.About(spinAxis, 200 * GetSmoothDeltaTime());
+                tran.LocalRotation *= Rotations.About(spinAxis, 200 * GetSmoothDeltaTime());
                 break;
             case 1:
                 if (Advance() || Vector3.Distance(tran.Position, m_FieldPos) <= widthCol)
@@ -296,7 +296,7 @@ public partial class Enemy
         var from = tran.LocalRotation;
         tran.LookAt(m_FieldPos);
         float share = data.move_speed * rot_speed * GetSmoothDeltaTime();
-        tran.LocalRotation = Turn.Blend(from, tran.LocalRotation, share);
+        tran.LocalRotation = Rotations.Blend(from, tran.LocalRotation, share);
     }
 
     void TakeMarkerAlong()

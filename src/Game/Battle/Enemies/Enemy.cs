@@ -86,7 +86,7 @@ public partial class Enemy : EnemyAI
     public int act_index;
     public ACT actType = ACT.NONE;
 
-    [Fresh]
+    [NotCopied]
     public Dictionary<ACT, List<POINT>> actMove = new((int)ACT.MAX);
 
     /// <summary>
@@ -96,7 +96,7 @@ public partial class Enemy : EnemyAI
     public Vector3 dropStartPos;
 
     /// <summary>The id of the path of each act; -1 for none.</summary>
-    [Fresh]
+    [NotCopied]
     public int[] point_index = new int[(int)ACT.MAX];
     public Vector3 vec_before;
     public Vector3 point_dir;
@@ -108,10 +108,10 @@ public partial class Enemy : EnemyAI
     public bool stop_wave;
     public float point_rot;
 
-    [Fresh]
+    [NotCopied]
     public Player? m_TargetPlayer;
 
-    [Fresh]
+    [NotCopied]
     public SoundHandle m_EnginSound;
 
     /// <summary>The depth of the enemy's place in the battle.</summary>
@@ -140,11 +140,11 @@ public partial class Enemy : EnemyAI
     public float m_CrowdControlDistanceHalf;
     public CrowdControlState m_CrowdControlState;
 
-    [Fresh]
+    [NotCopied]
     public Player? m_CrowdControlAgent;
 
     /// <summary>All enemies that the same gravity field has caught.</summary>
-    [Fresh]
+    [NotCopied]
     public List<Enemy>? m_CheckColList;
 
     // The rotation of the model before it trembles, and how strongly it does.
@@ -160,10 +160,10 @@ public partial class Enemy : EnemyAI
     public bool m_IsEMP;
     public double m_EMPApplyTime;
 
-    [Fresh]
+    [NotCopied]
     public EffectObject? m_EMPEffectObject;
 
-    [Fresh]
+    [NotCopied]
     public SoundHandle m_EMPSoundObject;
 
     public float m_VimraWaveSpeed;
@@ -174,10 +174,10 @@ public partial class Enemy : EnemyAI
     public Vector3 m_Movement;
     public Quaternion m_CrowdControlRot = Quaternion.Identity;
 
-    [Fresh]
+    [NotCopied]
     public FieldShip? m_AgentFieldShip;
 
-    [Fresh]
+    [NotCopied]
     public EffectObject? m_TempEffectObject;
 
     // The seconds for which a waiting lead fights the enemy once it has got away, and the damage per second.
@@ -191,7 +191,7 @@ public partial class Enemy : EnemyAI
     /// <summary>Whether the enemy is just jumping in.</summary>
     public bool is_intro;
 
-    [Fresh]
+    [NotCopied]
     public FieldShip? objKillPlayer;
 
     /// <summary>The side on which the enemy passed the lead: 1 for left, 0 for right, -1 until then.</summary>
@@ -206,20 +206,20 @@ public partial class Enemy : EnemyAI
     public float m_ItemMagneticSpeed;
 
     /// <summary>The groups of items that the enemy drops, and whether the wave chose them.</summary>
-    [Fresh]
+    [NotCopied]
     public int[]? m_DropItems;
     public bool m_IsChangeDropItems;
     public bool m_ItemHaveEnemy;
 
     /// <summary>The row of the enemy whose model this one wears; null for its own.</summary>
-    [Fresh]
+    [NotCopied]
     public ENEMY_DATA? InDressOf;
 
     // Whether the enemy is a shuttle, and whether the item came from one.
     public bool m_IsShettleDrop;
     public bool m_IsShettleDropItem;
 
-    [Fresh]
+    [NotCopied]
     public ArcwingFXSimpleAdditive? effHit;
 
     // An item that slides from where it was dropped, and slows down.

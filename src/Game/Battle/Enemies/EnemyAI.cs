@@ -5,11 +5,11 @@ namespace Vimra.Game;
 /// <summary>The row of an enemy, what it may do, and the state of its rules.</summary>
 public partial class EnemyAI : ShipSkill, IBossWeaponOwner
 {
-    [Fresh]
+    [NotCopied]
     public ENEMY_DATA? data_enemy;
 
     /// <summary>The row of the wave that brought the enemy.</summary>
-    [Fresh]
+    [NotCopied]
     public SHOW_ENEMY_DATA? show_data;
 
     /// <summary>
@@ -28,24 +28,24 @@ public partial class EnemyAI : ShipSkill, IBossWeaponOwner
     public bool is_damage_doing;
 
     /// <summary>For a place to aim at the ship that it belongs to, and for a large ship its places to aim at.</summary>
-    [Fresh]
+    [NotCopied]
     public Enemy? target_mother;
 
-    [Fresh]
+    [NotCopied]
     public List<Enemy> listMultiTarget = new(8);
 
     /// <summary>The ship that this one belongs to, and those that belong to this one: weapons, carried fighters.</summary>
-    [Fresh]
+    [NotCopied]
     public Enemy? enemy_mother;
 
-    [Fresh]
+    [NotCopied]
     public List<Enemy?> listWeapon = new(8);
 
     /// <summary>Whether the enemy has sent out fighters, whose paths follow it.</summary>
     public bool is_mother_fighter;
 
     /// <summary>The variables of the enemy's rules.</summary>
-    [Fresh]
+    [NotCopied]
     public int[] check_Var = new int[10];
 
     // Speeds of the acts.
@@ -64,11 +64,11 @@ public partial class EnemyAI : ShipSkill, IBossWeaponOwner
     public float m_AICallTime;
 
     /// <summary>For each rule the condition that failed last, -1 for none; and the rule that acted, -1 for none.</summary>
-    [Fresh]
+    [NotCopied]
     public int[] ai_condition_value = new int[10];
     public int ai_action_value = -1;
 
-    [Fresh]
+    [NotCopied]
     public MissionTarget? m_MissionTarget;
     public bool m_isWingOpen;
 

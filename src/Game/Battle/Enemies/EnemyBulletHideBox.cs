@@ -3,10 +3,10 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>A shelter: shots of enemies end in it, except beams and lasting ones.</summary>
-[Needs(typeof(BoxCollider), typeof(Volume))]
+[Needs(typeof(BoxCollider), typeof(TriggerVolume))]
 public sealed class EnemyBulletHideBox : Component
 {
-    protected override void OnCreated() => Get<Volume>()!.Entered.Add(EndShot);
+    protected override void OnCreated() => Get<TriggerVolume>()!.Entered.Add(EndShot);
 
     static void EndShot(Collider it)
     {

@@ -5,6 +5,6 @@ namespace Vimra.Game;
 /// <summary>Tells which enemy a collision sphere belongs to.</summary>
 public sealed class EnemyCollider : Component
 {
-    [Fresh]
+    [NotCopied]
     public ShipModel? shipModel;
 }

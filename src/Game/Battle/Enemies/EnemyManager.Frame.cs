@@ -18,7 +18,7 @@ public partial class EnemyManager
         target_enemy_count = 0;
         for (int i = 0; i < list.Count; i++)
         {
-            Ahead.Fetch(list, i, 1280);
+            Prefetch.Fetch(list, i, 1280);
             if (IsThere(list[i]) && list[i].data_enemy is not null)
                 Safely.Step(list[i], this, static (it, all) => all.Update(it));
         }

@@ -4,7 +4,7 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>All enemies of a battle: builds them, keeps them for the next one of their model, and updates them.</summary>
-[One]
+[SceneSingleton]
 public partial class EnemyManager : Component
 {
     // Skills that an enemy can be proof against, as in its Skill_Control.
@@ -25,11 +25,11 @@ public partial class EnemyManager : Component
     public int PlayerHorizontalAttackAngleMax;
     public int PlayerAttackAngleActiveDistance;
 
-    [Fresh]
+    [NotCopied]
     public BossManager mgrBoss;
 
     /// <summary>All enemies that were ever built, in the order of their frames.</summary>
-    [Fresh]
+    [NotCopied]
     public List<Enemy> list = new(128);
 
     /// <summary>The number of enemies that fight now.</summary>
@@ -44,7 +44,7 @@ public partial class EnemyManager : Component
     public bool is_active_item;
 
     /// <summary>All enemies that were built, by their model.</summary>
-    [Fresh]
+    [NotCopied]
     public Dictionary<string, List<Enemy>> dicEnemy = [];
 
     // Whether in the last frame there was a target in the picture, a target at all, an enemy that still waits.

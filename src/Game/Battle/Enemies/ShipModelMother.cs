@@ -6,7 +6,7 @@ namespace Vimra.Game;
 /// <summary>The model of a large ship: it has several places to aim at, and loses parts as its hull gives way.</summary>
 public sealed class ShipModelMother : Component
 {
-    [Fresh]
+    [NotCopied]
     public ShipModel shipmodel;
 
     /// <summary>Further places to aim at.</summary>
@@ -17,7 +17,7 @@ public sealed class ShipModelMother : Component
     public string[] EffectDamage = ["EffectExplosionLarge", "EffectExplosionLarge", "EffectExplosionLarge"];
 
     /// <summary>The time, by the ship's clock, until which the ship stands still while a part breaks.</summary>
-    [Fresh]
+    [NotCopied]
     public double nextTime;
 
     public void Init() => (nextTime, showStep) = (0, 0);

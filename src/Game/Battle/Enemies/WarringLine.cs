@@ -25,7 +25,7 @@ public sealed class WarringLine : Component
     /// <summary>Seconds from bright to dark.</summary>
     const float Blink = 0.2f;
 
-    readonly Steps<(float Seconds, IClock Clock, Node Start, float EndX, SKILL_DATA Skill)> blinking;
+    readonly RoutinePool<(float Seconds, IClock Clock, Node Start, float EndX, SKILL_DATA Skill)> blinking;
     Routine line;
     Vector3 bright;
 
@@ -34,7 +34,7 @@ public sealed class WarringLine : Component
     protected override void OnCreated() =>
         (bright, m_Line.InWorld, m_Line.Points) = (m_Line.Light, true, [default, default]);
 
-    IEnumerable<Wait> UpdateLinePos(Steps<(float, IClock, Node, float, SKILL_DATA)> its)
+    IEnumerable<Wait> UpdateLinePos(RoutinePool<(float, IClock, Node, float, SKILL_DATA)> its)
     {
         var (seconds, clock, start, endx, skill) = its.Given;
         double began = clock.Now;

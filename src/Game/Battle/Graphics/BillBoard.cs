@@ -34,7 +34,7 @@ public sealed class Rotator : Component
 
     protected override void OnUpdate()
     {
-        var turn = Turn.About(axis, rotateSpeed * Node.Clock.Delta);
+        var turn = Rotations.About(axis, rotateSpeed * Node.Clock.Delta);
         Node.Rotation = inWorld ? turn * Node.Rotation : Node.Rotation * turn;
     }
 }

@@ -5,7 +5,7 @@ namespace Vimra.Game;
 /// <summary>
 /// Shows all shaders a blurred copy of what its camera has drawn, as "_BlurTex". The picture itself stays as it is.
 /// </summary>
-public sealed class BlurCam : ImagePass
+public sealed class BlurCam : PostProcess
 {
     public const string BlurTex = "_BlurTex";
 

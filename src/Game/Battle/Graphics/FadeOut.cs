@@ -3,7 +3,7 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>Fades its camera's picture to black; a clip or a scene sets how far.</summary>
-public sealed class FadeOut : ImagePass
+public sealed class FadeOut : PostProcess
 {
     /// <summary>0 leaves the picture as it is, 1 is black.</summary>
     public float fadeout;

@@ -5,7 +5,7 @@ namespace Vimra.Game;
 /// <summary>
 /// Shows all shaders what its camera has drawn of solid things, at half its size, as "_GrabHalfBuffer": for holograms and heat.
 /// </summary>
-public sealed class LowBufferCam : ImagePass
+public sealed class LowBufferCam : PostProcess
 {
     public const string GrabHalfBuffer = "_GrabHalfBuffer";
 

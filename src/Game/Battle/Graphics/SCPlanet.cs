@@ -82,7 +82,7 @@ public sealed class SCPlanet : Component
         it.Values.Set("_PlanetAmbientColor", ambientColor);
         it.Values.Set(
             "_PlanetLightVector",
-            new Vector4(Vector3.Transform(Vector3.UnitZ, Turn.FromEuler(lightVector)), 0)
+            new Vector4(Vector3.Transform(Vector3.UnitZ, Rotations.FromEuler(lightVector)), 0)
         );
     }
 

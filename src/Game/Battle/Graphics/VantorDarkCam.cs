@@ -3,7 +3,7 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>Draws its camera's picture through a material.</summary>
-public sealed class VantorDarkCam : ImagePass
+public sealed class VantorDarkCam : PostProcess
 {
     public Material? material;
 

@@ -7,7 +7,7 @@ namespace Vimra.Game;
 /// Lets the bright parts of its camera's finished picture glow. Cameras with a film have a glow of their own, from real light;
 /// this one is for those that draw plain colours.
 /// </summary>
-public sealed class VantorPostProcess : ImagePass
+public sealed class VantorPostProcess : PostProcess
 {
     const int k_MaxPyramidSize = 16;
 

@@ -4,7 +4,7 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>Draws its camera's picture out from a point, as if it rushed past.</summary>
-public sealed class VantorRadialBlur : ImagePass
+public sealed class VantorRadialBlur : PostProcess
 {
     public float radialBlurDistance = 0.25f;
     public float radialBlurStrength = 2;

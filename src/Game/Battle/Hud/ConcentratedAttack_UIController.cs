@@ -17,14 +17,14 @@ public sealed class ConcentratedAttack_UIController : Component, IBattleWidget
     /// <summary>The first crosshair, from which the others are copied.</summary>
     public UIConcentratedAttack objUI;
 
-    [Fresh]
+    [NotCopied]
     public List<UIConcentratedAttack> list_objUIs = [];
 
-    [Fresh]
+    [NotCopied]
     public Dictionary<Node, UIConcentratedAttack> uiDic = [];
 
     /// <summary>The place that each ship fires at.</summary>
-    [Fresh]
+    [NotCopied]
     public Dictionary<Node, Vector3> dic_targetPos = [];
 
     public void Init()

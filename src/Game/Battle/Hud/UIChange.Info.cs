@@ -11,7 +11,7 @@ public partial class UIChange
     public int m_InfoMode;
 
     /// <summary>The ship whose values are shown: the first lead.</summary>
-    [Fresh]
+    [NotCopied]
     public Player? m_InfoPlayer;
 
     public void UpdateInfoPrint()

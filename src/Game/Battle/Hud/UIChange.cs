@@ -16,13 +16,13 @@ public sealed partial class UIChange : Component, IBattleWidget
     public const string Bonus_Activate = "Bonus_Activate";
 
     /// <summary>Whether nobody steers. Only then does the ship fly by itself.</summary>
-    [Fresh]
+    [NotCopied]
     public bool is_obj_visible;
     public Node obj;
     public UIGameWingmanSpeech wingmanSpeech;
 
     /// <summary>The buttons by lead. They stand on the left and the right of the display.</summary>
-    [Fresh]
+    [NotCopied]
     public UIChangeButton[] btnChange = [];
     public Node objLockPlane;
     public Image imgPlane;

@@ -59,7 +59,7 @@ public sealed class UIChangeButton : Component
     public UILabel lblReadyChange;
 
     /// <summary>Lines that wait until the pilot can speak.</summary>
-    [Fresh]
+    [NotCopied]
     public List<string> waitSpeech = new(8);
 
     /// <summary>The index of the lead that the button is for.</summary>
@@ -231,10 +231,10 @@ public sealed class UIChangeButton : Component
 /// <summary>For clips of the speech bubble that show a large portrait: they can hide the small one meanwhile.</summary>
 public sealed class UIChangeButtonSpeech : Component
 {
-    [Fresh]
+    [NotCopied]
     public Action? fncHideSmallPilot;
 
-    [Fresh]
+    [NotCopied]
     public Action? fncShowSmallPilot;
 
     [ClipEvent]

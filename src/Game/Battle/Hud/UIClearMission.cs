@@ -9,7 +9,7 @@ namespace Vimra.Game;
 /// The mission that clears the stage or the wave: large for a moment, then folded to its progress. A press opens it again. A
 /// mission that comes while another is shown waits until that is done.
 /// </summary>
-[One]
+[SceneSingleton]
 public sealed class UIClearMission : Component, IBattleWidget
 {
     public Node? m_MissionObj;

@@ -34,7 +34,7 @@ public sealed class UIGameBoss : Component, IBattleWidget
     /// <summary>
     /// The large ship that the bar shows if there is no boss, and the row of the one that it waits for; 0 for none.
     /// </summary>
-    [Fresh]
+    [NotCopied]
     public Enemy? enemyMother;
     public int index_mother;
     public bool is_boss;

@@ -14,11 +14,11 @@ public sealed class UIGameDestroyEnemy : Component
     public UIGameDestroyEnemyItem templateLine;
 
     /// <summary>The name that is shown last, and those that wait for their turn.</summary>
-    [Fresh]
+    [NotCopied]
     public readonly List<string> listString = new(8);
 
     /// <summary>The lines, from the foot upwards.</summary>
-    [Fresh]
+    [NotCopied]
     public UIGameDestroyEnemyItem[] arrDestroy = [];
 
     public void Init()

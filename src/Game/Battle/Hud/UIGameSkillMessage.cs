@@ -31,11 +31,11 @@ public sealed class UIGameSkillMessage : Component, IBattleWidget
     public ButtonObject objLock;
 
     /// <summary>The skill that is fired with the next one; -1 for none.</summary>
-    [Fresh]
+    [NotCopied]
     public int idxBonus = -1;
 
     /// <summary>Whether a skill waits to be fired.</summary>
-    [Fresh]
+    [NotCopied]
     public bool shotSkill;
 
     /// <summary>Whether a skill is being shown, while the battle almost stands still.</summary>

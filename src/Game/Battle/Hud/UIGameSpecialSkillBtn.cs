@@ -33,7 +33,7 @@ public sealed class UIGameSpecialSkillBtn : Component
     public Image imgBooterGauge;
 
     /// <summary>The number of full slots that the display shows.</summary>
-    [Fresh]
+    [NotCopied]
     public int scnt;
 
     /// <summary>Shows the pilot, the sign and the state of the lead.</summary>

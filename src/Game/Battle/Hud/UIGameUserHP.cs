@@ -23,7 +23,7 @@ public sealed class UIGameUserHP : Component
     public Animator aniQuickMove;
     public Image imgQuickMoveCool;
 
-    [Fresh]
+    [NotCopied]
     public Player? player;
 
     // The shares that the display shows.

@@ -8,15 +8,15 @@ namespace Vimra.Game;
 public sealed partial class UIInGameBattleTutorial
 {
     /// <summary>The lesson that is given or waits for its moment.</summary>
-    [Fresh]
+    [NotCopied]
     public TUTORIAL_INGAME_EVENT_DATA? m_NowEnvet;
 
     /// <summary>The enemy that a lesson about items or about parts of a boss points at.</summary>
-    [Fresh]
+    [NotCopied]
     public Enemy? m_CheckEnemy;
 
     /// <summary>How often the event has happened, for lessons that count it.</summary>
-    [Fresh]
+    [NotCopied]
     public int m_CheckCount;
 
     public void AddTutorialEvents(List<TUTORIAL_INGAME_EVENT_DATA> addevents)

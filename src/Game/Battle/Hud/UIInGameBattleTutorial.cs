@@ -31,11 +31,11 @@ public sealed partial class UIInGameBattleTutorial : Component, IBattleWidget
     public Rect m_SafeAreaTran;
 
     /// <summary>Called once, when the thing that the lesson points at is pressed.</summary>
-    [Fresh]
+    [NotCopied]
     public Action? m_CallBack;
 
     /// <summary>The shot that the lesson points at. Its particles go on afterwards.</summary>
-    [Fresh]
+    [NotCopied]
     public Bullet? m_Missile;
 
     public void Init()
@@ -74,7 +74,7 @@ public sealed partial class UIInGameBattleTutorial : Component, IBattleWidget
     public void ShowBoxPos(Rect tran)
     {
         var area = Canvas.AreaOf(tran);
-        float side = Canvas.Sheet.X / 2 - edge.Thickness - Room,
+        float side = Canvas.DesignSize.X / 2 - edge.Thickness - Room,
             left = MathF.Max(area.X - Room, -side),
             right = MathF.Min(area.Right + Room, side);
         m_BoxRectTran.Node.Position = new((left + right) / 2, area.Middle.Y, m_BoxRectTran.Node.Position.Z);

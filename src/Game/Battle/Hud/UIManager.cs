@@ -7,7 +7,7 @@ namespace Vimra.Game;
 /// The whole display over a battle, as <c>mgrUI</c> of <see cref="PlayManager"/>. All of it is made when the battle's scene
 /// opens; afterwards it is only shown, hidden and told what to show.
 /// </summary>
-[One]
+[SceneSingleton]
 public sealed class UIManager : Component
 {
     public const string STR_TIME = "{0:D2}:{1:D2}";
@@ -41,7 +41,7 @@ public sealed class UIManager : Component
     public UIResearch m_UIResearch;
 
     /// <summary>The aim of the lead. Those of the wingmen are in <see cref="uiAimArea"/>.</summary>
-    [Fresh]
+    [NotCopied]
     public UIAim aim = null!;
     public UIAimArea uiAimArea;
     public AimArea aimArea;

@@ -40,15 +40,15 @@ public sealed class UIShortDialogue : Component, IBattleWidget
     public Animator m_Animator;
 
     /// <summary>The line that is said in the middle, and those that wait.</summary>
-    [Fresh]
+    [NotCopied]
     public readonly List<SPEECH_DATA> m_DataCenterList = new(8);
 
     /// <summary>Whether somebody speaks in the middle, or is about to.</summary>
-    [Fresh]
+    [NotCopied]
     public bool isDoingCenterAni;
 
     /// <summary>Whether the button of the special skill comes after the last line.</summary>
-    [Fresh]
+    [NotCopied]
     public bool m_IsVimraBtnShow;
 
     /// <summary>Whether somebody speaks at this side. The buttons there are silent meanwhile.</summary>

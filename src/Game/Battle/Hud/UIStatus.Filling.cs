@@ -6,7 +6,7 @@ namespace Vimra.Game;
 public partial class UIStatus
 {
     /// <summary>Lets the hull rise by what has just been repaired.</summary>
-    public IEnumerable<Wait> UpdateHPAni(Steps<(AIR_DATA Data, float Mended)> its)
+    public IEnumerable<Wait> UpdateHPAni(RoutinePool<(AIR_DATA Data, float Mended)> its)
     {
         var (data, mended) = its.Given;
         float from = data.hp - mended;
@@ -21,7 +21,7 @@ public partial class UIStatus
         UpdatePrintHP(data.hp / data.hpmax, false);
     }
 
-    public IEnumerable<Wait> UpdateShildAni(Steps<(AIR_DATA Data, float Mended)> its)
+    public IEnumerable<Wait> UpdateShildAni(RoutinePool<(AIR_DATA Data, float Mended)> its)
     {
         var (data, mended) = its.Given;
         float from = data.shield - mended;

@@ -13,7 +13,7 @@ public partial class UIStatus
     public Image imgHp;
 
     /// <summary>Whether the shield was last shown as broken.</summary>
-    [Fresh]
+    [NotCopied]
     public bool isShieldBroken;
 
     /// <summary>The sign of a broken shield, beside its gauge.</summary>
@@ -30,17 +30,17 @@ public partial class UIStatus
     public float m_Speed = 2.5f;
 
     // The gauges that rise now.
-    [Fresh]
+    [NotCopied]
     public Routine? m_HpAniCoroutine;
 
-    [Fresh]
+    [NotCopied]
     public Routine? m_ShildAniCoroutine;
 
-    [Fresh]
+    [NotCopied]
     public Routine? m_VimraCorutine;
 
     /// <summary>Points a second by which the special gauge rises.</summary>
-    [Fresh]
+    [NotCopied]
     public float m_AddVimraGage;
 
     /// <summary>Shows a share of the hull.</summary>
@@ -168,10 +168,10 @@ public partial class UIStatus
         var to = Quaternion.Identity;
         if (!lead.is_intro)
         {
-            float lean = Turn.Short(0, lead.tranBody.LocalEuler.Z);
-            to = Turn.FromEuler(0, 0, lean * m_RoataionScale);
+            float lean = Rotations.Short(0, lead.tranBody.LocalEuler.Z);
+            to = Rotations.FromEuler(0, 0, lean * m_RoataionScale);
         }
-        uiGage.obj.LocalRotation = Turn.Blend(
+        uiGage.obj.LocalRotation = Rotations.Blend(
             uiGage.obj.LocalRotation,
             to,
             lead.is_intro ? Time.SmoothDelta * 10 : Time.Delta * m_Speed

@@ -50,7 +50,7 @@ public sealed partial class UIStatus : Component, IBattleWidget
     public UIGameDistancePoint distancePoint;
     public UIGameDestroyEnemy destroyEnemy;
 
-    [Fresh]
+    [NotCopied]
     public UIStatusTekko tekko;
 
     /// <summary>Hides the display and brings it back, by the number "Pause" and the switches "Out" and "Auto".</summary>
@@ -213,8 +213,8 @@ public sealed partial class UIStatus : Component, IBattleWidget
     readonly IEnumerable<Wait> charging;
     readonly IEnumerable<Wait> fuelling;
     readonly IEnumerable<Wait> news;
-    readonly Steps<(AIR_DATA Data, float Mended)> mending;
-    readonly Steps<(AIR_DATA Data, float Mended)> shielding;
+    readonly RoutinePool<(AIR_DATA Data, float Mended)> mending;
+    readonly RoutinePool<(AIR_DATA Data, float Mended)> shielding;
 
     static PlayManager Battle => PlayManager.ins;
     static bool IsBossStage => PLAY_DATA.ins.COMMON_STAGE_DATA is { Mode: COMMON_STAGE_DATA.StageMode.BossStage };

@@ -84,7 +84,7 @@ public sealed partial class CameraManager
     float m_ChangeSpeed;
     Tween m_LTDescrLocalMove;
     Tween m_LTDescrLocalRot;
-    readonly Steps<(CAMERA_DATA By, CAMERA_DATA To)> bending;
+    readonly RoutinePool<(CAMERA_DATA By, CAMERA_DATA To)> bending;
     Routine? m_Coroutine;
 
     static OrderedDictionary<int, CAMERA_DATA> Views => PLAY_DATA.ins.dataCamera.m_Dic;
@@ -118,7 +118,7 @@ public sealed partial class CameraManager
     }
 
     /// <summary>Moves the camera in a curve, towards one view and to its end in another.</summary>
-    IEnumerable<Wait> TwoPointCamMove(Steps<(CAMERA_DATA By, CAMERA_DATA To)> its)
+    IEnumerable<Wait> TwoPointCamMove(RoutinePool<(CAMERA_DATA By, CAMERA_DATA To)> its)
     {
         var (by, to) = its.Given;
         var (fromPlace, fromTurn) = (tranRotCamStage.LocalPosition, tranRotCamStage.LocalEuler);
@@ -146,7 +146,7 @@ public sealed partial class CameraManager
         CameraAniEnd();
 
         // Angles are read as 0 to 360 degrees. This makes the camera turn the short way round.
-        Vector3 Near(Vector3 turn) => new(fromTurn.X + Turn.Short(fromTurn.X, turn.X), turn.Y, turn.Z);
+        Vector3 Near(Vector3 turn) => new(fromTurn.X + Rotations.Short(fromTurn.X, turn.X), turn.Y, turn.Z);
     }
 
     void TakeRoom(CAMERA_DATA view)

@@ -5,7 +5,7 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>The cameras of a battle: the view, its changes, and the shaking of the picture.</summary>
-[One]
+[SceneSingleton]
 public sealed partial class CameraManager : Component
 {
     public Camera camStage;

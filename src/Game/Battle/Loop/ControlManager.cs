@@ -8,7 +8,7 @@ namespace Vimra.Game;
 /// The steering of the lead: after the finger, or by itself when nobody touches the screen. Also tells how far ships may go, and
 /// turns places of the world into places on the canvas.
 /// </summary>
-[One]
+[SceneSingleton]
 public sealed partial class ControlManager : Component
 {
     public ButtonObject btn;
@@ -32,7 +32,7 @@ public sealed partial class ControlManager : Component
     public float MIN_SCREEN_IN_MOVE_Z = 70;
 
     /// <summary>The target that the lead flies after by itself.</summary>
-    [Fresh]
+    [NotCopied]
     public FieldShip? AutoEnemy;
 
     /// <summary>How far ships go to either side: in the world, and on the canvas.</summary>

@@ -13,10 +13,10 @@ public partial class FieldShip : FieldObject
     public Color CurShaderColor;
 
     // The values in this battle, and those of the table from which they were copied.
-    [Fresh]
+    [NotCopied]
     public FIELD_SHIP_AIR_DATA data;
 
-    [Fresh]
+    [NotCopied]
     public AIR_DATA data_air;
 
     public Node objAniFigher;
@@ -38,35 +38,35 @@ public partial class FieldShip : FieldObject
     public float widthCol;
 
     /// <summary>Effects that fly with the ship.</summary>
-    [Fresh]
+    [NotCopied]
     public List<Node> childEffects = new(8);
 
-    [Fresh]
+    [NotCopied]
     public List<SHOT_DATA> shotData = [];
 
     /// <summary>The model of a ship, and that of an object that was set up.</summary>
     public ShipModel? shipModel;
     public ShipModelInterface? modelinterface;
 
-    [Fresh]
+    [NotCopied]
     public UIHP? uiHP;
 
     // The set-up objects that strengthen the ship now.
-    [Fresh]
+    [NotCopied]
     public List<SetupObject>? m_PowerUpObjects;
 
-    [Fresh]
+    [NotCopied]
     public List<SetupObject>? m_NormalSpeedUpObjects;
 
-    [Fresh]
+    [NotCopied]
     public List<SetupObject>? m_BuffObjects;
 
     /// <summary>The ship's own clock, while it has one.</summary>
-    [Fresh]
+    [NotCopied]
     public CustomTime? m_CustomTime;
 
     /// <summary>The times at which the flashes of hits on the ship end.</summary>
-    [Fresh]
+    [NotCopied]
     public List<double> listHitObject = new(16);
 
     /// <summary>
@@ -74,7 +74,7 @@ public partial class FieldShip : FieldObject
     /// </summary>
     public float m_CrowdControlReleaseSpeed;
 
-    [Fresh]
+    [NotCopied]
     public SoundHandle m_LastBeamSound;
 
     public override void Init()

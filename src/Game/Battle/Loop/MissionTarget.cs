@@ -9,13 +9,13 @@ public sealed class MissionTarget : Component
     public Node m_Obj;
     public Node m_Tran;
 
-    [Fresh]
+    [NotCopied]
     public Node? m_TargetTran;
 
-    [Fresh]
+    [NotCopied]
     public Node? m_TargetObj;
 
-    [Fresh]
+    [NotCopied]
     public Enemy? m_Enemy;
 
     public void SetTarget(Enemy enemy)

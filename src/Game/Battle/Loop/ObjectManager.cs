@@ -6,7 +6,7 @@ namespace Vimra.Game;
 /// The objects that skills place in a battle: areas, set-up objects, and the bullets and models of these. A hidden object is
 /// free.
 /// </summary>
-[One]
+[SceneSingleton]
 public sealed class ObjectManager : Component
 {
     public readonly List<SkillObject> m_SkillObjList = [];

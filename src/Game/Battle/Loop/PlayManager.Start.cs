@@ -67,9 +67,9 @@ public sealed partial class PlayManager
             return;
         if (NetworkConnector.ins is { } connector)
             connector.popup = mgrUI.popup;
-        NetworkManager.Screens.Join(ScreenCall.SentAway, this, HoldStill);
-        NetworkManager.Screens.Join(ScreenCall.LeaveBattle, this, Leave);
-        NetworkManager.Screens.Join(ScreenCall.Tuned, this, FollowTuning);
+        NetworkManager.Screens.Subscribe(ScreenEvent.SentAway, this, HoldStill);
+        NetworkManager.Screens.Subscribe(ScreenEvent.LeaveBattle, this, Leave);
+        NetworkManager.Screens.Subscribe(ScreenEvent.Tuned, this, FollowTuning);
     }
 
     /// <summary>Builds the battle, but begins nothing yet. False if no ship can fly.</summary>

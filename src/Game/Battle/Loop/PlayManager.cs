@@ -8,7 +8,7 @@ namespace Vimra.Game;
 /// The root of a battle. Everything in it finds the managers, the ships and the state here. The frame loop here is the only one:
 /// no manager has one of its own.
 /// </summary>
-[One]
+[SceneSingleton]
 public sealed partial class PlayManager : Component, ISoundScene
 {
     /// <summary>The name of the battle's time in all shaders.</summary>
@@ -118,10 +118,10 @@ public sealed partial class PlayManager : Component, ISoundScene
     public bool m_ChallengeNextStageLoading;
     public bool m_ShipNoramlSkillsStop;
 
-    [Fresh]
+    [NotCopied]
     public PlayerLeaderData m_PlayerLeaderData;
 
-    [Fresh]
+    [NotCopied]
     public PlayerSpecialSkill m_PlayerSpecialSkill;
 
     public BattleScore Score { get; } = new();

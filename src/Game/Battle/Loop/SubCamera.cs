@@ -12,7 +12,7 @@ public sealed class SubCamera : Component
     public Camera cam;
     public Node tranCam;
 
-    [Fresh]
+    [NotCopied]
     public FieldShip? target;
 
     public void Init()

@@ -7,7 +7,7 @@ namespace Vimra.Game;
 /// timers and the display go, also stops for shows, and skills can slow it. An object that must go at its own speed borrows a
 /// clock, and gives it back when it hides.
 /// </summary>
-[One]
+[SceneSingleton]
 public sealed class TimeManager : Component
 {
     /// <summary>The clocks of single objects.</summary>

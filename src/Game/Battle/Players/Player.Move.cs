@@ -204,8 +204,8 @@ public partial class Player
         float x = tran.LocalPosition.X,
             way = MathF.Abs(x - beforeX) / MathF.Max(Time.RealDelta * 60, 0.01f),
             lean = is_bg_rotation ? 0 : MathF.Min(way * Option(OP_KEY.MOVE_ROT_SPEED), MostBank);
-        rot_dir = Turn.FromEuler(0, 0, x >= dirPosition.X ? lean : -lean);
-        rot_cur = Turn.Blend(rot_cur, rot_dir, passed * (lean < 1 ? back : 10));
+        rot_dir = Rotations.FromEuler(0, 0, x >= dirPosition.X ? lean : -lean);
+        rot_cur = Rotations.Blend(rot_cur, rot_dir, passed * (lean < 1 ? back : 10));
         tranBody.LocalRotation = rot_cur;
     }
 
@@ -229,7 +229,7 @@ public partial class Player
         if (!IsLead || Option(OP_KEY.IS_ROT_CAM) == 0)
             return;
         var eye = Play.mgrCam.tranRotCamStage;
-        eye.LocalRotation = Turn.Blend(eye.LocalRotation, rot_aim_cur, Option(OP_KEY.ROT_CAM_SPEED) * passed);
+        eye.LocalRotation = Rotations.Blend(eye.LocalRotation, rot_aim_cur, Option(OP_KEY.ROT_CAM_SPEED) * passed);
         if (Option(OP_KEY.IS_ROT_CAM_Z) == 0)
             eye.LocalEuler = eye.LocalEuler with { Z = 0 };
     }
@@ -246,7 +246,7 @@ public partial class Player
     protected void TurnGuns(Quaternion to, float passed)
     {
         rot_aim_dir = to;
-        rot_aim_cur = Turn.Blend(rot_aim_cur, to, Option(OP_KEY.ROT_SPEED) * passed);
+        rot_aim_cur = Rotations.Blend(rot_aim_cur, to, Option(OP_KEY.ROT_SPEED) * passed);
         tranAct.LocalRotation = rot_aim_cur;
     }
 

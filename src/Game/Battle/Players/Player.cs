@@ -14,7 +14,7 @@ public partial class Player : ShipSkill
     /// <summary>Marks the ball of the hull. Hits are tested against shipModel.tranColSphere.</summary>
     public FieldObject objCol;
 
-    [Fresh]
+    [NotCopied]
     public SphereCollider? colSphere;
 
     /// <summary>The place that the ship steers to, in the space of the stage.</summary>
@@ -49,7 +49,7 @@ public partial class Player : ShipSkill
     public bool is_intro;
 
     /// <summary>The row of the ship table.</summary>
-    [Fresh]
+    [NotCopied]
     public SHIP_DATA data_ship = null!;
 
     /// <summary>Whether the guns turn to the target.</summary>
@@ -116,19 +116,19 @@ public partial class Player : ShipSkill
     /// <summary>
     /// Four points at the sides of the ship, for the scan of a landmark: in the ship's space, and on the canvas.
     /// </summary>
-    [Fresh]
+    [NotCopied]
     public readonly Vector3[] m_PointObjects = new Vector3[4];
     public Vector3[] m_Vec3s = new Vector3[4];
 
-    [Fresh]
+    [NotCopied]
     public SoundHandle m_EnginSound;
 
     /// <summary>The levels of the ship's skills, and its passive effects.</summary>
-    [Fresh]
+    [NotCopied]
     public PlayerSkillLevel skillLevel = null!;
 
     /// <summary>The boost cards at work; null for ships without a bar on the display.</summary>
-    [Fresh]
+    [NotCopied]
     public PlayerBoostCard? boost;
 
     // The lanes in which the ship aims, set by UIAim. area_half and area_center are half widths, gap1 is how much narrower the
@@ -155,20 +155,20 @@ public partial class Player : ShipSkill
     public bool m_IsEMP;
     public double m_EMPApplyTime;
 
-    [Fresh]
+    [NotCopied]
     public EffectObject? m_EMPEffectObject;
 
-    [Fresh]
+    [NotCopied]
     public SoundHandle m_EMPSoundObject;
 
-    [Fresh]
+    [NotCopied]
     public EffectObject? m_EvasionEffect;
 
     public double m_ShildSoundCoolTime;
     public bool is_HpWarning;
 
     /// <summary>Called once when the ship has left.</summary>
-    [Fresh]
+    [NotCopied]
     public Action? fncHideFinish;
 
     /// <summary>The place of the lead that takes over when this one is lost; -1 at all other times.</summary>
@@ -199,14 +199,14 @@ public partial class Player : ShipSkill
     /// </summary>
     public double quick_move_cool;
 
-    [Fresh]
+    [NotCopied]
     public UIGameUserHP? uiUserHP;
 
-    [Fresh]
+    [NotCopied]
     public Routine? cor_quickMove;
     public bool is_bg_rotation;
 
-    [Fresh]
+    [NotCopied]
     public FieldShip? m_TargetSub;
 
     /// <summary>Half of the ship's width.</summary>

@@ -6,7 +6,7 @@ namespace Vimra.Game;
 public partial class ShipModel
 {
     /// <summary>The enemy that wears this model.</summary>
-    [Fresh]
+    [NotCopied]
     public Enemy? enemy;
 
     /// <summary>
@@ -22,7 +22,7 @@ public partial class ShipModel
     public List<string> DESTROY_EFFECT2 = [];
     public int[] DESTROY_RATE2 = [];
 
-    [Fresh]
+    [NotCopied]
     public ShipModelMother? mother;
 
     /// <summary>Sets how strongly engines and lights burn: 0 is off, 1 is how they burn in a fight.</summary>

@@ -12,10 +12,10 @@ public sealed class SummonPlayer : Player
     public bool m_IsOut;
 
     /// <summary>The ship that this friend has summoned, and the friend that has summoned this ship.</summary>
-    [Fresh]
+    [NotCopied]
     public SummonPlayer? m_SummonShip;
 
-    [Fresh]
+    [NotCopied]
     public SummonPlayer? m_ParentPlayer;
 
     /// <summary>Seconds that a summoned ship stays, and the time at which it leaves.</summary>

@@ -10,7 +10,7 @@ public readonly record struct EngageData(
 );
 
 /// <summary>The fights of waiting leads against enemies that got away, and the call that a lead is ready to come.</summary>
-[One]
+[SceneSingleton]
 public sealed class WingmanEngage : Component
 {
     // Switches of the buttons' animators.
@@ -19,11 +19,11 @@ public sealed class WingmanEngage : Component
     public const string WARNING = "Warning";
 
     /// <summary>The fights of each lead.</summary>
-    [Fresh]
+    [NotCopied]
     public List<EngageData>[] arrEngae = [];
 
     /// <summary>Whether the player has been told that this lead is ready.</summary>
-    [Fresh]
+    [NotCopied]
     public bool[] readyChange = [];
 
     public void Init()

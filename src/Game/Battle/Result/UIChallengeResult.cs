@@ -39,11 +39,11 @@ public sealed class UIChallengeResult : Component
     public ButtonObject m_SkipBtn;
 
     /// <summary>Called when everything has been counted, and again when the box has closed.</summary>
-    [Fresh]
+    [NotCopied]
     public Action? m_EndCallback;
 
     /// <summary>Whether the numbers still count up.</summary>
-    [Fresh]
+    [NotCopied]
     public bool m_Result;
 
     public void Init()

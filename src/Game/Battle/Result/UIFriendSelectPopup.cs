@@ -3,7 +3,7 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>The choice of another companion, before a stage is flown once more.</summary>
-[One]
+[SceneSingleton]
 public sealed class UIFriendSelectPopup : UIPopupBase
 {
     public CompanionList list;

@@ -7,7 +7,7 @@ namespace Vimra.Game;
 /// The pause of a battle. The player can read about the stage and its rewards, change the options, go on or leave. Testers can
 /// end the battle as they like.
 /// </summary>
-[One]
+[SceneSingleton]
 public sealed class UIGamePause : Component, IBattleWidget
 {
     public Node obj;

@@ -6,7 +6,7 @@ namespace Vimra.Game;
 public sealed partial class UIGameResult : IBattleReport, ILeagueRun
 {
     /// <summary>The server's answer to the end of a league run.</summary>
-    [Fresh]
+    [NotCopied]
     public S2C_ChallengeEnd? m_ChallengeData;
 
     bool IBattleReport.IsFlying => !is_show;

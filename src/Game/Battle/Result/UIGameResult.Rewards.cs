@@ -111,7 +111,7 @@ public sealed partial class UIGameResult
     public void EndFriendAccompanyResult()
     {
         StartRoutine(ShowEtcAni());
-        Partner<ITutorialSteps>.Found?.StartAtResult();
+        Service<ITutorialSteps>.Found?.StartAtResult();
         if (Battle.mgrUI.uiStageOpenPopup.OrNull() is not { } opened)
             return;
         opened.fncGo = licence =>

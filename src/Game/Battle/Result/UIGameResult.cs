@@ -7,7 +7,7 @@ namespace Vimra.Game;
 /// The result of a battle: the outcome, what the flight was worth, and its rewards. It tells the server, and leads back to the
 /// lobby or into the next flight.
 /// </summary>
-[One]
+[SceneSingleton]
 public sealed partial class UIGameResult : Component, IBattleWidget
 {
     public Node obj;
@@ -66,22 +66,22 @@ public sealed partial class UIGameResult : Component, IBattleWidget
     public UIObjectTxt uiPlanetReward;
     public UIChallengeResult m_UIChallengeResult;
 
-    [Fresh]
+    [NotCopied]
     public bool is_clear;
 
     /// <summary>Whether the result has been shown. It is shown only once in a battle.</summary>
-    [Fresh]
+    [NotCopied]
     public bool is_show;
 
     /// <summary>The level and the experience of the account before this flight.</summary>
-    [Fresh]
+    [NotCopied]
     public int preLv;
 
-    [Fresh]
+    [NotCopied]
     public int preUserExp;
 
     /// <summary>The answer of the server.</summary>
-    [Fresh]
+    [NotCopied]
     public S2C_StageEndBase? dataBase;
 
     public void Init()

@@ -26,7 +26,7 @@ public sealed class UIGameResultExp : Component
     public Node? objExpEvent;
 
     /// <summary>The level before the flight.</summary>
-    [Fresh]
+    [NotCopied]
     public int beforeLv;
 
     /// <param name="passive">The part of the value that is a bonus.</param>

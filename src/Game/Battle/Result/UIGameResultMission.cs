@@ -17,7 +17,7 @@ public sealed class UIGameResultMission : ButtonObject
     public Text? txtName;
 
     /// <summary>The light of a star that has been earned.</summary>
-    [Fresh]
+    [NotCopied]
     public Node? objFX;
 
     /// <summary>Shows the mission of a star that isn't earned yet.</summary>

@@ -17,10 +17,10 @@ public sealed class MineObject : Component, IClock
         Reaction,
     }
 
-    [Fresh]
+    [NotCopied]
     public MineStep m_ObjectStep;
 
-    [Fresh]
+    [NotCopied]
     public CustomTime? m_CustomTime;
 
     double IClock.Now => Clock.GetTime();
@@ -137,7 +137,8 @@ public sealed class MineObject : Component, IClock
             {
                 Move();
                 ref var dice = ref PlayManager.Dice;
-                Node.LocalRotation = still * Turn.FromEuler(new Vector3(dice.Between(-8, 8), dice.Between(-8, 8), 0));
+                Node.LocalRotation =
+                    still * Rotations.FromEuler(new Vector3(dice.Between(-8, 8), dice.Between(-8, 8), 0));
                 yield return Wait.Frame;
             }
         }

@@ -7,7 +7,7 @@ namespace Vimra.Game;
 // The guns of the object, and their target.
 public partial class SetupObject
 {
-    [Fresh]
+    [NotCopied]
     public FieldShip? m_Target;
 
     /// <summary>The muzzles that the object fires from; -1 for those that its skill asks for.</summary>

@@ -8,10 +8,10 @@ namespace Vimra.Game;
 public partial class SetupObject
 {
     // The hits that an absorber has taken, and how many it can take.
-    [Fresh]
+    [NotCopied]
     public int m_HitCount;
 
-    [Fresh]
+    [NotCopied]
     public int m_MaxHitCount;
 
     // Rows of the tables of effects and sounds.

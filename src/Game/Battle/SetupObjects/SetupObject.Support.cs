@@ -47,14 +47,14 @@ public partial class SetupObject
     {
         float share = Value(figure) * Fine;
         var shown = Shine(sign);
-        var beat = new Beat(this);
+        var timer = new IntervalTimer(this);
         try
         {
             while (FindMended())
             {
                 foreach (var it in friends)
                     mend(it, share);
-                yield return beat.After(Seconds(SKILLFNC_VALUE_TYPE.DotTime));
+                yield return timer.After(Seconds(SKILLFNC_VALUE_TYPE.DotTime));
             }
         }
         finally
@@ -68,14 +68,14 @@ public partial class SetupObject
     {
         float share = Value(SKILLFNC_VALUE_TYPE.SPGainPer) * Fine;
         var shown = Shine(FillsGauge);
-        var beat = new Beat(this);
+        var timer = new IntervalTimer(this);
         try
         {
             while (data.is_player)
             {
                 var battle = PlayManager.ins;
                 battle.player.OrNull()?.VimraRecoveryAni(battle.m_PlayerSpecialSkill.m_VimraMax * share);
-                yield return beat.After(Seconds(SKILLFNC_VALUE_TYPE.DotTime));
+                yield return timer.After(Seconds(SKILLFNC_VALUE_TYPE.DotTime));
             }
         }
         finally

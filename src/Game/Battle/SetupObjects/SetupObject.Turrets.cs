@@ -65,7 +65,7 @@ public partial class SetupObject
 
     IEnumerable<Wait> MissileTarget()
     {
-        var beat = new Beat(this);
+        var timer = new IntervalTimer(this);
         while (true)
         {
             SetTarget();
@@ -73,7 +73,7 @@ public partial class SetupObject
                 MissileGuidedBomb();
             else if (function.Func == FUNCTION.MultiGuidedMissileStep)
                 StartRoutine(volley);
-            yield return beat.After(m_SeupObjectData!.setup_skill_CallTime);
+            yield return timer.After(m_SeupObjectData!.setup_skill_CallTime);
         }
     }
 
@@ -84,7 +84,7 @@ public partial class SetupObject
             return;
         Guide(missile, m_Target.OrNull() ?? NextAhead(0, out _));
         if (function.TargetIgnoreYaxis && m_Skill.dis_follow == 0 && data.is_player)
-            missile.tran.Rotation = Turn.FromEuler(tran.Euler.X, 0, tran.Euler.Z);
+            missile.tran.Rotation = Rotations.FromEuler(tran.Euler.X, 0, tran.Euler.Z);
         missile.m_Func = function.Func;
         missile.bomb_radius = Area;
         missile.m_Explosion = Utility.GetEffectName(Value(SKILLFNC_VALUE_TYPE.BombEffect));

@@ -14,15 +14,15 @@ public partial class SetupObject
 
     IEnumerable<Wait> AllBulletEraseAreaObject()
     {
-        var beat = new Beat(this);
+        var timer = new IntervalTimer(this);
         while (true)
         {
             StartRoutine(wave.With(Area));
-            yield return beat.After(Seconds(SKILLFNC_VALUE_TYPE.DotTime));
+            yield return timer.After(Seconds(SKILLFNC_VALUE_TYPE.DotTime));
         }
     }
 
-    IEnumerable<Wait> BulletEraseArea(Steps<float> its)
+    IEnumerable<Wait> BulletEraseArea(RoutinePool<float> its)
     {
         float length = its.Given;
         double start = GetTime();

@@ -18,33 +18,33 @@ public sealed partial class SetupObject : FieldShip, IClock
         Battle,
     }
 
-    [Fresh]
+    [NotCopied]
     public SETUP_OBJECT_DATA? m_SeupObjectData;
 
     /// <summary>The ship whose skill has placed the object, and that skill.</summary>
-    [Fresh]
+    [NotCopied]
     public ShipSkill? m_ShipSkill;
 
-    [Fresh]
+    [NotCopied]
     public int m_OrgSkill;
 
-    [Fresh]
+    [NotCopied]
     public ObjectStep m_ObjectStep;
 
     /// <summary>The time at which the object goes; -1 for never.</summary>
-    [Fresh]
+    [NotCopied]
     public double m_ShowTime = -1;
 
     /// <summary>The seconds for which the object works; -1 for no end.</summary>
-    [Fresh]
+    [NotCopied]
     public float Active_time;
 
     /// <summary>Whether the end of the object has begun.</summary>
-    [Fresh]
+    [NotCopied]
     public bool m_IsDestroy;
 
     /// <summary>Whether enemies shoot at the object first.</summary>
-    [Fresh]
+    [NotCopied]
     public bool m_IsTopMainTarget;
 
     // The steps of the object, in the order of its life. Each life uses them again.
@@ -53,7 +53,7 @@ public sealed partial class SetupObject : FieldShip, IClock
     readonly IEnumerable<Wait> shielding;
     readonly IEnumerable<Wait> strengthening;
     readonly IEnumerable<Wait> volley;
-    readonly Steps<float> wave;
+    readonly RoutinePool<float> wave;
 
     public SetupObject()
     {
@@ -205,7 +205,7 @@ public sealed partial class SetupObject : FieldShip, IClock
     void FlyOut(SETUP_OBJECT_DATA row, Vector3 from, float distance)
     {
         m_Movement = data.is_player ? Vector3.UnitZ : -Vector3.UnitZ;
-        (tran.Position, tran.Rotation) = (from, Turn.Look(m_Movement));
+        (tran.Position, tran.Rotation) = (from, Rotations.Look(m_Movement));
         m_EndPos = tran.LocalPosition + m_Movement * distance;
         m_Speed = MathF.Max(
             PLAY_DATA.ins.dataSystem.GetValue(

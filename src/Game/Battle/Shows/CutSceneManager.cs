@@ -62,7 +62,7 @@ public sealed class CutSceneManager : SingletonTemplate<CutSceneManager>
         (loading, unloading, speaking) = (
             CutSceneLoad(),
             CutSceneUnLoad(),
-            new Steps<List<CUT_SCENE_TIMECLIP_DATA>>(ClipCheck)
+            new RoutinePool<List<CUT_SCENE_TIMECLIP_DATA>>(ClipCheck)
         );
 
     /// <summary>Builds the films that a battle may play, so that they come without a pause, each time.</summary>
@@ -191,7 +191,7 @@ public sealed class CutSceneManager : SingletonTemplate<CutSceneManager>
 
     readonly IEnumerable<Wait> loading;
     readonly IEnumerable<Wait> unloading;
-    readonly Steps<List<CUT_SCENE_TIMECLIP_DATA>> speaking;
+    readonly RoutinePool<List<CUT_SCENE_TIMECLIP_DATA>> speaking;
 
     // The lines that are said in a film, and when, by the name of the film.
     readonly Dictionary<string, List<CUT_SCENE_TIMECLIP_DATA>> lines = [];
@@ -235,7 +235,7 @@ public sealed class CutSceneManager : SingletonTemplate<CutSceneManager>
     }
 
     /// <summary>Says the lines of a film at their times, at most one in a frame.</summary>
-    static IEnumerable<Wait> ClipCheck(Steps<List<CUT_SCENE_TIMECLIP_DATA>> its)
+    static IEnumerable<Wait> ClipCheck(RoutinePool<List<CUT_SCENE_TIMECLIP_DATA>> its)
     {
         double start = Time.Now;
         foreach (var line in its.Given)

@@ -7,15 +7,15 @@ namespace Vimra.Game;
 public partial class GameEndAni
 {
     /// <summary>The enemy that was presented as a boss, so that its end is shown, too; -1 for none.</summary>
-    [Fresh]
+    [NotCopied]
     public int ShowIntro_BossID = -1;
 
     /// <summary>The row of the enemies that are being shown from near; -1 for none.</summary>
-    [Fresh]
+    [NotCopied]
     public int ShowZoomEnemyID = -1;
 
     /// <summary>The line that is said after the show; 0 for none.</summary>
-    [Fresh]
+    [NotCopied]
     public int m_EndSpeechId;
 
     /// <summary>Presents a boss that comes.</summary>
@@ -102,7 +102,7 @@ public partial class GameEndAni
         showNames = static it => it.ShowBossIntroUI(),
         returnSpeed = static it => it.ReturnFPS();
 
-    readonly Steps<bool> showBoss;
+    readonly RoutinePool<bool> showBoss;
     readonly IEnumerable<Wait> showEnemies;
     readonly List<Enemy> listWaitEnemy = new(64);
     readonly List<(Vector3 Place, Vector3 Turn)> before = new(4);
@@ -147,7 +147,7 @@ public partial class GameEndAni
         show = StartRoutine(showEnemies);
     }
 
-    IEnumerable<Wait> DoShowBossEnemy(Steps<bool> its)
+    IEnumerable<Wait> DoShowBossEnemy(RoutinePool<bool> its)
     {
         bool isIntro = its.Given;
         HoldBattle();

@@ -12,7 +12,7 @@ public partial class GameEndAni : Component
     public Node obj;
 
     /// <summary>The parent of <see cref="obj"/>, which each show takes to its place.</summary>
-    [Fresh]
+    [NotCopied]
     public Node? tran;
     public Animator ani;
 
@@ -32,23 +32,23 @@ public partial class GameEndAni : Component
     public Camera camBg;
 
     /// <summary>The seconds of each clip.</summary>
-    [Fresh]
+    [NotCopied]
     public readonly Dictionary<string, float> dicAniTime = [];
 
     /// <summary>The clip that plays, has played or is going to; empty for none.</summary>
-    [Fresh]
+    [NotCopied]
     public string strPlayAni = "";
 
     /// <summary>The enemy that is shown.</summary>
-    [Fresh]
+    [NotCopied]
     public Enemy? m_EndEnemy;
 
     /// <summary>The enemies that are shown together.</summary>
-    [Fresh]
+    [NotCopied]
     public readonly List<Enemy> m_EndEnemyList = [];
 
     /// <summary>The ships in the places of <see cref="tranShips"/>.</summary>
-    [Fresh]
+    [NotCopied]
     public readonly Player?[] players = new Player?[4];
 
     /// <summary>Prepares the shows. Called when the battle begins, and between the stages of a league.</summary>
@@ -158,7 +158,7 @@ public partial class GameEndAni : Component
     protected override void OnUpdate() => listLook.Turn();
 
     protected GameEndAni() =>
-        (listLook, showBoss, showEnemies) = (new LookList(FindObject), new(DoShowBossEnemy), DoShowEnemy());
+        (listLook, showBoss, showEnemies) = (new LookAtConstraints(FindObject), new(DoShowBossEnemy), DoShowEnemy());
 
     const string strEndAniSuccess = "GameEndShipSuccess";
     const string strEndAniLanding = "GameEndShipLanding";
@@ -168,7 +168,7 @@ public partial class GameEndAni : Component
     // Ends with this in their name keep the enemies in the picture.
     const string m_BossCheck = "_BOSS_";
 
-    readonly LookList listLook;
+    readonly LookAtConstraints listLook;
     ClipGroups dicListAni = null!;
     bool isSuccess;
 

@@ -7,7 +7,7 @@ namespace Vimra.Game;
 /// Directs all that happens around the fight: how a stage opens and ends, the frame that covers the screen in between, what can
 /// be skipped, and how the wingmen fly along.
 /// </summary>
-[One]
+[SceneSingleton]
 public sealed partial class IntroManager : Component
 {
     /// <summary>The kind of show that is being directed.</summary>
@@ -107,7 +107,7 @@ public sealed partial class IntroManager : Component
     public bool is_HideEndCutScene;
 
     /// <summary>The ships that fly away together, the lead first.</summary>
-    [Fresh]
+    [NotCopied]
     public readonly List<Node> objClearAnis = [];
 
     /// <summary>Whether these ships have gathered and wait to fly away.</summary>

@@ -10,7 +10,7 @@ namespace Vimra.Game;
 public sealed partial class WhitePlane : Component
 {
     /// <summary>How much the white plane covers. Clips set this.</summary>
-    [Fresh]
+    [NotCopied]
     public float plane_alpha;
 
     /// <summary>Shown for as long as something plays.</summary>
@@ -35,10 +35,10 @@ public sealed partial class WhitePlane : Component
     public Camera camStageBackground;
 
     /// <summary>The ships that are lent to the second and third place.</summary>
-    [Fresh]
+    [NotCopied]
     public Player? player2;
 
-    [Fresh]
+    [NotCopied]
     public Player? player3;
 
     public void Init()
@@ -140,9 +140,9 @@ public sealed partial class WhitePlane : Component
         looks.Turn();
     }
 
-    public WhitePlane() => looks = new LookList(FindObject);
+    public WhitePlane() => looks = new LookAtConstraints(FindObject);
 
-    readonly LookList looks;
+    readonly LookAtConstraints looks;
 
     static PlayManager Battle => PlayManager.ins;
 

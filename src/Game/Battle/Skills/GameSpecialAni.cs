@@ -9,7 +9,7 @@ public sealed class GameSpecialAni : GameEndAni
     public VantorDarkCam? darkcam;
 
     /// <summary>The speed of the battle during the show; 1 is the usual one.</summary>
-    [Fresh]
+    [NotCopied]
     public float ActiveSkillSpeed;
 
     public override void Init()

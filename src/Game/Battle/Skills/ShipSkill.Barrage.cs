@@ -9,7 +9,7 @@ namespace Vimra.Game;
 public partial class ShipSkill
 {
     [SkillKind(FUNCTION.ConcentratedAttack, RunsOnce = true)]
-    IEnumerable<Wait> StartConcentratedAttackSequence(Steps<SkillUse> its)
+    IEnumerable<Wait> StartConcentratedAttackSequence(RoutinePool<SkillUse> its)
     {
         var (fnc, skill, org_skill) = its.Given;
         var sight = PlayManager.ins.mgrUI.concentratedAttackController;

@@ -8,18 +8,18 @@ namespace Vimra.Game;
 // Beams, turrets, and modes in which the ship's own guns shoot otherwise.
 public partial class ShipSkill
 {
-    [Fresh]
+    [NotCopied]
     public LaserBombData? m_LaserBombData;
 
     /// <summary>Whether the ship's beams do damage only by their blast.</summary>
-    [Fresh]
+    [NotCopied]
     public bool m_IsOnlyHitBombRadius;
 
     /// <summary>
     /// Gathers light in the muzzles, then burns a beam before the ship. Beams of enemies turn after their target.
     /// </summary>
     [SkillKind(FUNCTION.ChargeBeam)]
-    IEnumerable<Wait> ChargeBeam(Steps<SkillUse> its)
+    IEnumerable<Wait> ChargeBeam(RoutinePool<SkillUse> its)
     {
         var (fnc, skill, org_skill) = its.Given;
         double end = GetTime() + fnc.GetTime(data, org_skill);
@@ -93,7 +93,7 @@ public partial class ShipSkill
 
     /// <summary>Lets a turret look for targets and shoot by itself.</summary>
     [SkillKind(FUNCTION.IonCannonTurret)]
-    IEnumerable<Wait> DoIonBeam(Steps<SkillUse> its)
+    IEnumerable<Wait> DoIonBeam(RoutinePool<SkillUse> its)
     {
         var (fnc, skill, org_skill) = its.Given;
         double end = GetTime() + fnc.GetTime(data, org_skill);
@@ -116,7 +116,7 @@ public partial class ShipSkill
 
     /// <summary>Lets the guns fire in another pattern.</summary>
     [SkillKind(FUNCTION.NormalTypeChange)]
-    IEnumerable<Wait> NormalType(Steps<SkillUse> its)
+    IEnumerable<Wait> NormalType(RoutinePool<SkillUse> its)
     {
         var (fnc, skill, org_skill) = its.Given;
         normal_type_edit = GetSkillFncValue(SKILLFNC_VALUE_TYPE.FireType, fnc, org_skill);
@@ -134,7 +134,7 @@ public partial class ShipSkill
 
     /// <summary>Lets the ship's beams burst where they hit.</summary>
     [SkillKind(FUNCTION.LaserBomb, FUNCTION.NormalSkillSpeedUpLaserBomb)]
-    IEnumerable<Wait> LaserBomb(Steps<SkillUse> its)
+    IEnumerable<Wait> LaserBomb(RoutinePool<SkillUse> its)
     {
         var (fnc, skill, org_skill) = its.Given;
         m_LaserBombData = new LaserBombData
@@ -158,7 +158,7 @@ public partial class ShipSkill
 
     /// <summary>Lets the ship's beams go through several enemies.</summary>
     [SkillKind(FUNCTION.LaserPiercing)]
-    IEnumerable<Wait> LaserPiercing(Steps<SkillUse> its)
+    IEnumerable<Wait> LaserPiercing(RoutinePool<SkillUse> its)
     {
         var (fnc, skill, org_skill) = its.Given;
         data.m_LaserMaxPiercingCount = GetSkillFncValue(SKILLFNC_VALUE_TYPE.MaxPiercingCount, fnc, org_skill);

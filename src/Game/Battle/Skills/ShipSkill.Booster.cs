@@ -8,7 +8,7 @@ namespace Vimra.Game;
 public partial class ShipSkill
 {
     [SkillKind(FUNCTION.EngineBooster_Part1)]
-    IEnumerable<Wait> EngineBooster_Part1(Steps<SkillUse> its)
+    IEnumerable<Wait> EngineBooster_Part1(RoutinePool<SkillUse> its)
     {
         var (fnc, skill, org_skill) = its.Given;
         int shots =
@@ -21,12 +21,12 @@ public partial class ShipSkill
         try
         {
             var volley = new Volley(this, fnc, skill, org_skill);
-            var beat = new Beat(this);
+            var timer = new IntervalTimer(this);
             for (int i = 0; i < shots; i++)
             {
                 volley.Aim();
                 volley.Fire();
-                yield return beat.After(time / shots);
+                yield return timer.After(time / shots);
             }
             while (GetTime() < end)
                 yield return Wait.Frame;
@@ -38,7 +38,7 @@ public partial class ShipSkill
     }
 
     [SkillKind(FUNCTION.EngineBooster_Part2)]
-    IEnumerable<Wait> EngineBooster_Part2(Steps<SkillUse> its)
+    IEnumerable<Wait> EngineBooster_Part2(RoutinePool<SkillUse> its)
     {
         var (fnc, skill, org_skill) = its.Given;
         normal_type_edit = GetSkillFncValue(SKILLFNC_VALUE_TYPE.FireType, fnc, org_skill);

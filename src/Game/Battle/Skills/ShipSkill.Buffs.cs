@@ -16,20 +16,20 @@ public partial class ShipSkill
     public readonly Queue<UIBuffFontData> m_UIBuffFontList = new(4);
 
     /// <summary>Whether one of these texts floats up now.</summary>
-    [Fresh]
+    [NotCopied]
     public bool m_isStartBuffFont;
 
     // The effects and the sound that last as long as a skill, a buff or a debuff.
-    [Fresh]
+    [NotCopied]
     public EffectObject? m_EffectObjLoop;
 
-    [Fresh]
+    [NotCopied]
     public EffectObject? m_EffectObjLoopBuff;
 
-    [Fresh]
+    [NotCopied]
     public EffectObject? m_EffectObjLoopDebuff;
 
-    [Fresh]
+    [NotCopied]
     public SoundHandle m_AudioObjectLoop;
 
     /// <summary>Gives the ship a buff from another ship or from itself.</summary>

@@ -7,7 +7,7 @@ namespace Vimra.Game;
 // The shield in front of a ship, which nothing gets through, and the return of a fallen ship.
 public partial class ShipSkill
 {
-    [Fresh]
+    [NotCopied]
     public bool is_front_shield;
 
     [SkillKind(FUNCTION.Invincible)]
@@ -20,9 +20,9 @@ public partial class ShipSkill
     /// <summary>
     /// Raises the shield for some seconds. During the last skill of a falling ship it stays until it is hidden.
     /// </summary>
-    protected readonly Steps<float> shielding;
+    protected readonly RoutinePool<float> shielding;
 
-    IEnumerable<Wait> FrontShield(Steps<float> its)
+    IEnumerable<Wait> FrontShield(RoutinePool<float> its)
     {
         float time = its.Given;
         if (this is not Player { data_ship: { } row })

@@ -190,6 +190,6 @@ public partial class ShipSkill
     void FlyLevel(Bullet missile)
     {
         var turned = tran.Euler;
-        missile.tran.Rotation = Turn.FromEuler(turned.X, 0, turned.Z);
+        missile.tran.Rotation = Rotations.FromEuler(turned.X, 0, turned.Z);
     }
 }

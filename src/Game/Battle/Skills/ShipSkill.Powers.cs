@@ -10,7 +10,7 @@ public partial class ShipSkill
 {
     /// <summary>Holds several enemies ahead with lightning, and hits each of them again and again.</summary>
     [SkillKind(FUNCTION.VimraLightning)]
-    IEnumerable<Wait> VimraLightning(Steps<SkillUse> its)
+    IEnumerable<Wait> VimraLightning(RoutinePool<SkillUse> its)
     {
         var (fnc, skill, org_skill) = its.Given;
         double end = GetTime() + fnc.GetTime(data, org_skill);
@@ -68,7 +68,7 @@ public partial class ShipSkill
 
     /// <summary>Throws the enemies ahead away, the harder the nearer they are.</summary>
     [SkillKind(FUNCTION.VimraWave)]
-    IEnumerable<Wait> VimraWave(Steps<SkillUse> its)
+    IEnumerable<Wait> VimraWave(RoutinePool<SkillUse> its)
     {
         var (fnc, skill, org_skill) = its.Given;
         float area = GetSkillFncValue(SKILLFNC_VALUE_TYPE.Area, fnc, org_skill);
@@ -92,7 +92,7 @@ public partial class ShipSkill
 
     /// <summary>Makes homing shots lose the ship.</summary>
     [SkillKind(FUNCTION.Jamming)]
-    IEnumerable<Wait> Jamming(Steps<SkillUse> its)
+    IEnumerable<Wait> Jamming(RoutinePool<SkillUse> its)
     {
         var (fnc, skill, org_skill) = its.Given;
         SetBulletDeBufList(fnc, org_skill);
@@ -283,7 +283,7 @@ public partial class ShipSkill
         var goal = from + Direction(way) * MathF.Max(push, ShortestThrow);
         goal.Y = from.Y;
         float side = tran.ToLocal(from).X >= 0 ? -1 : 1;
-        var tumble = Turn.FromEuler(-dice.Between(15, 75), dice.Between(15, 75), side * dice.Between(15, 75));
+        var tumble = Rotations.FromEuler(-dice.Between(15, 75), dice.Between(15, 75), side * dice.Between(15, 75));
         if (this is Player ship)
             enemy.SetVimraWave(goal, speed, enemy.tran.Rotation * tumble, ship);
     }

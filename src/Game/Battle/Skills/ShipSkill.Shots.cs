@@ -8,15 +8,15 @@ namespace Vimra.Game;
 public partial class ShipSkill
 {
     /// <summary>The time, by the ship's clock, at which guns that a skill holds back fire again; -1 if none is held.</summary>
-    [Fresh]
+    [NotCopied]
     public double normal_time_add = -1;
 
     /// <summary>The muzzles that shots leave from, in place of those of the skill; -1 for the skill's own.</summary>
-    [Fresh]
+    [NotCopied]
     public int normal_type_edit = -1;
 
     /// <summary>Whether the last check found a target in reach.</summary>
-    [Fresh]
+    [NotCopied]
     public bool is_possible_shot;
 
     /// <summary>Fires the guns whose time has come. Called each frame.</summary>
@@ -72,7 +72,7 @@ public partial class ShipSkill
         var ahead = valueTarget.tran.Position - turret.Position;
         if (ahead == Vector3.Zero)
             return;
-        var (from, to) = (turret.Rotation, Turn.Look(ahead));
+        var (from, to) = (turret.Rotation, Rotations.Look(ahead));
         Tween.Cancel(turret);
         Tween.Value(turret, 0, 1, TurretTurns, share => turret.Rotation = Quaternion.Slerp(from, to, share));
     }

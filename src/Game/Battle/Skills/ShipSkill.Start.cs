@@ -136,9 +136,9 @@ public partial class ShipSkill
     readonly Dictionary<int, double> m_DoingFuncTimes = new(8);
     bool isLinking;
 
-    readonly Steps<SkillStarting> warning;
-    readonly Steps<SkillUse> starting;
-    readonly Steps<float> moving;
+    readonly RoutinePool<SkillStarting> warning;
+    readonly RoutinePool<SkillUse> starting;
+    readonly RoutinePool<float> moving;
 
     int AimOfLinks => this is EnemyAI { data_enemy: not null } enemy ? enemy.AimType : Aims.WithPilot;
 
@@ -183,7 +183,7 @@ public partial class ShipSkill
     /// <summary>
     /// Shows a line that warns of the attack, then starts the skill. If the ship is destroyed meanwhile, the skill doesn't start.
     /// </summary>
-    IEnumerable<Wait> PrecursorLine(Steps<SkillStarting> its)
+    IEnumerable<Wait> PrecursorLine(RoutinePool<SkillStarting> its)
     {
         var start = its.Given;
         var (skill, time) = (start.Skill, start.Skill.SignAlarm_Time * 0.001f);
@@ -277,7 +277,7 @@ public partial class ShipSkill
         }
     }
 
-    IEnumerable<Wait> CoSkillStart(Steps<SkillUse> its)
+    IEnumerable<Wait> CoSkillStart(RoutinePool<SkillUse> its)
     {
         var use = its.Given;
         var (fnc, skill, org_skill) = use;
@@ -330,7 +330,7 @@ public partial class ShipSkill
         battle.mgrBullet.BombEnemyBullet();
     }
 
-    IEnumerable<Wait> PlaySkillAni(Steps<float> its)
+    IEnumerable<Wait> PlaySkillAni(RoutinePool<float> its)
     {
         m_IsPlaySkillAni = true;
         try
@@ -409,10 +409,10 @@ public partial class ShipSkill
             StartRoutine(viewing.With((time, index)));
     }
 
-    readonly Steps<(float Time, int Index)> viewing;
+    readonly RoutinePool<(float Time, int Index)> viewing;
     int cameraTurn;
 
-    IEnumerable<Wait> ChangeCamera(Steps<(float Time, int Index)> its)
+    IEnumerable<Wait> ChangeCamera(RoutinePool<(float Time, int Index)> its)
     {
         var (time, index) = its.Given;
         // If an older change of the view ends later, it must not bring the usual view back.

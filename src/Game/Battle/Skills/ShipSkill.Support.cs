@@ -79,7 +79,7 @@ public partial class ShipSkill
 
     /// <summary>Lets the gauge of the special skill gain more for a while.</summary>
     [SkillKind(FUNCTION.AllVimraGainUp)]
-    IEnumerable<Wait> AllVimraGainUp(Steps<SkillUse> its)
+    IEnumerable<Wait> AllVimraGainUp(RoutinePool<SkillUse> its)
     {
         var (fnc, skill, org_skill) = its.Given;
         data.m_AllyGainPer = GetPercent(SKILLFNC_VALUE_TYPE.AllyHitGainPer, fnc, org_skill);

@@ -20,7 +20,7 @@ public partial class ShipSkill
 
     /// <summary>Fires groups of missiles, one after the other. All but those of Novadart bow out to the sides first.</summary>
     [SkillKind(FUNCTION.MultiGuidedMissileStep, FUNCTION.Novadart)]
-    IEnumerable<Wait> MultiGuidedMissileStep(Steps<SkillUse> its)
+    IEnumerable<Wait> MultiGuidedMissileStep(RoutinePool<SkillUse> its)
     {
         var (fnc, skill, org_skill) = its.Given;
         int count = GetSkillFncValue(SKILLFNC_VALUE_TYPE.FireCount, fnc, org_skill),
@@ -181,7 +181,7 @@ public partial class ShipSkill
             length = 40 + dice.Whole(0, 5);
         var way = Vector3.Transform(new Vector3(side * across, up, 1), turned) * length;
         var bend = Vector3.Transform(new Vector3(side * farther, up, 0.3f), turned) * (length - 15 - dice.Whole(0, 5));
-        var rolled = Turn.About(Vector3.Normalize(way), dice.Whole(0, 2) == 0 ? 20 : 10);
+        var rolled = Rotations.About(Vector3.Normalize(way), dice.Whole(0, 2) == 0 ? 20 : 10);
         missile.SetDestination(from + Vector3.Transform(bend, rolled), from + way, speed);
     }
 }

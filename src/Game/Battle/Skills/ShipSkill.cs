@@ -9,45 +9,45 @@ public partial class ShipSkill : FieldShip, IClock
     public SkillSoundAnimatorEvent? AniEvent;
 
     /// <summary>The place of the ship across the field in the last frame.</summary>
-    [Fresh]
+    [NotCopied]
     public float beforeX;
 
-    [Fresh]
+    [NotCopied]
     public FieldShip? m_Target;
 
     /// <summary>Stays 0: nothing counts with it.</summary>
-    [Fresh]
+    [NotCopied]
     public int m_StackSkill;
 
     // Whether a skill holds the ship where it is, draws it to the middle, or keeps it from doing anything.
-    [Fresh]
+    [NotCopied]
     public bool m_MoveStop;
 
-    [Fresh]
+    [NotCopied]
     public bool m_CenterMove;
 
-    [Fresh]
+    [NotCopied]
     public bool m_AllStop;
 
-    [Fresh]
+    [NotCopied]
     public ShipAnimation? shipAni;
 
     /// <summary>Whether the ship takes no damage, because a skill begins.</summary>
-    [Fresh]
+    [NotCopied]
     public bool m_IsInvincible;
 
     /// <summary>
     /// 0 as usual; 1 if the falling ship may use its special skill once more; 2 while it does, before it leaves.
     /// </summary>
-    [Fresh]
+    [NotCopied]
     public int m_IsLastSkillMode;
 
     /// <summary>Whether the ship plays the animation of its special skill.</summary>
-    [Fresh]
+    [NotCopied]
     public bool m_IsPlaySkillAni;
 
     /// <summary>An action that is called once, as soon as the next skill has begun.</summary>
-    [Fresh]
+    [NotCopied]
     public Action? m_SkillAction;
 
     public bool IsPlaySkillAni => m_IsPlaySkillAni;

@@ -44,9 +44,9 @@ sealed class SkillKind
     }
 
     /// <summary>The steps of one ship for a kind that takes time. They run once at a time.</summary>
-    public sealed class Run(Steps<SkillUse> steps)
+    public sealed class Run(RoutinePool<SkillUse> steps)
     {
-        public readonly Steps<SkillUse> Steps = steps;
+        public readonly RoutinePool<SkillUse> Steps = steps;
         public Routine Now;
     }
 
@@ -64,7 +64,7 @@ sealed class SkillKind
     );
 
     readonly Action<ShipSkill, SKILLFUNCTION_DATA, SKILL_DATA, int>? act;
-    readonly Func<ShipSkill, Steps<SkillUse>, IEnumerable<Wait>>? steps;
+    readonly Func<ShipSkill, RoutinePool<SkillUse>, IEnumerable<Wait>>? steps;
     readonly bool runsOnce;
 
     /// <summary>The index among the kinds that take time, and so in <see cref="ShipSkill.RunningKinds"/>.</summary>
@@ -76,7 +76,7 @@ sealed class SkillKind
             act = method.CreateDelegate<Action<ShipSkill, SKILLFUNCTION_DATA, SKILL_DATA, int>>();
         else
         {
-            steps = method.CreateDelegate<Func<ShipSkill, Steps<SkillUse>, IEnumerable<Wait>>>();
+            steps = method.CreateDelegate<Func<ShipSkill, RoutinePool<SkillUse>, IEnumerable<Wait>>>();
             place = timed.Count;
             timed.Add(this);
         }

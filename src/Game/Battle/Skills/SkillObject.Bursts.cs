@@ -76,11 +76,11 @@ public partial class SkillObject
         float pause = GetSeconds(SKILLFNC_VALUE_TYPE.DotTime);
         yield return Show(Quake, m_BombRadius, QuakeSound).Arrival;
         yield return Wait.Seconds(QuakeStarts, Clock);
-        var beat = new Beat(Clock);
+        var timer = new IntervalTimer(Clock);
         for (double end = GetTime() + GetSeconds(SKILLFNC_VALUE_TYPE.AreaTime); GetTime() < end; )
         {
             NetDemage();
-            yield return beat.After(pause);
+            yield return timer.After(pause);
         }
     }
 

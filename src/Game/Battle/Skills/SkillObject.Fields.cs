@@ -58,7 +58,7 @@ public partial class SkillObject
         PlaceAhead(GetSkillFncValue(SKILLFNC_VALUE_TYPE.Distance));
         yield return Wait.Seconds(BombsArrive, Clock);
         var noise = PlaySound(BombsSound);
-        var beat = new Beat(Clock);
+        var timer = new IntervalTimer(Clock);
         try
         {
             for (double end = GetTime() + Duration; GetTime() < end; )
@@ -70,7 +70,7 @@ public partial class SkillObject
                 for (int i = 0; i < enemies.Count && m_IsPlayer; i++)
                     if (IsGreat(enemies[i]) && !near.Contains(enemies[i]))
                         Hurt(enemies[i]);
-                yield return beat.After(pause);
+                yield return timer.After(pause);
             }
         }
         finally

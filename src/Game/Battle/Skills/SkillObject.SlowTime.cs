@@ -116,7 +116,7 @@ public partial class SkillObject
     // The radius that reaches all of the field.
     const float Everywhere = 20000;
 
-    Volume? m_Col;
+    TriggerVolume? m_Col;
 
     // The room avoids garbage in the middle of a fight.
     readonly List<ISlowed> slowed = new(256);
@@ -128,7 +128,7 @@ public partial class SkillObject
 
     protected override void OnCreated()
     {
-        m_Col = Node.Add<Volume>();
+        m_Col = Node.Add<TriggerVolume>();
         (m_Col.Enabled, m_Col.Radius) = (false, Everywhere);
         m_Col.Entered.Add(Slow);
     }

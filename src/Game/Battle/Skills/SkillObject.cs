@@ -8,17 +8,17 @@ namespace Vimra.Game;
 /// <summary>An area that a skill or a bullet leaves in the field: a wave, a net, slow time, a field that pulls.</summary>
 public sealed partial class SkillObject : FieldObject
 {
-    [Fresh]
+    [NotCopied]
     public SKILLFUNCTION_DATA m_Func;
 
-    [Fresh]
+    [NotCopied]
     public SKILL_DATA m_Skill;
 
-    [Fresh]
+    [NotCopied]
     public FieldShip? m_AgentShip;
 
     /// <summary>The radius of the damage.</summary>
-    [Fresh]
+    [NotCopied]
     public float m_BombRadius;
 
     /// <summary>Starts what a skill leaves around its ship.</summary>
@@ -70,7 +70,7 @@ public sealed partial class SkillObject : FieldObject
     );
 
     readonly Dictionary<FUNCTION, IEnumerable<Wait>> steps;
-    readonly Steps<Routine> hiding;
+    readonly RoutinePool<Routine> hiding;
 
     public SkillObject()
     {
@@ -100,7 +100,7 @@ public sealed partial class SkillObject : FieldObject
         StartRoutine(hiding.With(StartRoutine(work)));
     }
 
-    IEnumerable<Wait> HideAfter(Steps<Routine> its)
+    IEnumerable<Wait> HideAfter(RoutinePool<Routine> its)
     {
         yield return Wait.For(its.Given);
         Hide();
@@ -142,7 +142,7 @@ public sealed partial class SkillObject : FieldObject
             way = Vector3.UnitZ;
         (tran.Position, tran.Rotation) = (
             ship.tran.Position + Vector3.Normalize(way) * distance,
-            Turn.Look(Vector3.Normalize(way))
+            Rotations.Look(Vector3.Normalize(way))
         );
     }
 

@@ -8,7 +8,7 @@ public sealed class SkillSoundAnimatorEvent : Component
     /// <summary>The place that sounds come from.</summary>
     public Node m_Tran;
 
-    [Fresh]
+    [NotCopied]
     public ShipModel? shipModel;
 
     [ClipEvent]

@@ -21,16 +21,16 @@ public partial class BackgroundSpace
 
     // The poses of the enemies. Positions are local on a road, elsewhere those of the world; angles are always those of the
     // world.
-    [Fresh]
+    [NotCopied]
     public Vector3[] vecEPos = [];
 
-    [Fresh]
+    [NotCopied]
     public Vector3[] vecERot = [];
 
-    [Fresh]
+    [NotCopied]
     public Vector3[] vecEScale = [];
 
-    [Fresh]
+    [NotCopied]
     public List<Enemy> listEnemy = [];
 
     /// <summary>Notes where all enemies stand, and removes the ships that marked these places.</summary>

@@ -21,27 +21,27 @@ public partial class BackgroundSpace
     public Node? tranLevelCam;
     public Node? objStageCamera;
 
-    [Fresh]
+    [NotCopied]
     public bool IS_CONTROL_LOCK;
 
     /// <summary>Whether the battle's opening still moves the camera.</summary>
-    [Fresh]
+    [NotCopied]
     public bool is_intro;
 
     /// <summary>The point that is flown to.</summary>
-    [Fresh]
+    [NotCopied]
     public int currentMove;
 
     /// <summary>The <see cref="FieldMapMove.CAM_MOVE_Z"/> of the last point, from which the camera moves on.</summary>
-    [Fresh]
+    [NotCopied]
     public float CurrentCamZ;
 
     /// <summary>The moment at which the manoeuvre is over; -1 while there is none.</summary>
-    [Fresh]
+    [NotCopied]
     public double aniEndTime = -1;
 
     /// <summary>The camera's angles when the opening had ended. Those of the points add to them.</summary>
-    [Fresh]
+    [NotCopied]
     public Vector3 base_cam_eul;
 
     /// <summary>Whether the ship has halted at the last point, where it stays until the fight is over.</summary>
@@ -189,9 +189,9 @@ public partial class BackgroundSpace
             && !Battle.mgrEpic.IS_EPIC
             && ShipTurner.OrNull() is { } ship
         )
-            ship.LocalRotation = Turn.Blend(
+            ship.LocalRotation = Rotations.Blend(
                 rot_player_point,
-                Turn.FromEuler(Points[currentMove].VEC_SHIP_ROT),
+                Rotations.FromEuler(Points[currentMove].VEC_SHIP_ROT),
                 Road.rotSpeed
             );
     }
@@ -244,7 +244,7 @@ public partial class BackgroundSpace
         if (point.ROTATION_TYPE == FieldMapMove.ROT_SPPED_TYPE.LOCK)
             return;
         float share = (float)((Battle.mgrTime.GetTime() - point_start_time) * speed / Road.point_distance);
-        tranGround!.Rotation = Turn.Blend(rot_point, goal, share);
+        tranGround!.Rotation = Rotations.Blend(rot_point, goal, share);
     }
 
     void WinAtEnd()
@@ -267,7 +267,11 @@ public partial class BackgroundSpace
             Battle.mgrCon.MAX_CAM_X = point.MOVE_CAM_MAX;
         if (IS_CONTROL_LOCK)
             RotationPlayer();
-        Look.Rotation = Turn.Blend(rot_cam_cur, Turn.FromEuler(base_cam_eul + point.VEC_CAM_ROT), Road.rotSpeed);
+        Look.Rotation = Rotations.Blend(
+            rot_cam_cur,
+            Rotations.FromEuler(base_cam_eul + point.VEC_CAM_ROT),
+            Road.rotSpeed
+        );
     }
 
     void Reach(FieldMapMove point)

@@ -22,23 +22,23 @@ public partial class BackgroundSpace
     public Node[] objTileMiddle = [];
 
     /// <summary>All copies of a tile, by its name.</summary>
-    [Fresh]
+    [NotCopied]
     public Dictionary<string, List<ObjectTile>> dicTile = [];
 
     /// <summary>The tiles in the field and their names, the rearmost first; null for tiles that can't be seen.</summary>
-    [Fresh]
+    [NotCopied]
     public Node?[] objShowTile = [];
 
-    [Fresh]
+    [NotCopied]
     public string[] showTileName = [];
     public Node? tranTileParent;
 
     /// <summary>Where the rearmost tile lies.</summary>
-    [Fresh]
+    [NotCopied]
     public Vector3 vecDefaultPos;
 
     /// <summary>Whether the battle is played. The tiles behind the ship are hidden then.</summary>
-    [Fresh]
+    [NotCopied]
     public bool is_play;
 
     /// <summary>Lets the ground flow for a frame.</summary>

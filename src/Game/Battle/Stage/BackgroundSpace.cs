@@ -64,11 +64,11 @@ public sealed partial class BackgroundSpace : Component
     public Node[] tranLandMarkPosition = [];
 
     /// <summary>Whether the place has been set up.</summary>
-    [Fresh]
+    [NotCopied]
     public bool isInit;
 
     /// <summary>Places for landmarks, by the tile that they stand on.</summary>
-    [Fresh]
+    [NotCopied]
     public Dictionary<string, List<Node>> dicLandmark = [];
 
     /// <summary>

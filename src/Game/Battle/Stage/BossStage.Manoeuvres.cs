@@ -25,11 +25,11 @@ public partial class BossStage
     public Node tranLevelShipPivot02;
 
     /// <summary>The moment at which the clip is over; -1 while there is none.</summary>
-    [Fresh]
+    [NotCopied]
     public double aniEndTime = -1;
 
     /// <summary>The place of the resting ship's model, in the coordinates of <see cref="tranLevelShip"/>.</summary>
-    [Fresh]
+    [NotCopied]
     public Vector3 vecModelPos;
 
     /// <summary>Seconds in which ship and camera glide back to their places.</summary>

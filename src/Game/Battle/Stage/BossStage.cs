@@ -8,7 +8,7 @@ namespace Vimra.Game;
 /// The flight around a boss: the stage hangs on a carrier that is moved and turned, so that it flows past a ship which keeps its
 /// place. The carrier follows a route, point by point.
 /// </summary>
-[One]
+[SceneSingleton]
 public sealed partial class BossStage : Component
 {
     public enum STAGE_TYPE
@@ -24,7 +24,7 @@ public sealed partial class BossStage : Component
     public Node tranStage;
 
     /// <summary>The parent of the point that the camera looks at.</summary>
-    [Fresh]
+    [NotCopied]
     public Node? tranCamera;
 
     // Helpers to find out how the ship climbs to the next point.
@@ -36,21 +36,21 @@ public sealed partial class BossStage : Component
     public Vector3 vecBaseCamPos = new(0, 0, 190);
     public Vector3 vecBaseCamRot = new(15, 0, 0);
 
-    [Fresh]
+    [NotCopied]
     public BossManager mgr;
 
     // Motions of the ship's roll, the camera's turn and its distance.
-    [Fresh]
+    [NotCopied]
     public WavePointEvent eventShip = new();
 
-    [Fresh]
+    [NotCopied]
     public WavePointEvent eventCam = new();
 
-    [Fresh]
+    [NotCopied]
     public WavePointEvent eventCamZ = new();
 
     /// <summary>How often the route has been flown to its end.</summary>
-    [Fresh]
+    [NotCopied]
     public int Count_Loop;
 
     /// <summary>Units a second.</summary>
@@ -60,19 +60,19 @@ public sealed partial class BossStage : Component
     /// <summary>The point at which the flight begins.</summary>
     public int START_POS;
 
-    [Fresh]
+    [NotCopied]
     public bool IS_CONTROL_LOCK;
 
     /// <summary>Whether the battle's opening still moves the camera.</summary>
-    [Fresh]
+    [NotCopied]
     public bool is_intro;
 
     /// <summary>The point that is flown to.</summary>
-    [Fresh]
+    [NotCopied]
     public int currentMove;
 
     /// <summary>The camera's angles when the opening had ended. Those of the points add to them.</summary>
-    [Fresh]
+    [NotCopied]
     public Vector3 base_cam_eul;
 
     public void Init()
@@ -230,10 +230,10 @@ public sealed partial class BossStage : Component
             climber.ResetPose();
             model.tranModel.SetParent(climber);
         }
-        climber.LocalRotation = Turn.Blend(climber.LocalRotation, Climb(), Road.moveSpeed * 0.01f);
+        climber.LocalRotation = Rotations.Blend(climber.LocalRotation, Climb(), Road.moveSpeed * 0.01f);
         if (!eventShip.GoOn(Time.Now))
             return;
-        model.tranModel.LocalRotation = Turn.Blend(eventShip.rot_start, eventShip.rot_end, eventShip.fnum);
+        model.tranModel.LocalRotation = Rotations.Blend(eventShip.rot_start, eventShip.rot_end, eventShip.fnum);
         if (IS_CONTROL_LOCK)
             PullToMiddle();
     }
@@ -328,7 +328,7 @@ public sealed partial class BossStage : Component
             Look.SetParent(tranStage);
         float way = speed * Battle.mgrTime.GetSmoothDeltaTime() * Road.speed_rate;
         var (now, goal) = Road.Fly(tranStage, point.vec, way < 0 ? 0.5f : way, point.speed);
-        tranGround.Rotation = Turn.Blend(now, goal, Road.moveSpeed * TurnPerUnit);
+        tranGround.Rotation = Rotations.Blend(now, goal, Road.moveSpeed * TurnPerUnit);
         if (turnsLook)
         {
             Look.SetParent(tranCamera);
@@ -357,7 +357,7 @@ public sealed partial class BossStage : Component
                 Battle.mgrCon.MAX_CAM_X = cameraSide;
         }
         if (eventCam.GoOn(Time.Now))
-            Look.LocalRotation = Turn.Blend(eventCam.rot_start, eventCam.rot_end, eventCam.fnum);
+            Look.LocalRotation = Rotations.Blend(eventCam.rot_start, eventCam.rot_end, eventCam.fnum);
     }
 
     /// <summary>
@@ -411,13 +411,13 @@ public sealed partial class BossStage : Component
         if (Value(point, VEC_SHIP_ROT_Z) != 0 || Value(point, SPEED_SHIP_ROT) != 0)
         {
             eventShip.rot_start = Turner.OrNull()?.LocalRotation ?? Quaternion.Identity;
-            eventShip.rot_end = Turn.FromEuler(0, 0, Value(point, VEC_SHIP_ROT_Z));
+            eventShip.rot_end = Rotations.FromEuler(0, 0, Value(point, VEC_SHIP_ROT_Z));
             eventShip.Begin(now, Seconds(SPEED_SHIP_ROT));
         }
         if (CameraTurn(point) != Vector3.Zero || Value(point, SPEED_CAM_ROT) > 0)
         {
             eventCam.rot_start = Look.LocalRotation;
-            eventCam.rot_end = Turn.FromEuler(base_cam_eul + CameraTurn(point));
+            eventCam.rot_end = Rotations.FromEuler(base_cam_eul + CameraTurn(point));
             eventCam.Begin(now, Seconds(SPEED_CAM_ROT));
         }
         if (Value(point, SPEED_CAM_ROT) < 0)
@@ -465,7 +465,7 @@ public sealed partial class BossStage : Component
         tranRot01.Position = SetGlobalPos(point);
         tranRot02.Position = SetGlobalPos(Route[currentMove + 1]);
         tranRot01.LookAt(tranRot02.Position);
-        return Turn.FromEuler(tranRot01.LocalEuler.X, 0, 0);
+        return Rotations.FromEuler(tranRot01.LocalEuler.X, 0, 0);
     }
 
     void PullToMiddle()

@@ -8,30 +8,30 @@ namespace Vimra.Game;
 /// <summary>
 /// The set pieces of an epic stage: a road through a place, grounds without end, and scenes that take over the controls.
 /// </summary>
-[One]
+[SceneSingleton]
 public sealed class EpicManager : Component
 {
     /// <summary>The part of a wave file's name that marks an epic stage.</summary>
     public const string STR_EPIC = "EPIC";
 
-    [Fresh]
+    [NotCopied]
     public bool IS_EPIC;
 
     /// <summary>The ground without end that is flown over, from 1; -1 for none.</summary>
-    [Fresh]
+    [NotCopied]
     public int index_loop = -1;
 
     /// <summary>The last scene.</summary>
-    [Fresh]
+    [NotCopied]
     public WAVE_EPIC_EVENT_DATA? data;
 
-    [Fresh]
+    [NotCopied]
     public BackgroundSpace? loopBackground;
 
-    [Fresh]
+    [NotCopied]
     public bool is_change_ship;
 
-    [Fresh]
+    [NotCopied]
     public UIGameEpicEvent? epicEvent;
 
     public void Init()

@@ -41,7 +41,7 @@ public sealed class FieldMapMove : Component
     public Node obj;
     public Node tran;
 
-    [Fresh]
+    [NotCopied]
     public FieldMapMoves? moves;
     public float speed = 1;
     public float rotSpeed;

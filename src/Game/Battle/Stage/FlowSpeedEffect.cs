@@ -3,7 +3,7 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>Particles that rush past the ships: one effect for the view from behind, and one for the view from above.</summary>
-[One]
+[SceneSingleton]
 public sealed class FlowSpeedEffect : Component
 {
     public Node objEffect;

@@ -22,13 +22,13 @@ public sealed class LandObject : FieldObject
     public Lines m_BoxLine;
 
     /// <summary>Where the line leads.</summary>
-    [Fresh]
+    [NotCopied]
     public Node? m_TargetTran;
 
-    [Fresh]
+    [NotCopied]
     public LandState m_State;
 
-    [Fresh]
+    [NotCopied]
     public LANDMARK_DATA? m_Data;
 
     public void Show(LANDMARK_DATA data)

@@ -3,36 +3,36 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>Decides when a landmark comes, which one and where. It also makes the places themselves, by their names.</summary>
-[One]
+[SceneSingleton]
 public sealed class LandObjectManager : Component
 {
-    [Fresh]
+    [NotCopied]
     public LandObject? m_ShowLand;
 
-    [Fresh]
+    [NotCopied]
     public bool m_IsHaveLandMark;
 
-    [Fresh]
+    [NotCopied]
     public MAP_DATA? m_MapData;
 
-    [Fresh]
+    [NotCopied]
     public List<LANDMARK_DATA>? m_LandmarkList;
 
     /// <summary>Seconds until the next try.</summary>
-    [Fresh]
+    [NotCopied]
     public float m_NextCreateTime;
 
-    [Fresh]
+    [NotCopied]
     public int m_CreateLandObjectCnt;
 
     /// <summary>Whether a landmark is being looked for, or is there.</summary>
-    [Fresh]
+    [NotCopied]
     public bool m_IsSearch;
 
     /// <summary>
     /// Whether the next landmark is due. It comes with the next tile of the ground, or at once where there are no tiles.
     /// </summary>
-    [Fresh]
+    [NotCopied]
     public bool m_IsCreate;
 
     /// <summary>If not 0, the next landmark appears near at hand: so far beyond the distance at which its box comes.</summary>

@@ -65,5 +65,5 @@ sealed class Road(Node rig, Node pivot, Node world)
     public bool IsReached(Vector3 place, float near) =>
         cur_point_distance < moveSpeed * 0.5f || cur_point_distance <= near && place.Z <= vecCenter.Z;
 
-    Quaternion TurnTo(Vector3 place) => Quaternion.Inverse(Turn.Look(place - pivot.Position));
+    Quaternion TurnTo(Vector3 place) => Quaternion.Inverse(Rotations.Look(place - pivot.Position));
 }

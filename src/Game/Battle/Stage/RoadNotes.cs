@@ -52,6 +52,6 @@ sealed class RoadNotes(Node pivot, Node world, Node rig)
 
         public Pose In(Node it) => new(it.ToWorld(Place), it.Rotation * Rotation);
 
-        public override string ToString() => $"P{Place}, R{Turn.ToEuler(Rotation)}";
+        public override string ToString() => $"P{Place}, R{Rotations.ToEuler(Rotation)}";
     }
 }

@@ -40,11 +40,11 @@ public partial class StageManager
     public StageClearMission? m_StageWaveClearMission;
 
     /// <summary>The enemy that is the goal.</summary>
-    [Fresh]
+    [NotCopied]
     public Enemy? m_ClearMissionTrigger;
 
     /// <summary>An effect that marks the goal.</summary>
-    [Fresh]
+    [NotCopied]
     public EffectObject? m_ClearEffect;
 
     /// <summary>The shots to evade, by their model.</summary>

@@ -5,7 +5,7 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>Sets the stage up: the ships that take part, the map, the music, the missions.</summary>
-[One]
+[SceneSingleton]
 public sealed partial class StageManager : Component
 {
     /// <summary>How strong the enemies of this battle are.</summary>
@@ -24,7 +24,7 @@ public sealed partial class StageManager : Component
     /// <summary>The parent of the things that skills place in the field.</summary>
     public Node m_SkillAndSetupObjectTran;
 
-    [Fresh]
+    [NotCopied]
     public BackgroundSpace? bgSpace;
 
     /// <summary>How far the ground passes in a second.</summary>

@@ -86,9 +86,9 @@ public partial class WaveManager
     // Whether the wave after the battle has begun.
     bool hasEnded;
 
-    readonly Steps<(GameResult Result, float Delay, bool IsDestroyed)> ending;
+    readonly RoutinePool<(GameResult Result, float Delay, bool IsDestroyed)> ending;
 
-    IEnumerable<Wait> End(Steps<(GameResult Result, float Delay, bool IsDestroyed)> its)
+    IEnumerable<Wait> End(RoutinePool<(GameResult Result, float Delay, bool IsDestroyed)> its)
     {
         var (result, delay, isDestroyed) = its.Given;
         bool isRepeated = hasEnded && m_GameResult == result;

@@ -4,7 +4,7 @@ using static Vimra.Game.ACT_TYPE;
 namespace Vimra.Game;
 
 /// <summary>Plays the script of a stage: brings its waves one after the other and decides how the battle ends.</summary>
-[One]
+[SceneSingleton]
 public sealed partial class WaveManager : Component
 {
     public enum GameResult
@@ -33,7 +33,7 @@ public sealed partial class WaveManager : Component
     public WAVE? wave;
 
     /// <summary>The events that are still to come, in the order of their rows.</summary>
-    [Fresh]
+    [NotCopied]
     public List<WaveEvent> waveEvent = new(128);
 
     /// <summary>The clear mission that counted last.</summary>
@@ -55,20 +55,20 @@ public sealed partial class WaveManager : Component
     public bool m_IsFailDestory;
 
     /// <summary>Items that drift in the field.</summary>
-    [Fresh]
+    [NotCopied]
     public List<Enemy> m_ItemList = new(64);
     public GameResult m_GameResult;
 
     /// <summary>Enemies that stay hidden until a boss has been presented.</summary>
-    [Fresh]
+    [NotCopied]
     public Dictionary<int, bool> dicBossAni = new(8);
 
     /// <summary>Further rows of an enemy, by its id.</summary>
-    [Fresh]
+    [NotCopied]
     public Dictionary<int, List<SHOW_ENEMY_DATA>> dicLinkEnemy = [];
 
     /// <summary>Enemies and shots that rows have brought, by the row's id, for hints that point at them.</summary>
-    [Fresh]
+    [NotCopied]
     public Dictionary<int, FieldObject> m_CheckList = new(64);
 
     /// <summary>When the fight began; -1 while the opening or the briefing before it is shown.</summary>

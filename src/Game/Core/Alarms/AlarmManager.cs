@@ -7,7 +7,7 @@ namespace Vimra.Game;
 public sealed class AlarmManager
 {
     /// <summary>Makes all screens draw their marks again, after the account has changed.</summary>
-    public void SetAlarm() => NetworkManager.Screens.Tell(ScreenCall.Alarms);
+    public void SetAlarm() => NetworkManager.Screens.Publish(ScreenEvent.Alarms);
 
     /// <summary>The possible upgrades of a ship, by its record id; null if the player doesn't have it.</summary>
     public ShipUpgradeInfo? GetShipUpgradeInfo(string id) =>

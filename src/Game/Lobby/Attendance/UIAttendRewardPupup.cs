@@ -61,8 +61,8 @@ public sealed class UIAttendRewardPupup : UIPopupBase, IAttendance
     {
         foreach (var page in (UILobbyAttendBase[])[m_UILobbyMonthly, m_UILobbyNewUser])
             page.Confirmed = OnClickConFirm;
-        NetworkManager.Screens.Join(
-            ScreenCall.Attendance,
+        NetworkManager.Screens.Subscribe(
+            ScreenEvent.Attendance,
             this,
             () =>
             {
@@ -112,7 +112,7 @@ public sealed class UIAttendRewardPupup : UIPopupBase, IAttendance
         if (LobbyManager.ins is not { } lobby || !lobby.uiLobby.obj.IsActive)
             return;
         // Other open windows come first, and so does a guide.
-        if (Partner<IPractice>.Found is { m_IsUITutorial: true } || All.Any(it => it != this))
+        if (Service<IPractice>.Found is { m_IsUITutorial: true } || All.Any(it => it != this))
         {
             After(Patience, checkAgain ??= DoCheckAttend);
             return;

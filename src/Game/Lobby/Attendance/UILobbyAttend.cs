@@ -16,7 +16,7 @@ public sealed class UILobbyAttend : UILobbyPopupBase
             WhyNot = static to => Find(to.Number) is null ? Text.Strings("SM_Event_MoveNot") : "",
             Open = to => Show(to.Number),
         };
-        NetworkManager.Screens.Join(ScreenCall.Attendance, this, () => SetAttendData(curRecordId));
+        NetworkManager.Screens.Subscribe(ScreenEvent.Attendance, this, () => SetAttendData(curRecordId));
     }
 
     /// <summary>Opens the most important calendar.</summary>

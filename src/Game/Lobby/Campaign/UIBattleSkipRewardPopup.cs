@@ -3,7 +3,7 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>Presents the rewards of quick flights one after the other. A press shows all at once.</summary>
-[One]
+[SceneSingleton]
 public sealed class UIBattleSkipRewardPopup : UIPopupBase
 {
     public UIReuseGrid m_Grid;

@@ -3,7 +3,7 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>Asks for the number of quick flights in a stage that has all its stars.</summary>
-[One]
+[SceneSingleton]
 public sealed class UIBattleSkipUsePopup : UIPopupBase
 {
     public CountStepper count;
@@ -46,9 +46,9 @@ public sealed class UIBattleSkipUsePopup : UIPopupBase
     {
         count.Change.Add(_ => SetCountBtn());
         // The player may have bought more in a popup above this one.
-        NetworkManager.Screens.Join(ScreenCall.Goods, this, SetCountBtn);
+        NetworkManager.Screens.Subscribe(ScreenEvent.Goods, this, SetCountBtn);
         // The bonus that made the flights cheaper may end.
-        NetworkManager.Screens.Join(ScreenCall.HotTime, this, Renew);
+        NetworkManager.Screens.Subscribe(ScreenEvent.HotTime, this, Renew);
     }
 
     int need;

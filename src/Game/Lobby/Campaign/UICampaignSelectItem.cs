@@ -3,7 +3,7 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>The card of a campaign, with five of its stages around the player's next one.</summary>
-public sealed class UICampaignSelectItem : Component, IPageCard
+public sealed class UICampaignSelectItem : Component, ICarouselCard
 {
     public Rect rectLayout;
     public Rect rectTitle;
@@ -75,7 +75,7 @@ public sealed class UICampaignSelectItem : Component, IPageCard
         ShowWay();
     }
 
-    void IPageCard.SetAway(float away)
+    void ICarouselCard.SetAway(float away)
     {
         float scale = 1 - away * SmallerAside;
         foreach (var it in (ReadOnlySpan<Rect>)[rectLayout, rectTitle, rectLock])

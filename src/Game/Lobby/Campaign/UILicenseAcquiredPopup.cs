@@ -18,7 +18,7 @@ public sealed class UILicenseAcquiredPopup : UIPopupBase
         fncClosed = closed;
         Show();
         SoundManager.Instance.OrNull()?.UIPlaySound(EarnedSound);
-        Partner<IPractice>.Found?.StartTutorial(TUTORIAL_DATA_LIST.TutorialStartPage.LicensePopup);
+        Service<IPractice>.Found?.StartTutorial(TUTORIAL_DATA_LIST.TutorialStartPage.LicensePopup);
         var data = PLAY_DATA.ins;
         imgEraIcon.SpriteName = licence.Icon;
         imgEraName.Sprite = LobbyManager.ins.uiSprites.GetSpriteSideMark(licence.EraType, licence.SideType);

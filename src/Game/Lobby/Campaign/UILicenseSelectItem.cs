@@ -3,7 +3,7 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>The card of a licence: locked, available or earned. Its ship slides in while the card is in the middle.</summary>
-public sealed class UILicenseSelectItem : Component, IPageCard
+public sealed class UILicenseSelectItem : Component, ICarouselCard
 {
     public Group rectLayout;
     public Image imgGround;
@@ -74,7 +74,7 @@ public sealed class UILicenseSelectItem : Component, IPageCard
         ArcwingActive(away < 0.5f);
     }
 
-    void IPageCard.SetAway(float away)
+    void ICarouselCard.SetAway(float away)
     {
         this.away = away;
         float scale = 1 - away * SmallerAside;

@@ -58,7 +58,7 @@ public sealed class UILobbyCampaignSelect : UILobbyPopupBase, ISideScreen
     protected override void HideNext() =>
         LobbyManager.ins.Find<UILobbySideSelect>()?.Show(UILobbySideSelect.ShowPage.Campaign);
 
-    PageCards<UICampaignSelectItem> cards = null!;
+    Carousel<UICampaignSelectItem> cards = null!;
     SideType side = SideType.LightSide;
 
     /// <summary>Shows the unlocking of new campaigns, once for each.</summary>

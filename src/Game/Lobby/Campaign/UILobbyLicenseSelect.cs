@@ -70,7 +70,7 @@ public sealed class UILobbyLicenseSelect : UILobbyPopupBase
     const float ChosenScale = 1.25f;
 
     readonly List<UISelectButton> buttons = [];
-    PageCards<UILicenseSelectItem> cards = null!;
+    Carousel<UILicenseSelectItem> cards = null!;
 
     void SelectButtion()
     {

@@ -208,7 +208,7 @@ public sealed class LicenseStageListItem : Component
     public Node objUnlock;
     public Node objAcquiredFX;
 
-    [Fresh]
+    [NotCopied]
     public Action<LicenseStageListItem>? m_OnClickStage;
 
     public LICENSE_STAGE_DATA? Data { get; private set; }

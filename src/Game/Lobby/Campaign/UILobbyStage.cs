@@ -33,9 +33,9 @@ public sealed partial class UILobbyStage : UILobbyPopupBase
         m_StageGrid.Made = it => ((UIStageListItem)it).m_OnClick = OnClickStage;
         m_StageGrid.m_CenterAutoSelect = it => Select(((UIStageListItem)it).m_Data);
         m_StageGrid.m_CenterMoveStart = () => SetActiveBattleBtn(false);
-        NetworkManager.Screens.Join(ScreenCall.Goods, this, Refresh);
-        NetworkManager.Screens.Join(ScreenCall.HotTime, this, SetBottomButtons);
-        NetworkManager.Screens.Join(ScreenCall.Limits, this, SetBottomButtons);
+        NetworkManager.Screens.Subscribe(ScreenEvent.Goods, this, Refresh);
+        NetworkManager.Screens.Subscribe(ScreenEvent.HotTime, this, SetBottomButtons);
+        NetworkManager.Screens.Subscribe(ScreenEvent.Limits, this, SetBottomButtons);
         var places = LobbyManager.ins.Places;
         places[RADER_DATA_LIST.RaderCode.StageMove] = places[RADER_DATA_LIST.RaderCode.Campaign_List] = new()
         {

@@ -3,7 +3,7 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>The popup with the three gifts for the stars of a chapter.</summary>
-[One]
+[SceneSingleton]
 public sealed class UIPopupStageGroupReward : UIPopupBase
 {
     /// <summary>The star of the heading. It tells whether a gift waits.</summary>

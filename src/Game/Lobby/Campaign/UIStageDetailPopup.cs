@@ -3,7 +3,7 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>The popup with the full description of a stage and all its rewards.</summary>
-[One]
+[SceneSingleton]
 public sealed class UIStageDetailPopup : UIPopupBase
 {
     public Image imgPlace;

@@ -42,7 +42,7 @@ public sealed class UIStageListItem : UIReuseScrollViewCell<UIStageListData>
     public Node m_StarParent;
     public Image[] m_Stars = [];
 
-    [Fresh]
+    [NotCopied]
     public Action<UIStageListItem>? m_OnClick;
 
     public override void ResetData()

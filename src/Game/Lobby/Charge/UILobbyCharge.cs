@@ -5,7 +5,7 @@ namespace Vimra.Game;
 /// <summary>
 /// Offers more of what the player can run out of: credits, fuel, tickets, inventory room, and crystals from the shop.
 /// </summary>
-[One]
+[SceneSingleton]
 public sealed partial class UILobbyCharge : Component
 {
     public UILobbyStagePopup uiLobbyStagePopup;
@@ -114,10 +114,10 @@ public sealed partial class UILobbyCharge : Component
 
     protected override void OnCreated()
     {
-        NetworkConnector.Answers.Join("SE_ShortMoney", this, () => Show(RewardType.Money, NoteWay, isShort: true));
-        NetworkConnector.Answers.Join("SE_ShortCash", this, () => Show(RewardType.Cash, NoteWay));
-        NetworkConnector.Answers.Join(nameof(ResponseException.InventoryExtend), this, MakeRoom);
-        NetworkManager.Screens.Join(ScreenCall.InventoryOffer, this, MakeRoomLater);
+        NetworkConnector.Answers.Subscribe("SE_ShortMoney", this, () => Show(RewardType.Money, NoteWay, isShort: true));
+        NetworkConnector.Answers.Subscribe("SE_ShortCash", this, () => Show(RewardType.Cash, NoteWay));
+        NetworkConnector.Answers.Subscribe(nameof(ResponseException.InventoryExtend), this, MakeRoom);
+        NetworkManager.Screens.Subscribe(ScreenEvent.InventoryOffer, this, MakeRoomLater);
     }
 
     static IMessageBox? Box => NetworkConnector.ins.popup;
@@ -183,7 +183,7 @@ public sealed partial class UILobbyCharge : Component
     {
         if (
             type is not (RewardType.Money or RewardType.MoneyPurchase or RewardType.PlayToken)
-            || Partner<IPractice>.Found is not { } guide
+            || Service<IPractice>.Found is not { } guide
         )
             return null;
         if (isShort)

@@ -10,7 +10,7 @@ public abstract class CollectionScreen : UILobbyPopupBase
     public UILobbyShipNameInfo m_ShipNameInfo;
 
     /// <summary>The ship on show; null before the first one.</summary>
-    [Fresh]
+    [NotCopied]
     public SHIP_DATA? ShipData;
 
     public override void Hide()

@@ -11,7 +11,7 @@ public sealed class UICollectionShipGroupRewardPopup : UIPopupBase
     public UICollectionGroupRewardItem[] list = [];
 
     /// <summary>The group on show; null before the first one.</summary>
-    [Fresh]
+    [NotCopied]
     public UICollectionGroupData? m_Data;
 
     public void Show(UICollectionGroupData data)
@@ -25,7 +25,7 @@ public sealed class UICollectionShipGroupRewardPopup : UIPopupBase
     {
         foreach (var item in list)
             item.m_OnClick = OnClickList;
-        NetworkManager.Screens.Join(ScreenCall.Alarms, this, RefreshUI);
+        NetworkManager.Screens.Subscribe(ScreenEvent.Alarms, this, RefreshUI);
     }
 
     void RefreshUI()
@@ -76,7 +76,7 @@ public sealed class UICollectionGroupRewardItem : Component
     public ButtonObject m_Btn;
 
     /// <summary>Called with the step, from 0, when the player takes the gift.</summary>
-    [Fresh]
+    [NotCopied]
     public Action<int>? m_OnClick;
 
     /// <param name="step">The step, from 0. If the group has fewer steps, the row is hidden.</param>

@@ -28,7 +28,7 @@ public sealed class UILobbyCollection : UILobbyPopupBase
         Align.Init(Show);
         tabs.Change.Add(tab => SetTab((CollectionType)tab));
         grid.Made = it => ((UICollectionGroupItem)it).m_OnClick = OnClickItem;
-        NetworkManager.Screens.Join(ScreenCall.Alarms, this, RefreshUI);
+        NetworkManager.Screens.Subscribe(ScreenEvent.Alarms, this, RefreshUI);
         LobbyManager.ins.Places[RADER_DATA_LIST.RaderCode.CollectionMove] = new()
         {
             Open = _ => Show(SideType.LightSide),

@@ -35,7 +35,7 @@ public sealed class UILobbyCollectionBoostCardList : UILobbyPopupBase
     public UICollectionShipGroupRewardPopup uiCollectionShipGroupRewardPopup;
 
     /// <summary>The group on show; null before the first one.</summary>
-    [Fresh]
+    [NotCopied]
     public UICollectionGroupData? groupData;
 
     /// <summary>The record of the chosen card.</summary>
@@ -54,7 +54,7 @@ public sealed class UILobbyCollectionBoostCardList : UILobbyPopupBase
             Collections = static _ => PLAY_DATA.ins.alram.boostGroupList,
             CollectionClick = (group, card) => Show(group, card),
         };
-        NetworkManager.Screens.Join(ScreenCall.Alarms, this, RefreshData);
+        NetworkManager.Screens.Subscribe(ScreenEvent.Alarms, this, RefreshData);
     }
 
     public override void Show() => Show(groupData ?? PLAY_DATA.ins.alram.boostGroupList.First(), selectBoostIndex);

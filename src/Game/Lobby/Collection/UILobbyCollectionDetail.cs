@@ -14,7 +14,7 @@ public sealed class UILobbyCollectionDetail : CollectionScreen
         base.Init();
         GetShipInfo.missions.Init(this);
         NoGetShipInfo.Init();
-        NetworkManager.Screens.Join(ScreenCall.ShipMissions, this, RefreshMissions);
+        NetworkManager.Screens.Subscribe(ScreenEvent.ShipMissions, this, RefreshMissions);
     }
 
     public override void Show() => Show(ShipData);

@@ -16,7 +16,7 @@ public sealed class UILobbyCollectionMission : UILobbyPopupBase
             var cell = (CollectionMissionItem)it;
             (cell.m_OnClickReward, cell.Wanted) = (ClickItem, GoTo);
         };
-        NetworkManager.Screens.Join(ScreenCall.Alarms, this, Refresh);
+        NetworkManager.Screens.Subscribe(ScreenEvent.Alarms, this, Refresh);
         LobbyManager.ins.Places[RADER_DATA_LIST.RaderCode.CollectionMissionMove] = new() { Open = _ => Show() };
     }
 

@@ -47,7 +47,7 @@ public sealed class UILobbyCollectionShipList : CollectionScreen
             GridOpened = ResetAlram,
             CollectionClick = (group, ship) => Show(group, ship),
         };
-        NetworkManager.Screens.Join(ScreenCall.Alarms, this, RefreshUI);
+        NetworkManager.Screens.Subscribe(ScreenEvent.Alarms, this, RefreshUI);
     }
 
     public override void Show() =>

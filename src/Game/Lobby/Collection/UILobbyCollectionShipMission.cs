@@ -18,14 +18,14 @@ public sealed class UILobbyCollectionShipMission : UILobbyPopupBase
     public ButtonObject btnGetAll;
 
     /// <summary>The ship on show; null before the first one.</summary>
-    [Fresh]
+    [NotCopied]
     public SHIP_DATA? ShipData;
 
     public override void Init()
     {
         base.Init();
         missions.Init(this);
-        NetworkManager.Screens.Join(ScreenCall.ShipMissions, this, RefreshUI);
+        NetworkManager.Screens.Subscribe(ScreenEvent.ShipMissions, this, RefreshUI);
     }
 
     public override void Show() => Show(ShipData);

@@ -51,8 +51,8 @@ public sealed class UIConsumptionEvent : Component
     {
         myRewardInfo.Clicked = () => ClickReward(isPersonal: true);
         allRewardInfo.Clicked = () => ClickReward(isPersonal: false);
-        NetworkManager.Screens.Join(ScreenCall.ResourceEvents, this, RefreshData);
-        NetworkManager.Screens.Join(ScreenCall.Events, this, RefreshData);
+        NetworkManager.Screens.Subscribe(ScreenEvent.ResourceEvents, this, RefreshData);
+        NetworkManager.Screens.Subscribe(ScreenEvent.Events, this, RefreshData);
     }
 
     const int None = -1;

@@ -40,7 +40,7 @@ public sealed class UIEventBanner : Component
         if (!IsRunning(banner))
             Show();
         else if (data.m_tData is { type: EVENT_TYPE.ReservationType or EVENT_TYPE.FirstCashType } present)
-            Partner<UILobbyShopPackageInformPopup>.Found!.Show(present);
+            Service<UILobbyShopPackageInformPopup>.Found!.Show(present);
         else if (!PLAY_DATA.ins.dataRader.m_Dic.TryGetValue(Utility.ToId(banner.RaderID), out var way))
             OpenPage(data);
         else if (way.RaderType == RADER_DATA.ShowsPlaces)

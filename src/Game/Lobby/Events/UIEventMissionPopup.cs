@@ -3,7 +3,7 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>The popup with the gifts for the points of an event with missions.</summary>
-[One]
+[SceneSingleton]
 public sealed class UIEventMissionPopup : UIPopupBase
 {
     public Text txtPoint;
@@ -22,7 +22,7 @@ public sealed class UIEventMissionPopup : UIPopupBase
     protected override void OnCreated()
     {
         m_Grid.Made = it => ((EventMissionRewardItem)it).m_OnClickBtn = OnClickItem;
-        NetworkManager.Screens.Join(ScreenCall.MissionEvents, this, Refresh);
+        NetworkManager.Screens.Subscribe(ScreenEvent.MissionEvents, this, Refresh);
     }
 
     string eventID = "";

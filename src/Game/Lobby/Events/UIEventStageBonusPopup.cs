@@ -3,7 +3,7 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>The popup with the ships that earn extra points in an event.</summary>
-[One]
+[SceneSingleton]
 public sealed class UIEventStageBonusPopup : UIPopupBase
 {
     public UIEventStageBonusItem[] items;

@@ -86,7 +86,7 @@ public sealed class UIEventStageDateTime : Component
         if (count != hub.CurrentEventTicket)
         {
             hub.CurrentEventTicket = count;
-            NetworkManager.Screens.Tell(ScreenCall.Goods);
+            NetworkManager.Screens.Publish(ScreenEvent.Goods);
         }
         return left;
     }

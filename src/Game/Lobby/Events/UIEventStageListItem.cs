@@ -43,7 +43,7 @@ public sealed class UIEventStageListItem : UIReuseScrollViewCell<UIEventStageLis
     public Image[] stars;
     public Text txtStageNum;
 
-    [Fresh]
+    [NotCopied]
     public Action<UIEventStageListItem>? fncClick;
 
     public override void ResetData()

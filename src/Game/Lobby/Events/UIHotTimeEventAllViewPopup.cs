@@ -3,7 +3,7 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>The popup with all current bonuses. The one that ends first is on top.</summary>
-[One]
+[SceneSingleton]
 public sealed class UIHotTimeEventAllViewPopup : UIPopupBase
 {
     public UIReuseGrid grid;
@@ -36,7 +36,7 @@ public sealed class UIHotTimeEventAllViewPopup : UIPopupBase
     protected override void OnCreated()
     {
         grid.Made = it => ((UIHotTimeEventItem)it).fncClick = ClickAllViewItem;
-        NetworkManager.Screens.Join(ScreenCall.HotTime, this, Refresh);
+        NetworkManager.Screens.Subscribe(ScreenEvent.HotTime, this, Refresh);
     }
 
     // The height of the title and the edges, and the height of a row.

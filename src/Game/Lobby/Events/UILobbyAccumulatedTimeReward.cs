@@ -19,7 +19,7 @@ public sealed class UILobbyAccumulatedTimeReward : UILobbyPopupBase
         base.Init();
         foreach (var it in items)
             it.fncClick = ClickReward;
-        NetworkManager.Screens.Join(ScreenCall.Limits, this, Refresh);
+        NetworkManager.Screens.Subscribe(ScreenEvent.Limits, this, Refresh);
         LobbyManager.ins.EventPlaces[EVENT_DATA_LIST.EVENT_TYPE.TimeRewardType] = new()
         {
             Open = to => Show(to.Event!),

@@ -34,14 +34,14 @@ public sealed class UILobbyEventList : UILobbyPopupBase
         foreach (
             var call in new[]
             {
-                ScreenCall.Events,
-                ScreenCall.EventStages,
-                ScreenCall.MissionEvents,
-                ScreenCall.ResourceEvents,
-                ScreenCall.Attendance,
+                ScreenEvent.Events,
+                ScreenEvent.EventStages,
+                ScreenEvent.MissionEvents,
+                ScreenEvent.ResourceEvents,
+                ScreenEvent.Attendance,
             }
         )
-            NetworkManager.Screens.Join(call, this, () => Refresh(keepsPlace: true));
+            NetworkManager.Screens.Subscribe(call, this, () => Refresh(keepsPlace: true));
     }
 
     public override void Show()

@@ -34,7 +34,7 @@ public sealed class UILobbyEventMission : UILobbyPopupBase
         show = new(this, m_Grid, m_BtnLockPlane.Node);
         m_Grid.Made = it => ((UILobbyQuestItem)it).m_OnClick = OnClickItem;
         tabs.Change.Add(it => OnClickTab(tabEvents[it]));
-        NetworkManager.Screens.Join(ScreenCall.MissionEvents, this, Refresh);
+        NetworkManager.Screens.Subscribe(ScreenEvent.MissionEvents, this, Refresh);
         LobbyManager.ins.EventPlaces[EVENT_DATA_LIST.EVENT_TYPE.MissionType] = new()
         {
             // An event that has ended has only a message left.
@@ -288,7 +288,7 @@ public sealed class UILobbyEventMission : UILobbyPopupBase
             {
                 var shown = LobbyManager.ins.uiRewardPopup;
                 shown.SetItems(reply.RewardedList);
-                shown.fncOK = static () => NetworkManager.Screens.Tell(ScreenCall.Goods);
+                shown.fncOK = static () => NetworkManager.Screens.Publish(ScreenEvent.Goods);
             }
         );
         Refresh();

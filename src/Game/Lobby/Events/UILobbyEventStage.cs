@@ -46,9 +46,9 @@ public sealed partial class UILobbyEventStage : UILobbyPopupBase
         gridStage.m_CenterMoveStart = () => SetActiveBattleBtn(false);
         btnStageTitle.Step = it => MoveTo(gridStage.GetCenterSelect() + it, StepSeconds);
         uiEventTime.Ended = EndStages;
-        NetworkManager.Screens.Join(ScreenCall.EventStages, this, Refresh);
-        NetworkManager.Screens.Join(ScreenCall.Goods, this, SetBottomBtn);
-        NetworkManager.Screens.Join(ScreenCall.Limits, this, SetBottomBtn);
+        NetworkManager.Screens.Subscribe(ScreenEvent.EventStages, this, Refresh);
+        NetworkManager.Screens.Subscribe(ScreenEvent.Goods, this, SetBottomBtn);
+        NetworkManager.Screens.Subscribe(ScreenEvent.Limits, this, SetBottomBtn);
     }
 
     /// <summary>Opens the screen with the highest unlocked stage.</summary>

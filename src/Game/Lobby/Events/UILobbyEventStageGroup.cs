@@ -22,7 +22,7 @@ public sealed class UILobbyEventStageGroup : UILobbyPopupBase
     {
         base.Init();
         uiEventTime.Ended = Refresh;
-        NetworkManager.Screens.Join(ScreenCall.EventStages, this, Refresh);
+        NetworkManager.Screens.Subscribe(ScreenEvent.EventStages, this, Refresh);
         LobbyManager.ins.EventPlaces[EVENT_DATA_LIST.EVENT_TYPE.EventStageGroupType] = new()
         {
             WhyNot = static _ =>

@@ -27,7 +27,7 @@ public sealed class UILobbyEventStageReward : UILobbyPopupBase
         foreach (var it in itemList)
             it.clickCallback = id => Send([id]);
         tabs.Change.Add(_ => Refresh());
-        NetworkManager.Screens.Join(ScreenCall.EventStages, this, Refresh);
+        NetworkManager.Screens.Subscribe(ScreenEvent.EventStages, this, Refresh);
     }
 
     public override void Show()

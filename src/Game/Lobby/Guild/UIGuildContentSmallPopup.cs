@@ -6,7 +6,7 @@ namespace Vimra.Game;
 /// <summary>
 /// Asks before the player unlocks a skill for the guild, gives or requests an item, or raises the shop's level.
 /// </summary>
-[One]
+[SceneSingleton]
 public sealed class UIGuildContentSmallPopup : UIPopupBase
 {
     public Text txtTitle;

@@ -3,7 +3,7 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>The list of members to whom the leader can hand over the guild.</summary>
-[One]
+[SceneSingleton]
 public sealed class UIGuildLeaderEntrust : UIPopupBase
 {
     /// <summary>Tells the lowest rank that can take over.</summary>

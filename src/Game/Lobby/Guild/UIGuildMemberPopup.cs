@@ -6,7 +6,7 @@ namespace Vimra.Game;
 /// Shows a member of the guild and what the player can do about them. Players who may manage members can also change the rank or
 /// remove the member; the server checks that.
 /// </summary>
-[One]
+[SceneSingleton]
 public sealed class UIGuildMemberPopup : UIPopupBase
 {
     public UIGuildMemberManager memberManager;
@@ -36,7 +36,7 @@ public sealed class UIGuildMemberPopup : UIPopupBase
     }
 
     protected override void CreateList() =>
-        NetworkManager.Screens.Join(ScreenCall.GuildMembers, this, memberManager.Follow);
+        NetworkManager.Screens.Subscribe(ScreenEvent.GuildMembers, this, memberManager.Follow);
 
     void Open(Component panel)
     {

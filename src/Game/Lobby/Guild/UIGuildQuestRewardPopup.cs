@@ -30,7 +30,7 @@ public sealed class UIGuildQuestRewardPopup : UIPopupBase
     protected override void CreateList()
     {
         m_Grid.Made = it => ((UIGuildQuestRewardListItem)it).screen = this;
-        NetworkManager.Screens.Join(ScreenCall.Guild, this, Refresh);
+        NetworkManager.Screens.Subscribe(ScreenEvent.Guild, this, Refresh);
     }
 
     const int CollectSound = 90079;

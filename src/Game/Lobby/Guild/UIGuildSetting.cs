@@ -104,8 +104,8 @@ public sealed class UIGuildSetting : UIPopupBase
 
     protected override void CreateList()
     {
-        NetworkManager.Screens.Join(ScreenCall.Guild, this, Refresh);
-        NetworkManager.Screens.Join(ScreenCall.GuildMembers, this, Refresh);
+        NetworkManager.Screens.Subscribe(ScreenEvent.Guild, this, Refresh);
+        NetworkManager.Screens.Subscribe(ScreenEvent.GuildMembers, this, Refresh);
     }
 
     // The sheet's height with and without the parts for editors.

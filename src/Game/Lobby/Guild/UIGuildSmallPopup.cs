@@ -6,7 +6,7 @@ namespace Vimra.Game;
 /// A small popup with three layouts: a countdown, a warning of a loss, or a question about a member. Other screens use the
 /// countdown, too.
 /// </summary>
-[One]
+[SceneSingleton]
 public sealed class UIGuildSmallPopup : UIPopupBase
 {
     enum PopupGuildType

@@ -7,7 +7,7 @@ namespace Vimra.Game;
 /// The guild's screen: its name and level, the player's rank in it, and the ships that members lend. Shop, quests and the like
 /// open as pages over it.
 /// </summary>
-[One]
+[SceneSingleton]
 public sealed partial class UILobbyGuild : UILobbyPopupBase
 {
     /// <summary>The pages of the screen; Main for none.</summary>
@@ -80,11 +80,11 @@ public sealed partial class UILobbyGuild : UILobbyPopupBase
         base.Init();
         foreach (var page in Node.GetAllBelow<UILobbyGuildPage>())
             pages[page.Content] = page;
-        NetworkManager.Screens.Join(ScreenCall.Guild, this, Refresh);
-        NetworkManager.Screens.Join(ScreenCall.GuildMembers, this, RefreshMembers);
-        NetworkManager.Screens.Join(ScreenCall.Goods, this, RefreshPage);
-        NetworkManager.Screens.Join(ScreenCall.Limits, this, RefreshPage);
-        NetworkConnector.Answers.Join(nameof(Result.SE_InvalidGuild), this, TellGone, alsoHidden: true);
+        NetworkManager.Screens.Subscribe(ScreenEvent.Guild, this, Refresh);
+        NetworkManager.Screens.Subscribe(ScreenEvent.GuildMembers, this, RefreshMembers);
+        NetworkManager.Screens.Subscribe(ScreenEvent.Goods, this, RefreshPage);
+        NetworkManager.Screens.Subscribe(ScreenEvent.Limits, this, RefreshPage);
+        NetworkConnector.Answers.Subscribe(nameof(Result.SE_InvalidGuild), this, TellGone, alsoHidden: true);
         btnStage.SetActive(!PLAY_DATA.ins.launching_btns.Contains("notguildstage"));
         btnBattle.SetActive(!PLAY_DATA.ins.launching_btns.Contains("notguildbattle"));
         var places = LobbyManager.ins.Places;
@@ -156,7 +156,7 @@ public sealed partial class UILobbyGuild : UILobbyPopupBase
             else
                 LobbyManager.ins.uiTop.HideTop();
             // Pages have guides of their own.
-            Partner<ILobbyTutorials>.Found?.StartTutorial(CURRENT_POPUP);
+            Service<ILobbyTutorials>.Found?.StartTutorial(CURRENT_POPUP);
             return;
         }
         guildContent = GuildContent.Main;

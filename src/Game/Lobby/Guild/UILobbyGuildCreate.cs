@@ -52,9 +52,9 @@ public sealed class UILobbyGuildCreate : UILobbyPopupBase
         base.Init();
         inputGuildName.Limit = Tuning.GetInt("GuildNameMaxCount", 12);
         inputGuildName.Change.Add(_ => CountLetters());
-        NetworkManager.Screens.Join(ScreenCall.Goods, this, RefreshCost);
+        NetworkManager.Screens.Subscribe(ScreenEvent.Goods, this, RefreshCost);
         foreach (var (why, text) in closedDoors)
-            NetworkConnector.Answers.Join($"{why}", obj.Rect, () => Refuse(why, text));
+            NetworkConnector.Answers.Subscribe($"{why}", obj.Rect, () => Refuse(why, text));
     }
 
     /// <summary>Opens with the choice of the new guild's side.</summary>

@@ -33,10 +33,10 @@ public sealed class UILobbyGuildMember : UILobbyPopupBase
         sortDropDown.Change.Add(_ => SetList(keepsPlace: false));
         pages.Change.Add(_ => ClickTab());
         (searchPlace, sortPlace, listTop) = (search.Anchored.Y, sortDropDown.Rect.Anchored.Y, rectScroll.OffsetMax.Y);
-        NetworkManager.Screens.Join(ScreenCall.GuildMembers, this, FollowMembers);
-        NetworkManager.Screens.Join(ScreenCall.Guild, this, FollowGuild);
+        NetworkManager.Screens.Subscribe(ScreenEvent.GuildMembers, this, FollowMembers);
+        NetworkManager.Screens.Subscribe(ScreenEvent.Guild, this, FollowGuild);
         // The member has left, or somebody else has removed them.
-        NetworkConnector.Answers.Join(nameof(Result.SE_InvalidGuildMember), this, TellGone);
+        NetworkConnector.Answers.Subscribe(nameof(Result.SE_InvalidGuildMember), this, TellGone);
     }
 
     public override void Show()

@@ -21,7 +21,7 @@ public sealed class UILobbyGuildRequest : UILobbyGuildPage
         base.Init();
         grid.Made = it => ((UILobbyGuildRequestItem)it).screen = this;
         // Others have given the last piece, or the member has taken the request back.
-        NetworkConnector.Answers.Join(nameof(Result.SE_GuildSupportFullNot), this, TellFull);
+        NetworkConnector.Answers.Subscribe(nameof(Result.SE_GuildSupportFullNot), this, TellFull);
     }
 
     public override void Show()

@@ -59,7 +59,7 @@ public sealed class UILobbyGuildShare : UILobbyPopupBase
             },
             Take = btnLend,
         };
-        NetworkManager.Screens.Join(ScreenCall.Guild, this, FollowGuild);
+        NetworkManager.Screens.Subscribe(ScreenEvent.Guild, this, FollowGuild);
     }
 
     public override void Show()

@@ -13,7 +13,7 @@ public sealed class Afloat : Component
         float seconds = (float)(Time.Now - began);
         var drift = new Vector3(0.25f * MathF.Sin(seconds * 0.5f), 0.4f * MathF.Sin(seconds * 0.8f), 0);
         Node.LocalPosition = place + drift * Node.LocalScale;
-        Node.LocalRotation = turn * Turn.About(Vector3.UnitZ, MostRoll * MathF.Sin(seconds * 0.6f));
+        Node.LocalRotation = turn * Rotations.About(Vector3.UnitZ, MostRoll * MathF.Sin(seconds * 0.6f));
     }
 
     // Degrees to each side.

@@ -235,9 +235,9 @@ public sealed class ClassicLobbyHangar : Component
 
     IEnumerator<Wait> DoCheckHangar(QuelType hall, SideType value, int era)
     {
-        var sign = Partner<IWaitingSign>.Found;
+        var indicator = Service<ILoadingIndicator>.Found;
         // The previous hall stays visible, because a short load must not flash.
-        sign?.Show();
+        indicator?.Show();
         try
         {
             string scene = GetQuelSceneName(hall);
@@ -250,7 +250,7 @@ public sealed class ClassicLobbyHangar : Component
         finally
         {
             loading.Remove(hall);
-            sign?.Hide();
+            indicator?.Hide();
         }
         // The player may have gone on to another hall by now, for example by leaving a guild.
         if (qual != hall)

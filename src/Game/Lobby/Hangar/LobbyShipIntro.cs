@@ -19,15 +19,15 @@ public sealed class LobbyShipIntro : ShipAniBase
     public Node tranCam;
 
     /// <summary>Whether the hangar's screen asks for a scene.</summary>
-    [Fresh]
+    [NotCopied]
     public bool is_shipinfo_intro;
 
     /// <summary>Whether the main menu asks for a scene.</summary>
-    [Fresh]
+    [NotCopied]
     public bool is_lobby_intro;
 
     /// <summary>Whether the flagship has been presented since it was chosen.</summary>
-    [Fresh]
+    [NotCopied]
     public bool is_view_lobby_intro;
 
     public UILoginIntro inroLogin;
@@ -36,15 +36,15 @@ public sealed class LobbyShipIntro : ShipAniBase
     public bool is_start_Ani { get; private set; }
 
     /// <summary>The camera's field of view in degrees, set by clips.</summary>
-    [Fresh]
+    [NotCopied]
     public float Lens = 44;
 
     /// <summary>From 0 for the scene's own camera to 1 for the lobby's view, set by clips.</summary>
-    [Fresh]
+    [NotCopied]
     public float Home;
 
     /// <summary>From 0 to 1, set by clips: how much the field of view widens for ships longer than 15 metres.</summary>
-    [Fresh]
+    [NotCopied]
     public float Room;
 
     /// <summary>Plays the scene that was asked for, if the ship is there.</summary>

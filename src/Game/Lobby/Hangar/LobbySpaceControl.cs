@@ -8,7 +8,7 @@ namespace Vimra.Game;
 /// The place in space that a screen can show behind itself instead of the hangar. There is one at a time, and it belongs to the
 /// window that asked last. The camera flies from one place to the next.
 /// </summary>
-[One]
+[SceneSingleton]
 public sealed class LobbySpaceControl : Component
 {
     /// <summary>The name of the place that is shown or about to be; empty for none.</summary>

@@ -5,7 +5,7 @@ namespace Vimra.Game;
 /// <summary>
 /// Turns flight logs into levels of a ship. The player chooses a kind and a number, and sees beforehand what they bring.
 /// </summary>
-[One]
+[SceneSingleton]
 public sealed class UIExpUse : UIPopupBase
 {
     public Text txtShip;
@@ -143,7 +143,7 @@ public sealed class UIExpUse : UIPopupBase
     /// The log that the hangar's guide lends, so that none of the player's own is used; null outside the guide.
     /// </summary>
     static ExpLogs? Present =>
-        Partner<IPractice>.Found is { m_IsTutorial: true } guide
+        Service<IPractice>.Found is { m_IsTutorial: true } guide
         && guide.IsFree()
         && PLAY_DATA.ins.dataItem.dic.TryGetValue(ITEM_DATA_LIST.GuideLog, out var log)
             ? new(log, 1)

@@ -46,7 +46,7 @@ public sealed class UILobbyShipGradeInfo : UILobbyShipsPage
         btnUpgrade.btn.Click.Add(OnClickUpgrade);
         // Opens the popup that tells where to find more tapes.
         item.SetBtnClick(static it => LobbyManager.ins.uiLobbyItemPopup.ShowItemIndex(it.GetRewardRecordID()));
-        NetworkManager.Screens.Join(ScreenCall.Goods, this, RefreshCost);
+        NetworkManager.Screens.Subscribe(ScreenEvent.Goods, this, RefreshCost);
     }
 
     public override bool HasNews(int ship) =>

@@ -6,7 +6,7 @@ namespace Vimra.Game;
 /// Presents a ship's new grade: the ship appears before the sun, and its card tells what it is. The next press lets its new star
 /// rise and lists the improvements, and the one after that closes the popup.
 /// </summary>
-[One]
+[SceneSingleton]
 public sealed class UILobbyShipRankUp : ShipStagePopup
 {
     public UILobbyShipUpgradeEffect card;

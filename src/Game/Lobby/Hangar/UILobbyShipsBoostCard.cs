@@ -64,7 +64,7 @@ public sealed partial class UILobbyShipsBoostCard : UILobbyShipsPage
             ShowCards(isSort: true, keepsPlace: false);
         });
         grid.Made = it => ((UIBoostCardCell)it).Clicked = ClickItem;
-        NetworkManager.Screens.Join(ScreenCall.Goods, this, ShowPoints);
+        NetworkManager.Screens.Subscribe(ScreenEvent.Goods, this, ShowPoints);
     }
 
     public override bool IsFor(SHIP_DATA ship) => PLAY_DATA.ins.dataShip.GetMaxBoostSlot(ship.ShipGroupId) > 0;
@@ -86,7 +86,7 @@ public sealed partial class UILobbyShipsBoostCard : UILobbyShipsPage
         rednerTextrue.SetActive(rednerTextrue.Sprite is not null);
         curIdx = Math.Clamp(part, 0, PLAY_DATA.ins.dataShip.GetMaxBoostSlot(row.ShipGroupId) - 1);
         if (row.boot_slot > curIdx && Fitted.Length == 0)
-            Partner<ILobbyTutorials>.Found?.StartTutorial(UILobbyShipsInfo.WindowOf(Mode));
+            Service<ILobbyTutorials>.Found?.StartTutorial(UILobbyShipsInfo.WindowOf(Mode));
         select = Guide is null ? Fitted : LentCard;
         txtTab.Value = Utility.Fill(Text.Strings("SM_BoostCard_Slot"), curIdx + 1);
         HideSellMode();
@@ -171,7 +171,7 @@ public sealed partial class UILobbyShipsBoostCard : UILobbyShipsPage
     /// <summary>All cards in the order of the list.</summary>
     List<P_BoostCardData> showData = [];
 
-    static IPractice? Guide => Partner<IPractice>.Found is { m_IsTutorial: true } guide ? guide : null;
+    static IPractice? Guide => Service<IPractice>.Found is { m_IsTutorial: true } guide ? guide : null;
 
     static P_UserData Account => NetworkManager.ins.userData;
 

@@ -7,7 +7,7 @@ namespace Vimra.Game;
 /// The hangar's screen: one ship in its hall, its values, and the other ships to choose from. Each kind of upgrade has a page of
 /// its own, a <see cref="UILobbyShipsPage"/>. Another player's ships can only be looked at.
 /// </summary>
-[One]
+[SceneSingleton]
 public sealed partial class UILobbyShipsInfo : UILobbyPopupBase
 {
     /// <summary>What the hangar shows: the ship itself, or one of its pages.</summary>
@@ -80,8 +80,8 @@ public sealed partial class UILobbyShipsInfo : UILobbyPopupBase
         InitTabs();
         InitShips();
         JoinShortcuts();
-        NetworkManager.Screens.Join(ScreenCall.Ships, this, FollowShip);
-        NetworkManager.Screens.Join(ScreenCall.Alarms, this, RefreshTabUpGrade);
+        NetworkManager.Screens.Subscribe(ScreenEvent.Ships, this, FollowShip);
+        NetworkManager.Screens.Subscribe(ScreenEvent.Alarms, this, RefreshTabUpGrade);
     }
 
     /// <summary>Sets the ship with which the hangar opens next; -1 for the first in the list.</summary>
@@ -167,7 +167,7 @@ public sealed partial class UILobbyShipsInfo : UILobbyPopupBase
     public void ShowShipInfo()
     {
         ShowData(ShipsCenterViewMode.Info);
-        Partner<ILobbyTutorials>.Found?.StartTutorial(CURRENT_POPUP);
+        Service<ILobbyTutorials>.Found?.StartTutorial(CURRENT_POPUP);
     }
 
     /// <summary>Shows a page, or the ship itself if that page has nothing for it.</summary>

@@ -40,8 +40,8 @@ public sealed class UILobbyShipsInit : UILobbyShipsPage
     {
         btnOK.btn.Click.Add(ClickOK);
         btnCancel.btn.Click.Add(LobbyManager.ins.uiTop.ClickBack);
-        NetworkManager.Screens.Join(ScreenCall.Goods, this, ShowPrice);
-        NetworkManager.Screens.Join(ScreenCall.Limits, this, ShowPrice);
+        NetworkManager.Screens.Subscribe(ScreenEvent.Goods, this, ShowPrice);
+        NetworkManager.Screens.Subscribe(ScreenEvent.Limits, this, ShowPrice);
     }
 
     /// <summary>Asks the server what a reset would give back, then opens the page.</summary>

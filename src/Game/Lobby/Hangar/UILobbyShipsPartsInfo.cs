@@ -44,8 +44,8 @@ public sealed class UILobbyShipsPartsInfo : UILobbyShipsPage
             btnParts[i].btn.Click.Add(() => SelectTab(part));
         }
         // The player may have bought what was missing.
-        NetworkManager.Screens.Join(ScreenCall.Goods, this, () => SetInfo(row.id));
-        NetworkManager.Screens.Join(ScreenCall.Items, this, () => SetInfo(row.id));
+        NetworkManager.Screens.Subscribe(ScreenEvent.Goods, this, () => SetInfo(row.id));
+        NetworkManager.Screens.Subscribe(ScreenEvent.Items, this, () => SetInfo(row.id));
     }
 
     public override bool IsFor(SHIP_DATA ship) => PLAY_DATA.ins.dataShipParts.m_Dic.ContainsKey(ship.ShipGroupId);

@@ -11,7 +11,7 @@ public sealed class UILobbyShipsSkillInfo : UILobbyShipsPage
 
     // More credits can allow more upgrades.
     public override void Init() =>
-        NetworkManager.Screens.Join(ScreenCall.Goods, this, () => SetInfo(Hangar.m_ShipSelect));
+        NetworkManager.Screens.Subscribe(ScreenEvent.Goods, this, () => SetInfo(Hangar.m_ShipSelect));
 
     public override bool IsFor(SHIP_DATA ship) => SkillsOf(ship).Count > 0;
 

@@ -20,7 +20,7 @@ public sealed class UILobbyShipsWingmanInfo : UILobbyShipsPage
             slots[i].fncUpgrade = () => ClickUpgrade(place);
         }
         // The player may have bought credits.
-        NetworkManager.Screens.Join(ScreenCall.Goods, this, () => SetInfo(Hangar.m_ShipSelect));
+        NetworkManager.Screens.Subscribe(ScreenEvent.Goods, this, () => SetInfo(Hangar.m_ShipSelect));
     }
 
     public override void Look(LobbyShips ships) => ships.MoveHangarWing();

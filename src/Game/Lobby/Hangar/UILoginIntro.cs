@@ -3,7 +3,7 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>Shows the flagship's arrival after a login, before the main menu opens. A press or the back key skips it.</summary>
-[One]
+[SceneSingleton]
 public sealed class UILoginIntro : Component
 {
     public Node obj;

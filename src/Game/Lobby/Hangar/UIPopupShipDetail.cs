@@ -6,7 +6,7 @@ namespace Vimra.Game;
 /// All details of a ship: the player's own, another player's, one that a story battle lends, or one that the player doesn't have
 /// yet.
 /// </summary>
-[One]
+[SceneSingleton]
 public sealed class UIPopupShipDetail : UIPopupBase, IShipDetail
 {
     public Text txtShipName;

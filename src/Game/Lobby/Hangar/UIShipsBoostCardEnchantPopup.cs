@@ -3,7 +3,7 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>Raises a boost card by one grade. Another card of the same kind is used up.</summary>
-[One]
+[SceneSingleton]
 public sealed class UIShipsBoostCardEnchantPopup : UIPopupBase
 {
     /// <summary>The card that is raised, the one that is used up, and the result.</summary>
@@ -65,7 +65,7 @@ public sealed class UIShipsBoostCardEnchantPopup : UIPopupBase
         {
             ShowUpgradeEffect();
             guide.RemoveBoostCardDatas();
-            NetworkManager.Screens.Tell(ScreenCall.Ships);
+            NetworkManager.Screens.Publish(ScreenEvent.Ships);
         }
         else if (price.IsEnough)
             NetworkManager.ins.SendUserShipBoostCardUpgrade(upgradeId, removeId, ShowUpgradeEffect);
@@ -73,7 +73,7 @@ public sealed class UIShipsBoostCardEnchantPopup : UIPopupBase
             lobby.uiCharge.Show(RewardType.Money, lobby.uiTop.BackAddBeforeWindow, isShort: true);
     }
 
-    protected override void OnCreated() => NetworkManager.Screens.Join(ScreenCall.Goods, this, RefreshCost);
+    protected override void OnCreated() => NetworkManager.Screens.Subscribe(ScreenEvent.Goods, this, RefreshCost);
 
     const int MergeSound = 90076;
     const string Merging = "BoostCardEnhancement_Start";
@@ -83,7 +83,7 @@ public sealed class UIShipsBoostCardEnchantPopup : UIPopupBase
 
     /// <summary>The guide that has lent the card; null if the card is the player's.</summary>
     IPractice? Guide =>
-        upgradeId == UILobbyShipsBoostCard.LentCard && Partner<IPractice>.Found is { m_IsTutorial: true } guide
+        upgradeId == UILobbyShipsBoostCard.LentCard && Service<IPractice>.Found is { m_IsTutorial: true } guide
             ? guide
             : null;
 

@@ -3,7 +3,7 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>Asks before a boost card is replaced by another, used up in a merger, or sold.</summary>
-[One]
+[SceneSingleton]
 public sealed class UIShipsInBoostCardPopup : UIPopupBase
 {
     public Text txtTitle;

@@ -3,7 +3,7 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>A skill at its current and its next level, with the price.</summary>
-[One]
+[SceneSingleton]
 public sealed class UIShipsSkillInfoPopup : UIPopupBase
 {
     public Text txtSkillName;
@@ -60,8 +60,8 @@ public sealed class UIShipsSkillInfoPopup : UIPopupBase
 
     protected override void OnCreated()
     {
-        NetworkManager.Screens.Join(ScreenCall.Ships, this, RefreshData);
-        NetworkManager.Screens.Join(ScreenCall.Goods, this, RefreshData);
+        NetworkManager.Screens.Subscribe(ScreenEvent.Ships, this, RefreshData);
+        NetworkManager.Screens.Subscribe(ScreenEvent.Goods, this, RefreshData);
     }
 
     const int UpgradeSound = 90045;

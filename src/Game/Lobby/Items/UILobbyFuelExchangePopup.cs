@@ -3,7 +3,7 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>The popup to turn canisters into fuel. Shows the fuel before and after.</summary>
-[One]
+[SceneSingleton]
 public sealed class UILobbyFuelExchangePopup : UIPopupBase
 {
     public Text txtDescription;
@@ -39,7 +39,7 @@ public sealed class UILobbyFuelExchangePopup : UIPopupBase
     {
         count.Change.Add(_ => Refresh());
         // Fuel also comes back with time, while the popup is open.
-        NetworkManager.Screens.Join(ScreenCall.Goods, this, Refresh);
+        NetworkManager.Screens.Subscribe(ScreenEvent.Goods, this, Refresh);
     }
 
     // The most that the server accepts at once.

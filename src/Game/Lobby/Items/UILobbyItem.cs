@@ -40,7 +40,7 @@ public sealed partial class UILobbyItem : UILobbyPopupBase
         sortDropDown.Change.Add(_ => ShowList());
         grid.Made = it => ((UILobbyItemCell)it).screen = this;
         InitSale();
-        NetworkManager.Screens.Join(ScreenCall.Items, this, RefreshSoon);
+        NetworkManager.Screens.Subscribe(ScreenEvent.Items, this, RefreshSoon);
         LobbyManager.ins.Places[RADER_DATA_LIST.RaderCode.InventoryMove] = new()
         {
             Open = to =>

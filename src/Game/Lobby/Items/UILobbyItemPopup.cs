@@ -5,7 +5,7 @@ namespace Vimra.Game;
 /// <summary>
 /// The popup with all details of an item: its description, its contents or where to find it, and the buttons to use or sell it.
 /// </summary>
-[One]
+[SceneSingleton]
 public sealed partial class UILobbyItemPopup : UIPopupBase
 {
     public Rect sheet;

@@ -3,7 +3,7 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>Asks before chosen items are sold. Shows the sum for each currency.</summary>
-[One]
+[SceneSingleton]
 public sealed class UILobbyItemSellConfirmPopup : UIPopupBase
 {
     public Text txtTitle;

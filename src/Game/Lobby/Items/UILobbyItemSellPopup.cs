@@ -5,7 +5,7 @@ namespace Vimra.Game;
 /// <summary>
 /// Asks how many of an item to sell, and shows the price. Data tapes are exchanged for points in the same way, and purses opened.
 /// </summary>
-[One]
+[SceneSingleton]
 public sealed class UILobbyItemSellPopup : UIPopupBase
 {
     public Text txtSellTitle;

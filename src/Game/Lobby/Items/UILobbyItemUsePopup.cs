@@ -3,7 +3,7 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>Asks how many boxes of a kind to open.</summary>
-[One]
+[SceneSingleton]
 public sealed class UILobbyItemUsePopup : UIPopupBase
 {
     public Text m_TxtItemName;

@@ -32,14 +32,14 @@ public sealed class UILobbySupplies : UILobbyPopupBase
     {
         base.Init();
         grid.Made = it => ((UILobbySuppliesItem)it).Clicked = ClickItem;
-        NetworkManager.Screens.Join(ScreenCall.Supplies, this, () => SetList(keepsPlace: true));
-        NetworkManager.Screens.Join(ScreenCall.Goods, this, ShowPrices);
+        NetworkManager.Screens.Subscribe(ScreenEvent.Supplies, this, () => SetList(keepsPlace: true));
+        NetworkManager.Screens.Subscribe(ScreenEvent.Goods, this, ShowPrices);
         // On a new day the price for new goods is low again.
-        NetworkManager.Screens.Join(ScreenCall.Limits, this, ShowPrices);
+        NetworkManager.Screens.Subscribe(ScreenEvent.Limits, this, ShowPrices);
         // The main menu has a dot if there is a present, so the goods are requested when the lobby opens, and when their time is
         // over.
-        NetworkManager.Screens.Join(
-            ScreenCall.LobbyEntered,
+        NetworkManager.Screens.Subscribe(
+            ScreenEvent.LobbyEntered,
             this,
             () =>
             {

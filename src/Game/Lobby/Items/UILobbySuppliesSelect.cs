@@ -15,7 +15,7 @@ public sealed class UILobbySuppliesSelect : UILobbyPopupBase
     {
         base.Init();
         grid.Made = it => ((UISuppliesStore)it).screen = this;
-        NetworkManager.Screens.Join(ScreenCall.Supplies, this, grid.VisibleCellAllUpdate);
+        NetworkManager.Screens.Subscribe(ScreenEvent.Supplies, this, grid.VisibleCellAllUpdate);
         LobbyManager.ins.Places[RADER_DATA_LIST.RaderCode.SupplyMove] = new() { Open = _ => Show() };
     }
 

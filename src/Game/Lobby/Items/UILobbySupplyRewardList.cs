@@ -3,7 +3,7 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>The popup with all items and boost cards that a store of the supplies may have.</summary>
-[One]
+[SceneSingleton]
 public sealed class UILobbySupplyRewardList : UIPopupBase
 {
     public UIReuseGrid grid;

@@ -39,7 +39,7 @@ public sealed class UIChallengeContinuePopup : UIPopupBase
         GoOn();
     }
 
-    protected override void CreateList() => NetworkManager.Screens.Join(ScreenCall.League, this, LeaveEnded);
+    protected override void CreateList() => NetworkManager.Screens.Subscribe(ScreenEvent.League, this, LeaveEnded);
 
     protected override void ClickBack() { }
 

@@ -61,11 +61,16 @@ public sealed class UILobbyChallenge : UILobbyPopupBase
             var side = sides[i];
             btnSide[i].fncOnClick = _ => ClickSide(side);
         }
-        NetworkManager.Screens.Join(ScreenCall.League, this, Refresh);
-        NetworkManager.Screens.Join(ScreenCall.LeagueCalendar, this, Tick);
-        NetworkManager.Screens.Join(ScreenCall.Goods, this, Refresh);
-        NetworkManager.Screens.Join(ScreenCall.HotTime, this, Refresh);
-        NetworkConnector.Answers.Join(nameof(ResponseException.ChallengeLobby), this, BeginAgain, alsoHidden: true);
+        NetworkManager.Screens.Subscribe(ScreenEvent.League, this, Refresh);
+        NetworkManager.Screens.Subscribe(ScreenEvent.LeagueCalendar, this, Tick);
+        NetworkManager.Screens.Subscribe(ScreenEvent.Goods, this, Refresh);
+        NetworkManager.Screens.Subscribe(ScreenEvent.HotTime, this, Refresh);
+        NetworkConnector.Answers.Subscribe(
+            nameof(ResponseException.ChallengeLobby),
+            this,
+            BeginAgain,
+            alsoHidden: true
+        );
         LobbyManager.ins.Places[RADER_DATA_LIST.RaderCode.ChallengeMove] = new() { Open = _ => Show() };
     }
 
@@ -148,7 +153,7 @@ public sealed class UILobbyChallenge : UILobbyPopupBase
             LobbyManager.ins.uiSideChange.SetSide(side);
             leaguePage.Show(places);
             Preferences.Delete(CHALLENGE_NEWSEASON);
-            Partner<ILobbyTutorials>.Found?.StartTutorial(CURRENT_POPUP);
+            Service<ILobbyTutorials>.Found?.StartTutorial(CURRENT_POPUP);
             // A guide must start before the news, which wait for its end.
             leaguePage.StartRoutine(leaguePage.ShowNews());
         }

@@ -115,7 +115,7 @@ public sealed partial class UILobbyChallengeLeague : Component
     /// <summary>Shows the league's letters and the new season, after the guide of this page.</summary>
     internal IEnumerator<Wait> ShowNews()
     {
-        yield return Wait.Until(static () => Partner<ILobbyTutorials>.Found?.IsPlaying != true);
+        yield return Wait.Until(static () => Service<ILobbyTutorials>.Found?.IsPlaying != true);
         if (IsOpen)
             uiChallengeNoticePopup.ShowNews(sideType);
     }

@@ -18,8 +18,8 @@ public sealed class UINotice : UILobbyPopupBase
         tabs.Change.Add(it => OnClickTab((NoticeType)it));
         grid.Made = it => ((UINoticeListItem)it).m_OnClickItem = OnClickItem;
         var screens = NetworkManager.Screens;
-        screens.Join(ScreenCall.Notices, this, () => RefreshData(NoticeType.Notice), alsoHidden: true);
-        screens.Join(ScreenCall.EventNotices, this, () => RefreshData(NoticeType.Event), alsoHidden: true);
+        screens.Subscribe(ScreenEvent.Notices, this, () => RefreshData(NoticeType.Notice), alsoHidden: true);
+        screens.Subscribe(ScreenEvent.EventNotices, this, () => RefreshData(NoticeType.Event), alsoHidden: true);
     }
 
     public override void Show()

@@ -108,10 +108,10 @@ public sealed class UIBattleRecordMenu : Component
     public Node m_ObjLock;
     public Node? next;
 
-    [Fresh]
+    [NotCopied]
     public Action<UIBattleRecordListData>? m_OnClickEnter;
 
-    [Fresh]
+    [NotCopied]
     public UIBattleRecordListData? m_Data;
 
     public void SetData(UIBattleRecordListData entry)

@@ -13,7 +13,7 @@ public sealed class UIBattleRecrodStageGroupListBtn : UIReuseScrollViewCell<UIBa
     public Node objLock;
     public Node objNew;
 
-    [Fresh]
+    [NotCopied]
     public Action<UIBattleRecordGroupData>? m_ClickBtn;
 
     public override void ResetData()

@@ -70,10 +70,10 @@ public sealed class UIDailyBattleListItem : UIReuseScrollViewCell<UIDailyBattleL
     public Node objAni;
     public ButtonObject btnInfo;
 
-    [Fresh]
+    [NotCopied]
     public Action<UIDailyBattleListItemData>? fncClick;
 
-    [Fresh]
+    [NotCopied]
     public Action<UIDailyBattleListItemData>? fncClickDetail;
 
     public override void ResetData()

@@ -66,7 +66,7 @@ public sealed class UIDailyBattleSkipItemUse : UIPopupBase
     }
 
     // The bonus that made the flight cheaper, or pays more for it, may end.
-    protected override void CreateList() => NetworkManager.Screens.Join(ScreenCall.HotTime, this, Renew);
+    protected override void CreateList() => NetworkManager.Screens.Subscribe(ScreenEvent.HotTime, this, Renew);
 
     Action? fncClick;
 

@@ -3,7 +3,7 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>The popup with the rewards of a quick flight in a daily battle, or with the refund for a reset ship.</summary>
-[One]
+[SceneSingleton]
 public sealed class UIDailyBattleSkipRewardPopup : UIPopupBase
 {
     public Text txtTitle;

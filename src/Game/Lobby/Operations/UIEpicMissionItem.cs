@@ -7,7 +7,7 @@ namespace Vimra.Game;
 /// The poster of an epic battle, with its name, rewards and the entries left today. When it opens, it grows over the whole
 /// screen, and the story with its three difficulties appears.
 /// </summary>
-public sealed class UIEpicMissionItem : Component, IPageCard
+public sealed class UIEpicMissionItem : Component, ICarouselCard
 {
     /// <summary>The whole poster, which leaves the page when it opens.</summary>
     public Rect layoutTotal;
@@ -109,7 +109,7 @@ public sealed class UIEpicMissionItem : Component, IPageCard
         btnDetailView.Get<ButtonLook>()!.IsClosed = left < 1;
     }
 
-    void IPageCard.SetAway(float away)
+    void ICarouselCard.SetAway(float away)
     {
         this.away = away;
         layoutTotal.Node.LocalScale = new Vector3(1 - away * SmallerAside, 1 - away * SmallerAside, 1);

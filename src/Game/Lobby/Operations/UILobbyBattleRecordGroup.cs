@@ -103,7 +103,7 @@ public sealed class UIBattleRecordGroupItem : UIReuseScrollViewCell<UIBattleReco
     public Text txtLock;
     public Node next;
 
-    [Fresh]
+    [NotCopied]
     public Action<UIBattleRecordGroupData>? m_ClickItem;
 
     public override void ResetData()

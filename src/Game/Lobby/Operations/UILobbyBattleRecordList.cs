@@ -74,7 +74,7 @@ public sealed class UIBattleRecordListItem : UIReuseScrollViewCell<UIBattleRecor
     public Node objLock;
     public Node objNew;
 
-    [Fresh]
+    [NotCopied]
     public Action<UIBattleRecordListData>? m_ClickItem;
 
     public override void ResetData()

@@ -23,9 +23,9 @@ public sealed class UILobbyBattleRecordMenu : UILobbyPopupBase, ISideScreen
         list.menu.m_OnClickEnter = OnClickStart;
         list.Chosen = entry => btnStart.Get<ButtonLook>()!.IsClosed = !entry.IsOpen;
         btnStart.btn.Click.Add(list.menu.OnClickEnter);
-        NetworkManager.Screens.Join(ScreenCall.HotTime, this, RefreshMenu);
-        NetworkManager.Screens.Join(
-            ScreenCall.Limits,
+        NetworkManager.Screens.Subscribe(ScreenEvent.HotTime, this, RefreshMenu);
+        NetworkManager.Screens.Subscribe(
+            ScreenEvent.Limits,
             this,
             () =>
             {

@@ -140,7 +140,7 @@ public sealed partial class UILobbyBattleRecordStage
     {
         var (stage, row) = (stageData!, stageData!.m_tData);
         if (PLAY_DATA.ins.m_LocalData.m_BattleRecordData?.DeleteStage(tabData!.TabId, row.StageGroupID, row.Id) == true)
-            NetworkManager.Screens.Tell(ScreenCall.Alarms);
+            NetworkManager.Screens.Publish(ScreenEvent.Alarms);
         btnLevel.txt!.Value = Utility.GetLodName(row.LevelType);
         btnLevel.txt.Color = Utility.GetLodColor(row.LevelType);
         btnLevel.objBubble.OrNull()?.SetActive(groupData!.m_IsNew);

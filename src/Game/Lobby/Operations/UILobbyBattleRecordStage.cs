@@ -20,9 +20,9 @@ public sealed partial class UILobbyBattleRecordStage : UILobbyPopupBase
     {
         base.Init();
         stageGroupList.Made = it => ((UIBattleRecrodStageGroupListBtn)it).m_ClickBtn = SetGroup;
-        NetworkManager.Screens.Join(ScreenCall.Goods, this, SetBottomBtn);
-        NetworkManager.Screens.Join(ScreenCall.HotTime, this, SetBottomBtn);
-        NetworkManager.Screens.Join(ScreenCall.Limits, this, SetBottomBtn);
+        NetworkManager.Screens.Subscribe(ScreenEvent.Goods, this, SetBottomBtn);
+        NetworkManager.Screens.Subscribe(ScreenEvent.HotTime, this, SetBottomBtn);
+        NetworkManager.Screens.Subscribe(ScreenEvent.Limits, this, SetBottomBtn);
     }
 
     /// <summary>Opens with the player's last battle, or else with the last unlocked one.</summary>

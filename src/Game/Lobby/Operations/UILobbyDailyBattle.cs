@@ -31,7 +31,7 @@ public sealed class UILobbyDailyBattle : UILobbyPopupBase, ISideScreen
     {
         base.Init();
         grid.Made = it => ((UIDailyBattleItem)it).fncClick = ClickItem;
-        NetworkManager.Screens.Join(ScreenCall.HotTime, this, RefreshHotTimeEvent);
+        NetworkManager.Screens.Subscribe(ScreenEvent.HotTime, this, RefreshHotTimeEvent);
         UILobbySideSelect.Join(RADER_DATA_LIST.RaderCode.DailyBattleMove, this);
     }
 
@@ -99,11 +99,11 @@ public sealed class UIDailyBattleItem : UIReuseScrollViewCell<DAILY_BATTLE_GROUP
     public Node next;
     public UIDailyBattleDay[] days = [];
 
-    [Fresh]
+    [NotCopied]
     public Action<UIDailyBattleItem>? fncClick;
 
     /// <summary>Why the battle is locked; empty if it is open.</summary>
-    [Fresh]
+    [NotCopied]
     public string WhyClosed = "";
 
     public override void ResetData()

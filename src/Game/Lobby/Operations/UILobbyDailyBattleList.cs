@@ -27,9 +27,9 @@ public sealed class UILobbyDailyBattleList : UILobbyPopupBase
             var cell = (UIDailyBattleListItem)it;
             (cell.fncClick, cell.fncClickDetail) = (SetClickData, ClickRewardDetail);
         };
-        NetworkManager.Screens.Join(ScreenCall.Goods, this, Refresh);
-        NetworkManager.Screens.Join(ScreenCall.HotTime, this, Refresh);
-        NetworkManager.Screens.Join(ScreenCall.Limits, this, Refresh);
+        NetworkManager.Screens.Subscribe(ScreenEvent.Goods, this, Refresh);
+        NetworkManager.Screens.Subscribe(ScreenEvent.HotTime, this, Refresh);
+        NetworkManager.Screens.Subscribe(ScreenEvent.Limits, this, Refresh);
         LobbyManager.ins.Places[RADER_DATA_LIST.RaderCode.DailyBattleMove_List] = new()
         {
             Open = to => Show(PLAY_DATA.ins.dataDailyBattleGroup.dic.GetValueOrDefault(to.Number)),

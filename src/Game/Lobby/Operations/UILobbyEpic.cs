@@ -27,8 +27,8 @@ public sealed class UILobbyEpic : UILobbyPopupBase, ISideScreen
     {
         base.Init();
         cards = new(scrollEpic, item_Ori, Gap, imgPointOri);
-        NetworkManager.Screens.Join(ScreenCall.HotTime, this, ActiveHotTimeEvent);
-        NetworkManager.Screens.Join(ScreenCall.Limits, this, SetTickets);
+        NetworkManager.Screens.Subscribe(ScreenEvent.HotTime, this, ActiveHotTimeEvent);
+        NetworkManager.Screens.Subscribe(ScreenEvent.Limits, this, SetTickets);
         UILobbySideSelect.Join(RADER_DATA_LIST.RaderCode.EpicMove, this);
         LobbyManager.ins.Places[RADER_DATA_LIST.RaderCode.EpicStageGroupMove] = new()
         {
@@ -129,7 +129,7 @@ public sealed class UILobbyEpic : UILobbyPopupBase, ISideScreen
     const float IntroSeconds = 0.6f;
     const float TurnSeconds = 0.3f;
 
-    PageCards<UIEpicMissionItem> cards = null!;
+    Carousel<UIEpicMissionItem> cards = null!;
     SideType nowViewSide = SideType.LightSide;
 
     /// <summary>The open poster; null for none.</summary>

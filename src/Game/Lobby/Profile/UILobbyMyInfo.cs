@@ -51,12 +51,12 @@ public sealed partial class UILobbyMyInfo : UILobbyPopupBase, IPilotPage
         BuildRecords();
         InitFlagShip();
         LobbyManager.ins.Places[RADER_DATA_LIST.RaderCode.MyInfoMove] = new() { Open = _ => Show() };
-        NetworkManager.Screens.Join(ScreenCall.Account, this, RefreshOwn);
-        NetworkManager.Screens.Join(ScreenCall.GameRecords, this, UpdateData);
+        NetworkManager.Screens.Subscribe(ScreenEvent.Account, this, RefreshOwn);
+        NetworkManager.Screens.Subscribe(ScreenEvent.GameRecords, this, UpdateData);
         // The season may end meanwhile.
-        NetworkManager.Screens.Join(ScreenCall.LeagueCalendar, this, UpdateData);
-        NetworkManager.Screens.Join(ScreenCall.Thumbnails, this, ShowNewPortraits);
-        NetworkManager.Screens.Join(ScreenCall.FlagShip, this, Welcome);
+        NetworkManager.Screens.Subscribe(ScreenEvent.LeagueCalendar, this, UpdateData);
+        NetworkManager.Screens.Subscribe(ScreenEvent.Thumbnails, this, ShowNewPortraits);
+        NetworkManager.Screens.Subscribe(ScreenEvent.FlagShip, this, Welcome);
     }
 
     public override void Show() => ShowBase(NetworkManager.ins.userData);

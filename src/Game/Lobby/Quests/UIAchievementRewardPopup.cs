@@ -3,7 +3,7 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>The gifts for each achievement level.</summary>
-[One]
+[SceneSingleton]
 public sealed class UIAchievementRewardPopup : UIPopupBase
 {
     public UIReuseGrid grid;
@@ -29,8 +29,8 @@ public sealed class UIAchievementRewardPopup : UIPopupBase
     protected override void OnCreated()
     {
         grid.Made = it => ((UIAchievementRewardItem)it).fncClick = ClickReward;
-        NetworkManager.Screens.Join(
-            ScreenCall.Quests,
+        NetworkManager.Screens.Subscribe(
+            ScreenEvent.Quests,
             this,
             () =>
             {

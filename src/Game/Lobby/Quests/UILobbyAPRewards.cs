@@ -34,8 +34,8 @@ public sealed class UILobbyAPRewards : UILobbyPopupBase
         base.Init();
         Align.Init(Show);
         grid.Made = it => ((UILobbyAPRewardItem)it).fncClick = OnClick;
-        NetworkManager.Screens.Join(ScreenCall.Account, this, () => RefreshData());
-        NetworkManager.Screens.Join(ScreenCall.Boards, this, () => RefreshData());
+        NetworkManager.Screens.Subscribe(ScreenEvent.Account, this, () => RefreshData());
+        NetworkManager.Screens.Subscribe(ScreenEvent.Boards, this, () => RefreshData());
         LobbyManager.ins.Places[RADER_DATA_LIST.RaderCode.APRewardMove] = new()
         {
             Open = to => Show(to.Number == 0 ? PowerRoad.FirstSide() : to.Side),

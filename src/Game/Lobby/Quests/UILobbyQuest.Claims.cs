@@ -62,7 +62,7 @@ public sealed partial class UILobbyQuest
                 popup.SetGuildInfo(reply.GuildExp, reply.GuildContrib);
                 popup.fncOK = () =>
                 {
-                    NetworkManager.Screens.Tell(ScreenCall.Goods);
+                    NetworkManager.Screens.Publish(ScreenEvent.Goods);
                     AddExp();
                 };
             }

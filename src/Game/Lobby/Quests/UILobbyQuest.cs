@@ -51,8 +51,8 @@ public sealed partial class UILobbyQuest : UILobbyPopupBase
             var cell = (UILobbyQuestItem)it;
             (cell.m_OnClick, cell.fncMSClick, cell.isMSLock) = (OnClickQuesListtItem, ClickMemberShip, isMSLock);
         };
-        NetworkManager.Screens.Join(ScreenCall.Quests, this, SetListRefresh);
-        NetworkManager.Screens.Join(ScreenCall.Events, this, SetListRefresh);
+        NetworkManager.Screens.Subscribe(ScreenEvent.Quests, this, SetListRefresh);
+        NetworkManager.Screens.Subscribe(ScreenEvent.Events, this, SetListRefresh);
         LobbyManager.ins.Places[RADER_DATA_LIST.RaderCode.QuestMove] = new() { Open = to => Show(to.Number) };
     }
 

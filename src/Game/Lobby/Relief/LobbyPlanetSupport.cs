@@ -18,7 +18,7 @@ public sealed class LobbyPlanetSupport : Component
     public LobbyPlanetSupportPlanet[] Planets = [];
 
     /// <summary>The planet in front; null while the ring turns by itself.</summary>
-    [Fresh]
+    [NotCopied]
     public LobbyPlanetSupportPlanet? hitPlanet;
 
     /// <summary>The angle between two planets in degrees.</summary>

@@ -15,17 +15,17 @@ public sealed class LobbyPlanetSupportPlanet : Component
     /// <summary>The place for the hologram of the enemy to fight.</summary>
     public Node tranBoss;
 
-    [Fresh]
+    [NotCopied]
     public PLANET_SUPPORT_DATA data;
 
     /// <summary>The planet's index on the ring.</summary>
-    [Fresh]
+    [NotCopied]
     public int idx;
 
     /// <summary>
     /// The side for which the player supports the planet, or has just chosen to; <see cref="SideType.All"/> for none.
     /// </summary>
-    [Fresh]
+    [NotCopied]
     public SideType userSideType;
 
     public bool is_lock { get; private set; }

@@ -31,14 +31,14 @@ public sealed class PlanetSupportMissionIcon : Component
     public Node? objNewEff;
 
     /// <summary>The index of the icon's place over the planet.</summary>
-    [Fresh]
+    [NotCopied]
     public int pos;
 
     /// <summary>Whether the icon belongs to the boss.</summary>
-    [Fresh]
+    [NotCopied]
     public bool is_boss;
 
-    [Fresh]
+    [NotCopied]
     public Action<ReliefMission>? Pressed;
 
     public ReliefMission Mission { get; private set; }

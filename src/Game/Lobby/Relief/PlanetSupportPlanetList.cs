@@ -179,7 +179,7 @@ public sealed class PlanetSupportPlanetList : Component
         SetSide(side);
         UpdateList();
         if (!pressed.m_IsTutorial)
-            Partner<ITutorialSteps>.Found?.NextTutorial();
+            Service<ITutorialSteps>.Found?.NextTutorial();
     }
 
     void SetSide(SideType side)

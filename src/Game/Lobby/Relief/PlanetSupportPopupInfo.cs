@@ -33,7 +33,7 @@ public sealed class PlanetSupportPopupInfo : UIPopupBase
         Fill();
     }
 
-    protected override void CreateList() => NetworkManager.Screens.Join(ScreenCall.PlanetSupport, this, Fill);
+    protected override void CreateList() => NetworkManager.Screens.Subscribe(ScreenEvent.PlanetSupport, this, Fill);
 
     protected override void OnUpdate()
     {

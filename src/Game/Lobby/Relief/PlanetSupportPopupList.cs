@@ -28,7 +28,7 @@ public sealed class PlanetSupportPopupList : UIPopupBase
             cell.fncInfo = static planet => Screen.info.Show(planet);
             cell.fncMission = Go;
         };
-        NetworkManager.Screens.Join(ScreenCall.PlanetSupport, this, () => SetData(keepsPlace: true));
+        NetworkManager.Screens.Subscribe(ScreenEvent.PlanetSupport, this, () => SetData(keepsPlace: true));
     }
 
     protected override void OnUpdate()
@@ -122,10 +122,10 @@ public sealed class PlanetSupportPopupListItem : UIReuseScrollViewCell<UIPlanetS
     public Text txtCount;
     public MissionInfo[] missionInfos = [];
 
-    [Fresh]
+    [NotCopied]
     public Action<PLANET_SUPPORT_DATA>? fncInfo;
 
-    [Fresh]
+    [NotCopied]
     public Action<PLANET_SUPPORT_DATA>? fncMission;
 
     public void ClickInfo() => fncInfo?.Invoke(m_Data.tData);

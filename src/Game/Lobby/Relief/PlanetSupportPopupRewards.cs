@@ -58,7 +58,7 @@ public sealed class PlanetSupportPopupRewardLeague : UIPopupBase
         OrderedDictionary<string, P_PlanetSupportData.PlanetData> planets
     )
     {
-        if (Partner<ILobbyTutorials>.Found?.IsTutorial == true)
+        if (Service<ILobbyTutorials>.Found?.IsTutorial == true)
             return;
         base.Show();
         txtDesc.Value = Text.Strings(rewardList.Count > 0 ? "SM_Planet_SeasonDesc" : "SM_Planet_SeasonLost");

@@ -199,7 +199,7 @@ public sealed class MiniShipCard : Component
     public ButtonObject btnSelectCancels;
 
     /// <summary>Called with the id of the ship that the player removes.</summary>
-    [Fresh]
+    [NotCopied]
     public Action<int>? Removed;
 
     /// <param name="shipID">The ship's id; 0 for none.</param>

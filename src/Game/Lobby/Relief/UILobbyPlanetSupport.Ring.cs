@@ -10,7 +10,7 @@ public sealed partial class UILobbyPlanetSupport
     public ButtonObject btnPlane;
 
     /// <summary>The ring of planets; null while another place is shown.</summary>
-    [Fresh]
+    [NotCopied]
     public LobbyPlanetSupport? spacePlanet;
 
     /// <summary>Handles the start and the end of a press on the ring or on a button beside it.</summary>
@@ -86,7 +86,7 @@ public sealed partial class UILobbyPlanetSupport
 
     static float AutoSeconds => PLAY_DATA.ins.dataSystem.GetValue("PlanetSupport_PlanetAutoTime", 10);
 
-    static bool IsTutorial => Partner<ILobbyTutorials>.Found?.IsPlaying == true;
+    static bool IsTutorial => Service<ILobbyTutorials>.Found?.IsPlaying == true;
 
     void InitRing() => btnPlane.fncPress = PressPlane;
 

@@ -90,10 +90,10 @@ public sealed partial class UILobbyPlanetSupport : UILobbyPopupBase
         foreach (var part in (Component[])[psPlanetList, psPlanetInfo, psShipSelect])
             part.SetActive(false);
         Tween.Spin(imgLoading.Node, -System.Numerics.Vector3.UnitZ, 360, 2).Repeat();
-        NetworkManager.Screens.Join(ScreenCall.PlanetSupport, this, Refresh);
-        NetworkManager.Screens.Join(ScreenCall.Ships, this, Refresh);
-        NetworkManager.Screens.Join(ScreenCall.LobbyEntered, this, AskCalendar, alsoHidden: true);
-        NetworkManager.Screens.Join(ScreenCall.LevelUp, this, AskCalendar, alsoHidden: true);
+        NetworkManager.Screens.Subscribe(ScreenEvent.PlanetSupport, this, Refresh);
+        NetworkManager.Screens.Subscribe(ScreenEvent.Ships, this, Refresh);
+        NetworkManager.Screens.Subscribe(ScreenEvent.LobbyEntered, this, AskCalendar, alsoHidden: true);
+        NetworkManager.Screens.Subscribe(ScreenEvent.LevelUp, this, AskCalendar, alsoHidden: true);
         LobbyManager.ins.Places[RADER_DATA_LIST.RaderCode.PlanetSupportMove] = new() { Open = _ => Show() };
     }
 
@@ -336,7 +336,7 @@ public sealed partial class UILobbyPlanetSupport : UILobbyPopupBase
     {
         if (!IsOpen && PLAY_DATA.ins.ContentsOpen(UNLOCK_CONTENTS.PlanetSupport))
             NetworkManager.ins.SendPlanetSupportSystem(
-                static () => NetworkManager.Screens.Tell(ScreenCall.Alarms),
+                static () => NetworkManager.Screens.Publish(ScreenEvent.Alarms),
                 valueLoading: false
             );
     }
@@ -441,7 +441,7 @@ public sealed partial class UILobbyPlanetSupport : UILobbyPopupBase
                 break;
         }
         // Pages have guides of their own.
-        Partner<ILobbyTutorials>.Found?.StartTutorial(CURRENT_POPUP);
+        Service<ILobbyTutorials>.Found?.StartTutorial(CURRENT_POPUP);
     }
 
     void HideSteps()

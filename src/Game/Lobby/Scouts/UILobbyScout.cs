@@ -33,9 +33,9 @@ public sealed class UILobbyScout : UILobbyPopupBase
         Align.WhyNot = static side => Utility.IsShowShipEmpty(side) ? Text.Strings(PLAY_DATA.SM_SideShipNotHave) : "";
         grid.Made = it => ((UILobbyScoutItem)it).Screen = this;
         uiScoutFastClearConfirmPopup.Confirmed = Receive;
-        NetworkManager.Screens.Join(ScreenCall.Scouts, this, RefreshData);
-        NetworkManager.Screens.Join(ScreenCall.Goods, this, grid.VisibleCellAllUpdate);
-        NetworkManager.Screens.Join(ScreenCall.HotTime, this, ActiveHotTimeEvent);
+        NetworkManager.Screens.Subscribe(ScreenEvent.Scouts, this, RefreshData);
+        NetworkManager.Screens.Subscribe(ScreenEvent.Goods, this, grid.VisibleCellAllUpdate);
+        NetworkManager.Screens.Subscribe(ScreenEvent.HotTime, this, ActiveHotTimeEvent);
         LobbyManager.ins.Places[RADER_DATA_LIST.RaderCode.ScoutMove] = new() { Open = to => Show(to.Side) };
     }
 
@@ -112,7 +112,7 @@ public sealed class UILobbyScout : UILobbyPopupBase
     // The ids of the errands in the list, in the order of their table.
     int[] listed = [];
 
-    static bool HasGuide => Partner<IPractice>.Found is { m_IsTutorial: true };
+    static bool HasGuide => Service<IPractice>.Found is { m_IsTutorial: true };
 
     static SideType GuideSide =>
         PLAY_DATA.ins.dataScout.dic.GetValueOrDefault(ScoutCrew.GuideErrand)?.Side_Type ?? SideType.LightSide;

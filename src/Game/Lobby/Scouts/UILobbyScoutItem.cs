@@ -40,7 +40,7 @@ public sealed class UILobbyScoutItem : UIReuseScrollViewCell<ScoutErrand>
     /// <summary>The price to finish the errand at once.</summary>
     public UILabelDesc UIToken;
 
-    [Fresh]
+    [NotCopied]
     public UILobbyScout? Screen;
 
     public override void ResetData()
@@ -158,7 +158,7 @@ public sealed class UILobbyScoutItem : UIReuseScrollViewCell<ScoutErrand>
     void Click_ScoutComplete()
     {
         if (m_Data.IsOfGuide)
-            Partner<IPractice>.Found?.ClearScoutTutorial();
+            Service<IPractice>.Found?.ClearScoutTutorial();
         else if (!UILobbyMaxValue.CheckInven(UILobbyCharge.GoToItems, Screen!.Here))
             return;
         Screen!.Receive(m_Data.Scout, 0);

@@ -64,7 +64,7 @@ public sealed partial class UILobbyScoutShipSelect
     void InitParty()
     {
         friend.btnSelectCancels.btn.Click.Add(ClickFriendCancel);
-        NetworkConnector.Answers.Join(nameof(Result.SE_InvalidGuildMember), this, RefreshSupport);
+        NetworkConnector.Answers.Subscribe(nameof(Result.SE_InvalidGuildMember), this, RefreshSupport);
     }
 
     void ShowFriendSelectPopup(P_RecommendData? passerby)

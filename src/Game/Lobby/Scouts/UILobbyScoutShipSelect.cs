@@ -36,7 +36,7 @@ public sealed partial class UILobbyScoutShipSelect : UILobbyPopupBase
     public ButtonObject btnScoutStart;
 
     /// <summary>The errand for which ships are chosen.</summary>
-    [Fresh]
+    [NotCopied]
     public SCOUT_DATA? scoutData;
 
     /// <summary>The ids of the chosen ships, in the order of the choice.</summary>
@@ -62,7 +62,7 @@ public sealed partial class UILobbyScoutShipSelect : UILobbyPopupBase
             },
         };
         InitParty();
-        NetworkManager.Screens.Join(ScreenCall.HotTime, this, ActiveHotTimeEvent);
+        NetworkManager.Screens.Subscribe(ScreenEvent.HotTime, this, ActiveHotTimeEvent);
     }
 
     /// <summary>Opens the choice for an errand. No ship is chosen yet.</summary>
@@ -169,7 +169,7 @@ public sealed partial class UILobbyScoutShipSelect : UILobbyPopupBase
     public void ClickScoutStart()
     {
         SoundManager.Instance.OrNull()?.PlayPress(StartSound);
-        if (scoutData!.Id == ScoutCrew.GuideErrand && Partner<IPractice>.Found is { m_IsTutorial: true } guide)
+        if (scoutData!.Id == ScoutCrew.GuideErrand && Service<IPractice>.Found is { m_IsTutorial: true } guide)
         {
             ShowSendAction();
             guide.SetScoutTutorial();

@@ -58,7 +58,10 @@ public sealed class UIScoutClearPopup : UIPopupBase
         ];
         // A few rewards are centred.
         float width = found.Length * (CellWidth + gridScoutRewardItem.m_Space.X) - gridScoutRewardItem.m_Space.X;
-        gridScoutRewardItem.m_Gap = gridScoutRewardItem.m_Gap with { X = Math.Max(Edge, (Canvas.Sheet.X - width) / 2) };
+        gridScoutRewardItem.m_Gap = gridScoutRewardItem.m_Gap with
+        {
+            X = Math.Max(Edge, (Canvas.DesignSize.X - width) / 2),
+        };
         gridScoutRewardItem.ChangeItem(found);
         gridScoutRewardItem.PlayIntro();
         foreach (var cell in gridScoutRewardItem.CellListData)

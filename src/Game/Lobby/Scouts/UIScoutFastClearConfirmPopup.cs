@@ -11,11 +11,11 @@ public sealed class UIScoutFastClearConfirmPopup : UIPopupBase
     public PriceTag price;
 
     /// <summary>The errand to finish; null while the popup is closed.</summary>
-    [Fresh]
+    [NotCopied]
     public ScoutErrand? fastClearScoutData;
 
     /// <summary>Called with the errand and its price when the player agrees.</summary>
-    [Fresh]
+    [NotCopied]
     public Action<SCOUT_DATA, int>? Confirmed;
 
     public void Show(ScoutErrand errand)

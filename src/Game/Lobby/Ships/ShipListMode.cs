@@ -97,7 +97,7 @@ public sealed class ShipListMode
 
     /// <summary>The ship that a running guide is about; 0 for none.</summary>
     public static int TaughtShip =>
-        Partner<IPractice>.Found is { m_IsUITutorial: true } guide ? guide.GetTutorialShipId() : 0;
+        Service<IPractice>.Found is { m_IsUITutorial: true } guide ? guide.GetTutorialShipId() : 0;
 
     /// <summary>The id of an account's flagship if it belongs to a side; null otherwise.</summary>
     public static int? FlagShipOf(P_UserBase account, SideType side) =>

@@ -60,7 +60,7 @@ public sealed class UICollectionBoostListItem : UICollectionListItemBase
 }
 
 /// <summary>A row of large ship cards.</summary>
-public sealed class UIShipCards : SharedWidgets<UILobbyShipCard, UIShipCardData>
+public sealed class UIShipCards : PooledWidgets<UILobbyShipCard, UIShipCardData>
 {
     /// <summary>Called with the id of the ship's row.</summary>
     public Action<int>? Clicked;
@@ -75,7 +75,7 @@ public sealed class UIShipCards : SharedWidgets<UILobbyShipCard, UIShipCardData>
 }
 
 /// <summary>A row of boost cards. Those that the player has never had are grey.</summary>
-public sealed class UIBoostCards : SharedWidgets<UILobbyBoostCard, int>
+public sealed class UIBoostCards : PooledWidgets<UILobbyBoostCard, int>
 {
     /// <summary>Called with the id of the card's row.</summary>
     public Action<int>? Clicked;

@@ -5,7 +5,7 @@ namespace Vimra.Game;
 /// <summary>
 /// A popup to choose a companion, which closes with the choice. Used for errands, and where the screen behind it must stay.
 /// </summary>
-[One]
+[SceneSingleton]
 public sealed class UILobbyFriendSelect : UIPopupBase
 {
     public CompanionList list;

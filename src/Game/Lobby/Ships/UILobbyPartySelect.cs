@@ -7,7 +7,7 @@ namespace Vimra.Game;
 /// Chooses a companion on a page over the screen that asks. It stays open, and reports each choice at once.
 /// <see cref="UILobbyShipChoice"/> adds the squads and the buttons that end it.
 /// </summary>
-[One]
+[SceneSingleton]
 public sealed class UILobbyPartySelect : UILobbyPopupBase
 {
     public CompanionList list;

@@ -3,7 +3,7 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>Shows the first saved squads for a kind of stages, to choose one of them.</summary>
-[One]
+[SceneSingleton]
 public sealed class UILobbyPresetPopup : UIPopupBase
 {
     public Image imgSide;

@@ -69,7 +69,7 @@ public sealed class UILobbyShipChoice : Component
                 Empty = mode == LIST_MODE.SHIP_SELECT ? SM_ShipAreaNot : SM_SideShipNotHave,
             };
         skills.Pressed = UILobbyShipSelect.ClickSkillDetail;
-        NetworkManager.Screens.Join(ScreenCall.Ships, this, RefreshInfo);
+        NetworkManager.Screens.Subscribe(ScreenEvent.Ships, this, RefreshInfo);
         Node.SetActive(false);
     }
 

@@ -8,7 +8,7 @@ namespace Vimra.Game;
 /// All ships of a side, four in a row, over the screen that needs them. The grid has the same ships and the same
 /// <see cref="ShipListMode"/> as <see cref="UILobbyShipList"/>. Back leads to the screen again.
 /// </summary>
-[One]
+[SceneSingleton]
 public sealed partial class UILobbyShipGridList : UILobbyPopupBase
 {
     public Text txtShips;
@@ -59,7 +59,7 @@ public sealed partial class UILobbyShipGridList : UILobbyPopupBase
         btnSlideOrTab.Pulling = UpdateLayout;
         btnSlideOrTab.Pulled = Hide;
         InitCollections();
-        NetworkManager.Screens.Join(ScreenCall.Ships, this, FollowAccount);
+        NetworkManager.Screens.Subscribe(ScreenEvent.Ships, this, FollowAccount);
     }
 
     /// <param name="ship">The chosen ship; 0 to let the list choose.</param>

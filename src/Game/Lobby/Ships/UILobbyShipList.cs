@@ -6,7 +6,7 @@ namespace Vimra.Game;
 /// The strip of the player's ships at the foot of a screen. All screens share it: each chooses the kind of list and its place.
 /// The settings are in <see cref="ShipListMode"/>.
 /// </summary>
-[One]
+[SceneSingleton]
 public sealed class UILobbyShipList : UILobbyCardListBase
 {
     /// <summary>The kinds of lists. The player's order is stored under these names.</summary>

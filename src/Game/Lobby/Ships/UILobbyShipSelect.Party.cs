@@ -28,7 +28,7 @@ public sealed partial class UILobbyShipSelect
     void InitParty()
     {
         partner.Init(OnClickFriendBtn, OnClickFriendCancel);
-        NetworkConnector.Answers.Join(nameof(Result.SE_InvalidGuildMember), partner, RefreshSupport);
+        NetworkConnector.Answers.Subscribe(nameof(Result.SE_InvalidGuildMember), partner, RefreshSupport);
     }
 
     /// <summary>

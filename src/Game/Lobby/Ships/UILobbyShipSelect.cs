@@ -45,9 +45,9 @@ public sealed partial class UILobbyShipSelect : UILobbyPopupBase
         InitPresets();
         InitParty();
         // A bonus may begin or end, and fuel comes back.
-        NetworkManager.Screens.Join(ScreenCall.HotTime, this, ShowPrices);
-        NetworkManager.Screens.Join(ScreenCall.Goods, this, ShowPrices);
-        NetworkManager.Screens.Join(ScreenCall.Ships, this, FollowShips);
+        NetworkManager.Screens.Subscribe(ScreenEvent.HotTime, this, ShowPrices);
+        NetworkManager.Screens.Subscribe(ScreenEvent.Goods, this, ShowPrices);
+        NetworkManager.Screens.Subscribe(ScreenEvent.Ships, this, FollowShips);
     }
 
     /// <summary>Opens the choice for the last stage, or else for the current one of the campaign.</summary>

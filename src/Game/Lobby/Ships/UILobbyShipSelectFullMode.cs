@@ -7,7 +7,7 @@ namespace Vimra.Game;
 /// Shows all three squads at once, over the choice of ships: those for the stage, or with tabs the saved ones. The player can
 /// change each place.
 /// </summary>
-[One]
+[SceneSingleton]
 public sealed class UILobbyShipSelectFullMode : UILobbyPopupBase
 {
     public UIShipSelectFullModeSlot[] slots = [];

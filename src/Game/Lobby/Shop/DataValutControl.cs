@@ -15,7 +15,7 @@ public enum ShipGradeAniName
 /// The opening of a case. The player pulls the horizon down, the sky takes the colour of the rarity, and at the end of the way
 /// the case opens.
 /// </summary>
-[One]
+[SceneSingleton]
 public sealed class DataValutControl : Component
 {
     /// <summary>The background, and the foreground with the button to skip.</summary>

@@ -17,22 +17,22 @@ public static class GoodsPopups
         switch (goods.RewardType)
         {
             case RewardType.LevelPackData:
-                Partner<UILobbyShopLevelPackPopup>.Found!.Show(goods, closed);
+                Service<UILobbyShopLevelPackPopup>.Found!.Show(goods, closed);
                 break;
             case RewardType.MemberShip when Purchase.HeldOf(goods) is not null:
                 LobbyManager.ins.uiTop.GoOn(() => LobbyManager.ins.Find<UILobbyMemberShip>()!.Show(goods));
                 break;
             case RewardType.MemberShip:
-                Partner<UIMemberShipPopup>.Found!.Show(goods, closed);
+                Service<UIMemberShipPopup>.Found!.Show(goods, closed);
                 break;
             case RewardType.Subscribe:
-                Partner<UILobbyShopSubscribeInfoPopup>.Found!.Show(goods, closed);
+                Service<UILobbyShopSubscribeInfoPopup>.Found!.Show(goods, closed);
                 break;
             default:
                 if (goods.TabId == ShopTabType.Crystal)
-                    Partner<UILobbyShopConfirmPopup>.Found!.Show(goods, closed);
+                    Service<UILobbyShopConfirmPopup>.Found!.Show(goods, closed);
                 else
-                    Partner<UILobbyShopPackagePopup>.Found!.Show(goods, closed);
+                    Service<UILobbyShopPackagePopup>.Found!.Show(goods, closed);
                 break;
         }
     }

@@ -3,7 +3,7 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>Asks how many packs of data tapes to buy for points, up to the number that the ship can use.</summary>
-[One]
+[SceneSingleton]
 public sealed class UILobbyItemBuyPopup : UIPopupBase
 {
     public UILobbyItemIcon itemIcon;
@@ -53,7 +53,7 @@ public sealed class UILobbyItemBuyPopup : UIPopupBase
     protected override void OnCreated()
     {
         count.Change.Add(ShowPrice);
-        NetworkManager.Screens.Join(ScreenCall.Events, this, FollowPrice);
+        NetworkManager.Screens.Subscribe(ScreenEvent.Events, this, FollowPrice);
     }
 
     // The most that the server sells at once.

@@ -3,7 +3,7 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>Lists the possible contents of a case or a box, with their chances.</summary>
-[One]
+[SceneSingleton]
 public sealed class UILobbyLuckyBoxItemList : UIPopupBase
 {
     public Text txtTitle;
@@ -70,7 +70,7 @@ public sealed class UILobbyLuckyBoxItemList : UIPopupBase
     protected override void OnCreated()
     {
         grid.Made = it => ((UILobbyLuckyBoxItemListItem)it).list = this;
-        NetworkManager.Screens.Join(ScreenCall.HotTime, this, ActiveHotTimeEvent);
+        NetworkManager.Screens.Subscribe(ScreenEvent.HotTime, this, ActiveHotTimeEvent);
     }
 
     // The sheet's height without the list, the height of a row, and the sheet's largest height.

@@ -7,7 +7,7 @@ namespace Vimra.Game;
 /// Shows the opening of the cases that the player has bought: the case itself, then new ships, then all rewards. If a step fails,
 /// the next one follows, because the player owns the rewards already and must see them.
 /// </summary>
-[One]
+[SceneSingleton]
 public sealed class UILobbyLuckyBoxResult : UIPopupBase
 {
     /// <summary>Covers the shop while the scene is loading.</summary>
@@ -136,7 +136,7 @@ public sealed class UILobbyLuckyBoxResult : UIPopupBase
     public void OnClickBonusItem() => LobbyManager.ins.uiItemDescPopup.ShowItemIndex(RewardType.GachaPoint, 0);
 
     /// <summary>Opens the shop for these points.</summary>
-    public void ClickPoints() => Partner<UILobbyLuckyShopPopup>.Found!.Show();
+    public void ClickPoints() => Service<UILobbyLuckyShopPopup>.Found!.Show();
 
     protected override bool IsMoved => false;
 
@@ -152,8 +152,8 @@ public sealed class UILobbyLuckyBoxResult : UIPopupBase
     protected override void CreateList()
     {
         // The player may get more money for the next case meanwhile.
-        NetworkManager.Screens.Join(
-            ScreenCall.Goods,
+        NetworkManager.Screens.Subscribe(
+            ScreenEvent.Goods,
             this,
             () =>
             {

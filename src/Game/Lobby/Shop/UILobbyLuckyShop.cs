@@ -18,8 +18,8 @@ public sealed class UILobbyLuckyShop : UILobbyPopupBase
         dropDown.AddBtn(["SM_Shop_Sorting_Light", "SM_Shop_Sorting_Dark"]);
         dropDown.Change.Add(_ => SetList(keepsPlace: true));
         // Purchases and events can change the list.
-        NetworkManager.Screens.Join(ScreenCall.Shop, this, () => SetList(keepsPlace: true));
-        NetworkManager.Screens.Join(ScreenCall.Events, this, () => SetList());
+        NetworkManager.Screens.Subscribe(ScreenEvent.Shop, this, () => SetList(keepsPlace: true));
+        NetworkManager.Screens.Subscribe(ScreenEvent.Events, this, () => SetList());
         LobbyManager.ins.Places[RADER_DATA_LIST.RaderCode.MileageShopMove] = new()
         {
             Open = _ => Show(),

@@ -6,7 +6,7 @@ namespace Vimra.Game;
 /// A popup with the goods for the points from cases, opened where the player has just got some. It lists the tapes of all ships,
 /// also of those that the player doesn't have.
 /// </summary>
-[One]
+[SceneSingleton]
 public sealed class UILobbyLuckyShopPopup : UIPopupBase
 {
     public Text txtTicketCount;
@@ -21,8 +21,8 @@ public sealed class UILobbyLuckyShopPopup : UIPopupBase
 
     protected override void OnCreated()
     {
-        NetworkManager.Screens.Join(ScreenCall.Shop, this, () => SetList(keepsPlace: true));
-        NetworkManager.Screens.Join(ScreenCall.Events, this, () => SetList(keepsPlace: true));
+        NetworkManager.Screens.Subscribe(ScreenEvent.Shop, this, () => SetList(keepsPlace: true));
+        NetworkManager.Screens.Subscribe(ScreenEvent.Events, this, () => SetList(keepsPlace: true));
     }
 
     void SetList(bool keepsPlace)

@@ -14,7 +14,7 @@ public sealed class UILobbyMemberShip : UILobbyPopupBase
     public override void Init()
     {
         base.Init();
-        NetworkManager.Screens.Join(ScreenCall.Shop, this, Refresh);
+        NetworkManager.Screens.Subscribe(ScreenEvent.Shop, this, Refresh);
         LobbyManager.ins.Places[RADER_DATA_LIST.RaderCode.MemberShip] = new()
         {
             WhyNot = static _ => Membership is null ? Text.Strings("SE_NotFoundMemberShip") : "",

@@ -14,7 +14,7 @@ public sealed partial class UILobbyShop : IShopCounter, ILobbyNews
         if (goods.TabId != ShopTabType.LuckyBox)
             ShowFirst();
         if (goods.TabId == ShopTabType.LuckyBox && goods.RewardType == RewardType.RewardData)
-            Partner<UILobbyLuckyBoxResult>.Found!.ShowPurchase(goods, reply, next);
+            Service<UILobbyLuckyBoxResult>.Found!.ShowPurchase(goods, reply, next);
         else if (goods.IsByMail)
             ShowMailed(goods, next);
         else if (goods.RewardType == RewardType.LevelPackData)
@@ -24,7 +24,7 @@ public sealed partial class UILobbyShop : IShopCounter, ILobbyNews
         else if (goods.RewardType == RewardType.MemberShip)
             Welcome(goods, reply.RewardedList, next);
         else if (goods.RewardType is RewardType.Cash or RewardType.CashPurchase)
-            Partner<UILobbyShopCrystalGetPopup>.Found!.Show(
+            Service<UILobbyShopCrystalGetPopup>.Found!.Show(
                 reply.RewardedList,
                 PLAY_DATA.ins.dataShopImageData.GetImageSName(goods.ImageId),
                 PLAY_DATA.ins.dataShop.IsCrystalFreeData(goods.Id),
@@ -46,7 +46,7 @@ public sealed partial class UILobbyShop : IShopCounter, ILobbyNews
     /// <summary>Shows the rewards of subscriptions once a day. They wait in the mail.</summary>
     static bool CheckSubscribeReward(Action? closed)
     {
-        if (Partner<ILobbyTutorials>.Found is { IsTutorial: true })
+        if (Service<ILobbyTutorials>.Found is { IsTutorial: true })
             return false;
         var days = SubscribedDays.ToList();
         if (days.Count == 0 || days.Exists(static it => Preferences.GetString(KeyOf(it.Day)) == MarkOf(it.Day)))
@@ -109,7 +109,7 @@ public sealed partial class UILobbyShop : IShopCounter, ILobbyNews
     static void ShowMailed(SHOP_DATA goods, Action? follow)
     {
         SoundManager.Instance.OrNull()?.UIPlaySound(PurchaseSound);
-        Partner<UIShopPackageRewardPopup>.Found!.SetItems(
+        Service<UIShopPackageRewardPopup>.Found!.SetItems(
             GoodsPopups.ContentsOf(goods),
             Utility.Fill(Text.Strings("SM_GachaPackageGet"), Purchase.NameOf(goods)),
             Text.Strings("SM_GachaPackageMailGet"),
@@ -171,7 +171,7 @@ public sealed partial class UILobbyShop : IShopCounter, ILobbyNews
         events[EVENT_DATA_LIST.EVENT_TYPE.ReservationType] = events[EVENT_DATA_LIST.EVENT_TYPE.FirstCashType] = new()
         {
             IsPopup = static _ => true,
-            Open = static to => Partner<UILobbyShopPackageInformPopup>.Found!.Show(to.Event!),
+            Open = static to => Service<UILobbyShopPackageInformPopup>.Found!.Show(to.Event!),
         };
     }
 }

@@ -35,11 +35,11 @@ public sealed partial class UILobbyShop : UILobbyPopupBase
                 button.txt!.Value = Utility.GetString(tabs[i].StringId, PLAY_DATA.ins.strShopTab, isName: true);
         }
         rectTabContent.Change.Add(i => SetTab(rectTabContent.tabs[i].idx));
-        NetworkManager.Screens.Join(ScreenCall.Shop, this, RefreshData, alsoHidden: true);
-        NetworkManager.Screens.Join(ScreenCall.Offers, this, RefreshData, alsoHidden: true);
-        NetworkManager.Screens.Join(ScreenCall.LevelUp, this, RefreshData, alsoHidden: true);
-        NetworkManager.Screens.Join(ScreenCall.Events, this, RefreshData, alsoHidden: true);
-        NetworkManager.Screens.Join(ScreenCall.Goods, this, Refresh);
+        NetworkManager.Screens.Subscribe(ScreenEvent.Shop, this, RefreshData, alsoHidden: true);
+        NetworkManager.Screens.Subscribe(ScreenEvent.Offers, this, RefreshData, alsoHidden: true);
+        NetworkManager.Screens.Subscribe(ScreenEvent.LevelUp, this, RefreshData, alsoHidden: true);
+        NetworkManager.Screens.Subscribe(ScreenEvent.Events, this, RefreshData, alsoHidden: true);
+        NetworkManager.Screens.Subscribe(ScreenEvent.Goods, this, Refresh);
         PLAY_DATA.ins.shopPackageRelatedPrintCheck.SetAllInfo();
         JoinPlaces();
     }
@@ -85,7 +85,7 @@ public sealed partial class UILobbyShop : UILobbyPopupBase
             LobbyManager.ins.Find(BeforWindow.WindowsName.Lobby_LuckyShop)?.Show()
         );
 
-    public void ClickReward() => Partner<UILobbyShopCrystalPurchaseRewardPopup>.Found!.Show();
+    public void ClickReward() => Service<UILobbyShopCrystalPurchaseRewardPopup>.Found!.Show();
 
     /// <summary>Scrolls the list of the open tab to its first goods.</summary>
     public void ShowFirst() => Grid.OrNull()?.SetPosition(0);

@@ -5,7 +5,7 @@ namespace Vimra.Game;
 /// <summary>
 /// Shows crystals that the player has just got, or offers single goods for another screen, such as the tickets of a case.
 /// </summary>
-[One]
+[SceneSingleton]
 public sealed class UILobbyShopCrystalGetPopup : UIPopupBase
 {
     // Shown for crystals that the player has got.
@@ -61,7 +61,7 @@ public sealed class UILobbyShopCrystalGetPopup : UIPopupBase
         Interlocked.Exchange(ref follow, null)?.Invoke();
     }
 
-    protected override void OnCreated() => NetworkManager.Screens.Join(ScreenCall.Goods, this, ShowPrice);
+    protected override void OnCreated() => NetworkManager.Screens.Subscribe(ScreenEvent.Goods, this, ShowPrice);
 
     const int RewardSound = 90071;
 

@@ -3,7 +3,7 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>Lists the gifts for spent crystals.</summary>
-[One]
+[SceneSingleton]
 public sealed class UILobbyShopCrystalPurchaseRewardPopup : UIPopupBase
 {
     public UIReuseGrid grid;
@@ -48,8 +48,8 @@ public sealed class UILobbyShopCrystalPurchaseRewardPopup : UIPopupBase
     protected override void OnCreated()
     {
         grid.Made = it => ((UILobbyShopCrystalPurchaseRewardPopupItem)it).fncClick = ClickGet;
-        NetworkManager.Screens.Join(
-            ScreenCall.Shop,
+        NetworkManager.Screens.Subscribe(
+            ScreenEvent.Shop,
             this,
             () =>
             {

@@ -48,7 +48,7 @@ public sealed class UILobbyShopItemLuckyBox : UILobbyShopItemEventMarkBase
 
     public void ClickDetail() => LobbyManager.ins.uiLobbyLuckyBoxItemList.Show(shopData);
 
-    public void ClickPurchaseTicket() => Partner<UILobbyShopCrystalGetPopup>.Found!.Show(purchaseShopData!);
+    public void ClickPurchaseTicket() => Service<UILobbyShopCrystalGetPopup>.Found!.Show(purchaseShopData!);
 
     SHOP_DATA? purchaseShopData;
 

@@ -55,7 +55,7 @@ public sealed partial class UILobbyShopPackageInformPopup : ILobbyNews
             present is { RewardType: RewardType.Item, Value: var box }
             && PLAY_DATA.ins.dataItem.GetRewardDatas(box) is { Count: > 0 }
         )
-            Partner<UIShopPackageRewardPopup>.Found!.SetItems(
+            Service<UIShopPackageRewardPopup>.Found!.SetItems(
                 BoxContents.Of(box),
                 title,
                 Text.Strings("SM_GachaPackageMailGet"),

@@ -43,7 +43,7 @@ public static class UILuckyBoxTicketCheck
     /// </summary>
     public static SHOP_DATA? PresentFor(SHOP_DATA goods, int count) =>
         count == 1
-        && Partner<IPractice>.Found is { m_IsTutorial: true }
+        && Service<IPractice>.Found is { m_IsTutorial: true }
         && goods.Id == Tuning.GetInt("Tuto_GachaShopIdDisplay", 0)
             ? PLAY_DATA.ins.dataShop.dic.GetValueOrDefault(Tuning.GetInt("Tuto_GachaShopId", 0))
             : null;

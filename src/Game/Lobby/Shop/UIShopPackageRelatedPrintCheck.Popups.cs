@@ -7,7 +7,7 @@ public sealed partial class UIShopPackageRelatedPrintCheck
     /// <param name="closed">Called when the player has closed the popup without going on to buy.</param>
     public bool ShowPopup(UNLOCK_CONTENTS content, Action? closed = null)
     {
-        if (Partner<ILobbyTutorials>.Found is { IsTutorial: true })
+        if (Service<ILobbyTutorials>.Found is { IsTutorial: true })
             return false;
         // New popups can become due every hour.
         if (evaluated != ThisHour)
@@ -78,6 +78,6 @@ public sealed partial class UIShopPackageRelatedPrintCheck
         if (goods.RewardType is RewardType.LevelPackData or RewardType.MemberShip)
             GoodsPopups.Open(goods, closed);
         else
-            Partner<UILobbyShopPackageInformPopup>.Found!.Show(goods, closed);
+            Service<UILobbyShopPackageInformPopup>.Found!.Show(goods, closed);
     }
 }

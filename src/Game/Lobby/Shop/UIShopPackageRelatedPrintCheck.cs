@@ -69,7 +69,7 @@ public sealed partial class UIShopPackageRelatedPrintCheck
     List<SHOP_DATA> SortShopPrint(int tab)
     {
         // The guide points at its case, so that one comes first.
-        int taught = Partner<IPractice>.Found is { m_IsTutorial: true }
+        int taught = Service<IPractice>.Found is { m_IsTutorial: true }
             ? Data.dataSystem.GetInt("Tuto_GachaShopIdDisplay", -1)
             : -1;
         var openFirst = dicShopPrint[tab]

@@ -3,7 +3,7 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>Lists the contents of a package that is sent by mail: ships first, each with its paints.</summary>
-[One]
+[SceneSingleton]
 public sealed class UIShopPackageRewardPopup : UIPopupItemList
 {
     /// <param name="ok">Called when the player has closed the popup, or at once if there is nothing to show.</param>

@@ -6,7 +6,7 @@ namespace Vimra.Game;
 /// A popup that sells goods, with their picture, name and price. If it has opened by itself, the next such popup follows when the
 /// player closes it.
 /// </summary>
-[One]
+[SceneSingleton]
 public abstract class UIShopPopup : UIPopupBase
 {
     public SpriteImageLoader imgLoader;
@@ -81,8 +81,8 @@ public abstract class UIShopPopup : UIPopupBase
         btn!.btn.Click.Add(ClickCancel);
         btnLockPlane!.btn.Click.Add(ClickCancel);
         btnPurchase.btn.Click.Add(ClickPurchase);
-        NetworkManager.Screens.Join(ScreenCall.Shop, this, RefreshOpen);
-        NetworkManager.Screens.Join(ScreenCall.Goods, this, RefreshOpen);
+        NetworkManager.Screens.Subscribe(ScreenEvent.Shop, this, RefreshOpen);
+        NetworkManager.Screens.Subscribe(ScreenEvent.Goods, this, RefreshOpen);
         if (scroll.OrNull() is { } list)
             list.Change.Add(_ => objTopLine.OrNull()?.SetActive(list.Offset.Y > 1));
     }

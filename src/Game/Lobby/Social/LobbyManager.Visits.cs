@@ -19,7 +19,7 @@ public partial class LobbyManager
     /// <summary>Opens another player's page.</summary>
     /// <inheritdoc cref="VisitHangar"/>
     public void VisitPage(Component asker, string id) =>
-        Visit(asker, id, NetworkManager.ins.SendFriendVisit, static host => Partner<IPilotPage>.Found?.Show(host));
+        Visit(asker, id, NetworkManager.ins.SendFriendVisit, static host => Service<IPilotPage>.Found?.Show(host));
 
     /// <summary>The players visited since the lobby opened, so that the server isn't asked again.</summary>
     readonly Dictionary<string, P_UserVisitData> dicUserDetail = [];

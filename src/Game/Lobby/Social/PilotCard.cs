@@ -58,7 +58,7 @@ public sealed class UIChattingPartner : PilotCard
             Talk?.Invoke(user._id);
         });
         Get<PilotWays>()!.Parted = Hide;
-        NetworkManager.Screens.Join(ScreenCall.Friends, this, ShowFriendship);
+        NetworkManager.Screens.Subscribe(ScreenEvent.Friends, this, ShowFriendship);
     }
 
     void ShowFriendship()

@@ -46,7 +46,7 @@ public sealed class PilotWays : Component
 
     public void ClickHanger() => Go(btnHanger, LobbyManager.ins.VisitHangar);
 
-    protected override void OnCreated() => NetworkManager.Screens.Join(ScreenCall.Friends, this, ShowFriendship);
+    protected override void OnCreated() => NetworkManager.Screens.Subscribe(ScreenEvent.Friends, this, ShowFriendship);
 
     string user = "";
     string userName = "";
@@ -61,7 +61,7 @@ public sealed class PilotWays : Component
         Close(btnMore, isPageClosed);
         Close(btnHanger, isHangarClosed);
         // Hide the button if the game has no page for pilots.
-        btnMore.OrNull()?.SetActive(Partner<IPilotPage>.Found is not null);
+        btnMore.OrNull()?.SetActive(Service<IPilotPage>.Found is not null);
         ShowFriendship();
     }
 

@@ -120,6 +120,6 @@ public sealed partial class UIChatting
         if (!Store.IsUnread(talksTo))
             return;
         Store.MarkRead(talksTo);
-        NetworkManager.Screens.Tell(ScreenCall.Alarms);
+        NetworkManager.Screens.Publish(ScreenEvent.Alarms);
     }
 }

@@ -58,11 +58,11 @@ public sealed partial class UIChatting : UILobbyPopupBase
         friendSelect.Chosen = SelectFriend;
         partner.Talk = DirectGo_FriendChat;
         var screens = NetworkManager.Screens;
-        screens.Join(ScreenCall.Chat, this, SetData);
-        screens.Join(ScreenCall.SystemChat, this, SetData);
-        screens.Join(ScreenCall.Friends, this, ShowFriendsAnew);
-        screens.Join(ScreenCall.Guild, this, FollowGuild);
-        screens.Join(ScreenCall.LobbyEntered, this, LoopChatData, alsoHidden: true);
+        screens.Subscribe(ScreenEvent.Chat, this, SetData);
+        screens.Subscribe(ScreenEvent.SystemChat, this, SetData);
+        screens.Subscribe(ScreenEvent.Friends, this, ShowFriendsAnew);
+        screens.Subscribe(ScreenEvent.Guild, this, FollowGuild);
+        screens.Subscribe(ScreenEvent.LobbyEntered, this, LoopChatData, alsoHidden: true);
     }
 
     public override void Show() => Show(isGuildChat: false);

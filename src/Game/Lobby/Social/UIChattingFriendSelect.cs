@@ -42,7 +42,7 @@ public sealed class UIChattingFriendSelect : UIPopupBase
         });
         inputFriendName.Submit.Add(_ => ClickSearch());
         grid.Made = it => ((FriendSelectListItem)it).m_OnClick = Choose;
-        NetworkManager.Screens.Join(ScreenCall.Friends, this, SetList);
+        NetworkManager.Screens.Subscribe(ScreenEvent.Friends, this, SetList);
     }
 
     protected override void OnDisabled()

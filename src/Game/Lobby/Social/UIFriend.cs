@@ -43,7 +43,7 @@ public sealed partial class UIFriend : UILobbyPopupBase
         });
         inputInviter.Submit.Add(_ => ClickInviter());
         grid.Made = it => ((UIFriendItem)it).Tab = () => curTab;
-        NetworkManager.Screens.Join(ScreenCall.Friends, this, Refresh);
+        NetworkManager.Screens.Subscribe(ScreenEvent.Friends, this, Refresh);
         LobbyManager.ins.Places[RADER_DATA_LIST.RaderCode.FriendMove] = new()
         {
             Open = to =>

@@ -45,7 +45,7 @@ public class UILobbyMailMoreNoneReward : UIPopupBase
         btn!.btn.Click.Add(Hide);
         btnLockPlane!.btn.Click.Add(Hide);
         btnDel.btn.Click.Add(ClickDel);
-        NetworkManager.Screens.Join(ScreenCall.Mails, this, Follow);
+        NetworkManager.Screens.Subscribe(ScreenEvent.Mails, this, Follow);
         Every(1, Follow);
     }
 

@@ -38,10 +38,10 @@ public sealed class UIPost : UILobbyPopupBase
         });
         grid.Made = it => ((UIPostItem)it).Opened = Open;
         var screens = NetworkManager.Screens;
-        screens.Join(ScreenCall.Mails, this, LoadPost);
-        screens.Join(ScreenCall.Adverts, this, LoadPost);
-        screens.Join(ScreenCall.Goods, this, ShowPoints);
-        screens.Join(ScreenCall.MailsChanged, this, DelayLoadMailList, alsoHidden: true);
+        screens.Subscribe(ScreenEvent.Mails, this, LoadPost);
+        screens.Subscribe(ScreenEvent.Adverts, this, LoadPost);
+        screens.Subscribe(ScreenEvent.Goods, this, ShowPoints);
+        screens.Subscribe(ScreenEvent.MailsChanged, this, DelayLoadMailList, alsoHidden: true);
         LobbyManager.ins.Places[RADER_DATA_LIST.RaderCode.MailMove] = new() { Open = to => Show(to.Number - 1) };
     }
 

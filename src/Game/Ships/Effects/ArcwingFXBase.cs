@@ -87,7 +87,7 @@ public abstract class ArcwingFXBase : Component
             FXAxis.Right => Vector3.UnitX,
             _ => Vector3.UnitY,
         };
-        var from = Node.Rotation * Turn.About(about, degrees);
+        var from = Node.Rotation * Rotations.About(about, degrees);
         SetMatrixProperty("_ObjectProjectionVP", orthoVP(wholeBoundingSphere.Radius, from, Node.Position, isSaturate));
     }
 

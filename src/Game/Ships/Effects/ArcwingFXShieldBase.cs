@@ -20,10 +20,10 @@ public sealed class ArcwingFXShieldBase : Component
     public Ease shieldOffEase = Ease.OutQuad;
 
     /// <summary>Whether a hit is still to be shown; <see cref="hitPos"/> is where it was.</summary>
-    [Fresh]
+    [NotCopied]
     public bool hit;
 
-    [Fresh]
+    [NotCopied]
     public Vector3 hitPos;
 
     /// <summary>Prepares the shield before a battle.</summary>
@@ -159,7 +159,7 @@ public sealed class ArcwingFXShieldBase : Component
         var (middle, radius) = shell!.Ball;
         var way = middle - hitPos;
         way = way.LengthSquared() > 1e-6f ? Vector3.Normalize(way) : Vector3.UnitZ;
-        return ArcwingFXBase.orthoVP(radius, Turn.Look(way), middle - way * radius, isSaturate: false);
+        return ArcwingFXBase.orthoVP(radius, Rotations.Look(way), middle - way * radius, isSaturate: false);
     }
 
     ArcwingFXShieldObject GetPooledObject()

@@ -92,15 +92,15 @@ public sealed class UIToastAlarm : Component
             place.SetActive(false);
         objSystemMSG.SetActive(false);
         var screens = NetworkManager.Screens;
-        screens.Join(ScreenCall.QuestsMoved, this, CheckQuests, alsoHidden: true);
-        screens.Join(ScreenCall.ShipMissions, this, CheckShipMissions, alsoHidden: true);
-        screens.Join(
-            ScreenCall.ShipGradeUp,
+        screens.Subscribe(ScreenEvent.QuestsMoved, this, CheckQuests, alsoHidden: true);
+        screens.Subscribe(ScreenEvent.ShipMissions, this, CheckShipMissions, alsoHidden: true);
+        screens.Subscribe(
+            ScreenEvent.ShipGradeUp,
             this,
             () => CheckData_CollectionMission(NetworkManager.ins.upgradedShip),
             alsoHidden: true
         );
-        screens.Join(ScreenCall.SystemMessages, this, CheckSystemMessage);
+        screens.Subscribe(ScreenEvent.SystemMessages, this, CheckSystemMessage);
     }
 
     // The highest text, in canvas units; a longer one ends with "…". The frame above and below is added to it.

@@ -24,7 +24,7 @@ public sealed class CompanionList : Component
         tabs.Change.Add(OnClickTab);
         grid.Made = it => Prepare((FriendSelectListItem)it);
         Prepare(itemGuest);
-        NetworkManager.Screens.Join(ScreenCall.GuildMembers, this, SetList);
+        NetworkManager.Screens.Subscribe(ScreenEvent.GuildMembers, this, SetList);
     }
 
     /// <param name="what">Whether for a battle or an errand. Companions rest from each separately.</param>

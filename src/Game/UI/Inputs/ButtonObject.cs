@@ -131,7 +131,7 @@ public class ButtonObject : Component
     {
         if (btn == null)
             return;
-        btn.Click.Tell();
+        btn.Click.Emit();
         if (m_IsTutorial)
             NextTutorial?.Invoke();
     }

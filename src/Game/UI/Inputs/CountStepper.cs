@@ -44,7 +44,7 @@ public sealed class CountStepper : Component
             SetSign(btnPlus, count < Max);
             btnMax.OrNull()?.Get<ButtonLook>()?.IsClosed = count >= Max;
             if (changed)
-                Change.Tell(count);
+                Change.Emit(count);
         }
     }
 
@@ -109,7 +109,7 @@ public sealed class CountStepper : Component
         if (way > 0 ? count < Max : count > Min)
             Add(more);
         else
-            Refused.Tell(way);
+            Refused.Emit(way);
     }
 
     // Added as a long, so that a number near the highest int can't overflow.

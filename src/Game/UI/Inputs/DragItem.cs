@@ -4,8 +4,8 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>
-/// A thing to pick up and put down on a <see cref="DropPlace"/>, such as a ship for a place in a squad. The finger carries a copy
-/// over everything else; it flies back if no place takes it.
+/// A thing to pick up and put down on a <see cref="DropTarget"/>, such as a ship for a place in a squad. The finger carries a
+/// copy over everything else; it flies back if no place takes it.
 /// </summary>
 [Needs(typeof(PressArea))]
 public sealed class DragItem : Component, IDragged
@@ -18,7 +18,7 @@ public sealed class DragItem : Component, IDragged
     public Node? look;
 
     /// <summary>Told with the place that the thing was put down on.</summary>
-    public readonly Signal<DropPlace> Dropped = new();
+    public readonly Signal<DropTarget> Dropped = new();
 
     public bool IsCarried => carried != null;
 
@@ -49,8 +49,8 @@ public sealed class DragItem : Component, IDragged
             World.Destroy(thing);
             place.ShowOver(false);
             over = null;
-            place.Dropped.Tell(this);
-            Dropped.Tell(place);
+            place.Dropped.Emit(this);
+            Dropped.Emit(place);
             return;
         }
         var from = thing.Position;
@@ -70,7 +70,7 @@ public sealed class DragItem : Component, IDragged
     const float BackSeconds = 0.2f;
 
     Node? carried;
-    DropPlace? over;
+    DropTarget? over;
     Vector3 home;
 
     protected override void OnDisabled()
@@ -86,7 +86,7 @@ public sealed class DragItem : Component, IDragged
         if (carried == null)
             return;
         carried.Position = home + new Vector3(press.Point - press.Start, 0);
-        var next = DropPlace.Find(press.Point, this);
+        var next = DropTarget.Find(press.Point, this);
         if (next == over)
             return;
         over.OrNull()?.ShowOver(false);
@@ -96,7 +96,7 @@ public sealed class DragItem : Component, IDragged
 }
 
 /// <summary>A place where a <see cref="DragItem"/> can be put down.</summary>
-public sealed class DropPlace : Component
+public sealed class DropTarget : Component
 {
     /// <summary>Shown while a thing that fits is held over the place.</summary>
     public Node? objOver;
@@ -107,7 +107,7 @@ public sealed class DropPlace : Component
     public readonly Signal<DragItem> Dropped = new();
 
     /// <summary>The place at a point of the canvases that takes a thing; the one that was shown last lies in front.</summary>
-    internal static DropPlace? Find(Vector2 point, DragItem thing)
+    internal static DropTarget? Find(Vector2 point, DragItem thing)
     {
         for (int i = shown.Count - 1; i >= 0; i--)
         {
@@ -129,5 +129,5 @@ public sealed class DropPlace : Component
 
     protected override void OnDisabled() => shown.Remove(this);
 
-    static readonly List<DropPlace> shown = [];
+    static readonly List<DropTarget> shown = [];
 }

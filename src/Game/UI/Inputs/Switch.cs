@@ -29,7 +29,7 @@ public sealed class Switch : Component
             {
                 SoundManager.Instance.OrNull()?.PlayPress(SoundManager.PressSound);
                 IsOn = !isOn;
-                Change.Tell(isOn);
+                Change.Emit(isOn);
             });
         Show();
     }

@@ -62,7 +62,7 @@ public sealed class Tabs : Component
                 if (own == open)
                     return;
                 Open = own;
-                Change.Tell(own);
+                Change.Emit(own);
             });
 
     void Show(bool slides)

@@ -76,7 +76,7 @@ public sealed class UIDropDown : Component
     public void RefreshVimraBtns(int value)
     {
         Select(value);
-        Change.Tell(value);
+        Change.Emit(value);
     }
 
     /// <summary>Chooses an entry without telling anyone.</summary>
@@ -142,7 +142,7 @@ public sealed class UIDropDown : Component
     /// </summary>
     void Fit()
     {
-        float end = Canvas.Sheet.Y / 2 - Gap;
+        float end = Canvas.DesignSize.Y / 2 - Gap;
         var button = Canvas.AreaOf(Rect);
         float below = end + button.Y - Gap,
             above = end - button.Top - Gap;

@@ -1,7 +1,7 @@
 namespace Vimra.Game;
 
 /// <summary>Items or rewards side by side, such as those of a letter, a quest or a stage.</summary>
-public sealed class UIItemRow : SharedWidgets<UILobbyItemIcon, P_RewardData>
+public sealed class UIItemRow : PooledWidgets<UILobbyItemIcon, P_RewardData>
 {
     /// <summary>Called on a click on an icon; null to explain the thing.</summary>
     public Action<UILobbyItemIcon>? Clicked;

@@ -161,9 +161,9 @@ public class UILobbyItemIcon : Component
         if (m_ClickItem is not null)
             m_ClickItem(this);
         else if (explainsCards)
-            Partner<UIItemDescPopup>.Found.OrNull()?.ShowItemOrCard(Reward);
+            Service<UIItemDescPopup>.Found.OrNull()?.ShowItemOrCard(Reward);
         else
-            Partner<UIItemDescPopup>.Found.OrNull()?.ShowItemIndex(Reward);
+            Service<UIItemDescPopup>.Found.OrNull()?.ShowItemIndex(Reward);
     }
 
     /// <summary>Marks the thing as chosen for selling, or takes the mark off.</summary>

@@ -3,8 +3,10 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>The waiting sign over the whole screen. <see cref="Show"/> makes it visible only if the wait takes a moment.</summary>
-public sealed class UILoading : Component, IWaitingSign
+/// <summary>
+/// The loading indicator over the whole screen. <see cref="Show"/> makes it visible only if the wait takes a moment.
+/// </summary>
+public sealed class UILoading : Component, ILoadingIndicator
 {
     public Node obj;
 

@@ -35,7 +35,7 @@ public sealed class OptionSheet : Component
             item.Init(RefreshEdit);
         foreach (var volume in volumes)
             volume.Init(RefreshEdit);
-        NetworkManager.Screens.Join(ScreenCall.LogOut, this, draft.Drop);
+        NetworkManager.Screens.Subscribe(ScreenEvent.LogOut, this, draft.Drop);
         var hub = NetworkManager.ins;
         if (hub.ExtraData.UserOption is { } record)
             ServerOptions.ToWorking(hub.userData, record);
@@ -120,7 +120,7 @@ public sealed class OptionSheet : Component
     void RefreshEdit()
     {
         btnSave.btn.IsInteractable = isChange;
-        Change.Tell();
+        Change.Emit();
     }
 
     void CompleteOptionSetting(bool restarts)

@@ -64,7 +64,7 @@ public sealed class UIDeveloperOptions : UIPopupBase
     {
         btnCloseDev.fncOnClick = _ => ClickBack();
         btnLockPlane!.btn.Click.Add(ClickBack);
-        btnPlane0.fncOnClick = static _ => Partner<IMessageBox>.Found?.Show(Text.Strings("SM_Develop_FirstSet"), null);
+        btnPlane0.fncOnClick = static _ => Service<IMessageBox>.Found?.Show(Text.Strings("SM_Develop_FirstSet"), null);
         for (int i = 0; i < listBtns.Length; i++)
         {
             int set = i;

@@ -54,7 +54,7 @@ public sealed class UILobbyOptionItem : Component
     protected override void OnDisabled() => btnSelect.OrNull()?.ClickBack();
 
     internal static void ShowDesc(OP_KEY key) =>
-        Partner<UITooltip>.Found.OrNull()?.ShowTooltip(Utility.GetString(Row(key), ins.strGameOption, isCode: true));
+        Service<UITooltip>.Found.OrNull()?.ShowTooltip(Utility.GetString(Row(key), ins.strGameOption, isCode: true));
 
     internal static string TitleOf(OP_KEY key) => Utility.GetString(Row(key), ins.strGameOption, isName: true);
 
@@ -81,7 +81,7 @@ public sealed class UILobbyOptionItem : Component
         };
         var today = Time.Local;
         if (said.Length > 0)
-            Partner<LoginUiTost>
+            Service<LoginUiTost>
                 .Found.OrNull()
                 ?.Show(Utility.Fill(Text.Strings(said), today.Year, today.Month, today.Day));
     }

@@ -32,17 +32,17 @@ public class SpriteImageLoader : Component, IPictureHolder
     public bool side_delete;
 
     /// <summary>Whether the picture that was asked for last has been loaded.</summary>
-    [Fresh]
+    [NotCopied]
     public bool Is_Success;
 
     /// <summary>The file name of the picture, under which all screens share it.</summary>
-    [Fresh]
+    [NotCopied]
     public string strImg = "";
 
-    [Fresh]
+    [NotCopied]
     public float resizeH;
 
-    [Fresh]
+    [NotCopied]
     public Action<SpriteImageLoader>? fncFinish;
 
     /// <param name="dir">The picture's folder, one of those that <see cref="ResourceManager"/> names.</param>

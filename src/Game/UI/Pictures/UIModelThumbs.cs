@@ -6,7 +6,7 @@ namespace Vimra.Game;
 /// Finds sprites for the screens by name. A missing one is replaced by a picture that stands for it, never by an error. Each
 /// scene with screens has one. <c>UIModelThumbs.Values.cs</c> finds the sprites for values.
 /// </summary>
-[One]
+[SceneSingleton]
 public sealed partial class UIModelThumbs : Component
 {
     /// <summary>The name of the picture that stands for a missing one.</summary>

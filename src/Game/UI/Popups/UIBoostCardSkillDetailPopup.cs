@@ -3,7 +3,7 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>A boost card as large as possible, with all its effects.</summary>
-[One]
+[SceneSingleton]
 public sealed class UIBoostCardSkillDetailPopup : UIPopupBase
 {
     public UILobbyBoostCard card;

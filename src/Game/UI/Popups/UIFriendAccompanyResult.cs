@@ -24,7 +24,7 @@ public sealed class UIFriendAccompanyResult : UIPopupBase
     public ButtonObject m_AddFriendBtn;
 
     /// <summary>Called once, when the popup has closed.</summary>
-    [Fresh]
+    [NotCopied]
     public Action? fncHide;
 
     public void Show(P_UserSimpleData data, EPartyType partyType, int point)

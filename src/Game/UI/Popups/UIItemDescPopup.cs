@@ -63,7 +63,7 @@ public sealed class UIItemDescPopup : UIPopupBase
         if (data.Type != RewardType.BoostCard)
             ShowItemIndex(data);
         else if (PLAY_DATA.ins.dataBoostCard.m_Dic.TryGetValue(Utility.ToId(data.RecordID), out var card))
-            Partner<UIBoostCardSkillDetailPopup>.Found.OrNull()?.Show(card);
+            Service<UIBoostCardSkillDetailPopup>.Found.OrNull()?.Show(card);
     }
 
     protected override bool IsMoved => !isPlain;

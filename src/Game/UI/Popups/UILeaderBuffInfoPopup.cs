@@ -3,7 +3,7 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>The bonus that a ship gives to its squad as the leader, for each of its grades.</summary>
-[One]
+[SceneSingleton]
 public sealed class UILeaderBuffInfoPopup : UIPopupBase
 {
     public Image imgIcon;

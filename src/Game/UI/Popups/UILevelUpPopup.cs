@@ -42,7 +42,7 @@ public sealed class UILevelUpPopup : UIPopupBase
     public bool waits;
 
     /// <summary>Called once, when the player has read this popup and the one about the campaign.</summary>
-    [Fresh]
+    [NotCopied]
     public Action? fncHide;
 
     /// <summary>Notes the account's values before a new level. Several levels at once count from the first.</summary>
@@ -102,8 +102,8 @@ public sealed class UILevelUpPopup : UIPopupBase
 
     protected override void OnCreated()
     {
-        NetworkManager.Screens.Join(ScreenCall.LevelUpComing, this, SetPreviousPlayToken, alsoHidden: true);
-        NetworkManager.Screens.Join(ScreenCall.LevelUp, this, Announce, alsoHidden: true);
+        NetworkManager.Screens.Subscribe(ScreenEvent.LevelUpComing, this, SetPreviousPlayToken, alsoHidden: true);
+        NetworkManager.Screens.Subscribe(ScreenEvent.LevelUp, this, Announce, alsoHidden: true);
     }
 
     void Announce()

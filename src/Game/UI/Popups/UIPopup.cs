@@ -245,7 +245,7 @@ public sealed partial class UIPopup : UIPopupBase, IMessageBox
     {
         now = message;
         fncShow?.Invoke();
-        Partner<IWaitingSign>.Found?.Hide();
+        Service<ILoadingIndicator>.Found?.Hide();
         string text = message.Text.Trim();
         int end = EndOfFirstSentence(text);
         txt.Value = text[..end];

@@ -37,7 +37,7 @@ public abstract class UIPopupBase : Component
             isInitList = true;
             if (obj.Get<Animator>() is { } found && found.Has(Closing))
                 (animator = found).Ended += Leave;
-            NetworkManager.Screens.Join(ScreenCall.NewDay, this, Renew);
+            NetworkManager.Screens.Subscribe(ScreenEvent.NewDay, this, Renew);
             CreateList();
         }
         IsOpen = true;

@@ -3,7 +3,7 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>Explains a skill of a ship.</summary>
-[One]
+[SceneSingleton]
 public sealed class UIPopupSkillDetail : UIPopupBase
 {
     public Image imgIcon;

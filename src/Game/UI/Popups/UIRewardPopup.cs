@@ -5,7 +5,7 @@ namespace Vimra.Game;
 
 /// <summary>
 /// Shows the rewards that the player has got: one thing large, several in a grid, ships first. The lobby has one, which the
-/// network manager finds as a partner.
+/// network manager finds as a service.
 /// </summary>
 public sealed class UIRewardPopup : UIPopupBase, IRewardPopup
 {

@@ -21,7 +21,7 @@ public sealed class UIScoutGetPopup : UIPopupBase
     public UIItemRow rewardItems;
 
     /// <summary>Called once, when the popup has closed, or at once if there is no such scout.</summary>
-    [Fresh]
+    [NotCopied]
     public Action? fncOK;
 
     public void Show(int recordId)
@@ -83,7 +83,7 @@ public sealed class UIScoutGetPopup : UIPopupBase
             left = TimeSpan.Zero;
             CancelCall(Tick);
             Open.Remove(id);
-            NetworkManager.Screens.Tell(ScreenCall.Scouts);
+            NetworkManager.Screens.Publish(ScreenEvent.Scouts);
         }
         txtRemainTime.Value = Utility.Fill(Text.Strings("SM_ScoutOfferEnds"), Utility.RemainTimeString(left));
     }

@@ -3,7 +3,7 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>Opens a box whose content the player chooses: one thing, or one for each of several boxes.</summary>
-[One]
+[SceneSingleton]
 public sealed class UISelectBoxPopup : UIPopupBase
 {
     public UILobbyItemIcon item;

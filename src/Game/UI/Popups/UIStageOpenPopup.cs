@@ -5,7 +5,7 @@ namespace Vimra.Game;
 /// <summary>
 /// Tells what a clear or a new level has opened, one after the other: parts of the campaign, stories, and a licence to fly for.
 /// </summary>
-[One]
+[SceneSingleton]
 public sealed class UIStageOpenPopup : UIPopupBase
 {
     public Node objStageOpen;

@@ -26,7 +26,7 @@ public sealed partial class UITooltip
         if (PLAY_DATA.ins.GetOption(PLAY_DATA.OP_KEY.IS_TOTAL_AP) == 0 || curAP == preAP)
             return;
         // In a guide, a pilot speaks of the same in this place.
-        if (Partner<IPractice>.Found is { m_IsUITutorial: true })
+        if (Service<IPractice>.Found is { m_IsUITutorial: true })
             return;
         CancelCall(ShowAPAni);
         CancelCall(HideAPAni);

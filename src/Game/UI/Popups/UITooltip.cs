@@ -74,8 +74,8 @@ public sealed partial class UITooltip : Component
         m_TextBgTran.Size = m_Text.Rect.Size + new Vector2(48, 36);
         var half = m_TextBgTran.Size / 2;
         // Above the finger, unless there is no room.
-        bool isAbove = press.Y + Lift + half.Y * 2 < Canvas.Sheet.Y / 2 - Top;
-        float most = Canvas.Sheet.X / 2 - Edge - half.X;
+        bool isAbove = press.Y + Lift + half.Y * 2 < Canvas.DesignSize.Y / 2 - Top;
+        float most = Canvas.DesignSize.X / 2 - Edge - half.X;
         m_TextBgTran.Anchored = new Vector2(
             Math.Clamp(press.X, -most, most),
             press.Y + (isAbove ? Lift + half.Y : -Lift - half.Y)

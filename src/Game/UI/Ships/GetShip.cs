@@ -68,7 +68,7 @@ public sealed class GetShip : ShipStagePopup, IShipShow
     {
         Presses.Renew(Node);
         Show();
-        bool isAfterBattle = Partner<IBattleReport>.Found is not null;
+        bool isAfterBattle = Service<IBattleReport>.Found is not null;
         btnSkip.btn.IsInteractable = !isAfterBattle;
         m_AllSkip.obj.SetActive(!isAfterBattle);
         m_UILobbyShipUpgradeEffect.SetUpgrade(ship, tapes);

@@ -32,11 +32,11 @@ public sealed class UILobbyShipCard : ShipCard
     public ButtonObject btnGet;
 
     /// <summary>Called on a click on the card, with the ship's id.</summary>
-    [Fresh]
+    [NotCopied]
     public Action<int, UILobbyShipCard>? fncBtnClick;
 
     /// <summary>Called on a click on the button that builds the ship, with its id.</summary>
-    [Fresh]
+    [NotCopied]
     public Action<int>? fncGetClick;
 
     /// <summary>Shows a ship by its id, with the player's data of it.</summary>

@@ -16,7 +16,10 @@ public static class ModelsCommand
     public static int BakeChanged()
     {
         var watch = Stopwatch.StartNew();
-        int count = new ModelBaker(Path.Combine(Home.Content, "models")).Bake(ModelRecipe.All, Console.WriteLine);
+        int count = new ModelBaker(Path.Combine(ProjectFolder.Content, "models")).Bake(
+            ModelRecipe.All,
+            Console.WriteLine
+        );
         if (count > 0)
             Console.WriteLine(
                 $"Baked {count} models in {watch.Elapsed.TotalSeconds:0} s. Commit them with their recipes."

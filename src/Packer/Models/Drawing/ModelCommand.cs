@@ -40,7 +40,7 @@ public static class ModelCommand
         return 0;
     }
 
-    static void SaveSheet(ModelPainter painter, string path)
+    static void SaveSheet(SoftwareRenderer painter, string path)
     {
         using var sheet = new SKBitmap(Cell * 3, Cell * 2 + Outline + 20);
         using var canvas = new SKCanvas(sheet);

@@ -87,7 +87,7 @@ public sealed class StudioLight
     }
 
     /// <summary>Turns light into a screen colour, with a film-like curve that keeps coloured light from bleaching.</summary>
-    public static Vector3 Film(Vector3 light)
+    public static Vector3 ToneMap(Vector3 light)
     {
         light *= 0.85f;
         float top = MathF.Max(MathF.Max(light.X, light.Y), MathF.Max(light.Z, 1e-4f)),

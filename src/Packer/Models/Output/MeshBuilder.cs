@@ -75,7 +75,7 @@ public sealed class MeshBuilder(int textureSize, bool coarse = false)
     }
 
     /// <summary>All triangles that a patch shows, on both sides, for baking shade.</summary>
-    public static IEnumerable<RayTree.Triangle> Triangles(Patch patch)
+    public static IEnumerable<Bvh.Triangle> Triangles(Patch patch)
     {
         for (int row = 0; row < patch.Rows - 1; row++)
         for (int column = 0; column < patch.Columns - 1; column++)

@@ -20,23 +20,23 @@ public sealed class SkinPainter(
         public float Height;
     }
 
-    public void Paint(Patch patch, PatchPaper paper, Shade shade, int seed)
+    public void Paint(Patch patch, TexelGrid grid, AmbientOcclusion occlusion, int seed)
     {
         var layout = new PanelLayout(style, patch.Across[^1], patch.Down[^1], Seams(patch), seed);
-        var texels = new Texel[paper.Width * paper.Height];
+        var texels = new Texel[grid.Width * grid.Height];
         Parallel.For(
             0,
-            paper.Height,
+            grid.Height,
             y =>
             {
-                for (int x = 0; x < paper.Width; x++)
-                    texels[y * paper.Width + x] = PaintTexel(paper.At(x, y), layout, paper.Texel);
+                for (int x = 0; x < grid.Width; x++)
+                    texels[y * grid.Width + x] = PaintTexel(grid.At(x, y), layout, grid.Texel);
             }
         );
-        Store(patch.Place, paper, shade, texels);
+        Store(patch.Place, grid, occlusion, texels);
     }
 
-    Texel PaintTexel(PatchPaper.Spot spot, PanelLayout layout, float blur)
+    Texel PaintTexel(TexelGrid.Spot spot, PanelLayout layout, float blur)
     {
         var texel = Coated(spot.Coat);
         if (spot.Coat is Coat.Glow)
@@ -70,7 +70,7 @@ public sealed class SkinPainter(
         };
     }
 
-    void AddPanel(ref Texel texel, Panel panel, float depth, PatchPaper.Spot spot, float blur)
+    void AddPanel(ref Texel texel, Panel panel, float depth, TexelGrid.Spot spot, float blur)
     {
         float line = Inside(depth - style.Line / 2, blur);
         if (panel.Kind == PanelKind.Odd && spot.Coat == Coat.Hull)
@@ -90,7 +90,7 @@ public sealed class SkinPainter(
         texel.Height -= 0.3f * style.Line * line;
     }
 
-    void AddInset(ref Texel texel, Panel panel, float depth, PatchPaper.Spot spot, float blur)
+    void AddInset(ref Texel texel, Panel panel, float depth, TexelGrid.Spot spot, float blur)
     {
         float border = 0.16f * MathF.Min(panel.Width, panel.Height),
             inside = Inside(border - depth, blur),
@@ -124,7 +124,7 @@ public sealed class SkinPainter(
         texel.Light = MathF.Max(texel.Light, on ? 0.55f * window : 0);
     }
 
-    void AddWear(ref Texel texel, PatchPaper.Spot spot)
+    void AddWear(ref Texel texel, TexelGrid.Spot spot)
     {
         float edge = 1 - Smooth(0, 2.8f * style.Line, spot.ToBevel);
         if (edge <= 0)
@@ -144,25 +144,21 @@ public sealed class SkinPainter(
         );
     }
 
-    void Store(SkinPlace place, PatchPaper paper, Shade shade, Texel[] texels)
+    void Store(SkinPlace place, TexelGrid grid, AmbientOcclusion occlusion, Texel[] texels)
     {
-        for (int y = 0; y < paper.Height; y++)
-        for (int x = 0; x < paper.Width; x++)
+        for (int y = 0; y < grid.Height; y++)
+        for (int x = 0; x < grid.Width; x++)
         {
-            var texel = texels[y * paper.Width + x];
-            var (open, received) = (shade.At(x, y).X, shade.At(x, y).Y);
+            var texel = texels[y * grid.Width + x];
+            var (open, received) = (occlusion.At(x, y).X, occlusion.At(x, y).Y);
             var colour = texel.Colour * float.Lerp(0.72f, 1, open);
             float light = MathF.Max(texel.Light, MathF.Min(0.5f, received * palette.Spill) * (1 - texel.Light));
 
             float HeightAt(int dx, int dy) =>
                 texels[
-                    Math.Clamp(y + dy, 0, paper.Height - 1) * paper.Width + Math.Clamp(x + dx, 0, paper.Width - 1)
+                    Math.Clamp(y + dy, 0, grid.Height - 1) * grid.Width + Math.Clamp(x + dx, 0, grid.Width - 1)
                 ].Height;
-            var slope = new Vector3(
-                HeightAt(-1, 0) - HeightAt(1, 0),
-                HeightAt(0, 1) - HeightAt(0, -1),
-                2 * paper.Texel
-            );
+            var slope = new Vector3(HeightAt(-1, 0) - HeightAt(1, 0), HeightAt(0, 1) - HeightAt(0, -1), 2 * grid.Texel);
             var normal = Vector3.Normalize(slope) * 0.5f + new Vector3(0.5f);
 
             int at = ((place.Y + y) * skin.Size + place.X + x) * 4;

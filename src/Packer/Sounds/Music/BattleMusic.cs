@@ -24,30 +24,40 @@ public sealed class BattleMusic : Piece
         Chord[] drive = [.. start, .. arc, .. below],
             home = [.. arc, .. last];
 
-        Seat strings = new(0.5, Room: 0.25, Width: 0.55),
+        ChannelStrip strings = new(0.5, Room: 0.25, Width: 0.55),
             bass = new(0.62, Room: 0.02),
             horn = new(0.72, Room: 0.4, Width: 0.2),
             kick = new(0.75, Room: 0.04);
 
-        song.Bass(Players.Drive, 1, drive, "0 0 12 0 0 12 0 7", 0.5, bass);
-        song.Bass(Players.Bass, 21, calm, "0 - - 0", 1, bass with { Gain = 0.5 });
-        song.Bass(Players.Drive, 29, home, "0 0 12 0 0 12 0 7", 0.5, bass);
+        song.Bass(Instruments.Drive, 1, drive, "0 0 12 0 0 12 0 7", 0.5, bass);
+        song.Bass(Instruments.Bass, 21, calm, "0 - - 0", 1, bass with { Gain = 0.5 });
+        song.Bass(Instruments.Drive, 29, home, "0 0 12 0 0 12 0 7", 0.5, bass);
 
         // three, three and two: the pulse that drives
-        song.Break(Players.Strings, 1, start, "0 - - 2 - - 1 -", 0.5, strings);
-        song.Break(Players.Strings, 5, [.. arc, .. below], "0 2 1 3 2 1 3 2", 0.5, strings);
+        song.Break(Instruments.Strings, 1, start, "0 - - 2 - - 1 -", 0.5, strings);
+        song.Break(Instruments.Strings, 5, [.. arc, .. below], "0 2 1 3 2 1 3 2", 0.5, strings);
         song.Break(
-            Players.Harp,
+            Instruments.Harp,
             21,
             calm,
             "0 2 3 4 3 2 1 2",
             0.5,
             new(0.42, Pan: 0.3, Room: 0.4, Echo: 0.3, Width: 0.3)
         );
-        song.Break(Players.Strings, 25, calm[4..], "0 - - 2 - - 1 -", 0.5, strings);
-        song.Break(Players.Strings, 29, home, "0 2 1 3 2 1 3 2 0 3 1 2 3 1 2 3", 0.25, strings with { Gain = 0.42 });
-        song.Hold(Players.Pad, 13, [.. below, .. calm], new(0.24, Room: 0.4, Width: 0.8));
-        song.Hold(Players.Pad, 29, home, new(0.24, Room: 0.4, Width: 0.8));
+        song.Break(Instruments.Strings, 25, calm[4..], "0 - - 2 - - 1 -", 0.5, strings);
+        song.Break(
+            Instruments.Strings,
+            29,
+            home,
+            "0 2 1 3 2 1 3 2 0 3 1 2 3 1 2 3",
+            0.25,
+            strings with
+            {
+                Gain = 0.42,
+            }
+        );
+        song.Hold(Instruments.Pad, 13, [.. below, .. calm], new(0.24, Room: 0.4, Width: 0.8));
+        song.Hold(Instruments.Pad, 29, home, new(0.24, Room: 0.4, Width: 0.8));
 
         song.Beat(Drums.Kick, 1, 20, "x...x...x...x...", kick);
         song.Beat(Drums.Kick, 25, 3, "x.......x.......", kick);
@@ -68,10 +78,10 @@ public sealed class BattleMusic : Piece
             A3 3 B3 1 | E4 4 | D4 3 A3 1 | A3 4 |
             A3 1.5 A3 .5 B3 2 | E4 3 G4 1 | F4 1.5 F4 .5 E4 2 | D4 4 |
             """;
-        song.Play(Players.Horn, 5, Arc, horn);
+        song.Play(Instruments.Horn, 5, Arc, horn);
         // the answer below it
         song.Play(
-            Players.Horn,
+            Instruments.Horn,
             13,
             "A4 3 G4 1 | D4 4 | E4 1.5 E4 .5 G4 2 | A4 4 | A4 1.5 A4 .5 C5 2 | D5 4 | D5 1.5 D5 .5 B4 2 | D5 2 C#5 2 |",
             horn with
@@ -80,7 +90,7 @@ public sealed class BattleMusic : Piece
             }
         );
         song.Play(
-            Players.Keys,
+            Instruments.Keys,
             21,
             """
             A4 1.5 Bb4 .5 F5 2 | E5 1 C5 3 | D5 1.5 E5 .5 A5 2 | G5 1 F5 3 |
@@ -89,9 +99,9 @@ public sealed class BattleMusic : Piece
             new(0.55, Pan: -0.15, Room: 0.45, Echo: 0.3)
         );
         // both at once: the arc in the horns, its mirror high above them
-        song.Play(Players.Horn, 29, Arc + "F4 3 G4 1 | E4 4 | A4 4 | D4 2 C#4 2 |", horn);
+        song.Play(Instruments.Horn, 29, Arc + "F4 3 G4 1 | E4 4 | A4 4 | D4 2 C#4 2 |", horn);
         song.Play(
-            Players.Singer,
+            Instruments.Singer,
             29,
             """
             A5 3 G5 1 | E5 4 | D5 3 G5 1 | A5 4 | A5 3 F5 1 | G5 3 E5 1 | C5 2 G4 2 | B4 4 |

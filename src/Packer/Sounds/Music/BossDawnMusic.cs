@@ -23,29 +23,39 @@ public sealed class BossDawnMusic : Piece
         var last = Chord.Read("Bb | C | D | Asus4 2 A 2", 48, 65);
         Chord[] home = [.. arc, .. last];
 
-        Seat strings = new(0.42, Room: 0.3, Width: 0.6),
+        ChannelStrip strings = new(0.42, Room: 0.3, Width: 0.6),
             bass = new(0.58, Room: 0.03),
             horn = new(0.66, Room: 0.45, Width: 0.3),
             drums = new(0.42, Pan: -0.2, Room: 0.35),
             kick = new(0.72, Room: 0.05);
 
         const string Gallop = "0 - 1 2 1 - 2 3 2 - 1 2 1 - 0 1";
-        song.Break(Players.Strings, 3, far[2..], "0 - 0 1 0 - 0 1 0 - 0 1 0 - 0 1", 0.25, strings with { Gain = 0.26 });
-        song.Break(Players.Strings, 9, [.. arc, .. below], Gallop, 0.25, strings);
         song.Break(
-            Players.Harp,
+            Instruments.Strings,
+            3,
+            far[2..],
+            "0 - 0 1 0 - 0 1 0 - 0 1 0 - 0 1",
+            0.25,
+            strings with
+            {
+                Gain = 0.26,
+            }
+        );
+        song.Break(Instruments.Strings, 9, [.. arc, .. below], Gallop, 0.25, strings);
+        song.Break(
+            Instruments.Harp,
             25,
             sun,
             "0 2 3 4 5 4 3 2",
             0.5,
             new(0.46, Pan: 0.3, Room: 0.45, Echo: 0.2, Width: 0.3)
         );
-        song.Break(Players.Strings, 29, home, "0 2 1 3 2 3 1 2 0 2 1 3 2 3 1 2", 0.25, strings);
-        song.Hold(Players.Pad, 1, [.. far, .. arc, .. below, .. sun, .. home], new(0.27, Room: 0.45, Width: 0.8));
-        song.Bass(Players.Drive, 1, far, "0 - - - 0 - 0 0 0 - - - - - - -", 0.25, bass with { Gain = 0.46 });
-        song.Bass(Players.Drive, 9, [.. arc, .. below], "0 - 0 0 0 - 0 0 12 - 0 0 0 - 7 0", 0.25, bass);
-        song.Bass(Players.Bass, 25, sun, "0 -", 2, bass);
-        song.Bass(Players.Drive, 29, home, "0 - 0 0 12 - 0 0 0 - 0 0 12 - 7 12", 0.25, bass);
+        song.Break(Instruments.Strings, 29, home, "0 2 1 3 2 3 1 2 0 2 1 3 2 3 1 2", 0.25, strings);
+        song.Hold(Instruments.Pad, 1, [.. far, .. arc, .. below, .. sun, .. home], new(0.27, Room: 0.45, Width: 0.8));
+        song.Bass(Instruments.Drive, 1, far, "0 - - - 0 - 0 0 0 - - - - - - -", 0.25, bass with { Gain = 0.46 });
+        song.Bass(Instruments.Drive, 9, [.. arc, .. below], "0 - 0 0 0 - 0 0 12 - 0 0 0 - 7 0", 0.25, bass);
+        song.Bass(Instruments.Bass, 25, sun, "0 -", 2, bass);
+        song.Bass(Instruments.Drive, 29, home, "0 - 0 0 12 - 0 0 0 - 0 0 12 - 7 12", 0.25, bass);
 
         song.Beat(Drums.Tom, 1, 8, "x...x.oox.......", drums with { Gain = 0.36 });
         song.Beat(Drums.Kick, 9, 16, "x...x...x...x...", kick);
@@ -64,17 +74,17 @@ public sealed class BossDawnMusic : Piece
 
         // far away first
         const string Call = "A3 .75 A3 .25 B3 1 E4 2 | D4 1 A3 3 |";
-        song.Play(Players.Horn, 1, Call, horn with { Gain = 0.3, Room = 0.7 });
-        song.Play(Players.Horn, 5, Call, horn with { Gain = 0.4, Room = 0.7 });
+        song.Play(Instruments.Horn, 1, Call, horn with { Gain = 0.3, Room = 0.7 });
+        song.Play(Instruments.Horn, 5, Call, horn with { Gain = 0.4, Room = 0.7 });
 
         const string Arc = """
             A3 .75 A3 .25 B3 1 E4 2 | D4 1.5 B3 .5 A3 2 | A3 .75 A3 .25 D4 1 F4 2 | E4 3 G4 1 |
             A3 .75 A3 .25 B3 1 E4 2 | D4 1.5 D4 .5 F4 2 | G4 1.5 E4 .5 C4 2 | D4 2 C#4 2 |
             """;
-        song.Play(Players.Horn, 9, Arc, horn);
-        song.Play(Players.Horn, 9, Arc, horn with { Gain = 0.4 }, move: -12);
+        song.Play(Instruments.Horn, 9, Arc, horn);
+        song.Play(Instruments.Horn, 9, Arc, horn with { Gain = 0.4 }, move: -12);
         song.Play(
-            Players.Horn,
+            Instruments.Horn,
             17,
             "A4 1.5 G4 .5 C4 2 | D4 4 | E4 1.5 E4 .5 G4 2 | A4 4 | F4 1.5 D4 .5 Bb3 2 | C4 2 A4 2 | G4 1.5 F4 .5 D4 2 | D4 2 C#4 2 |",
             horn with
@@ -84,16 +94,16 @@ public sealed class BossDawnMusic : Piece
         );
         // the clouds open
         song.Play(
-            Players.Singer,
+            Instruments.Singer,
             25,
             "A4 1.5 B4 .5 D5 2 | F#5 1 D5 1 A4 2 | B4 1.5 D5 .5 G5 2 | E5 4 |",
             new(0.52, Room: 0.6, Echo: 0.25, Width: 0.15)
         );
         const string Last = "D4 1.5 D4 .5 F4 2 | E4 1.5 E4 .5 G4 2 | F#4 1.5 F#4 .5 A4 2 | D4 2 C#4 2 |";
-        song.Play(Players.Horn, 29, Arc + Last, horn);
-        song.Play(Players.Horn, 29, Arc + Last, horn with { Gain = 0.4 }, move: -12);
+        song.Play(Instruments.Horn, 29, Arc + Last, horn);
+        song.Play(Instruments.Horn, 29, Arc + Last, horn with { Gain = 0.4 }, move: -12);
         song.Play(
-            Players.Singer,
+            Instruments.Singer,
             29,
             """
             F5 2 G5 2 | G5 2 F5 2 | F5 2 A5 2 | G5 4 | A5 2 G5 2 | F5 2 D5 2 | E5 2 G5 2 | E5 4 |

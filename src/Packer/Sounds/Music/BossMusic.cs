@@ -25,19 +25,19 @@ public sealed class BossMusic : Piece
         var last = Chord.Read("Gm | Eb | Gm/Bb | A7sus4 2 A7 2", 48, 65);
         Chord[] home = [.. arc, .. last];
 
-        Seat bass = new(0.56, Room: 0.03),
+        ChannelStrip bass = new(0.56, Room: 0.03),
             strings = new(0.52, Room: 0.3, Width: 0.6),
             horn = new(0.66, Room: 0.45, Width: 0.3),
             drums = new(0.62, Room: 0.3);
 
-        song.Bass(Players.Drive, 1, [.. dark, .. arc, .. below], "0 - 0 0 - 0 0 - 0 0 12 0", Third, bass);
-        song.Bass(Players.Bass, 21, hole, "0 -", 2, bass);
-        song.Bass(Players.Drive, 25, home, "0 - 0 0 - 0 0 - 0 12 0 12", Third, bass);
-        song.Break(Players.Strings, 3, dark[2..], "0 1 2", Third, strings with { Gain = 0.36 });
-        song.Break(Players.Strings, 5, [.. arc, .. below], "0 2 1 3 2 1", Third, strings);
-        song.Break(Players.Strings, 25, home, "0 2 3 4 3 2 1 3 4 5 4 3", Third, strings);
-        song.Hold(Players.Pad, 5, [.. arc, .. below, .. hole, .. home], new(0.28, Room: 0.45, Width: 0.8));
-        song.Hold(Players.Mist, 21, hole, new(0.24, Room: 0.6, Width: 0.9), move: 12);
+        song.Bass(Instruments.Drive, 1, [.. dark, .. arc, .. below], "0 - 0 0 - 0 0 - 0 0 12 0", Third, bass);
+        song.Bass(Instruments.Bass, 21, hole, "0 -", 2, bass);
+        song.Bass(Instruments.Drive, 25, home, "0 - 0 0 - 0 0 - 0 12 0 12", Third, bass);
+        song.Break(Instruments.Strings, 3, dark[2..], "0 1 2", Third, strings with { Gain = 0.36 });
+        song.Break(Instruments.Strings, 5, [.. arc, .. below], "0 2 1 3 2 1", Third, strings);
+        song.Break(Instruments.Strings, 25, home, "0 2 3 4 3 2 1 3 4 5 4 3", Third, strings);
+        song.Hold(Instruments.Pad, 5, [.. arc, .. below, .. hole, .. home], new(0.28, Room: 0.45, Width: 0.8));
+        song.Hold(Instruments.Mist, 21, hole, new(0.24, Room: 0.6, Width: 0.9), move: 12);
 
         song.Beat(Drums.Boom, 1, 4, "x...", drums);
         song.Beat(Drums.Kick, 5, 16, "x..x..x..x..", new(0.68, Room: 0.05));
@@ -55,10 +55,10 @@ public sealed class BossMusic : Piece
         song.Play(Drums.Wash, 24, "A4 4", new(0.5, Room: 0.3, Width: 0.6));
 
         const string Arc = "A3 3 Bb3 1 | Eb4 4 | D4 3 A3 1 | A3 4 | A3 2 A3 1 Bb3 1 | Eb4 3 G4 1 | F4 2 D4 2 | C#4 4 |";
-        song.Play(Players.Horn, 5, Arc, horn);
-        song.Play(Players.Horn, 5, Arc, horn with { Gain = 0.5 }, move: -12);
+        song.Play(Instruments.Horn, 5, Arc, horn);
+        song.Play(Instruments.Horn, 5, Arc, horn with { Gain = 0.5 }, move: -12);
         song.Play(
-            Players.Horn,
+            Instruments.Horn,
             13,
             "A4 3 G4 1 | D4 4 | Eb4 3 G4 1 | A4 4 | A4 3 F4 1 | D4 4 | Eb4 2 G4 2 | D4 2 C#4 2 |",
             horn with
@@ -67,19 +67,19 @@ public sealed class BossMusic : Piece
             }
         );
         // the warning of the boss: one half step, over nothing
-        song.Play(Players.Horn, 21, "A2 2 Bb2 2 | A2 4 | A2 2 Bb2 2 | A2 4 |", horn);
+        song.Play(Instruments.Horn, 21, "A2 2 Bb2 2 | A2 4 | A2 2 Bb2 2 | A2 4 |", horn);
         song.Play(
-            Players.Bell,
+            Instruments.Bell,
             21,
             "A5 1.5 Bb5 .5 Eb6 2 | D6 1 A5 3 | A5 1.5 G5 .5 Eb5 2 | F5 1 A5 3 |",
             new(0.24, Room: 0.7, Echo: 0.6)
         );
 
         const string Last = "D4 3 G4 1 | Eb4 4 | D4 3 Bb3 1 | D4 2 C#4 2 |";
-        song.Play(Players.Horn, 25, Arc + Last, horn);
-        song.Play(Players.Horn, 25, Arc + Last, horn with { Gain = 0.5 }, move: -12);
+        song.Play(Instruments.Horn, 25, Arc + Last, horn);
+        song.Play(Instruments.Horn, 25, Arc + Last, horn with { Gain = 0.5 }, move: -12);
         song.Play(
-            Players.Singer,
+            Instruments.Singer,
             25,
             """
             F5 3 D5 1 | G5 4 | G5 3 D5 1 | E5 4 | F5 3 D5 1 | Bb4 3 Eb5 1 | D5 3 F5 1 | E5 4 |

@@ -22,7 +22,7 @@ public sealed class BossNightMusic : Piece
         var last = Chord.Read("Dm | F | Gm | Bb", 48, 65);
         Chord[] home = [.. below, .. last];
 
-        Seat clock = new(0.5, Pan: 0.3, Room: 0.4, Echo: 0.2),
+        ChannelStrip clock = new(0.5, Pan: 0.3, Room: 0.4, Echo: 0.2),
             strings = new(0.46, Room: 0.3, Width: 0.6),
             bass = new(0.58, Room: 0.03),
             choir = new(0.8, Room: 0.5, Width: 0.35),
@@ -30,18 +30,28 @@ public sealed class BossNightMusic : Piece
             drums = new(0.36, Room: 0.35);
 
         const string Ticks = "0 - 0 - 3 - 0 - 0 - 0 - 3 - 2 1";
-        song.Break(Players.Wood, 1, [.. watch, .. below], Ticks, 0.25, clock);
-        song.Break(Players.Wood, 17, abyss, "0 - - - 3 - - -", 0.5, clock);
-        song.Break(Players.Wood, 21, home, Ticks, 0.25, clock);
-        song.Break(Players.Strings, 9, below, "0 - - 1 - - 2 - - 1 - - 2 - 3 -", 0.25, strings);
-        song.Break(Players.Strings, 21, home, "0 1 2 1 3 2 1 2 0 1 2 1 3 2 3 2", 0.25, strings with { Gain = 0.38 });
-        song.Hold(Players.Mist, 1, [.. watch, .. below, .. abyss, .. home], new(0.24, Room: 0.6, Width: 0.8));
-        song.Hold(Players.Pad, 9, below, new(0.24, Room: 0.45, Width: 0.8));
-        song.Hold(Players.Pad, 21, home, new(0.26, Room: 0.45, Width: 0.8));
-        song.Bass(Players.Bass, 1, watch, "0 -", 2, bass with { Gain = 0.46 });
-        song.Bass(Players.Drive, 9, below, "0 - - 0 - - 0 - 0 - 0 - - - 12 0", 0.25, bass);
-        song.Bass(Players.Bass, 17, abyss, "0 -", 2, bass);
-        song.Bass(Players.Drive, 21, home, "0 0 - 0 0 - 0 0 - 0 0 - 0 0 12 0", 0.25, bass with { Gain = 0.5 });
+        song.Break(Instruments.Wood, 1, [.. watch, .. below], Ticks, 0.25, clock);
+        song.Break(Instruments.Wood, 17, abyss, "0 - - - 3 - - -", 0.5, clock);
+        song.Break(Instruments.Wood, 21, home, Ticks, 0.25, clock);
+        song.Break(Instruments.Strings, 9, below, "0 - - 1 - - 2 - - 1 - - 2 - 3 -", 0.25, strings);
+        song.Break(
+            Instruments.Strings,
+            21,
+            home,
+            "0 1 2 1 3 2 1 2 0 1 2 1 3 2 3 2",
+            0.25,
+            strings with
+            {
+                Gain = 0.38,
+            }
+        );
+        song.Hold(Instruments.Mist, 1, [.. watch, .. below, .. abyss, .. home], new(0.24, Room: 0.6, Width: 0.8));
+        song.Hold(Instruments.Pad, 9, below, new(0.24, Room: 0.45, Width: 0.8));
+        song.Hold(Instruments.Pad, 21, home, new(0.26, Room: 0.45, Width: 0.8));
+        song.Bass(Instruments.Bass, 1, watch, "0 -", 2, bass with { Gain = 0.46 });
+        song.Bass(Instruments.Drive, 9, below, "0 - - 0 - - 0 - 0 - 0 - - - 12 0", 0.25, bass);
+        song.Bass(Instruments.Bass, 17, abyss, "0 -", 2, bass);
+        song.Bass(Instruments.Drive, 21, home, "0 0 - 0 0 - 0 0 - 0 0 - 0 0 12 0", 0.25, bass with { Gain = 0.5 });
 
         song.Beat(Drums.Boom, 1, 8, "x...............", drums with { Gain = 0.34 });
         song.Beat(Drums.Boom, 9, 8, "x.........x.....", drums);
@@ -59,7 +69,7 @@ public sealed class BossNightMusic : Piece
         song.Play(Drums.Wash, 20, "A4 4", new(0.5, Room: 0.3, Width: 0.6));
 
         song.Play(
-            Players.Choir,
+            Instruments.Choir,
             1,
             "- 4 | - 4 | A3 2 Bb3 2 | A3 4 | - 4 | - 4 | A3 2 Bb3 2 | A3 4 |",
             choir with
@@ -68,21 +78,21 @@ public sealed class BossNightMusic : Piece
             }
         );
         const string Below = "A3 2 G3 2 | D3 4 | E3 3 G3 1 | A3 4 | C4 2 A3 2 | Bb3 2 G3 2 | F3 2 D3 2 | E3 4 |";
-        song.Play(Players.Choir, 9, Below, choir);
-        song.Play(Players.Horn, 9, Below, horn);
+        song.Play(Instruments.Choir, 9, Below, choir);
+        song.Play(Instruments.Horn, 9, Below, horn);
         // nothing but the clock, and far above it the other arc
         song.Play(
-            Players.Bell,
+            Instruments.Bell,
             17,
             "A4 1.5 B4 .5 E5 2 | D5 1 Bb4 3 | A4 1.5 G4 .5 E4 2 | D4 1 F4 3 |",
             new(0.36, Room: 0.7, Echo: 0.6)
         );
         const string Last = "D4 2 A3 2 | C4 2 F4 2 | D4 2 Bb3 2 | F3 2 D4 2 |";
-        song.Play(Players.Choir, 21, Below + Last, choir with { Gain = 0.66 });
-        song.Play(Players.Horn, 21, Below + Last, horn);
-        song.Play(Players.Horn, 21, Below + Last, horn with { Gain = 0.22 }, move: -12);
+        song.Play(Instruments.Choir, 21, Below + Last, choir with { Gain = 0.66 });
+        song.Play(Instruments.Horn, 21, Below + Last, horn);
+        song.Play(Instruments.Horn, 21, Below + Last, horn with { Gain = 0.22 }, move: -12);
         song.Play(
-            Players.Singer,
+            Instruments.Singer,
             21,
             """
             E5 2 D5 2 | F5 3 D5 1 | G5 4 | E5 2 C5 2 | A5 2 F5 2 | G5 2 D5 2 | F5 4 | E5 4 |

@@ -22,7 +22,7 @@ public sealed class CanalMusic : Piece
         var empty = Chord.Read("Am7 8 Em7 8 Cadd9 8 Bm7 8", 52, 69);
         Chord[] home = [.. row, .. turn];
 
-        Seat lute = new(0.56, Pan: -0.25, Room: 0.3, Echo: 0.2, Width: 0.3),
+        ChannelStrip lute = new(0.56, Pan: -0.25, Room: 0.3, Echo: 0.2, Width: 0.3),
             bass = new(0.54, Room: 0.04),
             strings = new(0.44, Room: 0.25, Width: 0.55),
             keys = new(0.85, Pan: 0.25, Room: 0.5, Echo: 0.25),
@@ -31,15 +31,20 @@ public sealed class CanalMusic : Piece
             kick = new(0.72, Room: 0.04);
 
         const string Oars = "0 - 2 3 - 2 1 -";
-        song.Break(Players.Lute, 1, [.. night, .. row, .. turn, .. empty], Oars, 0.5, lute);
-        song.Break(Players.Lute, 33, home, "0 2 3 0 2 3 1 2", 0.5, lute);
-        song.Bass(Players.Bass, 1, night, "0 - - 0 - - 7 -", 0.5, bass with { Gain = 0.5 });
-        song.Bass(Players.Bass, 9, home, "0 - - 0 - - 7 12", 0.5, bass);
-        song.Bass(Players.Bass, 25, empty, "0 - - -", 2, bass with { Gain = 0.5 });
-        song.Bass(Players.Drive, 33, home, "0 - 0 0 - 0 7 12", 0.5, bass);
-        song.Break(Players.Strings, 17, turn, "0 - - 2 - - 1 -", 0.5, strings);
-        song.Break(Players.Strings, 33, home, "0 2 1 3 2 1 3 2", 0.5, strings);
-        song.Hold(Players.Mist, 1, [.. night, .. row, .. turn, .. empty, .. home], new(0.24, Room: 0.5, Width: 0.7));
+        song.Break(Instruments.Lute, 1, [.. night, .. row, .. turn, .. empty], Oars, 0.5, lute);
+        song.Break(Instruments.Lute, 33, home, "0 2 3 0 2 3 1 2", 0.5, lute);
+        song.Bass(Instruments.Bass, 1, night, "0 - - 0 - - 7 -", 0.5, bass with { Gain = 0.5 });
+        song.Bass(Instruments.Bass, 9, home, "0 - - 0 - - 7 12", 0.5, bass);
+        song.Bass(Instruments.Bass, 25, empty, "0 - - -", 2, bass with { Gain = 0.5 });
+        song.Bass(Instruments.Drive, 33, home, "0 - 0 0 - 0 7 12", 0.5, bass);
+        song.Break(Instruments.Strings, 17, turn, "0 - - 2 - - 1 -", 0.5, strings);
+        song.Break(Instruments.Strings, 33, home, "0 2 1 3 2 1 3 2", 0.5, strings);
+        song.Hold(
+            Instruments.Mist,
+            1,
+            [.. night, .. row, .. turn, .. empty, .. home],
+            new(0.24, Room: 0.5, Width: 0.7)
+        );
 
         song.Beat(Drums.Kick, 9, 16, "x.....x.....x...", kick with { Gain = 0.6 });
         song.Beat(Drums.Kick, 33, 16, "x.....x.....x.o.", kick);
@@ -56,14 +61,14 @@ public sealed class CanalMusic : Piece
             "E4 2 D4 2 | B3 3 - 1 | A3 3 D4 1 | E4 3 - 1 | G4 2 E4 2 | D4 3 B3 1 | C4 2 E4 2 | D4 3 - 1 |";
         const string Street =
             "C4 2 G3 2 | A3 3 F#3 1 | D3 3 F#3 1 | G3 3 - 1 | C4 2 A3 2 | A3 3 D4 1 | B3 2 A3 2 | F#3 3 - 1 |";
-        song.Play(Players.Keys, 9, Window, keys, move: 12);
-        song.Play(Players.Bow, 17, Street, bow);
+        song.Play(Instruments.Keys, 9, Window, keys, move: 12);
+        song.Play(Instruments.Bow, 17, Street, bow);
         // The player behind the window has stopped, and begins again with the first two notes.
-        song.Play(Players.Keys, 25, "- 4 | E5 2 D5 2 | - 4 | E5 2 D5 2 | - 4 | E5 2 D5 2 | - 4 | - 4 |", keys);
-        song.Play(Players.Horn, 33, Window, horn);
-        song.Play(Players.Horn, 41, Street, horn);
+        song.Play(Instruments.Keys, 25, "- 4 | E5 2 D5 2 | - 4 | E5 2 D5 2 | - 4 | E5 2 D5 2 | - 4 | - 4 |", keys);
+        song.Play(Instruments.Horn, 33, Window, horn);
+        song.Play(Instruments.Horn, 41, Street, horn);
         song.Play(
-            Players.Singer,
+            Instruments.Singer,
             33,
             """
             E5 4 | D5 4 | F#5 2 D5 2 | C5 4 | E5 4 | D5 2 B4 2 | C5 4 | B4 4 |

@@ -22,7 +22,7 @@ public sealed class EmberMusic : Piece
         var last = Chord.Read("F | G | Am | Em7", 48, 65);
         Chord[] home = [.. forge, .. last];
 
-        Seat bass = new(0.6, Room: 0.03),
+        ChannelStrip bass = new(0.6, Room: 0.03),
             strings = new(0.46, Room: 0.25, Width: 0.55),
             horn = new(0.72, Room: 0.4, Width: 0.2),
             anvil = new(0.55, Pan: 0.25, Room: 0.55, Echo: 0.1),
@@ -31,22 +31,22 @@ public sealed class EmberMusic : Piece
 
         const string Riff = "A1 .75 A1 .75 C2 .5 D2 .75 E2 .25 - 1 | A1 .75 A1 .75 G1 .5 A1 1 - 1 |";
         for (int bar = 1; bar <= 8; bar += 2)
-            song.Play(Players.Drive, bar, Riff, bass with { Gain = 0.78 });
-        song.Bass(Players.Drive, 9, forge, "0 - 0 0 - 0 12 - 0 - 7 0 - - - -", 0.25, bass);
-        song.Bass(Players.Bass, 17, glow, "0 - - -", 1, bass with { Gain = 0.5 });
-        song.Bass(Players.Drive, 21, home, "0 - 0 0 - 0 12 - 0 - 7 0 12 0 - -", 0.25, bass);
-        song.Break(Players.Strings, 5, coals[4..], "0 - - 1 - - 2 - - - - - - - - -", 0.25, strings);
-        song.Break(Players.Strings, 9, forge, "0 - 2 1 - 2 3 - 2 - 1 2 - - - -", 0.25, strings);
-        song.Break(Players.Strings, 21, home, "0 2 1 3 2 1 3 2 0 3 1 2 - - - -", 0.25, strings);
+            song.Play(Instruments.Drive, bar, Riff, bass with { Gain = 0.78 });
+        song.Bass(Instruments.Drive, 9, forge, "0 - 0 0 - 0 12 - 0 - 7 0 - - - -", 0.25, bass);
+        song.Bass(Instruments.Bass, 17, glow, "0 - - -", 1, bass with { Gain = 0.5 });
+        song.Bass(Instruments.Drive, 21, home, "0 - 0 0 - 0 12 - 0 - 7 0 12 0 - -", 0.25, bass);
+        song.Break(Instruments.Strings, 5, coals[4..], "0 - - 1 - - 2 - - - - - - - - -", 0.25, strings);
+        song.Break(Instruments.Strings, 9, forge, "0 - 2 1 - 2 3 - 2 - 1 2 - - - -", 0.25, strings);
+        song.Break(Instruments.Strings, 21, home, "0 2 1 3 2 1 3 2 0 3 1 2 - - - -", 0.25, strings);
         song.Break(
-            Players.Harp,
+            Instruments.Harp,
             17,
             glow,
             "0 1 2 3 4 3 2 1",
             0.5,
             new(0.46, Pan: 0.3, Room: 0.4, Echo: 0.3, Width: 0.3)
         );
-        song.Hold(Players.Pad, 1, [.. coals, .. forge, .. glow, .. home], new(0.27, Room: 0.4, Width: 0.8));
+        song.Hold(Instruments.Pad, 1, [.. coals, .. forge, .. glow, .. home], new(0.27, Room: 0.4, Width: 0.8));
 
         song.Beat(Drums.Anvil, 1, 8, "............x...", anvil with { Gain = 0.42 });
         song.Beat(Drums.Anvil, 9, 8, "............x...", anvil);
@@ -69,22 +69,22 @@ public sealed class EmberMusic : Piece
             A3 1 B3 1 E4 1 - 1 | D4 1 C4 1 A3 1 - 1 | A3 1 B3 1 E4 1 - 1 | G4 1 E4 1 D4 1 - 1 |
             A3 1 C4 1 F4 1 - 1 | E4 1 D4 1 C4 1 - 1 | D4 1 D4 1 F4 1 - 1 | E4 3 - 1 |
             """;
-        song.Play(Players.Horn, 9, Arc, horn);
+        song.Play(Instruments.Horn, 9, Arc, horn);
         // the answer below it, over the glow
         song.Play(
-            Players.Keys,
+            Instruments.Keys,
             17,
             "A4 1.5 G4 .5 D4 2 | D4 1 B4 3 | C5 1.5 G4 .5 E4 2 | G4 4 |",
             new(0.62, Pan: -0.15, Room: 0.45, Echo: 0.3)
         );
         song.Play(
-            Players.Horn,
+            Instruments.Horn,
             21,
             Arc + "C4 1 A3 1 F4 1 - 1 | D4 1 B3 1 G4 1 - 1 | E4 1 C4 1 A3 1 - 1 | B3 3 - 1 |",
             horn
         );
         song.Play(
-            Players.Singer,
+            Instruments.Singer,
             21,
             """
             E5 4 | F5 2 D5 2 | E5 2 C5 2 | B4 4 | C5 2 A4 2 | G4 2 E5 2 | F5 2 A5 2 | G5 4 |

@@ -23,25 +23,30 @@ public sealed class FrostMusic : Piece
         Chord[] home = [.. arc, .. below];
 
         const string Runs = "0 2 3 - 1 3 2 - 0 2 3 1 - - - -";
-        Seat glass = new(0.25, Pan: 0.15, Room: 0.45, Echo: 0.25, Width: 0.45),
+        ChannelStrip glass = new(0.25, Pan: 0.15, Room: 0.45, Echo: 0.25, Width: 0.45),
             rim = new(0.55, Room: 0.5, Echo: 0.2, Width: 0.2),
             strings = new(0.48, Room: 0.25, Width: 0.55),
             bass = new(0.62, Room: 0.03),
             horn = new(0.62, Room: 0.4, Width: 0.2),
             kick = new(0.75, Room: 0.04);
 
-        song.Break(Players.Bell, 1, still, Runs, 0.25, glass);
-        song.Break(Players.Bell, 9, [.. arc, .. below], Runs, 0.25, glass with { Gain = 0.2 });
-        song.Break(Players.Harp, 25, crack, "3 - - 2 - - 1 - - - - - - - - -", 0.25, glass with { Gain = 0.42 });
-        song.Break(Players.Bell, 29, home, Runs, 0.25, glass with { Gain = 0.2 });
-        song.Break(Players.Strings, 17, below, "0 - 2 - 1 - - -", 0.5, strings);
-        song.Break(Players.Strings, 29, home, "0 2 1 3 2 1 3 2 0 3 1 2 - - - -", 0.25, strings);
-        song.Hold(Players.Mist, 1, [.. still, .. arc, .. below, .. crack, .. home], new(0.24, Room: 0.5, Width: 0.7));
+        song.Break(Instruments.Bell, 1, still, Runs, 0.25, glass);
+        song.Break(Instruments.Bell, 9, [.. arc, .. below], Runs, 0.25, glass with { Gain = 0.2 });
+        song.Break(Instruments.Harp, 25, crack, "3 - - 2 - - 1 - - - - - - - - -", 0.25, glass with { Gain = 0.42 });
+        song.Break(Instruments.Bell, 29, home, Runs, 0.25, glass with { Gain = 0.2 });
+        song.Break(Instruments.Strings, 17, below, "0 - 2 - 1 - - -", 0.5, strings);
+        song.Break(Instruments.Strings, 29, home, "0 2 1 3 2 1 3 2 0 3 1 2 - - - -", 0.25, strings);
+        song.Hold(
+            Instruments.Mist,
+            1,
+            [.. still, .. arc, .. below, .. crack, .. home],
+            new(0.24, Room: 0.5, Width: 0.7)
+        );
 
-        song.Bass(Players.Bass, 1, still, "0 - - -", 1, bass with { Gain = 0.5 });
-        song.Bass(Players.Drive, 9, [.. arc, .. below], "- 0 - 0 - 0 - 12", 0.5, bass);
-        song.Bass(Players.Bass, 25, crack, "0 -", 2, bass with { Gain = 0.5 });
-        song.Bass(Players.Drive, 29, home, "0 0 12 0 0 12 - -", 0.5, bass);
+        song.Bass(Instruments.Bass, 1, still, "0 - - -", 1, bass with { Gain = 0.5 });
+        song.Bass(Instruments.Drive, 9, [.. arc, .. below], "- 0 - 0 - 0 - 12", 0.5, bass);
+        song.Bass(Instruments.Bass, 25, crack, "0 -", 2, bass with { Gain = 0.5 });
+        song.Bass(Instruments.Drive, 29, home, "0 0 12 0 0 12 - -", 0.5, bass);
 
         song.Beat(Drums.Kick, 5, 4, "x...............", kick with { Gain = 0.5 });
         song.Beat(Drums.Kick, 9, 16, "x...x...x.......", kick);
@@ -56,17 +61,22 @@ public sealed class FrostMusic : Piece
         song.Play(Drums.Wash, 28, "A4 4", new(0.5, Room: 0.3, Width: 0.6));
 
         const string Arc = "A4 3 B4 1 | E5 4 | D5 3 A4 1 | B4 4 | A4 3 C5 1 | E5 3 G5 1 | D5 2 B4 2 | A4 4 |";
-        song.Play(Players.Rim, 9, Arc, rim);
-        song.Play(Players.Rim, 17, "A4 2 G4 2 | D4 4 | E4 3 G4 1 | B4 4 | E5 2 D5 2 | B4 4 | C5 2 A4 2 | F#4 4 |", rim);
-        song.Play(Players.Horn, 29, Arc, horn, move: -12);
+        song.Play(Instruments.Rim, 9, Arc, rim);
         song.Play(
-            Players.Horn,
+            Instruments.Rim,
+            17,
+            "A4 2 G4 2 | D4 4 | E4 3 G4 1 | B4 4 | E5 2 D5 2 | B4 4 | C5 2 A4 2 | F#4 4 |",
+            rim
+        );
+        song.Play(Instruments.Horn, 29, Arc, horn, move: -12);
+        song.Play(
+            Instruments.Horn,
             37,
             "G3 3 A3 1 | D4 4 | C4 3 A3 1 | B3 4 | G3 3 C4 1 | D4 4 | E4 3 C4 1 | D4 4 |",
             horn
         );
         song.Play(
-            Players.Rim,
+            Instruments.Rim,
             29,
             """
             E5 4 | G5 2 D5 2 | B4 4 | F#5 2 D5 2 | E5 4 | G5 4 | B5 2 G5 2 | F#5 4 |

@@ -22,22 +22,22 @@ public sealed class HarbourMusic : Piece
         var sail = Chord.Read("Dadd9 | Gadd9 | D | C | Bm7 | Gadd9 | Em7 | Asus4 2 A 2", 50, 67);
         var answer = Chord.Read("Gadd9 | Am7 | C | G/B | Em7 | D/F# | Gadd9 | Asus4 2 A 2", 50, 67);
 
-        Seat lute = new(0.42, Pan: 0.2, Room: 0.35, Echo: 0.1, Width: 0.35),
+        ChannelStrip lute = new(0.42, Pan: 0.2, Room: 0.35, Echo: 0.1, Width: 0.35),
             strings = new(0.5, Room: 0.25, Width: 0.55),
             bass = new(0.62, Room: 0.03),
             horn = new(0.7, Room: 0.4, Width: 0.2),
             bell = new(0.42, Pan: -0.35, Room: 0.5, Echo: 0.2),
             kick = new(0.75, Room: 0.04);
 
-        song.Break(Players.Lute, 1, [.. dawn, .. sail], "0 1 2 3 2 1", Third, lute);
-        song.Break(Players.Lute, 17, [.. answer, .. sail], "0 2 3 4 3 2", Third, lute);
-        song.Break(Players.Strings, 9, sail, "0 - 1 2 - 1", Third, strings);
-        song.Break(Players.Strings, 21, [.. answer[4..], .. sail], "0 2 1 3 2 1", Third, strings);
-        song.Hold(Players.Pad, 1, [.. dawn, .. sail, .. answer, .. sail], new(0.24, Room: 0.4, Width: 0.8));
-        song.Bass(Players.Bass, 1, dawn, "0 - - 0", 1, bass with { Gain = 0.5 });
-        song.Bass(Players.Drive, 9, sail, "0 - 0 7 - 12", Third, bass);
-        song.Bass(Players.Bass, 17, answer[..4], "0 - - 0", 1, bass with { Gain = 0.55 });
-        song.Bass(Players.Drive, 21, [.. answer[4..], .. sail], "0 - 0 7 - 12", Third, bass);
+        song.Break(Instruments.Lute, 1, [.. dawn, .. sail], "0 1 2 3 2 1", Third, lute);
+        song.Break(Instruments.Lute, 17, [.. answer, .. sail], "0 2 3 4 3 2", Third, lute);
+        song.Break(Instruments.Strings, 9, sail, "0 - 1 2 - 1", Third, strings);
+        song.Break(Instruments.Strings, 21, [.. answer[4..], .. sail], "0 2 1 3 2 1", Third, strings);
+        song.Hold(Instruments.Pad, 1, [.. dawn, .. sail, .. answer, .. sail], new(0.24, Room: 0.4, Width: 0.8));
+        song.Bass(Instruments.Bass, 1, dawn, "0 - - 0", 1, bass with { Gain = 0.5 });
+        song.Bass(Instruments.Drive, 9, sail, "0 - 0 7 - 12", Third, bass);
+        song.Bass(Instruments.Bass, 17, answer[..4], "0 - - 0", 1, bass with { Gain = 0.55 });
+        song.Bass(Instruments.Drive, 21, [.. answer[4..], .. sail], "0 - 0 7 - 12", Third, bass);
 
         song.Beat(Drums.Kick, 5, 4, "x...........", kick with { Gain = 0.55 });
         song.Beat(Drums.Kick, 9, 8, "x....ox.....", kick);
@@ -53,9 +53,9 @@ public sealed class HarbourMusic : Piece
 
         // two strokes, every other bar, and the horn of a ship that comes home
         for (int bar = 1; bar <= 32; bar += 2)
-            song.Play(Players.Chime, bar, "- 1 D4 .5 D4 2.5 |", bell);
+            song.Play(Instruments.Chime, bar, "- 1 D4 .5 D4 2.5 |", bell);
         song.Play(
-            Players.Horn,
+            Instruments.Horn,
             1,
             "- 4 | - 2 A3 2 | D3 4 | - 4 | - 4 | - 2 G3 2 | D3 4 | - 4 |",
             horn with
@@ -69,10 +69,10 @@ public sealed class HarbourMusic : Piece
             A3 1 B3 1 E4 2 | D4 1 A3 3 | A3 1 B3 1 F#4 2 | E4 2 C4 2 |
             D4 1 E4 1 F#4 2 | G4 2 D4 2 | E4 1 G4 1 B3 2 | D4 2 C#4 2 |
             """;
-        song.Play(Players.Horn, 9, Arc, horn);
+        song.Play(Instruments.Horn, 9, Arc, horn);
         // the answer below it, and then both
         song.Play(
-            Players.Singer,
+            Instruments.Singer,
             17,
             """
             A4 1 G4 1 D4 2 | E4 1 A4 3 | C5 1 G4 1 D4 2 | D4 1 B4 3 |
@@ -80,9 +80,9 @@ public sealed class HarbourMusic : Piece
             """,
             new(0.56, Pan: -0.1, Room: 0.5, Echo: 0.2)
         );
-        song.Play(Players.Horn, 25, Arc, horn);
+        song.Play(Instruments.Horn, 25, Arc, horn);
         song.Play(
-            Players.Singer,
+            Instruments.Singer,
             25,
             "F#5 2 A5 2 | D5 4 | D5 2 A5 2 | G5 4 | F#5 2 D5 2 | B4 2 D5 2 | G5 2 E5 2 | E5 4 |",
             new(0.38, Pan: 0.2, Room: 0.55, Echo: 0.25)

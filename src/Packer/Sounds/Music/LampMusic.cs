@@ -24,7 +24,7 @@ public sealed class LampMusic : Piece
         var outage = Chord.Read("Am7 8 Fmaj7 8 Dm7 8 Em7 8", 52, 69);
         Chord[] home = [.. row, .. turn];
 
-        Seat wood = new(0.58, Pan: -0.2, Room: 0.3, Echo: 0.15, Width: 0.3),
+        ChannelStrip wood = new(0.58, Pan: -0.2, Room: 0.3, Echo: 0.15, Width: 0.3),
             bass = new(0.52, Room: 0.04),
             strings = new(0.42, Room: 0.25, Width: 0.55),
             keys = new(0.95, Pan: 0.1, Room: 0.4, Echo: 0.2),
@@ -32,15 +32,20 @@ public sealed class LampMusic : Piece
             kick = new(0.7, Room: 0.04);
 
         const string Steps = "0 - 2 - - 3 - - 1 - - -";
-        song.Break(Players.Wood, 1, [.. dark, .. row, .. turn], Steps, Third, wood);
-        song.Break(Players.Wood, 33, home, "0 - 2 - - 3 - - 1 3 - 2", Third, wood);
-        song.Bass(Players.Bass, 1, dark, "0 - 7 -", 1, bass with { Gain = 0.5 });
-        song.Bass(Players.Bass, 9, [.. row, .. turn], "0 7 12 7", 1, bass);
-        song.Bass(Players.Bass, 25, outage, "0 - - -", 2, bass with { Gain = 0.5 });
-        song.Bass(Players.Drive, 33, home, "0 - 0 7 - - 12 - 0 7 - 12", Third, bass);
-        song.Break(Players.Strings, 17, turn, "- - 1 - - 2 - - 3 - - 2", Third, strings);
-        song.Break(Players.Strings, 33, home, "0 - 2 1 - 3 2 - 1 3 - 2", Third, strings);
-        song.Hold(Players.Mist, 1, [.. dark, .. row, .. turn, .. outage, .. home], new(0.24, Room: 0.5, Width: 0.7));
+        song.Break(Instruments.Wood, 1, [.. dark, .. row, .. turn], Steps, Third, wood);
+        song.Break(Instruments.Wood, 33, home, "0 - 2 - - 3 - - 1 3 - 2", Third, wood);
+        song.Bass(Instruments.Bass, 1, dark, "0 - 7 -", 1, bass with { Gain = 0.5 });
+        song.Bass(Instruments.Bass, 9, [.. row, .. turn], "0 7 12 7", 1, bass);
+        song.Bass(Instruments.Bass, 25, outage, "0 - - -", 2, bass with { Gain = 0.5 });
+        song.Bass(Instruments.Drive, 33, home, "0 - 0 7 - - 12 - 0 7 - 12", Third, bass);
+        song.Break(Instruments.Strings, 17, turn, "- - 1 - - 2 - - 3 - - 2", Third, strings);
+        song.Break(Instruments.Strings, 33, home, "0 - 2 1 - 3 2 - 1 3 - 2", Third, strings);
+        song.Hold(
+            Instruments.Mist,
+            1,
+            [.. dark, .. row, .. turn, .. outage, .. home],
+            new(0.24, Room: 0.5, Width: 0.7)
+        );
 
         song.Beat(Drums.Kick, 9, 16, "x.....x.....", kick);
         song.Beat(Drums.Kick, 33, 16, "x..x..x..x.o", kick);
@@ -57,9 +62,9 @@ public sealed class LampMusic : Piece
         // the lamps glow instead of ringing, as sounds that ring are signals
         for (int bar = 1; bar <= 32; bar += 4)
         {
-            Seat lamp = new(0.4, Pan: -0.6, Room: 0.6, Echo: 0.35);
-            song.Play(Players.Rim, bar, "- 3 E5 1 | - 4 | - 3 E5 1 |", lamp);
-            song.Play(Players.Rim, bar + 1, "- 3 A5 1 | - 4 | - 2 E5 1 A5 1 |", lamp with { Pan = 0.6 });
+            ChannelStrip lamp = new(0.4, Pan: -0.6, Room: 0.6, Echo: 0.35);
+            song.Play(Instruments.Rim, bar, "- 3 E5 1 | - 4 | - 3 E5 1 |", lamp);
+            song.Play(Instruments.Rim, bar + 1, "- 3 A5 1 | - 4 | - 2 E5 1 A5 1 |", lamp with { Pan = 0.6 });
         }
 
         // the arc below the line, on tiptoe
@@ -67,26 +72,26 @@ public sealed class LampMusic : Piece
             "A3 2 G3 2 | D3 3 - 1 | E3 3 G3 1 | A3 3 - 1 | C4 2 A3 2 | D4 3 B3 1 | G3 2 E3 2 | A3 3 - 1 |";
         const string Higher =
             "A4 2 C5 2 | B4 3 - 1 | G4 3 B4 1 | E4 3 - 1 | F4 2 D4 2 | B4 3 D5 1 | D5 2 A4 2 | B4 3 - 1 |";
-        song.Play(Players.Keys, 9, Below, keys, move: 12);
-        song.Play(Players.Wood, 9, Below, wood, move: 12);
-        song.Play(Players.Keys, 17, Higher, keys);
-        song.Play(Players.Wood, 17, Higher, wood);
+        song.Play(Instruments.Keys, 9, Below, keys, move: 12);
+        song.Play(Instruments.Wood, 9, Below, wood, move: 12);
+        song.Play(Instruments.Keys, 17, Higher, keys);
+        song.Play(Instruments.Wood, 17, Higher, wood);
         // the light is out; somebody hums the other arc
         song.Play(
-            Players.Singer,
+            Instruments.Singer,
             25,
             "A4 3 B4 1 E5 4 | A4 3 C5 1 G4 4 | F4 3 A4 1 D5 4 | B4 8 |",
             new(0.46, Room: 0.6, Echo: 0.35)
         );
-        song.Play(Players.Horn, 33, Below, horn, move: 12);
+        song.Play(Instruments.Horn, 33, Below, horn, move: 12);
         song.Play(
-            Players.Horn,
+            Instruments.Horn,
             41,
             "A3 2 C4 2 | D4 3 B3 1 | E4 3 G4 1 | E4 3 - 1 | F4 2 A4 2 | G4 3 D4 1 | D4 2 F#4 2 | E4 3 - 1 |",
             horn
         );
         song.Play(
-            Players.Singer,
+            Instruments.Singer,
             33,
             """
             E5 4 | F#5 4 | G5 2 D5 2 | C5 4 | D5 4 | D5 2 G5 2 | B4 4 | C5 4 |

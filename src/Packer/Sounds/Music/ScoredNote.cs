@@ -8,7 +8,7 @@ public sealed record ScoredNote(
     double Beats,
     double Strength,
     int Take,
-    Seat Seat
+    ChannelStrip Strip
 )
 {
     public string Player => Instrument.Method.Name;
@@ -16,11 +16,11 @@ public sealed record ScoredNote(
 
     /// <summary>Takes 1 and 2 stand left and right of the place.</summary>
     public double Pan =>
-        Seat.Pan
+        Strip.Pan
         + Take switch
         {
-            1 => -Seat.Width,
-            2 => Seat.Width,
+            1 => -Strip.Width,
+            2 => Strip.Width,
             _ => 0,
         };
 }

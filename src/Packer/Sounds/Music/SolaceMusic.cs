@@ -12,21 +12,21 @@ public class SolaceMusic : Piece
         var day = Chord.Read("Gadd9 | A/G | F#m7 | Bm7 | Em7 | A7sus4 | D/F# | G 2 A 2");
         var high = Chord.Read("Dadd9 | Bm7 | F#m7 | Gmaj7 | Em7 | D/F# | Gadd9 | Asus4 2 A 2");
 
-        Seat pad = new(0.3, Room: 0.5, Width: 0.7),
+        ChannelStrip pad = new(0.3, Room: 0.5, Width: 0.7),
             harp = new(0.42, Pan: 0.25, Room: 0.45, Echo: 0.15, Width: 0.35),
             bass = new(0.5, Room: 0.05);
-        song.Hold(Players.Pad, 1, [.. dawn, .. day, .. high], pad);
-        song.Break(Players.Harp, 1, dawn, "0 - 2 - 3 - 1 -", 0.5, harp);
-        song.Break(Players.Harp, 9, day, "0 2 3 1 4 3 2 1", 0.5, harp);
-        song.Break(Players.Harp, 17, high[..6], "0 2 4 3 5 4 3 2", 0.5, harp);
-        song.Break(Players.Harp, 23, high[6..], "0 - 2 - 3 - 1 -", 0.5, harp);
-        song.Bass(Players.Bass, 5, dawn[5..], "0 - - -", 1, bass);
-        song.Bass(Players.Bass, 9, [.. day, .. high[..6]], "0 - - 0", 1, bass);
-        song.Bass(Players.Bass, 23, high[6..], "0 -", 1, bass);
+        song.Hold(Instruments.Pad, 1, [.. dawn, .. day, .. high], pad);
+        song.Break(Instruments.Harp, 1, dawn, "0 - 2 - 3 - 1 -", 0.5, harp);
+        song.Break(Instruments.Harp, 9, day, "0 2 3 1 4 3 2 1", 0.5, harp);
+        song.Break(Instruments.Harp, 17, high[..6], "0 2 4 3 5 4 3 2", 0.5, harp);
+        song.Break(Instruments.Harp, 23, high[6..], "0 - 2 - 3 - 1 -", 0.5, harp);
+        song.Bass(Instruments.Bass, 5, dawn[5..], "0 - - -", 1, bass);
+        song.Bass(Instruments.Bass, 9, [.. day, .. high[..6]], "0 - - 0", 1, bass);
+        song.Bass(Instruments.Bass, 23, high[6..], "0 -", 1, bass);
 
         // the arc above the line, first on the keys
         song.Play(
-            Players.Keys,
+            Instruments.Keys,
             1,
             """
             A4 1.5 B4 .5 E5 2 | D5 1 A4 3 | A4 1.5 B4 .5 F#5 2 | E5 1 D5 1 C#5 2 |
@@ -36,7 +36,7 @@ public class SolaceMusic : Piece
         );
         // the answer below it
         song.Play(
-            Players.Singer,
+            Instruments.Singer,
             9,
             """
             A4 2 G4 1 D4 1 | E4 3 - 1 | A4 1 B4 1 C#5 2 | D5 1.5 C#5 .5 B4 2 |
@@ -49,10 +49,10 @@ public class SolaceMusic : Piece
             A4 1.5 B4 .5 E5 2 | D5 1 A4 3 | C#5 1 E5 1 A5 2 | F#5 1.5 E5 .5 D5 2 |
             E5 1.5 F#5 .5 B5 2 | A5 1 F#5 1 E5 2 | A4 1.5 G4 .5 D4 2 | E4 1 A4 3 |
             """;
-        song.Play(Players.Singer, 17, Noon, new(0.58, Room: 0.5, Echo: 0.2, Width: 0.15));
-        song.Play(Players.Bell, 17, Noon, new(0.22, Pan: 0.3, Room: 0.6, Echo: 0.4), move: 12);
+        song.Play(Instruments.Singer, 17, Noon, new(0.58, Room: 0.5, Echo: 0.2, Width: 0.15));
+        song.Play(Instruments.Bell, 17, Noon, new(0.22, Pan: 0.3, Room: 0.6, Echo: 0.4), move: 12);
         song.Play(
-            Players.Keys,
+            Instruments.Keys,
             17,
             "F#4 4 | F#4 2 D4 2 | E4 4 | D4 2 B3 2 | G4 4 | F#4 2 A4 2 | B3 4 | D4 2 C#4 2 |",
             new(0.5, Pan: -0.3, Room: 0.4)

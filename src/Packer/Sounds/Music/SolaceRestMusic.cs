@@ -5,5 +5,5 @@ public sealed class SolaceRestMusic : SolaceMusic
 {
     public override double Loudness => base.Loudness - 2;
 
-    public override Song Write() => base.Write().Without(Players.Singer, Players.Keys, Players.Bell);
+    public override Song Write() => base.Write().Without(Instruments.Singer, Instruments.Keys, Instruments.Bell);
 }

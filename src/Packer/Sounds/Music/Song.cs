@@ -26,7 +26,7 @@ public sealed class Song(int tempo, int bars, bool loops = true)
     public double Free { get; init; }
 
     /// <summary>Reads "A4 1.5 B4 .5 E5 2 |": notes and their beats, "-" for a rest. Bars must add up.</summary>
-    public void Play(Instrument instrument, int bar, string tune, Seat place, int move = 0)
+    public void Play(Instrument instrument, int bar, string tune, ChannelStrip strip, int move = 0)
     {
         double beat = 0;
         foreach (string measure in tune.Split('|', StringSplitOptions.TrimEntries))
@@ -36,7 +36,7 @@ public sealed class Song(int tempo, int bars, bool loops = true)
             {
                 double beats = double.Parse(words[i + 1], CultureInfo.InvariantCulture);
                 if (words[i] != "-")
-                    Add(instrument, Note.Key(words[i]) + move, Start(bar) + beat, beats, beats < 1 ? 0.8 : 1, place);
+                    Add(instrument, Note.Key(words[i]) + move, Start(bar) + beat, beats, beats < 1 ? 0.8 : 1, strip);
                 beat += beats;
             }
             if (beat % 4 != 0)
@@ -45,13 +45,13 @@ public sealed class Song(int tempo, int bars, bool loops = true)
     }
 
     /// <summary>Holds all upper voices of the chords.</summary>
-    public void Hold(Instrument instrument, int bar, Chord[] chords, Seat place, int move = 0)
+    public void Hold(Instrument instrument, int bar, Chord[] chords, ChannelStrip strip, int move = 0)
     {
         double beat = Start(bar);
         foreach (var chord in chords)
         {
             foreach (int key in chord.Voices)
-                Add(instrument, key + move, beat, chord.Beats, 1, place);
+                Add(instrument, key + move, beat, chord.Beats, 1, strip);
             beat += chord.Beats;
         }
     }
@@ -59,20 +59,26 @@ public sealed class Song(int tempo, int bars, bool loops = true)
     /// <summary>
     /// Breaks the chords into a pattern such as "0 2 1 3": voices from below, 4 and up an octave higher, "-" rests.
     /// </summary>
-    public void Break(Instrument instrument, int bar, Chord[] chords, string pattern, double step, Seat place) =>
-        Walk(instrument, bar, chords, pattern, step, place, (chord, i) => chord.Voices[i % 4] + 12 * (i / 4));
+    public void Break(
+        Instrument instrument,
+        int bar,
+        Chord[] chords,
+        string pattern,
+        double step,
+        ChannelStrip strip
+    ) => Walk(instrument, bar, chords, pattern, step, strip, (chord, i) => chord.Voices[i % 4] + 12 * (i / 4));
 
     /// <summary>Walks on the bass of the chords; the pattern tells semitones above it, "-" rests.</summary>
-    public void Bass(Instrument instrument, int bar, Chord[] chords, string pattern, double step, Seat place) =>
-        Walk(instrument, bar, chords, pattern, step, place, (chord, i) => chord.Bass + i);
+    public void Bass(Instrument instrument, int bar, Chord[] chords, string pattern, double step, ChannelStrip strip) =>
+        Walk(instrument, bar, chords, pattern, step, strip, (chord, i) => chord.Bass + i);
 
     /// <summary>Beats a drum: "x" strong, "o" soft, "." not. The pattern fills one bar and is repeated.</summary>
-    public void Beat(Instrument drum, int bar, int count, string pattern, Seat place)
+    public void Beat(Instrument drum, int bar, int count, string pattern, ChannelStrip strip)
     {
         double step = 4.0 / pattern.Length;
         for (int i = 0; i < count * pattern.Length; i++)
             if (pattern[i % pattern.Length] != '.')
-                Add(drum, 69, Start(bar) + i * step, step, pattern[i % pattern.Length] == 'x' ? 1 : 0.5, place);
+                Add(drum, 69, Start(bar) + i * step, step, pattern[i % pattern.Length] == 'x' ? 1 : 0.5, strip);
     }
 
     /// <summary>Lets some players rest.</summary>
@@ -90,7 +96,7 @@ public sealed class Song(int tempo, int bars, bool loops = true)
         Chord[] chords,
         string pattern,
         double step,
-        Seat place,
+        ChannelStrip strip,
         Func<Chord, int, int> key
     )
     {
@@ -106,18 +112,18 @@ public sealed class Song(int tempo, int bars, bool loops = true)
                         beat + i * step,
                         step,
                         i * step % 1 == 0 ? 1 : 0.8,
-                        place
+                        strip
                     );
             beat += chord.Beats;
         }
     }
 
-    void Add(Instrument instrument, int key, double beat, double beats, double strength, Seat place)
+    void Add(Instrument instrument, int key, double beat, double beats, double strength, ChannelStrip strip)
     {
-        if (place.Width == 0)
-            events.Add(new(instrument, key, beat, beats, strength, 0, place));
+        if (strip.Width == 0)
+            events.Add(new(instrument, key, beat, beats, strength, 0, strip));
         else
             for (int take = 1; take <= 2; take++)
-                events.Add(new(instrument, key, beat, beats, strength * 0.7, take, place));
+                events.Add(new(instrument, key, beat, beats, strength * 0.7, take, strip));
     }
 }

@@ -23,24 +23,29 @@ public sealed class TowerMusic : Piece
         var last = Chord.Read("Em7 | C | G | Asus4", 50, 67);
         Chord[] home = [.. arc, .. last];
 
-        Seat bells = new(0.42, Pan: 0.2, Room: 0.4, Width: 0.35),
+        ChannelStrip bells = new(0.42, Pan: 0.2, Room: 0.4, Width: 0.35),
             strings = new(0.46, Room: 0.25, Width: 0.55),
             bass = new(0.62, Room: 0.03),
             choir = new(1, Room: 0.5, Width: 0.4),
             horn = new(0.3, Room: 0.4, Width: 0.2),
             kick = new(0.75, Room: 0.04);
 
-        song.Play(Players.Chime, 1, Changes(16), bells);
-        song.Play(Players.Chime, 25, "D3 4 | D3 4 | D3 4 | D3 2 D3 2 |", new(0.62, Room: 0.6, Echo: 0.2, Width: 0.2));
-        song.Play(Players.Chime, 29, Changes(12), bells);
-        song.Break(Players.Strings, 9, arc, "0 - - 2 - - 1 -", 0.5, strings);
-        song.Break(Players.Strings, 17, below, "0 2 1 3 2 1 3 2", 0.5, strings);
-        song.Break(Players.Strings, 29, home, "0 - 2 1 0 - 2 3 0 - 2 1 3 - 2 1", 0.25, strings);
-        song.Hold(Players.Pad, 1, [.. far, .. arc, .. below, .. ninth, .. home], new(0.25, Room: 0.4, Width: 0.8));
-        song.Bass(Players.Bass, 1, far, "0 - - -", 1, bass with { Gain = 0.5 });
-        song.Bass(Players.Drive, 9, [.. arc, .. below], "0 - 0 0 - 0 12 -", 0.5, bass);
-        song.Bass(Players.Bass, 25, ninth, "0 -", 2, bass with { Gain = 0.5 });
-        song.Bass(Players.Drive, 29, home, "0 0 12 0 0 0 12 7", 0.5, bass);
+        song.Play(Instruments.Chime, 1, Changes(16), bells);
+        song.Play(
+            Instruments.Chime,
+            25,
+            "D3 4 | D3 4 | D3 4 | D3 2 D3 2 |",
+            new(0.62, Room: 0.6, Echo: 0.2, Width: 0.2)
+        );
+        song.Play(Instruments.Chime, 29, Changes(12), bells);
+        song.Break(Instruments.Strings, 9, arc, "0 - - 2 - - 1 -", 0.5, strings);
+        song.Break(Instruments.Strings, 17, below, "0 2 1 3 2 1 3 2", 0.5, strings);
+        song.Break(Instruments.Strings, 29, home, "0 - 2 1 0 - 2 3 0 - 2 1 3 - 2 1", 0.25, strings);
+        song.Hold(Instruments.Pad, 1, [.. far, .. arc, .. below, .. ninth, .. home], new(0.25, Room: 0.4, Width: 0.8));
+        song.Bass(Instruments.Bass, 1, far, "0 - - -", 1, bass with { Gain = 0.5 });
+        song.Bass(Instruments.Drive, 9, [.. arc, .. below], "0 - 0 0 - 0 12 -", 0.5, bass);
+        song.Bass(Instruments.Bass, 25, ninth, "0 -", 2, bass with { Gain = 0.5 });
+        song.Bass(Instruments.Drive, 29, home, "0 0 12 0 0 0 12 7", 0.5, bass);
 
         song.Beat(Drums.Kick, 5, 4, "x...............", kick with { Gain = 0.5 });
         song.Beat(Drums.Kick, 9, 16, "x.......x..o....", kick);
@@ -56,21 +61,21 @@ public sealed class TowerMusic : Piece
         song.Play(Drums.Wash, 28, "A4 4", new(0.5, Room: 0.3, Width: 0.6));
 
         const string Arc = "A3 4 | B3 4 | E4 4 | D4 4 | A3 4 | B3 4 | G4 4 | F#4 4 |";
-        song.Play(Players.Choir, 9, Arc, choir);
+        song.Play(Instruments.Choir, 9, Arc, choir);
         song.Play(
-            Players.Singer,
+            Instruments.Singer,
             17,
             "A4 3 G4 1 | D4 4 | E4 3 G4 1 | A4 4 | G4 2 E5 2 | D5 3 A4 1 | B4 2 G4 2 | A4 4 |",
             new(0.54, Pan: -0.1, Room: 0.5, Echo: 0.2)
         );
         // the ninth bell, alone
-        song.Play(Players.Singer, 25, "- 2 A4 2 | B4 4 | - 2 D5 2 | E5 4 |", new(0.34, Room: 0.6, Echo: 0.3));
+        song.Play(Instruments.Singer, 25, "- 2 A4 2 | B4 4 | - 2 D5 2 | E5 4 |", new(0.34, Room: 0.6, Echo: 0.3));
         const string Whole = Arc + "G4 4 | E4 4 | D4 4 | E4 4 |";
-        song.Play(Players.Choir, 29, Whole, choir with { Gain = 0.8 });
-        song.Play(Players.Horn, 29, Whole, horn);
-        song.Play(Players.Horn, 29, Whole, horn, move: -12);
+        song.Play(Instruments.Choir, 29, Whole, choir with { Gain = 0.8 });
+        song.Play(Instruments.Horn, 29, Whole, horn);
+        song.Play(Instruments.Horn, 29, Whole, horn, move: -12);
         song.Play(
-            Players.Singer,
+            Instruments.Singer,
             29,
             """
             F#5 3 A5 1 | G5 2 D5 2 | G5 4 | D5 3 B4 1 | F#5 3 A5 1 | G5 2 B4 2 | E5 4 | D5 4 |

@@ -17,15 +17,15 @@ public class VigilMusic : Piece
         var lamp = Chord.Read("Fmaj7 | G | Em7 | Am7 | Dm7 | Em7 | Fmaj7 | Gsus4 2 G 2");
         var round = Chord.Read("Dm7 | Am7 | Fmaj7 | Em7 | Dm7 | Am7 | Fmaj7 | Em7 2 Am7 2");
 
-        Seat mist = new(0.28, Room: 0.6, Width: 0.45),
+        ChannelStrip mist = new(0.28, Room: 0.6, Width: 0.45),
             bells = new(0.5, Pan: 0.15, Room: 0.6, Echo: 0.5),
             bass = new(0.55, Room: 0.1);
-        song.Hold(Players.Mist, 1, [.. watch, .. lamp, .. round], mist);
-        song.Hold(Players.Pad, 9, [.. lamp, .. round[..6]], new(0.22, Room: 0.5, Width: 0.5));
-        song.Bass(Players.Bass, 3, [.. watch[2..], .. lamp, .. round], "0 - - -", 1, bass);
-        song.Break(Players.Harp, 5, watch[4..], "- - 3 - - 1 - -", 0.5, new(0.3, Pan: -0.4, Room: 0.6, Echo: 0.5));
-        song.Break(Players.Harp, 9, lamp, "0 - 3 - 2 - 5 -", 0.5, new(0.34, Pan: -0.3, Room: 0.6, Echo: 0.4));
-        song.Break(Players.Harp, 17, round, "4 2 3 1 - - 2 -", 0.5, new(0.34, Pan: -0.3, Room: 0.6, Echo: 0.4));
+        song.Hold(Instruments.Mist, 1, [.. watch, .. lamp, .. round], mist);
+        song.Hold(Instruments.Pad, 9, [.. lamp, .. round[..6]], new(0.22, Room: 0.5, Width: 0.5));
+        song.Bass(Instruments.Bass, 3, [.. watch[2..], .. lamp, .. round], "0 - - -", 1, bass);
+        song.Break(Instruments.Harp, 5, watch[4..], "- - 3 - - 1 - -", 0.5, new(0.3, Pan: -0.4, Room: 0.6, Echo: 0.5));
+        song.Break(Instruments.Harp, 9, lamp, "0 - 3 - 2 - 5 -", 0.5, new(0.34, Pan: -0.3, Room: 0.6, Echo: 0.4));
+        song.Break(Instruments.Harp, 17, round, "4 2 3 1 - - 2 -", 0.5, new(0.34, Pan: -0.3, Room: 0.6, Echo: 0.4));
         song.Beat(Drums.Boom, 9, 14, "x...............", new(0.25, Room: 0.6));
 
         // the arc below the line
@@ -33,10 +33,10 @@ public class VigilMusic : Piece
             A4 1.5 G4 .5 D4 2 | E4 1 A4 3 | A4 1.5 G4 .5 C4 2 | D4 1 E4 1 G4 2 |
             D5 3 C5 1 | A4 4 | E5 2 D5 1 A4 1 | B4 4 |
             """;
-        song.Play(Players.Bell, 1, Below, bells, move: 12);
+        song.Play(Instruments.Bell, 1, Below, bells, move: 12);
         // a lower voice answers; in its fifth bar the arc of the day appears
         song.Play(
-            Players.Singer,
+            Instruments.Singer,
             9,
             """
             C5 3 B4 1 | D5 2 B4 2 | G4 1.5 A4 .5 B4 2 | C5 1 G4 3 |
@@ -45,7 +45,7 @@ public class VigilMusic : Piece
             new(0.52, Pan: -0.1, Room: 0.6, Echo: 0.35, Width: 0.15)
         );
         song.Play(
-            Players.Bell,
+            Instruments.Bell,
             17,
             """
             A4 1.5 G4 .5 D4 2 | E4 1 A4 3 | C5 2 A4 2 | G4 1 E4 3 |
@@ -55,7 +55,7 @@ public class VigilMusic : Piece
             move: 12
         );
         song.Play(
-            Players.Singer,
+            Instruments.Singer,
             17,
             "F4 4 | E4 2 C4 2 | E4 3 D4 1 | B3 4 | A3 4 | C4 4 | A3 4 | B3 2 C4 2 |",
             new(0.5, Pan: -0.15, Room: 0.55, Echo: 0.2)

@@ -5,5 +5,5 @@ public sealed class VigilRestMusic : VigilMusic
 {
     public override double Loudness => base.Loudness - 2;
 
-    public override Song Write() => base.Write().Without(Players.Singer, Players.Bell);
+    public override Song Write() => base.Write().Without(Instruments.Singer, Instruments.Bell);
 }

@@ -20,7 +20,7 @@ public sealed class WreckMusic : Piece
         var arc = Chord.Read("Bm7 8 Em7 8 Gadd9 8 D 8 Bm7 8 Em7 8 Gadd9 8 Asus4 4 A 4", 50, 67);
         var letters = Chord.Read("Gadd9 8 D/F# 8 Em7 8 Bm7 8", 53, 71);
 
-        Seat strings = new(0.52, Room: 0.25, Width: 0.55),
+        ChannelStrip strings = new(0.52, Room: 0.25, Width: 0.55),
             bass = new(0.62, Room: 0.03),
             bow = new(0.7, Room: 0.5, Width: 0.15),
             horn = new(0.5, Room: 0.45, Width: 0.2),
@@ -28,22 +28,22 @@ public sealed class WreckMusic : Piece
             kick = new(0.75, Room: 0.04);
 
         const string Limp = "0 - - 2 - - 1 - - 3 - - 2 - 1 -";
-        song.Break(Players.Strings, 1, drift, Limp, 0.5, strings with { Gain = 0.54 });
-        song.Break(Players.Strings, 9, arc, Limp, 0.5, strings);
+        song.Break(Instruments.Strings, 1, drift, Limp, 0.5, strings with { Gain = 0.54 });
+        song.Break(Instruments.Strings, 9, arc, Limp, 0.5, strings);
         song.Break(
-            Players.Harp,
+            Instruments.Harp,
             25,
             letters,
             "0 2 3 4 3 2 1 2",
             0.5,
             new(0.4, Pan: 0.3, Room: 0.4, Echo: 0.3, Width: 0.3)
         );
-        song.Break(Players.Strings, 33, arc, "0 2 1 3 2 1 3 2 1 3 2 1 3 2 0 2", 0.5, strings);
-        song.Hold(Players.Pad, 1, [.. drift, .. arc, .. letters, .. arc], new(0.25, Room: 0.45, Width: 0.8));
-        song.Bass(Players.Bass, 1, drift, "0 - - -", 2, bass with { Gain = 0.5 });
-        song.Bass(Players.Drive, 9, arc, "0 - 0 0 - 0 0 - 0 0 - 0 12 - 7 -", 0.5, bass);
-        song.Bass(Players.Bass, 25, letters, "0 - 0 -", 2, bass with { Gain = 0.5 });
-        song.Bass(Players.Drive, 33, arc, "0 0 12 0 0 12 0 0 12 0 0 12 0 12 7 12", 0.5, bass);
+        song.Break(Instruments.Strings, 33, arc, "0 2 1 3 2 1 3 2 1 3 2 1 3 2 0 2", 0.5, strings);
+        song.Hold(Instruments.Pad, 1, [.. drift, .. arc, .. letters, .. arc], new(0.25, Room: 0.45, Width: 0.8));
+        song.Bass(Instruments.Bass, 1, drift, "0 - - -", 2, bass with { Gain = 0.5 });
+        song.Bass(Instruments.Drive, 9, arc, "0 - 0 0 - 0 0 - 0 0 - 0 12 - 7 -", 0.5, bass);
+        song.Bass(Instruments.Bass, 25, letters, "0 - 0 -", 2, bass with { Gain = 0.5 });
+        song.Bass(Instruments.Drive, 33, arc, "0 0 12 0 0 12 0 0 12 0 0 12 0 12 7 12", 0.5, bass);
 
         const string Thuds = "A4 1.5 A4 1.5 A4 1.5 A4 1.5 A4 2 |";
         for (int bar = 5; bar <= 48; bar += 2)
@@ -61,24 +61,24 @@ public sealed class WreckMusic : Piece
         song.Play(Drums.Wash, 32, "A4 4", new(0.5, Room: 0.3, Width: 0.6));
 
         for (int bar = 1; bar <= 32; bar += 2)
-            song.Play(Players.Keys, bar, "- 4 | - 1 B4 .5 B4 .5 - 2 |", new(0.5, Pan: 0.5, Room: 0.6, Echo: 0.5));
+            song.Play(Instruments.Keys, bar, "- 4 | - 1 B4 .5 B4 .5 - 2 |", new(0.5, Pan: 0.5, Room: 0.6, Echo: 0.5));
 
         const string Arc = """
             A3 6 B3 2 | E4 8 | D4 6 A3 2 | A3 8 |
             B3 3 D4 3 F#4 2 | E4 6 G4 2 | D4 3 B3 3 G3 2 | D4 4 C#4 4 |
             """;
-        song.Play(Players.Bow, 9, Arc, bow);
+        song.Play(Instruments.Bow, 9, Arc, bow);
         // letters that were never sent: the answer below the line
         song.Play(
-            Players.Keys,
+            Instruments.Keys,
             25,
             "A4 3 G4 1 D4 4 | F#4 3 A4 5 | B4 3 G4 1 E4 4 | F#4 4 D4 4 |",
             new(0.62, Pan: -0.15, Room: 0.45, Echo: 0.3)
         );
-        song.Play(Players.Bow, 33, Arc, bow);
-        song.Play(Players.Horn, 33, Arc, horn);
+        song.Play(Instruments.Bow, 33, Arc, bow);
+        song.Play(Instruments.Horn, 33, Arc, horn);
         song.Play(
-            Players.Singer,
+            Instruments.Singer,
             33,
             """
             F#5 6 D5 2 | G5 6 B4 2 | B4 4 D5 4 | F#5 6 D5 2 |

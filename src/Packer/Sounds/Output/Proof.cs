@@ -20,7 +20,7 @@ public static class Proof
         var masking = new Masking(sound.Left.With(sound.Right).Times(0.5));
         return effects
             .AsParallel()
-            .Select(e => (e.Name, masking.Above(Studio.Master(e))))
+            .Select(e => (e.Name, masking.Above(Mastering.Master(e))))
             .OrderBy(heard => heard.Item2);
     }
 
@@ -30,7 +30,7 @@ public static class Proof
             .Distinct()
             .AsParallel()
             .AsOrdered()
-            .Select(player => (player, Desk.Solo(song, player)))
+            .Select(player => (player, MixingDesk.Solo(song, player)))
             .Select(solo => (solo.player, Loudness.Whole(solo.Item2.Left, solo.Item2.Right)))
             .OrderByDescending(balance => balance.Item2);
 

@@ -13,7 +13,7 @@ public static class Rehearsal
 
     public static Stereo Play(IEnumerable<SoundEffect> effects, Stereo music)
     {
-        var sounds = effects.AsParallel().ToDictionary(e => e.Name, Studio.Master);
+        var sounds = effects.AsParallel().ToDictionary(e => e.Name, Mastering.Master);
         var chance = new Random(3);
         var scene = Stereo.Silence(Wave.Count(Seconds));
 

@@ -19,13 +19,13 @@ public sealed class HelperTests : BattleRig
         Assert.False(Friend.IsShown);
         var button = Battle.mgrUI.status.btnFriendSummon;
         Assert.True(button.obj.IsActive);
-        button.btnObject.btn.Click.Tell();
+        button.btnObject.btn.Click.Emit();
         Assert.True(Friend is { IsShown: true, is_intro: true });
         Until(static () => !Friend.is_intro, "It doesn't arrive.", 5);
         Assert.InRange(Friend.tran.LocalPosition.Z, 100, 200);
         Until(static () => !Friend.IsShown, "It stays for ever.", 60);
         Step(70);
-        button.btnObject.btn.Click.Tell();
+        button.btnObject.btn.Click.Emit();
         Assert.True(Friend is { IsShown: true, m_IsOut: false });
     }
 

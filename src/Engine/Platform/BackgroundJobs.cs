@@ -1,0 +1,100 @@
+namespace Vimra.Engine;
+
+/// <summary>
+/// Work outside the game's thread. Its results arrive at the start of a frame, and a stepped run waits for them between two
+/// frames. So loads and replies take no game time there, and the same ones end in the same frame each time.
+/// </summary>
+public static class BackgroundJobs
+{
+    /// <summary>The number of jobs that other threads are still at.</summary>
+    public static int Pending => pending;
+
+    /// <summary>Does something that nobody waits for, such as writing a file.</summary>
+    public static void Run(Action work) => Run(work, static () => { });
+
+    /// <summary>Does something in another thread, and the rest on the game's own at the start of a frame.</summary>
+    internal static void Run(Action work, Action rest) =>
+        Run(
+            () =>
+            {
+                work();
+                return Task.CompletedTask;
+            },
+            rest
+        );
+
+    internal static void Run(Func<Task> work, Action rest)
+    {
+        var job = new Job(rest);
+        lock (jobs)
+            jobs.Add(job);
+        Interlocked.Increment(ref pending);
+        ThreadPool.QueueUserWorkItem(_ => Do(job, work));
+    }
+
+    /// <summary>
+    /// Waits until all jobs are done; false if that takes longer than <paramref name="longest"/>. The local server answers
+    /// meanwhile, as replies wait for it.
+    /// </summary>
+    public static bool Wait(TimeSpan longest)
+    {
+        var since = System.Diagnostics.Stopwatch.StartNew();
+        while (pending > 0)
+        {
+            if (since.Elapsed > longest)
+                return false;
+            World.TakePosted();
+            Thread.Sleep(1);
+        }
+        return true;
+    }
+
+    /// <summary>Does the rest of finished jobs, in the order in which they were begun. False if there was none.</summary>
+    internal static bool HandOver()
+    {
+        int next = 0,
+            left = jobs.Count;
+        bool isAny = false;
+        // Jobs that begin meanwhile have their turn in the next frame.
+        for (; left > 0; left--)
+        {
+            Job job;
+            lock (jobs)
+            {
+                job = jobs[next];
+                if (!job.IsThrough)
+                {
+                    next++;
+                    continue;
+                }
+                jobs.RemoveAt(next);
+            }
+            isAny = true;
+            World.Guard(job.Rest, Phase.Handover);
+        }
+        return isAny;
+    }
+
+    static readonly List<Job> jobs = [];
+    static int pending;
+
+    sealed class Job(Action rest)
+    {
+        public readonly Action Rest = rest;
+        public volatile bool IsThrough;
+    }
+
+    static async void Do(Job job, Func<Task> work)
+    {
+        try
+        {
+            await work();
+        }
+        catch (Exception error)
+        {
+            Log.Error(error, "Work in the background");
+        }
+        job.IsThrough = true;
+        Interlocked.Decrement(ref pending);
+    }
+}

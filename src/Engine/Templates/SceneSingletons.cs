@@ -1,0 +1,49 @@
+using System.Collections.Concurrent;
+
+namespace Vimra.Engine;
+
+/// <summary>
+/// Gives fields the one component of their type in the scene, a screen or a manager; where there is no such file yet, one hidden
+/// stand-in for all of them.
+/// </summary>
+internal static class SceneSingletons
+{
+    public static void Link(List<OpenSingleton> open, List<Node> roots)
+    {
+        var known = new Dictionary<Type, Component?>();
+        var all = new List<Component>();
+        if (open.Count > 0)
+            foreach (var root in roots)
+                root.GetAllBelow(all);
+        // A stand-in adds open fields of its own.
+        for (int i = 0; i < open.Count; i++)
+        {
+            var (on, field) = open[i];
+            if (!known.TryGetValue(field.Wants, out var one))
+                known[field.Wants] = one = all.Find(field.Wants.IsInstanceOfType) ?? FindLoaded(field.Wants);
+            if (one is null && !field.MayBeOpen && !field.Wants.IsAbstract)
+                known[field.Wants] = one = StandIn(field.Wants, on.Node.Root, open);
+            if (one is not null)
+                field.Field.SetValue(on, one);
+        }
+    }
+
+    /// <summary>Adds a hidden component below a node. All its fields are filled, but no hook has run yet.</summary>
+    public static Component StandIn(Type type, Node below, List<OpenSingleton> open)
+    {
+        var node = standIns.GetOrAdd(type, TemplateCompiler.CompileStandIn).Create(open)[0];
+        below.AttachBuilt(node);
+        return node.Get(type)!;
+    }
+
+    static readonly ConcurrentDictionary<Type, TemplatePlan> standIns = new();
+
+    static Component? FindLoaded(Type type)
+    {
+        foreach (var scene in Scenes.All.Append(Scenes.Kept))
+        foreach (var root in scene.Nodes)
+            if (root.GetBelow(type) is { } found)
+                return found;
+        return null;
+    }
+}

@@ -1,0 +1,37 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>The nodes that keep turning towards others, as the clips of a show ask for it.</summary>
+/// <param name="find">Finds a node by its word. The flag tells whether the node turns, or is looked at.</param>
+sealed class LookAtConstraints(Func<string, bool, Node?> find)
+{
+    /// <summary>
+    /// Adds a line such as "SHIP01_CAMERA_2": the node that turns, its target, and the speed; with speed 0 it turns at once.
+    /// </summary>
+    public void Add(string value)
+    {
+        if (value.Split('_') is not [var look, var target, var speed, ..])
+            Log.Warning($"\"{value}\" should be a thing, its target and a speed.");
+        else if (find(look, true).OrNull() is { } turning && find(target, false).OrNull() is { } seen)
+            looks.Add(new MotionLookat(turning, seen, Utility.ToNumber(speed)));
+        else
+            Log.Warning($"\"{value}\" names something that the show doesn't have.");
+    }
+
+    public void End(string value)
+    {
+        if (find(value, true).OrNull() is { } turning && looks.Find(it => it.tranLook == turning) is { } look)
+            looks.Remove(look);
+    }
+
+    public void Clear() => looks.Clear();
+
+    public void Turn()
+    {
+        foreach (var it in looks)
+            it.Turn();
+    }
+
+    readonly List<MotionLookat> looks = [];
+}

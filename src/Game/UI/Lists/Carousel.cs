@@ -1,0 +1,88 @@
+using System.Numerics;
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>A card on a page of its own.</summary>
+public interface ICarouselCard
+{
+    /// <param name="away">The distance from the middle in pages, 1 at most.</param>
+    void SetAway(float away);
+}
+
+/// <summary>
+/// Cards that are turned page by page. All are copies of the first one; a row of points tells which of them is in the middle.
+/// </summary>
+/// <param name="gap">The gap between two cards.</param>
+/// <param name="firstPoint">The point that the others are copied from; null for none.</param>
+public sealed class Carousel<T>(ScrollEpic scroll, T first, float gap = 0, Image? firstPoint = null)
+    where T : Component, ICarouselCard
+{
+    /// <summary>The cards in use.</summary>
+    public IReadOnlyList<T> Items => items[..count];
+
+    public T Current => items[scroll.nowPageNum];
+
+    /// <summary>Sets the number of cards, and turns to the first one.</summary>
+    public void SetCount(int value)
+    {
+        if (items.Count == 0)
+            scroll.Change.Add(_ => Place());
+        count = value;
+        for (int i = items.Count; i < count; i++)
+        {
+            var card = i == 0 ? first : Node.Copy(first, first.Node.Parent);
+            card.Rect.Anchored = first.Rect.Anchored + new Vector2(Pitch * i, 0);
+            items.Add(card);
+            if (firstPoint != null)
+                points.Add(i == 0 ? firstPoint : Node.Copy(firstPoint, firstPoint.Node.Parent));
+        }
+        for (int i = 0; i < items.Count; i++)
+            items[i].SetActive(i < count);
+        for (int i = 0; i < points.Count; i++)
+            points[i].SetActive(i < count && count > 1);
+        scroll.Init(Pitch, count);
+        Place();
+    }
+
+    /// <summary>Lets the cards slide in from the right.</summary>
+    public void ComeIn()
+    {
+        Settle();
+        var home = scroll.Rect.Anchored;
+        place = home;
+        scroll.Rect.Anchored = home + new Vector2(Beside, 0);
+        coming = Tween.Anchored(scroll.Node, home, ComeSeconds, Ease.OutCubic);
+    }
+
+    /// <summary>Ends the slide at once, before a card is taken out of the row.</summary>
+    public void Settle()
+    {
+        coming.Cancel();
+        scroll.Rect.Anchored = place ?? scroll.Rect.Anchored;
+    }
+
+    const float Beside = 150;
+    const float ComeSeconds = 0.7f;
+
+    // Where the view rests.
+    Vector2? place;
+    Tween coming;
+
+    readonly List<T> items = [];
+    readonly List<Image> points = [];
+    int count;
+
+    float Pitch => first.Rect.Width + gap;
+
+    void Place()
+    {
+        for (int i = 0; i < count; i++)
+        {
+            float away = MathF.Min(1, MathF.Abs(scroll.Offset.X / Pitch - i));
+            items[i].SetAway(away);
+            if (points.Count > 0)
+                points[i].Color = away < 0.5f ? Color.Named("paper") : Color.White.WithAlpha(0.3f);
+        }
+    }
+}

@@ -1,0 +1,289 @@
+using Vimra.Game;
+
+namespace Vimra.Server;
+
+/// <summary>
+/// The social life of the game's own pilots: they talk on the channels, answer players, become friends, and send points and
+/// letters. Pilots who are online answer after seconds, others take some minutes.
+/// </summary>
+static class BotSocialAnswers
+{
+    /// <summary>Lets a pilot talk, think of friends, and now and then ask a player to become one.</summary>
+    public static void Live(RequestContext context, Random dice)
+    {
+        var me = context.Account;
+        // Half of them are on the channel of new players.
+        me.ChatChannel = me.PilotID % 2 == 0 ? 1 : 1 + me.PilotID % 9;
+        if (dice.Next(3) == 0)
+            Say(context, "", PilotTopic.Chatter, dice);
+        foreach (var friend in me.Friends.Select(context.FindAccount).OfType<Account>())
+            if (friend.PilotID == 0)
+                ThinkOf(context, friend, dice);
+        if (dice.Next(ShyVisits) == 0)
+            AskSomebody(context, dice);
+    }
+
+    /// <summary>Lets pilots plan an answer to a line of the chat.</summary>
+    /// <param name="to">The id of the friend who got the line; empty for everybody on the channel.</param>
+    public static void Hear(RequestContext context, string text, string to)
+    {
+        if (context.Account.PilotID > 0)
+            return;
+        var (dice, topic) = (DiceFor(context, text), TopicOf(text));
+        if (to.Length > 0)
+        {
+            if (context.FindAccount(to) is { PilotID: > 0 } friend)
+                Plan(context, friend, topic, context.Data._id, dice);
+            return;
+        }
+        HearAmong(
+            context,
+            context.Others().Where(it => it.ChatChannel == context.Account.ChatChannel),
+            topic,
+            "",
+            dice
+        );
+    }
+
+    /// <summary>Lets pilots plan an answer to a line in the guild's chat.</summary>
+    public static void HearInGuild(RequestContext context, Guild guild, string text)
+    {
+        if (context.Account.PilotID > 0)
+            return;
+        var members = context.Others().Where(it => guild.Members.ContainsKey(it.Data._id));
+        HearAmong(context, members, TopicOf(text), InGuild, DiceFor(context, text));
+    }
+
+    /// <summary>Lets a pilot plan an answer to a player who asks to become a friend.</summary>
+    public static void BeAsked(RequestContext context, Account pilot)
+    {
+        if (pilot.PilotID > 0 && context.Account.PilotID == 0)
+            Plan(context, pilot, PilotTopic.Friend, context.Data._id, new Random(context.Now.Second + pilot.PilotID));
+    }
+
+    /// <summary>Carries out the plans of pilots that are due.</summary>
+    public static void Act(AccountStore accounts, DateTime now)
+    {
+        foreach (var pilot in accounts.All().Where(it => it.Plans.Exists(plan => plan.At <= now)))
+        {
+            var context = new RequestContext(accounts, pilot, now);
+            foreach (var plan in pilot.Plans.Where(it => it.At <= now).ToArray())
+            {
+                pilot.Plans.Remove(plan);
+                var dice = new Random(pilot.PilotID + (int)(plan.At.Ticks / TimeSpan.TicksPerSecond));
+                if (plan.Topic != PilotTopic.Friend)
+                    Say(context, plan.To, plan.Topic, dice);
+                else if (FriendAnswers.Befriend(context, plan.To))
+                    Say(context, plan.To, PilotTopic.Friend, dice);
+            }
+            pilot.Data.LoginDate = context.Now;
+            accounts.Keep(pilot);
+        }
+    }
+
+    /// <summary>The line that a pilot has written about themselves, in the player's language.</summary>
+    public static string MottoOf(Account pilot)
+    {
+        var lines = LinesOf(pilot, PilotTopic.Motto);
+        return lines.Length > 0 ? lines[pilot.PilotID % lines.Length].name : "";
+    }
+
+    const int GreetingLength = 12;
+
+    // On one of so many visits a pilot asks a player to become a friend, or writes a letter to a friend.
+    const int ShyVisits = 25;
+    const int LetterVisits = 9;
+    const int MostAsking = 3;
+    const int PointsAsGift = 10;
+
+    // The number of last lines that pilots don't repeat. Each topic has more lines than that.
+    const int Remembered = 30;
+
+    // Stands in the place of a friend's id for the guild's chat.
+    const string InGuild = "guild";
+
+    static Random DiceFor(RequestContext context, string text) =>
+        new(HashOf(text) + (int)(context.Now.Ticks / TimeSpan.TicksPerSecond));
+
+    static PilotTopic TopicOf(string text) =>
+        text.AsSpan().IndexOfAny("?？") >= 0 ? PilotTopic.Question
+        : text.Length <= GreetingLength ? PilotTopic.Greeting
+        : PilotTopic.Answer;
+
+    /// <summary>Lets one or two pilots answer, preferably those who are online.</summary>
+    static void HearAmong(RequestContext context, IEnumerable<Account> all, PilotTopic topic, string to, Random dice)
+    {
+        var listeners = all.Where(static it => it.PilotID > 0)
+            .OrderBy(it => IsHere(it, context.Now) ? 0 : 1)
+            .ThenBy(_ => dice.Next())
+            .Take(dice.Next(1, 3));
+        foreach (var pilot in listeners.ToArray())
+            Plan(context, pilot, topic, to, dice, isSoon: true);
+    }
+
+    static bool IsHere(Account pilot, DateTime now) => now - pilot.Data.LoginDate < TimeSpan.FromHours(1);
+
+    /// <summary>
+    /// Plans an answer after the time that people need to read, think and type: some seconds for pilots who are online, some
+    /// minutes for others.
+    /// </summary>
+    static void Plan(
+        RequestContext context,
+        Account pilot,
+        PilotTopic topic,
+        string to,
+        Random dice,
+        bool isSoon = false
+    )
+    {
+        // Several lines in a row get one answer.
+        if (pilot.Plans.Exists(it => it.To == to))
+            return;
+        int seconds = isSoon || IsHere(pilot, context.Now) ? dice.Next(6, 20) : dice.Next(60, 600);
+        pilot.Plans.Add(
+            new PilotPlan
+            {
+                At = context.Now.AddSeconds(seconds),
+                Topic = topic,
+                To = to,
+            }
+        );
+        context.Keep(pilot);
+    }
+
+    static void Say(RequestContext context, string to, PilotTopic topic, Random dice)
+    {
+        if (to == InGuild)
+        {
+            SayInGuild(context, topic, dice);
+            return;
+        }
+        // Players see the lines of all their friends together.
+        var heard =
+            to.Length > 0 ? ChatAnswers.LinesOf(context, it => it.RecvUserID == to) : ChatAnswers.ChannelLines(context);
+        if (
+            Words(context.Account, topic, dice, [.. heard.TakeLast(Remembered).Select(static it => it.Chat)]) is
+            { Length: > 0 } words
+        )
+            ChatAnswers.Say(context, words, to);
+    }
+
+    static void SayInGuild(RequestContext context, PilotTopic topic, Random dice)
+    {
+        // The pilot may have left the guild meanwhile.
+        if (context.Guild is not { } guild)
+            return;
+        List<string> heard = [.. guild.Chat.TakeLast(Remembered).Select(static it => it.Chat)];
+        if (Words(context.Account, topic, dice, heard) is not { Length: > 0 } words)
+            return;
+        GuildChatAnswers.Say(context, guild, guild.Members[context.Data._id], words);
+        context.KeepGuild();
+    }
+
+    static STRING_DATA[] LinesOf(Account pilot, PilotTopic topic)
+    {
+        int first = ((int)pilot.Pilot!.Voice + 1) * 1000 + (int)topic * 100;
+        return [.. Tables.strPilotTalk.dic.Values.Where(it => it.id / 100 == first / 100)];
+    }
+
+    /// <param name="heard">The last lines of the conversation, the newest at the end. They are only repeated if there are no
+    /// others.</param>
+    static string Words(Account pilot, PilotTopic topic, Random dice, List<string> heard)
+    {
+        string[] lines = Array.ConvertAll(LinesOf(pilot, topic), static it => PilotWords.Of(it.id)),
+            fresh = Array.FindAll(lines, it => !heard.Contains(it));
+        return fresh.Length > 0 ? fresh[dice.Next(fresh.Length)] : lines.MinBy(heard.LastIndexOf) ?? "";
+    }
+
+    /// <summary>
+    /// Sends a friend points or, now and then, a letter. At most one mail comes each day, and none with points to a friend who has
+    /// plenty.
+    /// </summary>
+    static void ThinkOf(RequestContext context, Account friend, Random dice)
+    {
+        string name = context.Data.Name;
+        // The friend may have deleted today's mail.
+        if (
+            context.Account.MailDays.GetValueOrDefault(friend.Data._id) == context.Today
+            || friend.Mails.Exists(it => it.Sender == name && RequestContext.DayOf(it.Date) == context.Today)
+        )
+            return;
+        int before = friend.Mails.Count;
+        if (dice.Next(LetterVisits) == 0)
+        {
+            var letter = context.MailTo(friend, "GM_MSG");
+            (letter.Sender, letter.Message) = (
+                name,
+                Words(
+                    context.Account,
+                    PilotTopic.Letter,
+                    dice,
+                    [.. friend.Mails.Select(static it => it.Message).Reverse()]
+                )
+            );
+        }
+        // With all the points that an account can hold, mails pile up, and each flight with a friend begins with a warning.
+        else if (dice.Next(2) == 0 && friend.Data.SocialPoint < Tables.dataSystem.GetMaxFriendPoint() / 2)
+            context.MailTo(friend, "Friend_Point", P_RewardData.Of(RewardType.SocialPoint, 0, PointsAsGift)).Sender =
+                name;
+        if (friend.Mails.Count > before)
+            context.Account.MailDays[friend.Data._id] = context.Today;
+    }
+
+    /// <summary>
+    /// Asks a player to become a friend, but none who has several such requests already, or couldn't accept them all.
+    /// </summary>
+    static void AskSomebody(RequestContext context, Random dice)
+    {
+        var players = context
+            .Others()
+            .Where(it =>
+                it.PilotID == 0
+                && it.Data.Name.Length > 0
+                && it.Asked.Count < MostAsking
+                && it.Friends.Count + it.Asked.Count < FriendAnswers.Most(it)
+                && !it.Friends.Contains(context.Data._id)
+                && !context.Account.Asking.ContainsKey(it.Data._id)
+                && !context.Account.Asked.Contains(it.Data._id)
+            )
+            .ToArray();
+        if (players.Length > 0)
+            FriendAnswers.Ask(context, players[dice.Next(players.Length)]);
+    }
+
+    static int HashOf(string text) => text.Aggregate(17, static (sum, it) => sum * 31 + it) & 0xFFFFFF;
+}
+
+/// <summary>The topics of the pilots' lines, in the order of their numbers in the table.</summary>
+enum PilotTopic
+{
+    None,
+    Chatter,
+    Greeting,
+    Question,
+    Answer,
+    Friend,
+    Letter,
+
+    /// <summary>What stands on the pilot's own page.</summary>
+    Motto,
+}
+
+/// <summary>A line or an answer that a pilot plans for later.</summary>
+sealed class PilotPlan
+{
+    public DateTime At;
+    public PilotTopic Topic;
+
+    /// <summary>The id of the friend who is meant; empty for everybody on the channel.</summary>
+    public string To = "";
+}
+
+sealed partial class Account
+{
+    /// <summary>The plans of one of the game's own pilots.</summary>
+    public List<PilotPlan> Plans = [];
+
+    /// <summary>By a friend's id, the day on which one of the game's own pilots last sent them points or a letter.</summary>
+    public OrderedDictionary<string, DateTime> MailDays = [];
+}

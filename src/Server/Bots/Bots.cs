@@ -1,0 +1,206 @@
+using Vimra.Game;
+
+namespace Vimra.Server;
+
+/// <summary>
+/// The game's own pilots, who are there so that nobody plays alone. Each has an account like a player's, and hours at which they
+/// come online. Then they do what players do: the answers of each feature may have a method <c>Live</c> for that. Everything
+/// depends on the clock alone, so their days pass in the same way if no player is there.
+/// </summary>
+static class Bots
+{
+    /// <summary>Creates the accounts of pilots who are missing.</summary>
+    public static void Arrive(AccountStore accounts, DateTime now)
+    {
+        var known = accounts.All().Select(static it => it.PilotID).ToHashSet();
+        foreach (var row in Tables.dataPilot.dic.Values.Where(it => !known.Contains(it.Id)))
+        {
+            var context = new RequestContext(accounts, accounts.Begin($"pilot {row.Id}", now), now);
+            Settle(context, row);
+            accounts.Keep(context.Account);
+        }
+        GuildLifeAnswers.Settle(accounts, now);
+    }
+
+    /// <summary>Lets the pilots act whose visits are due.</summary>
+    /// <param name="most">The highest number of visits at once. The others follow with the next requests.</param>
+    public static void Live(AccountStore accounts, DateTime now, int most)
+    {
+        var due = accounts
+            .All()
+            .Where(static it => it.Pilot is not null)
+            .Select(it => (Account: it, Row: it.Pilot!, At: LastVisit(it.Pilot!, now)))
+            .Where(static it => it.At > it.Account.Data.LoginDate)
+            // In the order of the visits, so that their lines in the chat are in order, too.
+            .OrderBy(static it => it.At)
+            .Take(most);
+        foreach (var (account, row, at) in due.ToArray())
+        {
+            var context = new RequestContext(accounts, account, at);
+            context.CatchUp();
+            account.Data.LoginDate = at;
+            Answers.Live(context, new Random(SeedOf(row, at)));
+            Answers.After(context);
+            Tidy(account);
+            accounts.Keep(account);
+        }
+        BotSocialAnswers.Act(accounts, now);
+    }
+
+    /// <summary>
+    /// The number of days whose flights and gifts a pilot makes up for on a visit, because pilots go on while no player is there.
+    /// One day without a visit is a pause, as pilots make now and then.
+    /// </summary>
+    internal static int DaysOf(RequestContext context) =>
+        context.LastDay == default ? 1 : Math.Clamp((context.Today - context.LastDay).Days - 1, 1, MostDays);
+
+    /// <summary>The time of a pilot's last visit. On some days there is none.</summary>
+    internal static DateTime LastVisit(PILOT_DATA row, DateTime now)
+    {
+        for (var day = now.Date; ; day = day.AddDays(-1))
+        {
+            var dice = new Random(SeedOf(row, day));
+            if (dice.Next(DaysBetweenPauses) == 0)
+                continue;
+            var last = DateTime.MinValue;
+            for (int i = 0; i < row.Visits; i++)
+            {
+                var at = day.AddMinutes(
+                    (row.FirstHour * 60 + i * MinutesBetween + dice.Next(MinutesBetween)) % MinutesOfDay
+                );
+                if (at <= now && at > last)
+                    last = at;
+            }
+            if (last > DateTime.MinValue)
+                return DateTime.SpecifyKind(last, DateTimeKind.Utc);
+        }
+    }
+
+    const int MostDays = 100;
+    const int DaysBetweenPauses = 6;
+    const int MinutesBetween = 150;
+    const int MinutesOfDay = 24 * 60;
+
+    static int SeedOf(PILOT_DATA row, DateTime at) => row.Id * 100_003 + (int)(at.Ticks / TimeSpan.TicksPerMinute);
+
+    /// <summary>Gives a new pilot ships, cards and cleared stages, as if from earlier days.</summary>
+    static void Settle(RequestContext context, PILOT_DATA row)
+    {
+        var (data, dice) = (context.Data, new Random(row.Id));
+        (context.Account.PilotID, data.Name, data.CountryCode, data.Level) = (row.Id, row.Name, row.Country, row.Level);
+        var ships = Tables.dataShip.dicGroup.Values.ToArray();
+        dice.Shuffle(ships);
+        foreach (var ship in ships.Take(2 + row.Level / 4).Where(it => !data.ShipList.ContainsKey($"{it.id}")))
+            context.Give(RewardType.Ship, ship.id, 1);
+        foreach (var ship in data.ShipList.Values.ToArray())
+        {
+            int grade = 1 + dice.Next(1 + Math.Min(4, row.Level / 8));
+            while (
+                Tables.dataShip.dic[Utility.ToId(ship.RecordID)] is var now
+                && now.Grade < grade
+                && Tables.dataShip.GetGrupGradeData(now.ShipGroupId, now.Grade + 1) is { } next
+            )
+                ShipAnswers.Rename(context, ship, next);
+            Shipyard.Train(ship, ExperienceFor(row.Level));
+        }
+        var cards = Tables.dataBoostCard.m_Dic.Keys.ToArray();
+        dice.Shuffle(cards);
+        foreach (int card in cards.Take(row.Level / 4))
+            context.Give(RewardType.BoostCard, card, 1);
+        FlightAnswers.FlyOn(context, dice, row.Level);
+        FlightAnswers.Log(context, row.Level * 12);
+        string[] portraits = [.. data.ThumbnailList];
+        data.Thumbnail = portraits.Length > 0 ? portraits[dice.Next(portraits.Length)] : "";
+        var achieved = data.QuestGroupData;
+        achieved.AcheivementLevel = 1 + row.Level / 2;
+        if (Tables.lvQuest.dic.GetValueOrDefault(achieved.AcheivementLevel) is { NeedExp: > 0 } level)
+            achieved.AcheivementExp = row.Id * 37 % level.NeedExp;
+        // The date is in the past, so that the first visit is due at once, and players find something to read.
+        data.LoginDate = context.Now.AddDays(-30);
+        LeagueAnswers.Live(context, dice);
+        Answers.After(context);
+        // One of the best, as otherwise all friends who can come along on a flight would have the same ship.
+        P_ShipData[] best = [.. data.ShipList.Values.OrderByDescending(static it => it.AP).Take(3)];
+        data.FlagShip = best.Length > 0 ? best[dice.Next(best.Length)].RecordID : data.FlagShip;
+        Tidy(context.Account);
+    }
+
+    static int ExperienceFor(int level) => 50 * level * level;
+
+    /// <summary>Removes mails, items and quests, which pilots don't need.</summary>
+    static void Tidy(Account account)
+    {
+        account.Mails.Clear();
+        account.Data.ItemList.Clear();
+        account.Data.QuestGroupData.QuestList.Clear();
+    }
+}
+
+/// <summary>The flights of the game's own pilots, who progress with each visit.</summary>
+static class FlightAnswers
+{
+    public static void Live(RequestContext context, Random dice)
+    {
+        for (int days = Bots.DaysOf(context); days > 0; days--)
+            Fly(context, dice);
+    }
+
+    static void Fly(RequestContext context, Random dice)
+    {
+        foreach (var ship in context.Data.ShipList.Values)
+            if (dice.Next(3) == 0)
+                Shipyard.Train(ship, context.Data.Level * dice.Next(20, 60));
+        Log(context, 3);
+        // The campaign ends some day, and then all pilots would have the same stars.
+        if (
+            dice.Next(8) == 0
+            && context.Data.StageGroupStateList.Values.Sum(static it => it.TotalClear) < context.Data.Level
+        )
+            FlyOn(context, dice, 1);
+        if (
+            dice.Next(12) == 0
+            && context.Data.Level < context.Account.Pilot?.Level * (1 + Growth)
+            && !Tables.lvAccount.IsTop(context.Data.Level)
+        )
+            context.Data.Level++;
+    }
+
+    // The share of their first level that pilots gain in time. With more, nobody would be left for new players and the first
+    // leagues.
+    const double Growth = 0.2;
+
+    /// <summary>Adds flights to the records on a pilot's profile. Some pilots are better than others.</summary>
+    public static void Log(RequestContext context, int flights)
+    {
+        int skill = context.Account.PilotID % 30;
+        context.Note(GameRecord.Scouts, (flights + 3) / 4);
+        context.Note(GameRecord.Destroyed, flights * (50 + skill));
+        context.Note(GameRecord.Seconds, flights * (180 - skill));
+        context.Note(GameRecord.Fuel, flights * 8);
+        context.Note(GameRecord.Crystals, flights / 3 * 10);
+        context.Note(GameRecord.Credits, flights * (900 + 10 * skill));
+        // Each enemy counts one point of experience. Pilots rise by chance, so only the part of a level is kept.
+        int need = Tables.lvAccount.dic.GetValueOrDefault(context.Data.Level)?.NeedExp ?? 0;
+        context.Data.Exp = need > 0 ? context.Data.GameRecordList[(int)GameRecord.Destroyed] % need : 0;
+    }
+
+    /// <summary>Clears the pilot's next stages of the campaign, each with one to three stars.</summary>
+    public static void FlyOn(RequestContext context, Random dice, int count)
+    {
+        var states = context.Data.StageGroupStateList;
+        var ahead = Tables
+            .dataStageGroup.m_GroupDic.Values.Where(static it => it.LevelType == 1)
+            .SelectMany(static it => Tables.dataStage.dicGroup.GetValueOrDefault(it.StageGroupID) ?? [])
+            .Where(it => Utility.ToId(states.GetValueOrDefault($"{it.StageGroupID}")?.LastStageRecordID) < it.Id);
+        foreach (var stage in ahead.Take(count).ToArray())
+            CampaignAnswers.Win(context, stage, dice.Next(1, 4));
+    }
+}
+
+sealed partial class Account
+{
+    /// <summary>The row of one of the game's own pilots; 0 for players.</summary>
+    public int PilotID;
+
+    internal PILOT_DATA? Pilot => Tables.dataPilot.dic.GetValueOrDefault(PilotID);
+}

@@ -1,0 +1,403 @@
+using Vimra.Game;
+
+namespace Vimra.Server;
+
+/// <summary>Gives rewards and takes prices. Replies tell the new totals.</summary>
+sealed partial class RequestContext
+{
+    /// <summary>
+    /// Gives a reward, and lists all that it brings: a group is drawn from, a package is opened, and experience may bring fuel.
+    /// </summary>
+    public List<P_RewardedData> Give(RewardType type, int record, long count)
+    {
+        if (count <= 0 || type is RewardType.None)
+            return [];
+        switch (type)
+        {
+            case RewardType.RewardData:
+                return [.. Repeat(count, () => Draw(record))];
+            case RewardType.RewardPackData:
+                return [.. Repeat(count, () => Open(record))];
+            case RewardType.Exp:
+                return GiveExperience((int)count);
+            case RewardType.Ship:
+                return [GiveShip(record, count)];
+            case RewardType.Item:
+                return [GiveItem(record, (int)count)];
+            case RewardType.BoostCard:
+                return [.. Repeat(count, () => [GiveBoostCard(record)])];
+            case RewardType.Thumbnail:
+                Data.ThumbnailList.Add($"{record}");
+                return [Told(type, record, 1, static () => "")];
+            case RewardType.ShipSkill:
+                // The ship learns it by itself, as its mission is rewarded now.
+                return [Told(type, record, 1, static () => "")];
+            case RewardType.SpecialScout:
+                return GiveScout(record);
+            default:
+                return [GiveCurrency(type, count)];
+        }
+    }
+
+    /// <summary>Gives a reward that the player could also take later. Refuses while there is no room for all of it.</summary>
+    public List<P_RewardedData> GiveWhole(RewardType type, int record, long count)
+    {
+        CheckRoom(type, count);
+        return Give(type, record, count);
+    }
+
+    /// <summary>Adds up equal currencies in a list of rewards that are taken at once. The sums keep the last total.</summary>
+    public static List<P_RewardedData> AddUp(List<P_RewardedData> list)
+    {
+        var sums = new List<P_RewardedData>();
+        foreach (var it in list)
+            if (
+                Utility.ToId(it.RecordID) == 0
+                && sums.Find(sum => sum.Type == it.Type && Utility.ToId(sum.RecordID) == 0) is { } same
+            )
+                (same.Stack, same.Object) = (same.Stack + it.Stack, it.Object);
+            else
+                sums.Add(it);
+        return sums;
+    }
+
+    /// <summary>
+    /// Draws a reward from a group, by the weights of its lines, and gives it. If it is a special errand and there is none to
+    /// offer, another reward is drawn.
+    /// </summary>
+    public List<P_RewardedData> Draw(int group)
+    {
+        if (Roll(group) is not { } drawn)
+            return [];
+        var given = Give(drawn);
+        if (given.Count > 0 || drawn.Type != RewardType.SpecialScout)
+            return given;
+        var others = Tables.dataReward.dicGroup[group].FindAll(static it => it.RewardType != RewardType.SpecialScout);
+        return Roll(others) is { } other ? Give(other) : [];
+    }
+
+    public List<P_RewardedData> Give(P_RewardData it) => Give(it.Type, Utility.ToId(it.RecordID), it.Stack);
+
+    /// <summary>Draws a reward from a group like <see cref="Draw"/>, without giving it.</summary>
+    public P_RewardData? Roll(int group) => Roll(Tables.dataReward.dicGroup.GetValueOrDefault(group) ?? []);
+
+    public P_RewardData? Roll(IReadOnlyList<REWARD_DATA> lines)
+    {
+        if (lines.Count == 0)
+            return null;
+        int at = Dice.Next(lines.Sum(it => it.Rate));
+        var line = lines.First(it => (at -= it.Rate) < 0);
+        int count = line.MaxStack > line.MinStack ? Dice.Next(line.MinStack, line.MaxStack + 1) : line.Stack;
+        return P_RewardData.Of(line.RewardType, line.RecordId, Math.Max(1, count));
+    }
+
+    /// <summary>
+    /// Whether the player has room for a reward. Groups and packages may hold items, so they need room in the inventory.
+    /// </summary>
+    public bool HasRoomFor(P_RewardData it) =>
+        it.Type switch
+        {
+            RewardType.BoostCard => Data.BoostCardList.Count + it.Stack
+                <= Tables.dataSystem.GetInt("BoostCardMaxCount", int.MaxValue),
+            RewardType.Item or RewardType.RewardData or RewardType.RewardPackData => !Utility.IsInventoryFull(Data),
+            _ => Held(it.Type) + (long)it.Stack <= Limit(it.Type),
+        };
+
+    /// <summary>Refuses if the player has no room for a reward.</summary>
+    /// <param name="record">The record id of the reward. Groups of boost cards alone need room among the cards.</param>
+    public void CheckRoom(RewardType type, long count, int record = 0)
+    {
+        if (
+            type == RewardType.RewardData
+            && Tables.dataReward.dicGroup.GetValueOrDefault(record) is { Count: > 0 } lines
+            && lines.TrueForAll(static it => it.RewardType == RewardType.BoostCard)
+        )
+            type = RewardType.BoostCard;
+        var goods = new P_RewardData { Type = type, Stack = (int)Math.Min(count, int.MaxValue) };
+        if (!HasRoomFor(goods))
+            throw TooMuch(type);
+    }
+
+    /// <summary>Gives all that a package holds.</summary>
+    public List<P_RewardedData> Open(int package) =>
+        [
+            .. (Tables.dataReward.dicPackGroup.GetValueOrDefault(package) ?? []).SelectMany(it =>
+                Give(it.RewardType, it.RecordId, Math.Max(1, it.Stack))
+            ),
+        ];
+
+    /// <summary>Takes a price, or refuses when there is too little.</summary>
+    public P_RewardedData Pay(RewardType type, long price)
+    {
+        // A type that is no currency can't pay anything, not even a price of 0.
+        long left = (Data.Held(type) ?? -1) - price;
+        Refusal.Unless(price >= 0 && left >= 0, Currency.Of(type)?.Shortage ?? Result.SE_MismatchCost);
+        Data.SetHeld(type, left);
+        NotePrice(type, (int)price);
+        return Told(type, 0, price, () => Total(type));
+    }
+
+    /// <summary>Takes items of a kind from the smallest stacks on, or refuses when there are too few.</summary>
+    public P_RewardedData PayItem(int record, int count, Result shortage = Result.SE_ShortItemStack)
+    {
+        var stacks = StacksOf(record).OrderBy(it => it.Stack).ToList();
+        Refusal.Unless(count >= 0 && stacks.Sum(it => (long)it.Stack) >= count, shortage);
+        var changed = new List<P_ItemData>();
+        int open = count;
+        foreach (var stack in stacks.TakeWhile(_ => open > 0))
+        {
+            int taken = Math.Min(open, stack.Stack);
+            open -= taken;
+            if ((stack.Stack -= taken) == 0)
+                Data.ItemList.Remove(stack.ItemID);
+            changed.Add(stack);
+        }
+        return Told(RewardType.Item, record, count, () => Json.Write(changed));
+    }
+
+    /// <summary>Adds the fuel that has come back with time, up to the limit of the player's level.</summary>
+    public void Refuel() =>
+        Refill(
+            ref Data.PlayToken,
+            ref Data.NextPlayTokenTime,
+            FuelLimit,
+            Tables.dataSystem.GetInt("PlayTokenRecoveryTime", 300000)
+        );
+
+    /// <summary>Adds what has come back one by one since the last time.</summary>
+    /// <param name="next">The time at which the next one comes.</param>
+    /// <param name="pause">The milliseconds that each one takes.</param>
+    public void Refill(ref int count, ref DateTime next, int most, int pause)
+    {
+        var each = TimeSpan.FromMilliseconds(pause);
+        // This machine's clock may have been ahead.
+        if (next > Now + each)
+            next = Now + each;
+        for (; count < most && next <= Now; next += each)
+            count++;
+        if (count >= most)
+            next = Now + each;
+    }
+
+    /// <summary>Counts a price for quests, records and the shop's gauge.</summary>
+    void NotePrice(RewardType type, int price)
+    {
+        switch (type)
+        {
+            case RewardType.Cash:
+                Data.ShopData.Gage += price;
+                Push(RenewalType.RenewalShopData, Data.ShopData);
+                Note(GameRecord.Crystals, price);
+                Count(QUEST_DATA_LIST.CODE.CrystalConsume, price);
+                break;
+            case RewardType.Money:
+                Note(GameRecord.Credits, price);
+                Count(QUEST_DATA_LIST.CODE.CreditConsume, price);
+                break;
+            case RewardType.PlayToken:
+                Note(GameRecord.Fuel, price);
+                Count(QUEST_DATA_LIST.CODE.PTConsume, price);
+                break;
+        }
+    }
+
+    int FuelLimit => Tables.lvAccount.dic.GetValueOrDefault(Data.Level)?.PlayToken_Max ?? 0;
+
+    static IEnumerable<P_RewardedData> Repeat(long count, Func<List<P_RewardedData>> give)
+    {
+        for (long i = 0; i < count; i++)
+            foreach (var it in give())
+                yield return it;
+    }
+
+    /// <param name="state">Tells the player's present total. It is asked again at the end of the answer.</param>
+    P_RewardedData Told(RewardType type, int record, long count, Func<string> state)
+    {
+        var it = new P_RewardedData
+        {
+            Type = type,
+            RecordID = $"{record}",
+            Stack = (int)Math.Min(count, int.MaxValue),
+            Object = state(),
+        };
+        told.Add((it, state));
+        return it;
+    }
+
+    /// <summary>
+    /// Updates all totals in the reply to those at the end of the answer, as clients read its lists in an order of their own.
+    /// </summary>
+    public void TellTotals()
+    {
+        foreach (var (it, state) in told)
+            it.Object = state();
+    }
+
+    readonly List<(P_RewardedData, Func<string>)> told = [];
+
+    /// <summary>Gives a currency: all of it, even beyond the limit, but nothing once the limit is reached.</summary>
+    public P_RewardedData GiveCurrency(RewardType type, long count)
+    {
+        Refusal.Unless(Data.Held(type) is not null, Result.SE_TableMismatch);
+        if (Held(type) < Limit(type))
+            Data.SetHeld(type, Math.Min(Held(type) + count, int.MaxValue));
+        return Told(type, 0, count, () => Total(type));
+    }
+
+    /// <summary>
+    /// Gives a currency that the player has paid for. Refuses once the limit is reached, except for the present of a guide.
+    /// </summary>
+    public P_RewardedData GiveBought(RewardType type, long count)
+    {
+        if (!IsInGuide)
+            CheckRoom(type, 1);
+        return GiveCurrency(type, count);
+    }
+
+    long Held(RewardType type) => Data.Held(type) ?? 0;
+
+    string Total(RewardType type) =>
+        type == RewardType.PlayToken
+            ? Json.Write(new PlayTokenReward { PlayToken = Data.PlayToken, NextPlayTokenTime = Data.NextPlayTokenTime })
+            : $"{Held(type)}";
+
+    static long Limit(RewardType type) => Currency.Of(type)?.Most is > 0 and var most ? most : int.MaxValue;
+
+    /// <summary>The refusal if the player has no room for something. With a full inventory, more room is offered.</summary>
+    public static Refusal TooMuch(RewardType type) =>
+        type is RewardType.Item or RewardType.RewardData or RewardType.RewardPackData
+            ? new(Result.SE_ShortInventorySlot, ResponseException.InventoryExtend)
+            : new(Currency.Of(type)?.Excess ?? Result.SE_ShortBoostCardInventorySlot);
+
+    /// <summary>Gives experience. A new account level brings some fuel. At the last level there is nothing to give.</summary>
+    List<P_RewardedData> GiveExperience(int count)
+    {
+        if (Tables.lvAccount.IsTop(Data.Level))
+            return [];
+        int before = Data.Level;
+        Data.Exp += count;
+        while (
+            !Tables.lvAccount.IsTop(Data.Level)
+            && Tables.lvAccount.dic[Data.Level].NeedExp is var need
+            && Data.Exp >= need
+        )
+        {
+            Data.Exp -= need;
+            Data.Level++;
+        }
+        if (Tables.lvAccount.IsTop(Data.Level))
+            Data.Exp = 0;
+        // Some chapters may have waited for the new level.
+        if (Data.Level > before)
+            CampaignAnswers.OpenChapters(this);
+        List<P_RewardedData> told =
+        [
+            Told(
+                RewardType.Exp,
+                0,
+                count,
+                () =>
+                    Json.Write(new Dictionary<string, string> { ["Level"] = $"{Data.Level}", ["Exp"] = $"{Data.Exp}" })
+            ),
+        ];
+        for (int level = before; level < Data.Level; level++)
+            told.AddRange(Give(RewardType.PlayToken, 0, Tables.lvAccount.dic[level + 1].PlayToken_Give));
+        return told;
+    }
+
+    /// <summary>Gives a ship, or data tapes if the player has it already.</summary>
+    P_RewardedData GiveShip(int record, long count)
+    {
+        if (!Tables.dataShip.dic.TryGetValue(record, out var row))
+            throw new Refusal(Result.SE_TableMismatch);
+        if (Data.ShipList.Values.Any(it => it.GroupID == row.ShipGroupId))
+        {
+            var instead = GiveItem(row.TapeDriveItemId, row.TapesInstead);
+            instead.Orig = P_RewardData.Of(RewardType.Ship, record, (int)count);
+            return instead;
+        }
+        var ship = Shipyard.Make(row);
+        Data.ShipList.Add(ship.RecordID, ship);
+        Data.DecalList.Add(ship.Decal);
+        return Told(RewardType.Ship, record, 1, () => Json.Write(ship));
+    }
+
+    /// <summary>Fills the stacks that have room, then begins new ones.</summary>
+    P_RewardedData GiveItem(int record, int count)
+    {
+        if (!Tables.dataItem.dic.TryGetValue(record, out var row))
+            throw new Refusal(Result.SE_TableMismatch);
+        if (ITEM_DATA_LIST.IsDecal(row.MainType, row.SubType))
+            return GiveDecal(record);
+        int most = row.Stack > 0 ? row.Stack : int.MaxValue;
+        var changed = new List<P_ItemData>();
+        int open = count;
+        foreach (var stack in StacksOf(record))
+            Add(stack);
+        while (open > 0)
+        {
+            var stack = new P_ItemData { ItemID = Account.NewID(), RecordID = $"{record}" };
+            Data.ItemList.Add(stack.ItemID, stack);
+            Add(stack);
+        }
+        return Told(RewardType.Item, record, count, () => Json.Write(changed));
+
+        void Add(P_ItemData stack)
+        {
+            int part = Math.Min(open, most - stack.Stack);
+            if (part <= 0)
+                return;
+            stack.Stack += part;
+            open -= part;
+            changed.Add(stack);
+        }
+    }
+
+    /// <summary>Offers a special errand for a while. With 0 it is one that suits the player, if there is any.</summary>
+    List<P_RewardedData> GiveScout(int record)
+    {
+        var offers = Data.ScoutGroupData.SpecialScoutList;
+        var open = Tables
+            .dataScout.dicSpecial.Values.Where(it =>
+                record == it.Id
+                || record == 0
+                    && it.MinAccountLv <= Data.Level
+                    && Data.Level <= it.MaxAccountLv
+                    && offers.GetValueOrDefault($"{it.Id}") <= Now
+                    && !Data.ScoutGroupData.ScoutList.ContainsKey($"{it.Id}")
+            )
+            .ToArray();
+        if (open.Length == 0)
+            return [];
+        var scout = open[Dice.Next(open.Length)];
+        offers[$"{scout.Id}"] = Now.AddMinutes(scout.RemoveTime);
+        return [Told(RewardType.SpecialScout, scout.Id, 1, () => Json.Write(Data.ScoutGroupData))];
+    }
+
+    /// <summary>Gives a paint. Paints are owned or not, and take no room in the inventory.</summary>
+    P_RewardedData GiveDecal(int record)
+    {
+        Data.DecalList.Add($"{record}");
+        P_ItemData[] owned =
+        [
+            new()
+            {
+                ItemID = "-1",
+                RecordID = $"{record}",
+                Stack = 1,
+            },
+        ];
+        return Told(RewardType.Item, record, 1, () => Json.Write(owned));
+    }
+
+    IEnumerable<P_ItemData> StacksOf(int record) => Data.ItemList.Values.Where(it => it.RecordID == $"{record}");
+
+    P_RewardedData GiveBoostCard(int record)
+    {
+        Refusal.Unless(Tables.dataBoostCard.m_Dic.ContainsKey(record), Result.SE_TableMismatch);
+        var card = new P_BoostCardData { ItemID = Account.NewID(), RecordID = $"{record}" };
+        Data.BoostCardList.Add(card.ItemID, card);
+        Data.BoostCardHistory.Add(card.RecordID);
+        return Told(RewardType.BoostCard, record, 1, () => Json.Write(card));
+    }
+}

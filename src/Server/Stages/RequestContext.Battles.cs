@@ -1,0 +1,278 @@
+using Vimra.Engine;
+using Vimra.Game;
+
+namespace Vimra.Server;
+
+/// <summary>The part that all kinds of stages share: the check of the squad, and the rewards of a battle.</summary>
+sealed partial class RequestContext
+{
+    /// <summary>
+    /// Refuses squads with ships that the player doesn't have, that come twice, are on an errand or may not fly there, with
+    /// wingmen without a leader, and with ships in places that are still locked. A good squad is stored, and offered again the
+    /// next time.
+    /// </summary>
+    public void CheckSquad(List<string> squad, Sortie sortie)
+    {
+        int[] ships = [.. squad.Select(static it => string.IsNullOrEmpty(it) ? Squads.Empty : Utility.ToId(it))];
+        Refusal.Unless(ships.Length == Squads.Places, Result.SE_MismatchStageShip);
+        var flying = ships.Where(static it => it != Squads.Empty).ToArray();
+        Refusal.Unless(flying.Length > 0 && flying.Distinct().Count() == flying.Length, Result.SE_MismatchStageShip);
+        for (int place = 0; place < ships.Length; place++)
+            if (ships[place] != Squads.Empty)
+                CheckShip(ships, place, sortie);
+        sortie.KeepSquad(ships);
+    }
+
+    void CheckShip(int[] ships, int place, Sortie sortie)
+    {
+        Refusal.Unless(
+            Data.ShipList.ContainsKey($"{ships[place]}") && Tables.dataShip.dic.ContainsKey(ships[place]),
+            Result.SE_NotFoundShip
+        );
+        var row = Tables.dataShip.dic[ships[place]];
+        Refusal.Unless(row.type_side == sortie.sideType || sortie.Takes(row), Result.SE_MismatchStageSide);
+        Refusal.Unless(
+            Squads.IsUsable(place, sortie.Mode.IsForOneSquad, Data)
+                && ships[Squads.LeaderOf(place)] != Squads.Empty
+                && sortie.MayFly(row),
+            Result.SE_MismatchStageShip
+        );
+    }
+
+    /// <summary>Opens a battle. Only a battle that was opened can be reported.</summary>
+    public Battle BeginBattle(PLAY_DATA.PLAYMODE mode, int stage, List<string> squad, P_PartyUserData? companion = null)
+    {
+        StartClock();
+        return Account.Battle = new Battle
+        {
+            Mode = mode,
+            Stage = stage,
+            Squad = [.. squad.Where(it => !string.IsNullOrEmpty(it))],
+            Companion = companion,
+        };
+    }
+
+    /// <summary>Notes that the player's flight begins now.</summary>
+    public void StartClock() => (accounts.Starts[Data._id], Account.Start) = (Time.RealNow, Now);
+
+    /// <summary>
+    /// Forgets by the game's clock when the flight began if that clock has been set back to 0 since: driven runs restart the
+    /// game, but not the server.
+    /// </summary>
+    public void CheckClock()
+    {
+        if (accounts.Starts.GetValueOrDefault(Data._id) > Time.RealNow)
+            accounts.Starts.Remove(Data._id);
+    }
+
+    /// <summary>
+    /// The seconds since the player's flight began. After a restart of the program, only the stored date can tell.
+    /// </summary>
+    public double SecondsFlown =>
+        accounts.Starts.TryGetValue(Data._id, out double start)
+            ? Time.RealNow - start
+            : (Now - Account.Start).TotalSeconds;
+
+    /// <summary>The time at which the flight began that this request reports; null for other requests.</summary>
+    public DateTime? FlownSince { get; set; }
+
+    /// <summary>The entries of today that the last flight has used: none if it began before the day did.</summary>
+    public int EntriesFlown => Account.Start >= Today + DayBegin ? 1 : 0;
+
+    /// <summary>The ship groups of a squad.</summary>
+    public IEnumerable<int> GroupsOf(IEnumerable<string> squad) => squad.Select(GroupOf).Where(static it => it != 0);
+
+    /// <summary>The group of a ship of the player's; 0 for an empty place.</summary>
+    public int GroupOf(string? ship) => Data.ShipList.GetValueOrDefault(ship ?? "")?.GroupID ?? 0;
+
+    /// <summary>Ends the open battle by its report, which must belong to it. Each battle can be reported once.</summary>
+    public Battle EndBattle(PLAY_DATA.PLAYMODE mode, P_StageEnd report, bool isWon)
+    {
+        var battle = Account.Battle;
+        Refusal.Unless(battle?.Mode == mode && $"{battle.Stage}" == report.RecordID, Result.SE_NotPlayingStage);
+        Account.Battle = null;
+        CheckReport(report);
+        if (PlayMode.Of(mode).StageOf(battle!.Stage) is { } stage)
+            BattleLimits.Of(stage).Hold(report, isWon, SecondsFlown);
+        NoteFlight(report, battle!.Squad, isWon);
+        return battle;
+    }
+
+    /// <summary>Counts a flight of any kind for records and quests; a cleared stage also for the missions of its ships.</summary>
+    public void NoteFlight(P_StageEnd report, IEnumerable<string> squad, bool isWon)
+    {
+        FlownSince = Account.Start;
+        int destroyed = report.DestroyList.Values.Sum();
+        Note(GameRecord.Destroyed, destroyed);
+        Note(GameRecord.Seconds, (int)Math.Clamp(report.playTime, 0, 3600));
+        Count(QUEST_DATA_LIST.CODE.EnemyKill, destroyed);
+        if (isWon)
+            CountClear(squad);
+    }
+
+    /// <summary>Refuses reports that no battle can have, before anything is counted or paid.</summary>
+    public static void CheckReport(P_StageEnd report)
+    {
+        bool isPossible =
+            report.ShipList.Count <= CDefine.MaxSquadron * CDefine.MaxStageShip
+            && report.ShipList.Values.All(static it => it is not null)
+            && IsCount(report.AttackedList, int.MaxValue)
+            && new[] { report.DestroyList, report.ProbeList, report.CrashList, report.DropItemList }.All(static it =>
+                IsCount(it.Values, MostEnemies)
+            );
+        Refusal.Unless(isPossible, Result.SE_PacketError);
+
+        static bool IsCount(IEnumerable<int> tally, int most) =>
+            tally.All(static it => it >= 0) && tally.Sum(static it => (long)it) <= most;
+    }
+
+    /// <summary>The player's state in a stage. It is created on the first call.</summary>
+    public static T StateOf<T>(OrderedDictionary<string, T> states, COMMON_STAGE_DATA stage)
+        where T : P_StageBase, new()
+    {
+        var state = states.GetOrAdd($"{stage.Id}");
+        state.RecordID = $"{stage.Id}";
+        for (int missing = Stars.MissionsOf(stage).Count() - state.MissionList.Count; missing > 0; missing--)
+            state.MissionList.Add(false);
+        return state;
+    }
+
+    /// <summary>Marks the missions that a battle has fulfilled; each is rewarded once.</summary>
+    public void RewardStars(COMMON_STAGE_DATA stage, P_StageEnd report, P_StageBase state, S2C_StageEndBase reply)
+    {
+        var missions = Stars.MissionsOf(stage).ToArray();
+        var won = Stars.Judge(stage, report);
+        for (int i = 0; i < won.Count; i++)
+            if (won[i] && !state.MissionList[i])
+            {
+                state.MissionList[i] = true;
+                reply.MissionRewardedIDList.Add($"{missions[i].ID}");
+                reply.MissionRewardedList.AddRange(
+                    Give(missions[i].RewardType, missions[i].RecordId, missions[i].Stack)
+                );
+            }
+    }
+
+    /// <summary>Takes the fuel for quick flights. The stage must have all its stars.</summary>
+    public List<P_RewardedData> PaySkip(P_StageBase state, int fuel, int count)
+    {
+        CheckSkip(state, count);
+        return [Pay(RewardType.PlayToken, (long)fuel * count)];
+    }
+
+    /// <summary>Refuses quick flights in stages without all their stars. Also gives up an open battle.</summary>
+    public void CheckSkip(P_StageBase state, int count)
+    {
+        Refusal.Unless(count is > 0 and <= 100, Result.SE_PacketError);
+        Refusal.Unless(state.Clear, Result.SE_NotStageClear);
+        Refusal.Unless(state.MissionList.TrueForAll(static it => it), Result.SE_NotStageMissionClear);
+        GiveUpBattle();
+    }
+
+    /// <summary>Gives up the open battle, as a quick flight could use up its entry.</summary>
+    public void GiveUpBattle() => Account.Battle = null;
+
+    /// <summary>Draws a reward from each group. Tables join the ids of groups by '_'.</summary>
+    public List<P_RewardedData> DrawAll(string groups) =>
+        [.. groups.Split('_').SelectMany(it => Draw(Utility.ToId(it)))];
+
+    /// <summary>Gives experience to the ships that flew. Those at the end of their grade get none.</summary>
+    public List<P_RewardedData> TrainShips(IEnumerable<string> ships, int exp)
+    {
+        var told = new List<P_RewardedData>();
+        foreach (string id in ships)
+        {
+            if (exp <= 0 || !Data.ShipList.TryGetValue(id, out var ship))
+                continue;
+            int before = ship.Level;
+            if (!Shipyard.Train(ship, exp))
+                continue;
+            Count(QUEST_DATA_LIST.CODE.ShipLevelUpCount, ship.Level - before);
+            told.Add(Told(RewardType.ShipExp, Utility.ToId(id), exp, () => Json.Write(ship)));
+        }
+        return told;
+    }
+
+    /// <summary>Counts a cleared stage for the missions of the ships that flew.</summary>
+    void CountClear(IEnumerable<string> ships)
+    {
+        var counts = new OrderedDictionary<string, int>();
+        foreach (string id in ships)
+            if (Data.ShipList.TryGetValue(id, out var ship))
+                counts[id] = ++ship.ClearCount;
+        Push(RenewalType.RenewalShipClearCountList, counts);
+    }
+
+    /// <summary>Gives the items and landmarks that were found in a battle.</summary>
+    public void Collect(COMMON_STAGE_DATA stage, P_StageEnd report, S2C_StageEndBase reply)
+    {
+        reply.DropItemRewardedList = PickUp(report);
+        reply.ProbeRewardedList = [.. Searched(stage, report).SelectMany(Draw)];
+    }
+
+    /// <summary>The groups of rewards of the landmarks that were searched in a battle.</summary>
+    public static IEnumerable<int> Searched(COMMON_STAGE_DATA stage, P_StageEnd report)
+    {
+        if (!Tables.dataMap.dic.TryGetValue(stage.MapId, out var map))
+            return [];
+        return Tables
+            .dataLandMark.dicList.GetValueOrDefault(map.ProbeLandMarkGroupId, [])
+            .SelectMany(it => Enumerable.Repeat(it.RewardGroupId, report.ProbeList.GetValueOrDefault($"{it.Id}")))
+            // No more landmarks than the map shows in one battle.
+            .Take(map.ProbeLandMarkCount);
+    }
+
+    /// <summary>Gives the items that destroyed enemies have left behind, at most one for each.</summary>
+    public List<P_RewardedData> PickUp(P_StageEnd report)
+    {
+        int left = report.DestroyList.Values.Sum();
+        var sums = new Dictionary<(RewardType, int), int>();
+        foreach (var (key, count) in report.DropItemList)
+            for (int i = 0; i < count && left > 0; i++, left--)
+                if (DropOf(key) is { } row && TypeOf(row) is var type and not RewardType.None)
+                    sums[(type, row.RecordId)] =
+                        sums.GetValueOrDefault((type, row.RecordId))
+                        + Dice.Next(row.MinStack, Math.Max(row.MinStack, row.MaxStack) + 1);
+        return [.. sums.SelectMany(it => Give(it.Key.Item1, it.Key.Item2, it.Value))];
+    }
+
+    // More than any battle has.
+    const int MostEnemies = 10000;
+
+    static RewardType TypeOf(ITEM_DROP_DATA row) =>
+        row.Reward switch
+        {
+            ITEM_DROP_DATA.RewardType.Money => RewardType.Money,
+            ITEM_DROP_DATA.RewardType.Item => RewardType.Item,
+            _ => RewardType.None,
+        };
+
+    /// <summary>Draws a row for an item in a report, which names a group and a type.</summary>
+    ITEM_DROP_DATA? DropOf(string key)
+    {
+        var rows = Tables.dataItemDrop.dic.Values.Where(it => $"{it.GroupId}_{it.Type}" == key).ToArray();
+        return rows.Length == 0 ? null : rows[Dice.Next(rows.Length)];
+    }
+}
+
+/// <summary>A battle under way.</summary>
+sealed class Battle
+{
+    public PLAY_DATA.PLAYMODE Mode;
+    public int Stage;
+    public List<string> Squad = [];
+    public P_PartyUserData? Companion;
+
+    /// <summary>
+    /// The fuel that is paid at the end of the battle. It is fixed at the start, as a bonus may be over by then.
+    /// </summary>
+    public int Fuel;
+}
+
+sealed partial class Account
+{
+    public Battle? Battle;
+
+    /// <summary>The time at which the last flight began.</summary>
+    public DateTime Start;
+}
