@@ -47,4 +47,10 @@ public partial class PLAY_DATA
 
     /// <summary>Converts a switch, choice or count to a whole number.</summary>
     internal static int ToCount(float value) => (int)MathF.Round(value * 100);
+
+    /// <summary>The language for which a value of the option stands; null if there is none.</summary>
+    internal STRING_DATA? LanguageOf(float option) => strLang.dic.GetValueOrDefault(ToCount(option) + 1);
+
+    /// <summary>The value of the option that stands for a language.</summary>
+    internal static float OptionOf(STRING_DATA language) => (language.id - 1) * 0.01f;
 }
