@@ -4,7 +4,9 @@ using Vimra.Engine;
 
 namespace Vimra.Game.Tests;
 
-/// <summary>An empty world before each test, tables from texts of the test's own, and no error that it did not expect.</summary>
+/// <summary>
+/// An empty world and no settings before each test, tables from texts of the test's own, and no error that it did not expect.
+/// </summary>
 public abstract class GameTest : IDisposable
 {
     protected readonly Dictionary<string, string> Tables = new(StringComparer.OrdinalIgnoreCase);
@@ -42,8 +44,10 @@ public abstract class GameTest : IDisposable
     public virtual void Dispose()
     {
         int errors = Log.ErrorCount;
+        Scenes.Source = null;
         World.Reset();
         TableText.Package = null;
+        Preferences.DeleteAll();
         GC.SuppressFinalize(this);
         Assert.Equal(ExpectedErrors, errors);
     }
