@@ -54,7 +54,6 @@ public sealed class NoticeTests : PopupTest
     [Fact]
     public void What_is_new_is_marked_until_its_tab_has_been_open()
     {
-        Preferences.DeleteAll();
         Hub.userData._id = "ann";
         (Hub.notices, Hub.eventNotices) = ([Notice("a", 1), Notice("b", 2)], [Notice("c", 1)]);
         Data.m_LocalData.Init();

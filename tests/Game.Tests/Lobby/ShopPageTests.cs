@@ -143,7 +143,6 @@ public sealed class ShopPageTests : PageTest
     [Fact]
     public void Two_who_take_turns_are_each_told_of_a_subscription_once_a_day()
     {
-        Preferences.DeleteAll();
         var counter = Page<UILobbyShop>("shop/shop");
         var day = new P_MailData.P_MailExtraSubscribe { RecordID = "231", Day = 2 };
         Hub.MailList = [new() { MailType = "Shop_Subscribe", Extra = Json.Write(day) }];
@@ -159,7 +158,6 @@ public sealed class ShopPageTests : PageTest
     [Fact]
     public void A_present_is_told_of_once_for_each_of_its_conditions_until_it_is_taken()
     {
-        Preferences.DeleteAll();
         Load(
             "EventData",
             "Id,Type,PopupCondition1,PopupValue1,PopupCondition2,PopupValue2,RewardID,Is_Always\n7,ReservationType,AccountLv,2,AccountLv,4,1,1",

@@ -380,6 +380,5 @@ public class SoundManagerTests : SoundGameTest
         Preferences.Set("EFFECT_SOUND_VAL", 0.25f);
         _ = Sounds;
         Assert.Equal((0.25f, 0f, 1f), (SoundManager.m_SoundVal, SoundManager.m_BGMVal, SoundManager.m_AmbientSoundVal));
-        Preferences.DeleteAll();
     }
 }
