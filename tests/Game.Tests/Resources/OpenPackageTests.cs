@@ -76,6 +76,20 @@ public sealed class OpenPackageTests : GameTest
         Assert.Equal(picture, Assets.Read(Picture));
     }
 
+    [Fact]
+    public void The_sign_of_waiting_goes_when_the_celebration_of_a_ship_is_left()
+    {
+        var sign = new Node("sign").Add<Sign>();
+        new Node("data").Add<PLAY_DATA>();
+        var stage = new Node("stage", new Node("canvas").Add<Canvas>()).Add<ShipStage>();
+        stage.view = new Node("view", stage.Node).Add<CameraView>();
+        Know(Ship);
+        stage.Show(new SHIP_DATA { model = "Tern" }, isOriginal: true, "Get", static () => { });
+        Assert.True(sign.IsSeen);
+        stage.SetActive(false);
+        Assert.False(sign.IsSeen);
+    }
+
     [Theory]
     [InlineData("Nobody", 0)]
     [InlineData("Tern", 1)]
