@@ -44,7 +44,7 @@ static class GuildShopAnswers
         Refusal.Unless(!goods!.Purchased, Result.SE_AlreadyPurchased);
         int needed = GoodsOf(guild).ElementAtOrDefault(request.Index)?.Contribute ?? 0;
         Refusal.Unless(
-            (Tables.dataGuildContribute.LevelOf(me.Contrib)?.ContributeLevel ?? 0) >= needed,
+            Tables.dataGuildContribute.LevelOf(me.Contrib) >= needed,
             Result.SE_ShortGuildContrib
         );
         context.CheckRoom(goods.RewardData!.Type, goods.RewardData.Stack);

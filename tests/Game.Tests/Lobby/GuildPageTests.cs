@@ -453,7 +453,7 @@ public sealed class GuildPageTests : PageTest
         mine.Contrib = contribution;
         Data.dataGuildSkill.m_Dic[1].ContributeLv = 2;
         var row = Make<UILobbyGuildSkillItem>("guild/skill");
-        int reached = Data.dataGuildContribute.LevelOf(contribution)?.ContributeLevel ?? 0;
+        int reached = Data.dataGuildContribute.LevelOf(contribution);
         row.UpdateData(new UILobbyGuildSkillData(Data.dataGuildSkill.m_Dic[1], guild, reached));
         Assert.Equal(
             (canUnlock, helps, asks),

@@ -30,7 +30,7 @@ public sealed class UIGuildMember : Component
     {
         ShowPerson(member.m_pData);
         ShowShip(member, member.m_pData.IsShare);
-        txtContrib.Write(PLAY_DATA.ins.dataGuildContribute.LevelOf(member.m_pData.Contrib)?.ContributeLevel ?? 0);
+        txtContrib.Write(PLAY_DATA.ins.dataGuildContribute.LevelOf(member.m_pData.Contrib));
         bool leads = member.m_pData.Grade == GuildMemberType.King;
         imgRank.Sprite = UIModelThumbs.Current?.GetUIPlayLobbySprite(
             PLAY_DATA.ins.GuildRankOf(member.m_pData.Grade)?.Icon ?? ""

@@ -84,7 +84,7 @@ public sealed class UIGuildSmallPopup : UIPopupBase
         txtMemeberName.Value = account.Name;
         if (data.MyGuildRank is { } rank)
             imgMemberRank.Sprite = UIModelThumbs.Current?.GetUIPlayLobbySprite(rank.Icon);
-        txtContrib.Value = $"{data.dataGuildContribute.LevelOf(data.pGuildData?.Contrib ?? 0)?.ContributeLevel ?? 0}";
+        txtContrib.Value = $"{data.dataGuildContribute.LevelOf(data.pGuildData?.Contrib ?? 0)}";
     }
 
     /// <summary>Warns the leader of the loss before closing the guild.</summary>

@@ -88,7 +88,7 @@ public sealed partial class UILobbyGuild : ILobbyNews
         if (data.MyGuildRank is { } rank)
             imgRankMark.Sprite = UIModelThumbs.Current?.GetUIPlayLobbySprite(rank.Icon);
         var levels = data.dataGuildContribute;
-        txtContribution.Value = $"{levels.LevelOf(mine.Contrib)?.ContributeLevel ?? 0}";
+        txtContribution.Value = $"{levels.LevelOf(mine.Contrib)}";
         var (points, of) = Progress(levels.m_Dic.Values.Select(static it => it.ContributeExp), mine.Contrib);
         sliderContribution.SetRange(0, Math.Max(1, of), points);
         txtContribExp.Value = of > 0 ? $"{points:#,0}/{of:#,0}" : "";

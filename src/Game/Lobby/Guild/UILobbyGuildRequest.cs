@@ -163,7 +163,7 @@ public sealed class UILobbyGuildRequestItem : UIReuseScrollViewCell<P_GdWantedIt
         (txtLv.Value, txtName.Value) = ($"{m_Data.Lev}", m_Data.Name);
         ring.Color = isMine ? Color.Accent : Color.White.WithAlpha(0.2f);
         imgRank.Sprite = UIModelThumbs.Current?.GetUIPlayLobbySprite(data.GuildRankOf(m_Data.Grade)?.Icon ?? "");
-        txtContrib.Write(data.dataGuildContribute.LevelOf(m_Data.Contrib)?.ContributeLevel ?? 0);
+        txtContrib.Write(data.dataGuildContribute.LevelOf(m_Data.Contrib));
         txtRequestTime.Value = LastSeen.Words(m_Data.WantTime);
         var end = m_Data.WantTime.AddMinutes(data.dataSystem.GetValue("GuildItemRequestRemove", 480));
         txtRemainTime.Value = Utility.TimeLeft(LastSeen.Rounded(end - now));

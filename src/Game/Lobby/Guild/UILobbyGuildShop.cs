@@ -186,7 +186,7 @@ public sealed class UILobbyGuildShop : UILobbyGuildPage
             yield break;
         var rules = PLAY_DATA.ins.dataGuildShopGoods.m_Dic.GetValueOrDefault(guild.ShopLev)?.GuildGoods ?? [];
         int contribution =
-            PLAY_DATA.ins.dataGuildContribute.LevelOf(PLAY_DATA.ins.pGuildData?.Contrib ?? 0)?.ContributeLevel ?? 0;
+            PLAY_DATA.ins.dataGuildContribute.LevelOf(PLAY_DATA.ins.pGuildData?.Contrib ?? 0);
         int places = GuildNews.ShopLevels.Values.Select(static it => it.Slot).Append(0).Max();
         for (int i = 0; i < places; i++)
         {

@@ -46,7 +46,7 @@ public sealed class UILobbyGuildSkill : UILobbyGuildPage
         if (PLAY_DATA.ins.pGuildData is not { GuildData: { } guild } mine)
             return;
         txtGuildMoney.Value = $"{guild.Money:#,0}";
-        int contribution = PLAY_DATA.ins.dataGuildContribute.LevelOf(mine.Contrib)?.ContributeLevel ?? 0;
+        int contribution = PLAY_DATA.ins.dataGuildContribute.LevelOf(mine.Contrib);
         UILobbyGuildSkillData[] skills =
         [
             .. PLAY_DATA.ins.dataGuildSkill.m_Dic.Values.Select(it => new UILobbyGuildSkillData(
