@@ -51,9 +51,7 @@ public sealed class UIGuildMember : Component
 
     void ShowPerson(P_UserSimpleData it)
     {
-        var data = PLAY_DATA.ins;
-        if (data.dataThumbnail.dic.TryGetValue(Utility.ToId(it.Thumbnail), out var portrait))
-            profile.SetProfile(data.dataProfilePilot.GetThumb(portrait.Resource), isThumnail: true);
+        profile.SetPortrait(it.Thumbnail);
         txtLv.Write(it.Level);
         txtName.Value = it.Name is { Length: > 0 } name ? name : it._id;
         float share = LastSeen.Light(it.LoginDate);

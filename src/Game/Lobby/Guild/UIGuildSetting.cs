@@ -150,8 +150,7 @@ public sealed class UIGuildSetting : UIPopupBase
         if (data.pGuildMember?.Find(static it => it.m_pData.Grade == GuildMemberType.King)?.m_pData is not { } king)
             return;
         txtLv.Value = $"{king.Level}";
-        if (data.dataThumbnail.dic.TryGetValue(Utility.ToId(king.Thumbnail), out var portrait))
-            profile.SetProfile(data.dataProfilePilot.GetThumb(portrait.Resource), isThumnail: true);
+        profile.SetPortrait(king.Thumbnail);
     }
 
     /// <summary>

@@ -83,8 +83,7 @@ public sealed partial class UILobbyGuild : ILobbyNews
     {
         var (data, account) = (PLAY_DATA.ins, NetworkManager.ins.userData);
         txtNickname.Value = account.Name;
-        if (data.dataThumbnail.dic.TryGetValue(Utility.ToId(account.Thumbnail), out var portrait))
-            imgThumbnail.SetProfile(data.dataProfilePilot.GetThumb(portrait.Resource), isThumnail: true);
+        imgThumbnail.SetPortrait(account.Thumbnail);
         if (data.MyGuildRank is { } rank)
             imgRankMark.Sprite = UIModelThumbs.Current?.GetUIPlayLobbySprite(rank.Icon);
         var levels = data.dataGuildContribute;

@@ -158,8 +158,7 @@ public sealed class UILobbyGuildRequestItem : UIReuseScrollViewCell<P_GdWantedIt
         bool isMine = m_Data.ItemID == NetworkManager.ins.userData._id,
             isFull = m_Data.Stack >= m_Data.MaxStack,
             isKnown = UILobbyGuildRequest.RowOf(m_Data) is not null;
-        if (data.dataThumbnail.dic.TryGetValue(Utility.ToId(m_Data.Thumnail), out var portrait))
-            profile.SetProfile(data.dataProfilePilot.GetThumb(portrait.Resource), isThumnail: true);
+        profile.SetPortrait(m_Data.Thumnail);
         (txtLv.Value, txtName.Value) = ($"{m_Data.Lev}", m_Data.Name);
         ring.Color = isMine ? Color.Accent : Color.White.WithAlpha(0.2f);
         imgRank.Sprite = UIModelThumbs.Current?.GetUIPlayLobbySprite(data.GuildRankOf(m_Data.Grade)?.Icon ?? "");

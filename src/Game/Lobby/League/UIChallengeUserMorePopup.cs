@@ -28,8 +28,7 @@ public sealed class UIChallengeUserMorePopup : UIPopupBase
         Show();
         var (data, side) = (PLAY_DATA.ins, reply.Side);
         var season = user.ChallengeData.GetSeasonData(side);
-        if (data.dataThumbnail.dic.TryGetValue(Utility.ToId(user.Thumbnail), out var portrait))
-            thumbnail.SetProfile(data.dataProfilePilot.GetThumb(portrait.Resource), isThumnail: true);
+        thumbnail.SetPortrait(user.Thumbnail);
         txtNickname.Value = user.Name;
         txtLv.Value = Utility.Fill(Text.Strings("SM_Level"), user.Level);
         txtGuildname.SetActive(user.GuildName.Length > 0);
