@@ -117,7 +117,7 @@ public sealed class UIGuildSetting : UIPopupBase
 
     static P_GuildData? Guild => PLAY_DATA.ins.pGuildData?.GuildData;
 
-    static string Notice => Guild?.Notice is { } it and not "null" ? it : "";
+    static string Notice => Guild is { } guild ? UILobbyGuild.NoticeOf(guild) : "";
 
     static string TimeOf(int minutes) => Utility.RemainTimeString(TimeSpan.FromMinutes(minutes));
 
