@@ -100,13 +100,16 @@ public sealed class LeagueSquad : Component
             {
                 if (ship.Leader)
                     squad[Lead] = ship;
-                else if (squad[0] is null)
-                    squad[0] = ship;
+                else if (squad[Left] is null)
+                    squad[Left] = ship;
                 else
-                    squad[2] ??= ship;
+                    squad[Right] ??= ship;
             }
         return squads;
     }
 
+    // The cards of a squad.
+    const int Left = 0;
     const int Lead = 1;
+    const int Right = 2;
 }
