@@ -43,8 +43,7 @@ public sealed class FriendSelectListItem : UIReuseScrollViewCell<FriendSelectLis
         var data = PLAY_DATA.ins;
         var user = m_Data.m_UserSimpleData;
         var ship = m_Data.Ship;
-        if (data.dataThumbnail.dic.TryGetValue(Utility.ToId(user.Thumbnail), out var portrait))
-            profile.SetProfile(data.dataProfilePilot.GetThumb(portrait.Resource), isThumnail: true);
+        profile.SetPortrait(user.Thumbnail);
         txtLv.Value = $"{user.Level}";
         txtNickName.Value = m_Data.GetUserName();
         imgRank.SetActive(m_Data.RankIcon.Length > 0);
