@@ -9,12 +9,16 @@ public abstract class GameTest : IDisposable
 {
     protected readonly Dictionary<string, string> Tables = new(StringComparer.OrdinalIgnoreCase);
 
+    /// <summary>The web pages that the game has opened.</summary>
+    protected readonly List<string> OpenedPages = [];
+
     static readonly string usualDataFolder = App.DataFolder;
 
     protected GameTest()
     {
         World.Reset();
         TableText.Package = name => Tables.GetValueOrDefault(name);
+        Device.Opened += OpenedPages.Add;
     }
 
     protected int ExpectedErrors { get; set; }
@@ -56,6 +60,7 @@ public abstract class GameTest : IDisposable
         if (App.DataFolder != usualDataFolder)
             DeleteDataFolder();
         App.DataFolder = usualDataFolder;
+        Device.Opened -= OpenedPages.Add;
         GC.SuppressFinalize(this);
         Assert.Equal(ExpectedErrors, errors);
     }
