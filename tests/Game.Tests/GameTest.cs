@@ -9,10 +9,14 @@ public abstract class GameTest : IDisposable
 {
     protected readonly Dictionary<string, string> Tables = new(StringComparer.OrdinalIgnoreCase);
 
+    /// <summary>The web pages that the game has opened.</summary>
+    protected readonly List<string> OpenedPages = [];
+
     protected GameTest()
     {
         World.Reset();
         TableText.Package = name => Tables.GetValueOrDefault(name);
+        Device.Opened += OpenedPages.Add;
     }
 
     protected int ExpectedErrors { get; set; }
@@ -44,6 +48,7 @@ public abstract class GameTest : IDisposable
         int errors = Log.ErrorCount;
         World.Reset();
         TableText.Package = null;
+        Device.Opened -= OpenedPages.Add;
         GC.SuppressFinalize(this);
         Assert.Equal(ExpectedErrors, errors);
     }

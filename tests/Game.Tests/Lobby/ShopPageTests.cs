@@ -110,13 +110,9 @@ public sealed class ShopPageTests : PageTest
         Assert.Equal(["2", "3"], Sent<C2S_CrystalRewardAll>().RecordIDList);
         Server.Refuse("SE_DBError");
         Step(2);
-        foreach (
-            var gift in popup
-                .grid.CellListData.Cast<UILobbyShopCrystalPurchaseRewardPopupItem>()
-                .Where(static it => it.Index >= 0 && it.m_Data.Id != 2)
-                .ToList()
-        )
-            gift.ClickGet();
+        foreach (var gift in Cells<UILobbyShopCrystalPurchaseRewardPopupItem>(popup.grid))
+            if (gift.m_Data.Id != 2)
+                gift.ClickGet();
         Assert.Equal(("3", 2), (Sent<C2S_CrystalReward>().RecordID, Server.Got.Count));
     }
 
@@ -384,13 +380,7 @@ public sealed class ShopPageTests : PageTest
         NetworkManager.Screens.Publish(ScreenEvent.Shop);
         Assert.Equal("SM_Shop_PointsDone", page.txtUse.Value);
 
-        string Listed() =>
-            string.Join(
-                ' ',
-                Enumerable
-                    .Range(0, page.grid.MaxCellData)
-                    .Select(it => ((GACHASHOP_DATA)page.grid.GetCellData(it)).RecordId)
-            );
+        string Listed() => string.Join(' ', Rows<GACHASHOP_DATA>(page.grid).Select(static it => it.RecordId));
     }
 
     [Fact]
