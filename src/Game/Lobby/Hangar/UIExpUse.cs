@@ -239,12 +239,16 @@ public sealed class UIExpUse : UIPopupBase
             Tween.Value(m_ExpGageUp.Node, from, to, LegSeconds, it => m_ExpGageUp.Fill = it, done: next);
     }
 
-    void TellWhyNot() =>
+    /// <summary>Tells why the slider can't be used.</summary>
+    void TellWhyNot()
+    {
+        bool isLastLevel = isGradeMax && !Levels.dic.ContainsKey(last + 1);
         LobbyManager.ins.uiTooltip.Refuse(
-            !isGradeMax ? Text.Strings(PLAY_DATA.SM_ShipSXPItemSelect)
-            : Levels.dic.ContainsKey(last + 1) ? WhyFull(row, ship)
-            : Text.Strings(PLAY_DATA.SM_ShipLevelMax)
+            isLastLevel ? Text.Strings(PLAY_DATA.SM_ShipLevelMax)
+            : isGradeMax ? WhyFull(row, ship)
+            : Text.Strings(PLAY_DATA.SM_ShipSXPItemSelect)
         );
+    }
 
     void OnClickUpgrade()
     {

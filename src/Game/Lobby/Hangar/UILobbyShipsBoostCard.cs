@@ -295,10 +295,10 @@ public sealed partial class UILobbyShipsBoostCard : UILobbyShipsPage
     /// </summary>
     bool CanUse(BOOSTCARD_SKILL_DATA skill) =>
         (!skill.IsShield || row.StandardShieldmax >= 1)
-        && (!skill.IsMissile || Shoots("tail"))
-        && (!skill.IsTorpedo || Shoots("missile"));
+        && (!skill.IsMissile || Fires(Utility.SKILL_TAIL))
+        && (!skill.IsTorpedo || Fires(Utility.SKILL_MISSILE));
 
-    bool Shoots(string model) =>
+    bool Fires(string model) =>
         new[] { row.normal_skill, row.skill1, row.skill2 }.Any(it =>
             PLAY_DATA.ins.dataSkill.dic.GetValueOrDefault(it)?.model.Contains(model) == true
         );
