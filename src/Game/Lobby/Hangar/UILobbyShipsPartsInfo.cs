@@ -97,6 +97,7 @@ public sealed class UILobbyShipsPartsInfo : UILobbyShipsPage
 
     const float CostHeight = 276;
 
+    // The stats that the parts raise, in the order of the rows on the page.
     static readonly StatCode[] codes = [StatCode.Add_Power, StatCode.Add_Hp, StatCode.Add_Shield];
 
     P_ShipData own;
@@ -110,9 +111,11 @@ public sealed class UILobbyShipsPartsInfo : UILobbyShipsPage
     /// <summary>
     /// The row of the part's current level. The cost of the next level stands in this row, its conditions stand in the next one.
     /// </summary>
-    SHIP_PARTS_DATA Now => parts[m_SelectTab][Level - 1];
+    SHIP_PARTS_DATA Now => RowOf(m_SelectTab);
 
     SHIP_PARTS_DATA? Next => parts[m_SelectTab].ElementAtOrDefault(Level);
+
+    SHIP_PARTS_DATA RowOf(int part) => parts[part][LevelOf(part) - 1];
 
     int LevelOf(int part) => Math.Clamp(own.Parts.ElementAtOrDefault(part), 1, parts[part].Count);
 
@@ -135,7 +138,7 @@ public sealed class UILobbyShipsPartsInfo : UILobbyShipsPage
             tab.obj.SetActive(i < parts.Count);
             if (i >= parts.Count)
                 continue;
-            var part = parts[i][LevelOf(i) - 1];
+            var part = RowOf(i);
             tab.txt!.Value = $"{LevelOf(i)}";
             tab.txt2!.Value = Utility.GetString(Utility.ToId(part.StingId), data.strShipParts, isName: true);
             tab.bgImg!.Sprite = UIModelThumbs.Current?.GetPartsIcon(data.resShipPartslcons.NameOf(part.TapIcon));
@@ -150,9 +153,10 @@ public sealed class UILobbyShipsPartsInfo : UILobbyShipsPage
     {
         for (int i = 0; i < stats.Length; i++)
         {
-            int now = Enumerable.Range(0, parts.Count).Sum(part => ValueOf(parts[part][LevelOf(part) - 1], codes[i]));
-            int after = Next is null || IsVisit ? now : now - ValueOf(Now, codes[i]) + ValueOf(Next, codes[i]);
-            stats[i].SetStat(now, after);
+            var code = codes[i];
+            int now = Enumerable.Range(0, parts.Count).Sum(part => ValueOf(RowOf(part), code));
+            int gain = Next is null || IsVisit ? 0 : ValueOf(Next, code) - ValueOf(Now, code);
+            stats[i].SetStat(now, now + gain);
         }
     }
 
