@@ -69,7 +69,9 @@ public sealed class PlanetSupportShipSelect : Component
     /// <param name="side">The side for which the ships fly.</param>
     public void Show(PLANET_SUPPORT_DATA value, SideType side)
     {
-        (data, this.side, before_point) = (value, side, 0);
+        data = value;
+        this.side = side;
+        before_point = 0;
         Node.SetActive(true);
         selected.Clear();
         SettingShip.Clear();

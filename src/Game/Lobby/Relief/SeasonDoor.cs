@@ -20,7 +20,8 @@ public sealed class SeasonDoor(
 
     public void Knock()
     {
-        (IsShut, tried) = (true, null);
+        IsShut = true;
+        tried = null;
         if (ReliefSeason.Calendar is null)
             Ask();
         else
