@@ -56,6 +56,12 @@ public sealed partial class UIModelThumbs
             _ => GetSprite(blank),
         };
 
+    /// <summary>The icon of a licence, or a white mark until the player has earned it.</summary>
+    public Sprite? GetLicenceIcon(LICENSE_DATA licence) =>
+        licence.IsHeld
+            ? Sprite.Find(licence.Icon) ?? GetSpriteSideMark(licence.EraType, licence.SideType)
+            : GetSpriteSideMark_W(licence.EraType, licence.SideType);
+
     /// <summary>The mark of a side and era for coloured grounds.</summary>
     public Sprite? GetSpriteSideMark_W(int era, SideType side) =>
         (era, side) switch
