@@ -43,7 +43,8 @@ public sealed partial class UILobbyStage
 
     void SetStage()
     {
-        var (data, row) = (PLAY_DATA.ins, m_SelectStageData!);
+        var data = PLAY_DATA.ins;
+        var row = m_SelectStageData!;
         var stage = row.m_StageData;
         SetBottomButtons();
         CheckUpDownBtn();
