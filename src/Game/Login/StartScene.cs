@@ -187,7 +187,8 @@ public abstract class StartScene : Component
     protected IEnumerator<Wait> DownLoadStart(BundleData[] packages, Action done)
     {
         var resources = ResourceManager.Instance;
-        (resources.m_NowFileSize, resources.m_TotalFileSize) = (0, GetTotalFileSize(packages));
+        resources.m_NowFileSize = 0;
+        resources.m_TotalFileSize = GetTotalFileSize(packages);
         foreach (var package in packages.Where(static it => it.m_IsDown))
         {
             string error = "";
