@@ -211,11 +211,7 @@ public sealed partial class PlanetSupportPlanetInfo : Component
         txtPoint.Value = $"{planet.Point:#,0}";
         txtRecommandPoint.Value = Utility.Fill(Text.Strings("SM_Planet_PointsOf"), data.RecommendPoint);
         txtPer.Value = $"{percent}%";
-        txtPer.Color = Color.Named(
-            percent < 100 ? "danger"
-            : percent > 100 ? "g5"
-            : "paper"
-        );
+        txtPer.Color = ReliefLook.ColourOf(percent);
         for (int i = 0; i < cards.Length; i++)
         {
             cards[i].SetActive(i < planet.ShipGroupIDList.Count);
