@@ -59,6 +59,8 @@ public sealed class UIBattleSkipUsePopup : UIPopupBase
     Action<int>? fncOk;
     Action? fncShopMove;
 
+    long Cost => (long)need * count.Count;
+
     /// <summary>Opens the popup with the same count, after more of the currency has been bought.</summary>
     void ReShow(Action? again)
     {
@@ -66,8 +68,6 @@ public sealed class UIBattleSkipUsePopup : UIPopupBase
         ForToday(again);
         SetCountBtn();
     }
-
-    long Cost => (long)need * count.Count;
 
     void SetCountBtn()
     {

@@ -28,14 +28,7 @@ public sealed partial class UILobbyStage
     public void ClickMore()
     {
         if (m_SelectStageData is { } row)
-            uiStageDetailPopup.Show(
-                row.m_StageData,
-                row.m_StageCount + 1,
-                isFirst: objFirst.IsActive,
-                isRewardEvent: objRewardEvent.IsActive,
-                isCreditEvent: IsActiveHotTimeEvent(HotTimeEventCodeType.CreditUp),
-                isExpEvent: IsActiveHotTimeEvent(HotTimeEventCodeType.AccountEXPUp)
-            );
+            uiStageDetailPopup.Show(row.m_StageData, row.m_StageCount + 1, isFirst: !row.IsClear, IsActiveHotTimeEvent);
     }
 
     public void ClickHotTimeEvent() =>

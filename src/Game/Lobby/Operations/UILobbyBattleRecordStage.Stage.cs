@@ -109,11 +109,11 @@ public sealed partial class UILobbyBattleRecordStage
         uiBattleSkipUsePopup.ForToday(ClickQuickBattle);
     }
 
-    void StartQuickBattle(int value, int id)
+    void StartQuickBattle(int count, int stage)
     {
         NetworkManager.ins.SendBattleRecordSkip(
-            value,
-            id,
+            count,
+            stage,
             (reply, next) =>
             {
                 SetBottomBtn();
@@ -139,7 +139,7 @@ public sealed partial class UILobbyBattleRecordStage
     void RefreshStageData()
     {
         var stage = stageData!;
-        var row = stageData!.m_tData;
+        var row = stage.m_tData;
         if (PLAY_DATA.ins.m_LocalData.m_BattleRecordData?.DeleteStage(tabData!.TabId, row.StageGroupID, row.Id) == true)
             NetworkManager.Screens.Publish(ScreenEvent.Alarms);
         btnLevel.txt!.Value = Utility.GetLodName(row.LevelType);
