@@ -83,7 +83,7 @@ public static class ScoutCrew
                 continue;
             foreach (var skill in data.dataShipSkill.m_DicGroup.GetValueOrDefault(row.ShipGroupId) ?? [])
                 if (
-                    skill.SkillKind > LastActiveKind
+                    skill.IsPassive
                     && ship.SkillList.TryGetValue($"{skill.SkillId}", out int level)
                     && levels.GetValueOrDefault(skill.SkillType)?.ElementAtOrDefault(level - 1)
                         is { Values: [int more, ..] }
@@ -106,9 +106,6 @@ public static class ScoutCrew
             ? 0
             : (int)(Math.Ceiling(seconds / 600) * PLAY_DATA.ins.dataSystem.GetValue("ScoutCashComplete", 10));
     }
-
-    // Skills up to this kind are for battles. The others are passive.
-    const int LastActiveKind = 5;
 
     static bool Asks(SCOUT_DATA scout, int slot) => scout.ShipCondition[slot] != SHIP_CONDITION.None;
 
