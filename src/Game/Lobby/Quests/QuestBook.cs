@@ -76,15 +76,12 @@ public static class QuestBook
             static it =>
                 it.Type != RewardType.Ship
                 && PLAY_DATA.ins.dataItem.dic.TryGetValue(Utility.ToId(it.RecordID), out var item)
-                && item is { MainType: Boxes, SubType: RandomBoxes }
+                && ITEM_DATA_LIST.IsRandomBox(item.MainType, item.SubType)
         );
 
     /// <summary>The membership that adds rewards to achievements; null if it isn't offered.</summary>
     public static SHOP_DATA? Membership =>
         PLAY_DATA.ins.dataShop.dic.GetValueOrDefault(PLAY_DATA.ins.eventShortcutList.GetMemeberShipQuestRewardShopID());
-
-    const int Boxes = 5;
-    const int RandomBoxes = 3;
 
     static P_QuestGroupData All => NetworkManager.ins.userData.QuestGroupData;
 

@@ -357,7 +357,7 @@ public sealed partial class UILobbyScoutShipSelect : UILobbyPopupBase
     {
         if (
             co_sendAction.IsRunning
-            || scoutData is not { Scout_Type: 2 } scout
+            || scoutData is not { IsSpecial: true } scout
             || new ScoutErrand(scout) is { Flight: not null }
             || new ScoutErrand(scout).OfferEnds > NetworkManager.ins.GetCurrentTime()
         )
