@@ -2,9 +2,6 @@ namespace Vimra.Game;
 
 public partial class PLAY_DATA
 {
-    /// <summary>The value of a switch of the options screen that is on.</summary>
-    const float On = 0.01f;
-
     /// <summary>The default options, used where the table of options has no row. All others are 0.</summary>
     static readonly Dictionary<OP_KEY, float> optionDefaults = new()
     {
@@ -34,7 +31,7 @@ public partial class PLAY_DATA
         [OP_KEY.MOTHER_BULLET_SPEED] = 1000,
         [OP_KEY.AIM_C_WIDTH] = 30,
         [OP_KEY.CHANGE_TIMESCALE] = 1,
-        [OP_KEY.QUALITY_IS_SHADOW] = On,
+        [OP_KEY.QUALITY_IS_SHADOW] = SwitchedOn,
         [OP_KEY.MOVE_ROT_SPEED] = 6,
         [OP_KEY.AIM_AUTO_IS] = 1,
         [OP_KEY.IS_AIM_SHOT] = 1,
@@ -65,21 +62,21 @@ public partial class PLAY_DATA
         [OP_KEY.QUICK_MOVE_COOL] = 5,
         [OP_KEY.IS_BASE_BEAM_SHOW] = 1,
         [OP_KEY.USER_SHOT_SOUND_VAL] = 1,
-        [OP_KEY.IS_INGAME_HP_BAR] = On,
-        [OP_KEY.IS_DAMAGE_FONTS] = On,
-        [OP_KEY.IS_MY_HANGAR_PUBLIC] = On,
-        [OP_KEY.IS_MYINFO_PUBLIC] = On,
-        [OP_KEY.IS_PUSH_LATE_NIGHT] = On,
-        [OP_KEY.IS_PUSH_EVENT] = On,
-        [OP_KEY.IS_PUSH_SCOUT_COMPLETE] = On,
-        [OP_KEY.IS_PUSH_ZENTRITE_FULL] = On,
-        [OP_KEY.IS_PUSH_SUPPLIES_UPDATE] = On,
-        [OP_KEY.IS_PUSH_GUILD_RESOURCE_FULL] = On,
-        [OP_KEY.IS_PUSH_CHALLENGE_SEASON] = On,
+        [OP_KEY.IS_INGAME_HP_BAR] = SwitchedOn,
+        [OP_KEY.IS_DAMAGE_FONTS] = SwitchedOn,
+        [OP_KEY.IS_MY_HANGAR_PUBLIC] = SwitchedOn,
+        [OP_KEY.IS_MYINFO_PUBLIC] = SwitchedOn,
+        [OP_KEY.IS_PUSH_LATE_NIGHT] = SwitchedOn,
+        [OP_KEY.IS_PUSH_EVENT] = SwitchedOn,
+        [OP_KEY.IS_PUSH_SCOUT_COMPLETE] = SwitchedOn,
+        [OP_KEY.IS_PUSH_ZENTRITE_FULL] = SwitchedOn,
+        [OP_KEY.IS_PUSH_SUPPLIES_UPDATE] = SwitchedOn,
+        [OP_KEY.IS_PUSH_GUILD_RESOURCE_FULL] = SwitchedOn,
+        [OP_KEY.IS_PUSH_CHALLENGE_SEASON] = SwitchedOn,
         [OP_KEY.GRAPHIC_RESOLUTION_QUALITY] = 0.01f,
-        [OP_KEY.IS_GRAPHIC_BLOOM] = On,
-        [OP_KEY.IS_GRAPHIC_PARTICLE] = On,
-        [OP_KEY.IS_GRAPHIC_LIGHTING_ADD] = On,
+        [OP_KEY.IS_GRAPHIC_BLOOM] = SwitchedOn,
+        [OP_KEY.IS_GRAPHIC_PARTICLE] = SwitchedOn,
+        [OP_KEY.IS_GRAPHIC_LIGHTING_ADD] = SwitchedOn,
         [OP_KEY.IS_SOUND_BACKGROUND_VOLUME] = 1,
         [OP_KEY.IS_SOUND_AMBIENT_VOLUME] = 1,
         [OP_KEY.IS_SOUND_EFFECT_VOLUME] = 1,
@@ -88,13 +85,13 @@ public partial class PLAY_DATA
         [OP_KEY.IS_TOTAL_AP] = 1,
         [OP_KEY.IS_SHIP_SELECT_EQUIP] = 1,
         [OP_KEY.IS_CHALLANGE_QUICK] = 1,
-        [OP_KEY.IS_ENEMY_RANDOM_TARGET] = On,
-        [OP_KEY.IS_PLAYER_RANDOM_TARGET] = On,
+        [OP_KEY.IS_ENEMY_RANDOM_TARGET] = SwitchedOn,
+        [OP_KEY.IS_PLAYER_RANDOM_TARGET] = SwitchedOn,
         [OP_KEY.LIMIT_HIT_EFFECT] = 0.08f,
         [OP_KEY.CENTER_MOVE_SPEED] = 0.5f,
         [OP_KEY.RANDOM_TARGET_RANGE] = 0.7f,
-        [OP_KEY.IS_PUSH_PLANETSUPPORT_MAX] = On,
-        [OP_KEY.IS_PUSH_PLANETSUPPORT_RESET] = On,
-        [OP_KEY.IS_PUSH_PLANETSUPPORT_NEW] = On,
+        [OP_KEY.IS_PUSH_PLANETSUPPORT_MAX] = SwitchedOn,
+        [OP_KEY.IS_PUSH_PLANETSUPPORT_RESET] = SwitchedOn,
+        [OP_KEY.IS_PUSH_PLANETSUPPORT_NEW] = SwitchedOn,
     };
 }

@@ -76,7 +76,7 @@ public class ITEM_DATA_LIST : DataClassParent
         dicGachaTicket = [];
         dicSelectBoxItem = [];
         foreach (var item in dic.Values)
-            if (IsGachaTicket(item.MainType, item.SubType))
+            if (IsCaseTicket(item.MainType, item.SubType))
                 dicGachaTicket.TryAdd((GachaTicketType)item.Value, item);
             else if (IsSelectBox(item.MainType, item.SubType))
                 dicSelectBoxItem.Add(item.id, item);
@@ -106,7 +106,7 @@ public class ITEM_DATA_LIST : DataClassParent
     public static bool IsPackgeBox(int main, int sub) => (main, sub) is (5, 5);
 
     /// <summary>Whether the item opens a case in the shop.</summary>
-    public static bool IsGachaTicket(int main, int sub) => (main, sub) is (5, 7);
+    public static bool IsCaseTicket(int main, int sub) => (main, sub) is (5, 7);
 
     /// <summary>Whether the item is a box from which the player picks one thing.</summary>
     public static bool IsSelectBox(int main, int sub) => (main, sub) is (5, 8);
@@ -124,7 +124,7 @@ public class ITEM_DATA_LIST : DataClassParent
 
     /// <summary>Whether the picture has the frame of the item's grade.</summary>
     public static bool IsGradeItem(int main, int sub) =>
-        IsGraded(main, sub) || IsZentrite(main, sub) || IsGachaTicket(main, sub);
+        IsGraded(main, sub) || IsZentrite(main, sub) || IsCaseTicket(main, sub);
 
     /// <summary>Whether the picture has a small card in the corner.</summary>
     public static bool IsIcon(int main, int sub) => IsGraded(main, sub) || IsSelectBox(main, sub);

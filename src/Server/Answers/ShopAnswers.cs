@@ -150,7 +150,7 @@ static class ShopAnswers
         var ticket = Tables.dataItem.dic.GetValueOrDefault(Utility.ToId(request.ShopTicketRecordID));
         Refusal.Unless(
             ticket is not null
-                && ITEM_DATA_LIST.IsGachaTicket(ticket.MainType, ticket.SubType)
+                && ITEM_DATA_LIST.IsCaseTicket(ticket.MainType, ticket.SubType)
                 && goods.GachaTypes.Contains((GachaTicketType)ticket.Value),
             Result.SE_DataMismatchItem
         );

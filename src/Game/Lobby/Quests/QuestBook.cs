@@ -1,5 +1,3 @@
-using static Vimra.Game.UILobbyQuestItem;
-
 namespace Vimra.Game;
 
 /// <summary>The account's quests and achievements: their order, and what can be collected.</summary>
@@ -29,7 +27,7 @@ public static class QuestBook
             list.Add(UIQuestData.Of(quests.dic[id], quests.dic[id].QuestCount, true, isForMembers));
         return
         [
-            .. list.OrderBy(static it => OrderOf(it.State))
+            .. list.OrderBy(static it => it.Rank)
                 .ThenBy(static it => it.Count == 0)
                 .ThenBy(static it => Utility.ToId(it.RecordID)),
         ];
@@ -94,12 +92,4 @@ public static class QuestBook
             )
                 yield return (quest, row);
     }
-
-    static int OrderOf(QuestState state) =>
-        state switch
-        {
-            QuestState.RewardAble => 1,
-            QuestState.InProgress => 2,
-            _ => 3,
-        };
 }
