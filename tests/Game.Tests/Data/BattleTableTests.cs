@@ -286,6 +286,22 @@ public class BattleTableTests : TableTest
     }
 
     [Fact]
+    public void A_new_battle_takes_every_value_of_the_row()
+    {
+        var row = new AIR_DATA();
+        foreach (var field in typeof(AIR_DATA).GetFields())
+            field.SetValue(
+                row,
+                field.FieldType.IsEnum ? Enum.ToObject(field.FieldType, 1) : Convert.ChangeType(1, field.FieldType)
+            );
+        var body = new FIELD_SHIP_AIR_DATA();
+        body.CopyToAirData(row);
+        var left = typeof(AIR_DATA).GetFields().Where(it => !Equals(it.GetValue(row), it.GetValue(body)));
+        // Skills set these two, which no row has.
+        Assert.Equal(["add_aim_length", "add_aim_length_skill1"], left.Select(it => it.Name));
+    }
+
+    [Fact]
     public void Skills_are_told_apart_by_the_models_of_their_bullets()
     {
         Tables["SkillData"] = "id,model,delay,AttackPoint_Xaxis\n1,beam_red,150,0\n2,0\n3,Beam";
