@@ -1,3 +1,5 @@
+using Vimra.Campaign;
+using Vimra.Game;
 using static Vimra.Packer.EnemyTables;
 
 namespace Vimra.Packer;
@@ -37,26 +39,34 @@ static class WaveTables
     {
         var first = CampaignTables.Stages.First() with { Strength = 35 };
         var script = new FlightScript("Wave_Tutorial", first);
-        script.Wave().Do("TutorialMoveGuide", 1, 0.5).Do("SpeechCall", 51, 1).Fly(Formation.Pair, EnemyKind.Mine, 3.5);
-        script.Wave().Do("TutorialMoveGuide", 0).Do("SpeechCall", 52, 0.5).Fly(Formation.Three, EnemyKind.Mite, 1);
         script
             .Wave()
-            .Do("SpeechCall", 53, 0.5)
+            .Do(ACT_TYPE.TutorialMoveGuide, 1, 0.5)
+            .Speak(SpeechTables.GoodMorning, 1)
+            .Fly(Formation.Pair, EnemyKind.Mine, 3.5);
+        script
+            .Wave()
+            .Do(ACT_TYPE.TutorialMoveGuide, 0)
+            .Speak(SpeechTables.FirstEnemies, 0.5)
+            .Fly(Formation.Three, EnemyKind.Mite, 1);
+        script
+            .Wave()
+            .Speak(SpeechTables.FirstShots, 0.5)
             .Fly(Formation.Arrow, EnemyKind.Mite)
             .Fly(Formation.ChainLeft, EnemyKind.Mite, 4);
         script
             .Wave()
             .Fly(Formation.Front, EnemyKind.Mite)
             .Fly(Formation.Horns, EnemyKind.Mite, 0.5)
-            .Do("SpeechCall", 54, 2.5)
-            .Do("btnVimraCall", 1, 3.5);
+            .Speak(SpeechTables.FirstCrowd, 2.5)
+            .Do(ACT_TYPE.btnVimraCall, 1, 3.5);
         script
             .Wave()
-            .Do("SpeechCall", 55, 0.5)
+            .Speak(SpeechTables.LastEnemies, 0.5)
             .Fly(Formation.Alone, EnemyKind.Burr, 1)
             .Fly(Formation.Pair, EnemyKind.Mite, 3);
-        script.Great(EnemyKind.FirstBurr, 1).Do("SpeechCall", 56, 7.5).Do("btnVimraCall", 1, 9);
-        return script.Wave(0).Do("WaveNotify", 20, 0.5).Do("SpeechCall", 57, 1).Film(1, 4.5).Table;
+        script.Great(EnemyKind.FirstBurr, 1).Speak(SpeechTables.FirstBoss, 7.5).Do(ACT_TYPE.btnVimraCall, 1, 9);
+        return script.Wave(0).Notify(20, 0.5).Speak(SpeechTables.FirstVictory, 1).Film(1, 4.5).Table;
     }
 
     /// <summary>The freight that comes in the league when the gauge is full. It leaves some time behind.</summary>
@@ -69,7 +79,7 @@ static class WaveTables
             script.OpenCall(call);
             // Side by side all the way: one that came later would fly through the others where they turn.
             for (int i = 0; i < call; i++)
-                script.Call(shuttle, 0, 16 * (1 - call) + 32 * i, 0, call);
+                script.Call(shuttle, x: 16 * (1 - call) + 32 * i, path: (Arrival)call);
         }
         return script.Table;
     }
@@ -106,13 +116,13 @@ static class WaveTables
         int[] tasks = [1, 3, 4, 2];
         for (int i = 0; i < tasks.Length; i++)
         {
-            script.Wave(14).Do("WaveClearMission", tasks[i]);
+            script.Wave(14).Do(ACT_TYPE.WaveClearMission, tasks[i]);
             if (i == tasks.Length - 1)
-                script.Call(FarBuoy, 2000, 0, 0, 1);
+                script.Call(FarBuoy, delay: 2000);
             int enemies = script.NextRow;
             Fly(script, formations[i], crowd[i], 1000);
             Fly(script, formations[i + 1], crowd[i], 6000);
-            script.Do("GoToId", enemies, 14);
+            script.Do(ACT_TYPE.GoToId, enemies, 14);
         }
         return script.End();
     }
@@ -136,7 +146,7 @@ static class WaveTables
             IsOfRoad = true,
         };
         bool isSolace = side == 1;
-        script.Wave(0).Do("WavePoint", 103).Guns(EnemyKind.Bombard, 62, -24, 480, 640, 800);
+        script.Wave(0).Do(ACT_TYPE.WavePoint, 103).Guns(EnemyKind.Bombard, aside: 62, height: -24, 480, 640, 800);
         // Bells on the one road, moths on the other
         var small = isSolace ? EnemyKind.Chime : EnemyKind.Lackey;
         Next().Fly(Formation.Arrow, small).Fly(Formation.Three, EnemyKind.Burr, 4);
@@ -147,7 +157,7 @@ static class WaveTables
         Next().Draw(Wall(Walls.RoadHalves, 1)).Fly(Formation.Screw, small).Fly(Formation.Three, EnemyKind.Rime, 4);
         Next().Fly(Formation.Alone, EnemyKind.Husk).Fly(Formation.Horns, small, 4);
         // Seen from the ships the road stands still now, and rushes past.
-        script.Wave().Do("MapFlowSpeedChange", 240, 0, 2000).Do("EpicEvent", isSolace ? 1 : 1 + level, 1);
+        script.Wave().FlowTo(240, over: 2).Do(ACT_TYPE.EpicEvent, isSolace ? 1 : 1 + level, 1);
         return script.Table;
 
         // On the way to Vigil's gate walls are open in the middle, from some difficulty on.
@@ -178,6 +188,6 @@ static class WaveTables
     static void Fly(FlightScript script, Formation formation, EnemyKind who, int after)
     {
         foreach (var (delay, x, z) in formation.Places)
-            script.Call(Id(who, Practised), after + delay, x, z, (int)formation.Path);
+            script.Call(Id(who, Practised), after + delay, x, z, formation.Path);
     }
 }
