@@ -102,7 +102,7 @@ sealed partial class FlightScript
 
     /// <summary>A flight outside the campaign, for the squads of one of its stages.</summary>
     public FlightScript(string file, CampaignTables.Stage like)
-        : this(file, like.Name) => stage = like;
+        : this(file, file.Replace("Wave_", "")) => stage = like;
 
     /// <summary>How far along the road the next groups have their places, on flights over a road.</summary>
     public int Ahead { get; set; }
