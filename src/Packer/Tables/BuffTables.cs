@@ -242,10 +242,7 @@ static class BuffTables
 
     static ComputedTable[] Leaders()
     {
-        var rows = new ComputedTable(
-            "LeaderBuffConditionData",
-            "Id,Condition_Type1,Condition_Value1,Condition_Type2,Condition_Type3,SkillBuffID,Icon,WingManMultiple_is,StringID"
-        );
+        var rows = new ComputedTable("LeaderBuffConditionData");
         var texts = new ComputedTable("LeaderBuffConditionString", "id,Name_US,Title_US,Value_US");
         for (int group = 1; group <= ShipTables.Count; group++)
         {
@@ -257,7 +254,17 @@ static class BuffTables
             // This chance is given for each ship of the squad. A revival counts them by itself.
             int counts = it.Code == "PS_LastSPUsePer" ? 1 : 0;
             foreach (int id in ShipTables.Grades.Select(grade => ShipTables.Id(group, grade)))
-                rows.Row(id, condition, which, "NotUsed", "NotUsed", LeaderBuffs + id, it.Icon, counts, group);
+                rows.Row(
+                    ("Id", id),
+                    ("Condition_Type1", condition),
+                    ("Condition_Value1", which),
+                    ("Condition_Type2", "NotUsed"),
+                    ("Condition_Type3", "NotUsed"),
+                    ("SkillBuffID", LeaderBuffs + id),
+                    ("Icon", it.Icon),
+                    ("WingManMultiple_is", counts),
+                    ("StringID", group)
+                );
             // Some screens look for the sentence under the one name, some under the other.
             texts.Row(group, it.Text, "In the lead", it.Text);
         }

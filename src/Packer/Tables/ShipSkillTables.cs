@@ -226,18 +226,9 @@ static class ShipSkillTables
             "Id,Function,is_NormalSkill,is_Skill1,is_Skill2,Time,LastSPTime,DistanceRatio,AreaRatio,"
                 + "Type1,Value1,Type2,Value2,Type3,Value3,Type4,Value4,Type5,Value5,Type6,Value6"
         );
-        public readonly ComputedTable Buffs = new(
-            "SkillBuffData",
-            "id,BuffCode,ApplyTo,Time,Value1,Value2,IconID,Group,Priority,Type,CountType,effectID,effectType,effectSoundID,StringID"
-        );
-        public readonly ComputedTable Raised = new(
-            "ShipSkillData",
-            "Id,ShipGroupId,SkillId,SkillKind,SkillType,StatCode1,Is_ShipGetUnlock,StringId,Icon,ProjectileIcon"
-        );
-        public readonly ComputedTable Levels = new(
-            "ShipSkillLevelData",
-            "Id,ShipGroupId,SkillType,Level,Cost,Condition_ShipLevel,Condition_Grade,Condition_MissionId,Value1"
-        );
+        public readonly ComputedTable Buffs = new("SkillBuffData");
+        public readonly ComputedTable Raised = new("ShipSkillData");
+        public readonly ComputedTable Levels = new("ShipSkillLevelData");
         public readonly ComputedTable Texts = new("ShipSkillString", "id,Name_US,Title_US,Value_US,SkillText1_US");
 
         public Tables() { }
@@ -454,42 +445,53 @@ static class ShipSkillTables
     {
         int id = group * 10 + it.Kind;
         bool isGiven = it is { Grade: 1, Mission: 0 };
-        tables.Raised.Row(id, group, it.Skill, it.Kind, it.Kind, it.Raises, isGiven ? 1 : 0, id, it.Icon, it.Sign);
+        tables.Raised.Row(
+            ("Id", id),
+            ("ShipGroupId", group),
+            ("SkillId", it.Skill),
+            ("SkillKind", it.Kind),
+            ("SkillType", it.Kind),
+            ("StatCode1", it.Raises),
+            ("Is_ShipGetUnlock", isGiven ? 1 : 0),
+            ("StringId", id),
+            ("Icon", it.Icon),
+            ("ProjectileIcon", it.Sign)
+        );
         tables.Texts.Row(id, it.Name, it.Text, it.Text, it.Third);
         for (int level = 1; level <= Levels; level++)
         {
             // What a mission teaches doesn't wait for a level of the ship.
             bool isTaught = level == 1 && it.Mission > 0;
             tables.Levels.Row(
-                id * 100 + level,
-                group,
-                it.Kind,
-                level,
-                400 * level * level,
-                isTaught ? 1 : level * 4,
-                Math.Max(it.Grade, (level + 1) / 2),
-                isTaught ? it.Mission : 0,
-                it.Start + it.Step * (level - 1)
+                ("Id", id * 100 + level),
+                ("ShipGroupId", group),
+                ("SkillType", it.Kind),
+                ("Level", level),
+                ("Cost", 400 * level * level),
+                ("Condition_ShipLevel", isTaught ? 1 : level * 4),
+                ("Condition_Grade", Math.Max(it.Grade, (level + 1) / 2)),
+                ("Condition_MissionId", isTaught ? it.Mission : 0),
+                ("Value1", it.Start + it.Step * (level - 1))
             );
         }
     }
 
     static void AddBuff(ComputedTable buffs, Buff buff) =>
         buffs.Row(
-            buff.Id,
-            buff.Code,
-            buff.To,
-            buff.Time,
-            buff.Value1,
-            buff.Value2,
-            buff.Icon,
-            buff.Id,
-            1,
-            buff.Type,
-            buff.GrowsBy,
-            buff.Effect,
-            buff.LightsRim ? 1 : 0,
-            buff.Sound,
-            BuffTables.TextOf(buff)
+            ("id", buff.Id),
+            ("BuffCode", buff.Code),
+            ("ApplyTo", buff.To),
+            ("Time", buff.Time),
+            ("Value1", buff.Value1),
+            ("Value2", buff.Value2),
+            ("IconID", buff.Icon),
+            ("Group", buff.Id),
+            ("Priority", 1),
+            ("Type", buff.Type),
+            ("CountType", buff.GrowsBy),
+            ("effectID", buff.Effect),
+            ("effectType", buff.LightsRim ? 1 : 0),
+            ("effectSoundID", buff.Sound),
+            ("StringID", BuffTables.TextOf(buff))
         );
 }

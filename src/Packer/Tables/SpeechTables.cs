@@ -158,22 +158,25 @@ static class SpeechTables
                 : 0;
             bool isCall = callers.Contains(pilot);
             speeches.Row(
-                id,
-                $"{pilot}: {what}",
-                side,
-                place,
-                2000 + 40 * text.Length,
-                (int)who,
-                next,
-                0,
-                id,
-                isOpening ? 1 : 0,
-                isCall ? CallSound
+                ("Id", id),
+                ("Desc", $"{pilot}: {what}"),
+                ("DirectionType", side),
+                ("TutoType", place),
+                ("LifeTime", 2000 + 40 * text.Length),
+                ("Portrait", (int)who),
+                ("LinkSpeechId", next),
+                ("LinkSpeech_delay", 0),
+                ("stringID", id),
+                ("Is_GamePause", isOpening ? 1 : 0),
+                (
+                    "SoundID",
+                    isCall ? CallSound
                     : isGuide ? GuideSound
-                    : 0,
-                isCall ? 1 : 0,
-                isOpening ? 1 : 0,
-                0
+                    : 0
+                ),
+                ("Is_Hologram", isCall ? 1 : 0),
+                ("Is_blackBG", isOpening ? 1 : 0),
+                ("TypingSpeed", 0)
             );
             texts.Row(id, pilot, text.Replace(",", "&nbsp;"));
         }
