@@ -51,34 +51,11 @@ enum Walls
 /// </summary>
 sealed partial class FlightScript
 {
-    static readonly string[] columns =
-    [
-        "id",
-        "name",
-        "enemy_data",
-        "wave_index",
-        "wave_wait_time",
-        "Type",
-        "enemy_index",
-        "Value",
-        "enemy_show_delay",
-        "enemy_dir_x",
-        "enemy_dir_y",
-        "enemy_dir_z",
-        "move_index",
-        "intro_index",
-        "mother_index",
-        "weapon_index",
-        "Mode_Point",
-        "Svalue",
-        "call_id",
-        "Stype",
+    const string Columns =
+        "id,name,enemy_data,wave_index,wave_wait_time,Type,enemy_index,Value,enemy_show_delay,enemy_dir_x,enemy_dir_y,enemy_dir_z,"
+        + "move_index,intro_index,mother_index,weapon_index,Mode_Point,Svalue,call_id,Stype,"
         // Only for entries that are changed in the editor, and for enemies on a flight past a boss.
-        "outtro_index",
-        "return_index",
-        "move_speed",
-        "Wave_Shift",
-    ];
+        + "outtro_index,return_index,move_speed,Wave_Shift";
 
     public ComputedTable Table { get; }
 
@@ -93,7 +70,7 @@ sealed partial class FlightScript
     /// <param name="name">The name in the stage editor.</param>
     public FlightScript(string file, string name)
     {
-        Table = new(file, string.Join(',', columns));
+        Table = new(file, Columns);
         Add(("name", name), ("enemy_data", "EnemyData01.csv"));
     }
 
@@ -594,14 +571,7 @@ sealed partial class FlightScript
 
     void Act(ACT_TYPE act, params (string Column, object Value)[] cells) => Add([("Type", act), .. cells]);
 
-    /// <summary>Adds a row with these cells. It ends with the last of them.</summary>
-    void Add(params (string Column, object Value)[] cells)
-    {
-        object[] all = [row++, .. Enumerable.Repeat("", cells.Max(static it => Array.IndexOf(columns, it.Column)))];
-        foreach (var (column, value) in cells)
-            all[Array.IndexOf(columns, column)] = value;
-        Table.Row(all);
-    }
+    void Add(params (string Column, object Value)[] cells) => Table.ShortRow([("id", row++), .. cells]);
 
     double Power => stage?.Strength ?? 0;
 
