@@ -22,7 +22,7 @@ public sealed class ComputedTable(string name, string columns = "")
             .. BoostCards.Tables(),
             .. LevelTables.All(),
             .. ShipPartTables.All(),
-            .. CampaignTables.All(),
+            .. CampaignTables.Tables(),
             .. WaveTables.All(),
             .. SpeechTables.All(),
             .. EnemyTables.All(),

@@ -541,7 +541,7 @@ sealed partial class FlightScript
     {
         int score = ScoreOf(enemy);
         // Enemies that get past damage the place that is defended, by their score.
-        int costs = stage is { Defends: > 0 } ? Math.Clamp(score / 100, 1, 8) : 0;
+        int costs = stage is { Defends: true } ? Math.Clamp(score / 100, 1, 8) : 0;
         // Paths would lead to places that the squad passes. Without any, enemies come straight at it.
         bool isStraight = isPast && mother == 0;
         Act(

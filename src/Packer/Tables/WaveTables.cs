@@ -13,8 +13,8 @@ static class WaveTables
             FirstFlight(),
             Practice(),
             .. from level in Enumerable.Range(1, 3)
-            from name in (string[])["Bridge", "Gate"]
-            select EpicFlight(name, name == "Bridge" ? 1 : 2, level),
+            from side in (Side[])[Side.Solace, Side.Vigil]
+            select EpicFlight(side, level),
             .. Campaign.ReliefFlights.All(),
             .. Campaign.SideFlights.All(),
             Shuttles(),
@@ -105,6 +105,9 @@ static class WaveTables
         Formation.OverTheTop,
     ];
 
+    // A row of the table of clear missions.
+    const int ToTheBuoy = 2;
+
     /// <summary>
     /// A wave for each task that can clear one. Until it is done, its enemies come again. The way to the buoy is the last: only
     /// there it has an end.
@@ -113,11 +116,11 @@ static class WaveTables
     {
         var script = new FlightScript("Wave_Practice", "Practice");
         EnemyKind[] crowd = [EnemyKind.Mite, EnemyKind.Sentry, EnemyKind.Burr, EnemyKind.Dart];
-        int[] tasks = [1, 3, 4, 2];
+        int[] tasks = [1, 3, 4, ToTheBuoy];
         for (int i = 0; i < tasks.Length; i++)
         {
-            script.Wave(14).Do(ACT_TYPE.WaveClearMission, tasks[i]);
-            if (i == tasks.Length - 1)
+            script.Wave().Do(ACT_TYPE.WaveClearMission, tasks[i]);
+            if (tasks[i] == ToTheBuoy)
                 script.Call(FarBuoy, delay: 2000);
             int enemies = script.NextRow;
             Fly(script, formations[i], crowd[i], 1000);
@@ -131,37 +134,46 @@ static class WaveTables
     /// A great battle: the road leads on whether its waves are beaten or not, and the last of its points asks for what only these
     /// battles ask. They are for the ships that these stages lend.
     /// </summary>
-    static ComputedTable EpicFlight(string name, int side, int level)
+    static ComputedTable EpicFlight(Side side, int level)
     {
-        var like = CampaignTables.Stages.First(it => (it.Era, it.Side, it.Level, it.Number) == (1, side, level, 5));
+        bool isSolace = side == Side.Solace;
+        int lent = Lent[(int)side - 1][level - 1];
+        var like = CampaignTables.Stages.First(it =>
+            (it.Era, it.Side, it.Level, it.Number) == ((int)Era.FirstLight, (int)side, level, 5)
+        );
         var script = new FlightScript(
-            $"Wave_EPIC_{name}_{level}",
+            $"Wave_EPIC_{(isSolace ? "Bridge" : "Gate")}_{level}",
             like with
             {
-                Strength = Lent[side - 1][level - 1],
-                Walls = Lent[side - 1][level - 1] * RoadWalls[side - 1][level - 1],
+                Strength = lent,
+                Walls = lent * RoadWalls[(int)side - 1][level - 1],
             }
         )
         {
             IsOfRoad = true,
         };
-        bool isSolace = side == 1;
-        script.Wave(0).Do(ACT_TYPE.WavePoint, 103).Guns(EnemyKind.Bombard, aside: 62, height: -24, 480, 640, 800);
+        script.Wave(0).Do(ACT_TYPE.WavePoint, Road).Guns(EnemyKind.Bombard, aside: 62, height: -24, 480, 640, 800);
         // Bells on the one road, moths on the other
         var small = isSolace ? EnemyKind.Chime : EnemyKind.Lackey;
         Next().Fly(Formation.Arrow, small).Fly(Formation.Three, EnemyKind.Burr, 4);
-        Next().Draw(Wall(Walls.RoadHalves, 3)).Fly(Formation.ChainLeft, small).Fly(Formation.Pair, EnemyKind.Rime, 3);
+        Next()
+            .Draw(Wall(Walls.RoadHalves, fromLevel: 3))
+            .Fly(Formation.ChainLeft, small)
+            .Fly(Formation.Pair, EnemyKind.Rime, 3);
         Next().Fly(Formation.Lanes, EnemyKind.Nettle).Fly(Formation.Front, small, 3);
         Next().Draw(Walls.RoadGates).Fly(Formation.Crossing, EnemyKind.Spall).Fly(Formation.Pair, EnemyKind.Sphinx, 3);
         Next().Fly(Formation.Front, small).Fly(Formation.Pair.Moved(0, 70), EnemyKind.Tocsin, 1);
-        Next().Draw(Wall(Walls.RoadHalves, 1)).Fly(Formation.Screw, small).Fly(Formation.Three, EnemyKind.Rime, 4);
+        Next()
+            .Draw(Wall(Walls.RoadHalves, fromLevel: 1))
+            .Fly(Formation.Screw, small)
+            .Fly(Formation.Three, EnemyKind.Rime, 4);
         Next().Fly(Formation.Alone, EnemyKind.Husk).Fly(Formation.Horns, small, 4);
         // Seen from the ships the road stands still now, and rushes past.
         script.Wave().FlowTo(240, over: 2).Do(ACT_TYPE.EpicEvent, isSolace ? 1 : 1 + level, 1);
         return script.Table;
 
         // On the way to Vigil's gate walls are open in the middle, from some difficulty on.
-        Walls Wall(Walls other, int from) => isSolace || level < from ? other : Walls.RoadMiddles;
+        Walls Wall(Walls other, int fromLevel) => isSolace || level < fromLevel ? other : Walls.RoadMiddles;
 
         // From one point of the road to the next
         FlightScript Next()
@@ -170,6 +182,9 @@ static class WaveTables
             return script.Wave();
         }
     }
+
+    // The path of the squad.
+    const int Road = 103;
 
     // The power of enemies that suit the squad which each side lends, at each difficulty.
     static readonly int[][] Lent =
