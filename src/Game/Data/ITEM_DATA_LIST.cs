@@ -73,9 +73,9 @@ public class ITEM_DATA_LIST : DataClassParent
         dicGachaTicket = [];
         dicSelectBoxItem = [];
         foreach (var item in dic.Values)
-            if (item is { MainType: 5, SubType: 7 })
+            if (IsCaseTicket(item.MainType, item.SubType))
                 dicGachaTicket.TryAdd((GachaTicketType)item.Value, item);
-            else if (item is { MainType: 5, SubType: 8 })
+            else if (IsSelectBox(item.MainType, item.SubType))
                 dicSelectBoxItem.Add(item.id, item);
     }
 
@@ -114,6 +114,8 @@ public class ITEM_DATA_LIST : DataClassParent
 
     /// <summary>The flight log that the hangar's guide gives.</summary>
     public const int GuideLog = 5103;
+
+    public static bool IsCaseTicket(int main, int sub) => (main, sub) is (5, 7);
 
     public static bool IsClearTicket(int main, int sub) => (main, sub) is (5, 2);
 

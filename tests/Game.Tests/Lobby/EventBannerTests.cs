@@ -156,19 +156,15 @@ public sealed class EventBannerTests : ScreenTest
     [Fact]
     public void A_picture_leads_to_its_page_as_long_as_its_event_runs()
     {
-        string opened = "";
-        void Note(string address) => opened += address;
-        Device.Opened += Note;
         var news = Banner("99", -1, 1);
         news.RaderID = "web_link";
         news.LangData["Default"] = new() { LinkURL = "https://example.org/tide" };
         Announce(news);
         var picture = (EventBannerItemData)banner.m_Grid.GetCellData(0);
         banner.OnClickBanner(picture);
-        Assert.Equal("https://example.org/tide", opened);
+        Assert.Equal(["https://example.org/tide"], OpenedPages);
         news.EndDate = now;
         banner.OnClickBanner(picture);
-        Device.Opened -= Note;
-        Assert.Equal(("https://example.org/tide", ""), (opened, Seen));
+        Assert.Equal((1, ""), (OpenedPages.Count, Seen));
     }
 }

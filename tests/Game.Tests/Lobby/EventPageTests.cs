@@ -40,9 +40,7 @@ public sealed class EventPageTests : PageTest
         Assert.Equal([2, 3], Sent<C2S_MissionEventReward>().MissionList["spring"]);
         Server.Refuse("SE_DBError");
         Step(2);
-        foreach (
-            var row in page.m_Grid.CellListData.Cast<UILobbyQuestItem>().Where(static it => it.Index >= 0).ToList()
-        )
+        foreach (var row in Cells<UILobbyQuestItem>(page.m_Grid))
             if (row.m_Data.RecordID is "1" or "2")
                 row.Click();
         Assert.Equal([3], Sent<C2S_MissionEventReward>().MissionList["spring"]);
@@ -64,7 +62,7 @@ public sealed class EventPageTests : PageTest
         var popup = Make<UIEventMissionPopup>("events/mission-gifts");
         popup.Show("spring");
         Assert.Equal("25 of 30", popup.txtPoint.Value);
-        foreach (var gift in popup.m_Grid.CellListData.Cast<EventMissionRewardItem>().Where(static it => it.Index >= 0))
+        foreach (var gift in Cells<EventMissionRewardItem>(popup.m_Grid))
             gift.OnClickBtn();
         var request = Sent<C2S_MissionEventGageReward>();
         Assert.Equal(("spring", 1, 1), (request.EventID, request.GageIndex, Server.Got.Count));
@@ -246,7 +244,7 @@ public sealed class EventPageTests : PageTest
         ]);
         var page = Page<UILobbyEventList>("events/list");
         page.Show();
-        var rows = page.grid.CellListData.Cast<UIEventListBtn>().Where(static it => it.Index >= 0).ToList();
+        var rows = Cells<UIEventListBtn>(page.grid);
         foreach (var row in rows)
             row.Click();
         Assert.Equal(["autumn", "spring"], arrived.Order());
@@ -273,7 +271,6 @@ public sealed class EventPageTests : PageTest
     [Fact]
     public void Levels_of_an_event_open_one_after_the_other_and_stay_as_the_player_left_them()
     {
-        Preferences.DeleteAll();
         Data.clearEventStage.UnionWith([4101, 4102, 4103]);
         var page = FlyStages(1, hasShip: true);
         page.Show();
@@ -336,7 +333,6 @@ public sealed class EventPageTests : PageTest
     [Fact]
     public void Events_are_new_until_the_player_has_left_their_list()
     {
-        Preferences.DeleteAll();
         Hub.userData._id = "ann";
         Data.m_LocalData.Init();
         P_EventShortcutData[] running =
@@ -354,7 +350,7 @@ public sealed class EventPageTests : PageTest
         var page = Page<UILobbyEventList>("events/list");
         Assert.Equal("SM_Lobby_NewEvent", page.Sign.Text);
         page.Show();
-        Assert.True(page.grid.CellListData.Cast<UIEventListBtn>().Single(static it => it.Index == 0).objNew.IsActive);
+        Assert.True(Cells<UIEventListBtn>(page.grid).Single().objNew.IsActive);
         page.Hide();
         Assert.Equal("", page.Sign.Text);
     }
@@ -382,7 +378,7 @@ public sealed class EventPageTests : PageTest
         ]);
         var popup = Make<UIHotTimeEventAllViewPopup>("events/hot-time");
         popup.SetData();
-        popup.grid.CellListData.Cast<UIHotTimeEventItem>().Single(static it => it.Index == 0).ClickAllViewItem();
+        Cells<UIHotTimeEventItem>(popup.grid).Single().ClickAllViewItem();
         Assert.Equal(
             level > 1 ? Text.Strings(PLAY_DATA.SM_SideShipNotHave) : Utility.WhyClosed(UNLOCK_CONTENTS.Epic),
             Lobby.uiTooltip.m_Text.Value

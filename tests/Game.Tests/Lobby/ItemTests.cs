@@ -85,13 +85,7 @@ public sealed class ItemTests : PopupTest
         screen.Hide();
         Assert.False(Hub.userData.ItemList["4"].newItem);
 
-        string Listed() =>
-            string.Join(
-                ' ',
-                Enumerable
-                    .Range(0, screen.grid.MaxCellData)
-                    .Select(it => ((P_ItemData)screen.grid.GetCellData(it)).ItemID)
-            );
+        string Listed() => string.Join(' ', Rows<P_ItemData>(screen.grid).Select(static it => it.ItemID));
     }
 
     [Fact]
@@ -110,12 +104,7 @@ public sealed class ItemTests : PopupTest
         {
             Assert.Equal(tab < 2, screen.objTabs.tabs[tab].objHit!.IsActive);
             ScreenTest.Tap(screen.objTabs.tabs[tab].Node);
-            return string.Join(
-                ' ',
-                Enumerable
-                    .Range(0, screen.grid.MaxCellData)
-                    .Select(it => ((P_ItemData)screen.grid.GetCellData(it)).ItemID)
-            );
+            return string.Join(' ', Rows<P_ItemData>(screen.grid).Select(static it => it.ItemID));
         }
     }
 
@@ -348,9 +337,7 @@ public sealed class ItemTests : PopupTest
         var screen = Open();
         screen.ClickBatchSaleMode();
         foreach (int stack in new[] { 2, 30 })
-            screen.OnClickItem(
-                screen.grid.CellListData.Cast<UILobbyItemCell>().Single(it => it.Index >= 0 && it.m_Data.Stack == stack)
-            );
+            screen.OnClickItem(Cells<UILobbyItemCell>(screen.grid).Single(it => it.m_Data.Stack == stack));
         Assert.Equal([true, false], Hub.userData.ItemList.Values.Select(screen.IsChosen));
         Assert.NotEqual("", Box.Text);
     }

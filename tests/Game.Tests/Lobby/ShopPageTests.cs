@@ -110,13 +110,9 @@ public sealed class ShopPageTests : PageTest
         Assert.Equal(["2", "3"], Sent<C2S_CrystalRewardAll>().RecordIDList);
         Server.Refuse("SE_DBError");
         Step(2);
-        foreach (
-            var gift in popup
-                .grid.CellListData.Cast<UILobbyShopCrystalPurchaseRewardPopupItem>()
-                .Where(static it => it.Index >= 0 && it.m_Data.Id != 2)
-                .ToList()
-        )
-            gift.ClickGet();
+        foreach (var gift in Cells<UILobbyShopCrystalPurchaseRewardPopupItem>(popup.grid))
+            if (gift.m_Data.Id != 2)
+                gift.ClickGet();
         Assert.Equal(("3", 2), (Sent<C2S_CrystalReward>().RecordID, Server.Got.Count));
     }
 
@@ -143,7 +139,6 @@ public sealed class ShopPageTests : PageTest
     [Fact]
     public void Two_who_take_turns_are_each_told_of_a_subscription_once_a_day()
     {
-        Preferences.DeleteAll();
         var counter = Page<UILobbyShop>("shop/shop");
         var day = new P_MailData.P_MailExtraSubscribe { RecordID = "231", Day = 2 };
         Hub.MailList = [new() { MailType = "Shop_Subscribe", Extra = Json.Write(day) }];
@@ -159,7 +154,6 @@ public sealed class ShopPageTests : PageTest
     [Fact]
     public void A_present_is_told_of_once_for_each_of_its_conditions_until_it_is_taken()
     {
-        Preferences.DeleteAll();
         Load(
             "EventData",
             "Id,Type,PopupCondition1,PopupValue1,PopupCondition2,PopupValue2,RewardID,Is_Always\n7,ReservationType,AccountLv,2,AccountLv,4,1,1",
@@ -384,13 +378,7 @@ public sealed class ShopPageTests : PageTest
         NetworkManager.Screens.Publish(ScreenEvent.Shop);
         Assert.Equal("SM_Shop_PointsDone", page.txtUse.Value);
 
-        string Listed() =>
-            string.Join(
-                ' ',
-                Enumerable
-                    .Range(0, page.grid.MaxCellData)
-                    .Select(it => ((GACHASHOP_DATA)page.grid.GetCellData(it)).RecordId)
-            );
+        string Listed() => string.Join(' ', Rows<GACHASHOP_DATA>(page.grid).Select(static it => it.RecordId));
     }
 
     [Fact]

@@ -50,10 +50,7 @@ public class ShopPopupTests : PopupTest
         // The third level is still to be reached.
         Assert.Equal(
             [(false, true), (false, true), (true, false)],
-            popup
-                .grid.CellListData.Cast<UIShopLevelPackItem>()
-                .Where(static it => it.Index is >= 0 and < 3)
-                .OrderBy(static it => it.Index)
+            Cells<UIShopLevelPackItem>(popup.grid)
                 .Select(static it => (it.btnReward.obj.IsActive, it.objComplete.IsActive))
         );
         popup.ClickLeft();
@@ -94,7 +91,7 @@ public class ShopPopupTests : PopupTest
             "",
             () => followed++
         );
-        Assert.Equal(RewardType.Ship, ((P_RewardData)popup.grid.GetCellData(0)).Type);
+        Assert.Equal(RewardType.Ship, Rows<P_RewardData>(popup.grid).First().Type);
         popup.Hide();
         popup.Hide();
         Assert.Equal(2, followed);
@@ -135,10 +132,7 @@ public class ShopPopupTests : PopupTest
         var popup = Make<UILobbyShopSubscribeInfoPopup>("shop/days");
         popup.Show(Data.dataShop.dic[5]);
         Assert.Equal((false, true), (popup.btnPurchase.obj.IsActive, popup.objInUse.IsActive));
-        Assert.Equal(
-            [true, false],
-            Enumerable.Range(0, 2).Select(it => ((SubscribeDay)popup.grid.GetCellData(it)).HasCome)
-        );
+        Assert.Equal([true, false], Rows<SubscribeDay>(popup.grid).Select(static it => it.HasCome));
         // The subscription has ended, though the server's list still has it.
         now = now.AddHours(2);
         Pass(60);
@@ -234,7 +228,6 @@ public class ShopPopupTests : PopupTest
     [Fact]
     public void A_subscription_that_is_bought_again_the_same_day_is_shown_and_what_waited_goes_on()
     {
-        Preferences.DeleteAll();
         var now = new DateTime(2028, 1, 8, 12, 0, 0, DateTimeKind.Utc);
         Hub.Clock = () => now;
         var lobby = new Node("lobby").Add<LobbyManager>();

@@ -7,16 +7,14 @@ namespace Vimra.Game.Tests;
 /// <summary>The goods that the shop lists, and those that come up by themselves.</summary>
 public class ShopScheduleTests : PopupTest
 {
-    const string Head =
-        "Id,TabId,Order,UnlockId,IsSell,IsLimit,GachaType,Sell_CoinType,Sell_Cost,ResetType,RewardType,RecordId,PurchaseCount\n";
-    const string Rules =
-        "Id,Shop_Is_View,Shop_UnlockCode,Shop_UnlockValue,Shop_RemoveType,Popup_UnlockCode,Popup_UnlockValue,Popup_Print,Popup_PrintTime,Popup_ResetType,Popup_Order,Popup_JumpType,Popup_RemoveType,Lobby_UnlockCode,Lobby_UnlockValue,Lobby_PrintTime\n";
+    const string Goods = "Id,TabId,IsSell,UnlockId,Sell_CoinType,Sell_Cost,RewardType,RecordId,PurchaseCount\n";
+    const string PopupRules =
+        "Id,Shop_Is_View,Popup_UnlockCode,Popup_UnlockValue,Popup_Print,Popup_PrintTime,Popup_ResetType,Popup_Order,Popup_RemoveType\n";
 
     DateTime now = new(2027, 12, 31, 12, 0, 0, DateTimeKind.Utc);
 
     public ShopScheduleTests()
     {
-        Preferences.DeleteAll();
         Hub.Clock = () => now;
         Hub.userData.Level = 5;
         Tables["ShopTabData"] = "TabId\n1\n2\n3";
@@ -24,18 +22,22 @@ public class ShopScheduleTests : PopupTest
 
     // The 31st of December 2027 is a Friday.
     [Theory]
-    [InlineData(0, "2027-12-01 12:00", "2028-06-01 12:00", false)]
-    [InlineData(1, "2027-12-31 23:59", "2028-01-01 00:00", true)]
-    [InlineData(1, "2027-12-31 00:00", "2027-12-31 23:59", false)]
-    [InlineData(2, "2027-12-29 12:00", "2028-01-01 14:59", false)]
-    [InlineData(2, "2027-12-29 12:00", "2028-01-01 15:00", true)]
-    [InlineData(2, "2028-01-01 15:00", "2028-01-08 14:59", false)]
-    [InlineData(2, "2027-12-25 14:00", "2027-12-26 09:00", true)]
-    [InlineData(3, "2027-12-05 12:00", "2027-12-31 12:00", false)]
-    [InlineData(3, "2027-12-05 12:00", "2028-01-02 00:00", true)]
-    [InlineData(3, "2027-02-28 12:00", "2028-02-10 12:00", true)]
-    public void A_popup_comes_back_when_its_period_has_ended(int reset, string last, string then, bool isDue) =>
-        Assert.Equal(isDue, IsDueAgain(reset, At(last), At(then)));
+    [InlineData(ShopResetType.None, "2027-12-01 12:00", "2028-06-01 12:00", false)]
+    [InlineData(ShopResetType.Daily, "2027-12-31 23:59", "2028-01-01 00:00", true)]
+    [InlineData(ShopResetType.Daily, "2027-12-31 00:00", "2027-12-31 23:59", false)]
+    [InlineData(ShopResetType.Weekly, "2027-12-29 12:00", "2028-01-01 14:59", false)]
+    [InlineData(ShopResetType.Weekly, "2027-12-29 12:00", "2028-01-01 15:00", true)]
+    [InlineData(ShopResetType.Weekly, "2028-01-01 15:00", "2028-01-08 14:59", false)]
+    [InlineData(ShopResetType.Weekly, "2027-12-25 14:00", "2027-12-26 09:00", true)]
+    [InlineData(ShopResetType.Monthly, "2027-12-05 12:00", "2027-12-31 12:00", false)]
+    [InlineData(ShopResetType.Monthly, "2027-12-05 12:00", "2028-01-02 00:00", true)]
+    [InlineData(ShopResetType.Monthly, "2027-02-28 12:00", "2028-02-10 12:00", true)]
+    public void A_popup_comes_back_when_its_period_has_ended(
+        ShopResetType reset,
+        string last,
+        string then,
+        bool isDue
+    ) => Assert.Equal(isDue, IsDueAgain(reset, At(last), At(then)));
 
     [Theory]
     [InlineData(UNLOCK_JUMP_TYPE.none, "2027-12-31 12:00", "2027-12-31 12:00", true)]
@@ -53,13 +55,14 @@ public class ShopScheduleTests : PopupTest
     [Fact]
     public void Tabs_list_what_is_open_first_and_what_is_sold_out_last()
     {
-        Tables["ShopUnlockData"] = Rules + "1,1,AccountLv,9,0\n2,0,AccountLv,9,0\n3,1,None,0,1\n4,1,None,0,2\n";
+        Tables["ShopUnlockData"] =
+            "Id,Shop_Is_View,Shop_UnlockCode,Shop_UnlockValue,Shop_RemoveType\n"
+            + "1,1,AccountLv,9,0\n2,0,AccountLv,9,0\n3,1,None,0,1\n4,1,None,0,2\n";
         Tables["ShopData"] =
-            Head
-            + "11,1,1,1,1,0,11,Cash,9,0,Item,1,0\n12,1,2,0,1,0,12,Cash,9,0,Item,1,0\n13,1,3,0,1,0,11,Cash,9,0,Item,1,0\n"
-            + "14,1,4,0,1,1,31,Cash,9,0,Item,1,0\n"
-            + "21,2,1,2,1,0,0,Cash,9,0,Item,1,0\n22,2,2,3,1,0,0,Cash,9,0,Item,1,1\n23,2,3,4,1,0,0,Cash,9,0,Item,1,1\n"
-            + "24,2,4,4,1,0,0,Cash,9,0,Item,1,0\n25,2,5,0,0,0,0,Cash,9,0,Item,1,0\n26,2,6,0,1,0,0,Cash,9,0,Item,1,0\n";
+            "Id,TabId,IsSell,UnlockId,Order,IsLimit,GachaType,RewardType,PurchaseCount\n"
+            + "11,1,1,1,1,0,11,Item,0\n12,1,1,0,2,0,12,Item,0\n13,1,1,0,3,0,11,Item,0\n14,1,1,0,4,1,31,Item,0\n"
+            + "21,2,1,2,1,0,0,Item,0\n22,2,1,3,2,0,0,Item,1\n23,2,1,4,3,0,0,Item,1\n24,2,1,4,4,0,0,Item,0\n"
+            + "25,2,0,0,5,0,0,Item,0\n26,2,1,0,6,0,0,Item,0\n";
         Data.LoadTables();
         var shop = Data.shopPackageRelatedPrintCheck;
         Assert.Equal([13, 12, 11], Listed(1));
@@ -82,12 +85,11 @@ public class ShopScheduleTests : PopupTest
     public void Popups_come_one_after_the_other_and_only_while_they_make_sense()
     {
         Tables["ShopUnlockData"] =
-            Rules
-            + "1,1,None,0,0,AccountLv,5,Lobby,24,1,2,0,1\n2,1,None,0,0,AccountLv,5,Lobby,0,0,1,0,1\n"
-            + "3,1,None,0,0,AccountLv,6,Lobby,0,0,1,0,1\n4,1,None,0,0,AccountLv,5,Shop,0,0,1,0,1\n";
+            PopupRules
+            + "1,1,AccountLv,5,Lobby,24,1,2,1\n2,1,AccountLv,5,Lobby,0,0,1,1\n"
+            + "3,1,AccountLv,6,Lobby,0,0,1,1\n4,1,AccountLv,5,Shop,0,0,1,1\n";
         Tables["ShopData"] =
-            Head
-            + string.Concat(Enumerable.Range(1, 4).Select(static it => $"{it},2,1,{it},1,0,0,Cash,9,0,Item,1,1\n"));
+            Goods + string.Concat(Enumerable.Range(1, 4).Select(static it => $"{it},2,1,{it},Cash,9,Item,1,1\n"));
         Data.LoadTables();
         var popup = Make<UILobbyShopPackageInformPopup>("shop/inform");
         var shop = Data.shopPackageRelatedPrintCheck;
@@ -130,8 +132,8 @@ public class ShopScheduleTests : PopupTest
         GamePlatformControlManager.Instance.GameplatformInit();
         BackgroundJobs.Wait(TimeSpan.FromSeconds(10));
         Step(2);
-        var (popup, followed, opened) = (Make<UILobbyShopPackageInformPopup>("shop/inform"), 0, "");
-        Device.Opened += Note;
+        var popup = Make<UILobbyShopPackageInformPopup>("shop/inform");
+        int followed = 0;
 
         Assert.Equal(isAsked, popup.ShowNext(() => followed++));
         Assert.Equal(isAsked, popup.objStep01.IsShown);
@@ -140,12 +142,10 @@ public class ShopScheduleTests : PopupTest
             popup.ClickStep02();
             Assert.Equal((false, true), (popup.objStep01.IsShown, popup.objStep02.IsShown));
             popup.ClickReview();
-            Assert.Equal((store, 1), (opened, followed));
+            Assert.Equal([store], OpenedPages);
+            Assert.Equal(1, followed);
         }
         Assert.False(popup.ShowNext(() => { }));
-        Device.Opened -= Note;
-
-        void Note(string address) => opened = address;
     }
 
     static DateTime At(string time) => DateTime.ParseExact(time, "yyyy-MM-dd HH:mm", CultureInfo.InvariantCulture);
@@ -156,7 +156,7 @@ public class ShopScheduleTests : PopupTest
         Tables["ShopUnlockData"] =
             "Id,Shop_Is_View,Lobby_UnlockCode,Lobby_UnlockValue,Lobby_PrintTime,Lobby_IconRemoveType\n"
             + "1,1,AccountLv,5,24,1\n2,1,AccountLv,6,-1,1\n";
-        Tables["ShopData"] = Head + "1,2,1,1,1,0,0,Cash,9,0,Item,1,1\n2,2,2,2,1,0,0,Cash,9,0,Item,1,1\n";
+        Tables["ShopData"] = Goods + "1,2,1,1,Cash,9,Item,1,1\n2,2,1,2,Cash,9,Item,1,1\n";
         Data.LoadTables();
         var shop = Data.shopPackageRelatedPrintCheck;
         Assert.Equal([1], Shown());
@@ -180,9 +180,8 @@ public class ShopScheduleTests : PopupTest
     [Fact]
     public void Of_several_level_packs_only_the_highest_comes_up_by_itself()
     {
-        Tables["ShopUnlockData"] = Rules + "1,1,None,0,0,AccountLv,5,Lobby,0,0,1,0,1\n";
-        Tables["ShopData"] =
-            Head + "1,2,1,1,1,0,0,Cash,9,0,LevelPackData,1,1\n2,2,2,1,1,0,0,Cash,9,0,LevelPackData,2,1\n";
+        Tables["ShopUnlockData"] = PopupRules + "1,1,AccountLv,5,Lobby,0,0,1,1\n";
+        Tables["ShopData"] = Goods + "1,2,1,1,Cash,9,LevelPackData,1,1\n2,2,1,1,Cash,9,LevelPackData,2,1\n";
         Tables["LevelPackData"] = "Id,GroupId,Level,RewardType1,RecordId1,Stack1\n1,1,0,Cash,0,1\n2,2,0,Cash,0,1";
         Data.LoadTables();
         var popup = Make<UILobbyShopLevelPackPopup>("shop/level-pack");
@@ -199,8 +198,7 @@ public class ShopScheduleTests : PopupTest
     {
         Tables["ShopUnlockData"] =
             "Id,Shop_Is_View,Lobby_UnlockCode,Lobby_UnlockValue,Lobby_PrintTime,Lobby_IconRemoveType\n1,1,AccountLv,2,-1,0\n";
-        Tables["ShopData"] =
-            Head + "1,2,1,1,1,0,0,Cash,9,0,LevelPackData,1,1\n2,2,2,1,1,0,0,Cash,9,0,LevelPackData,2,1\n";
+        Tables["ShopData"] = Goods + "1,2,1,1,Cash,9,LevelPackData,1,1\n2,2,1,1,Cash,9,LevelPackData,2,1\n";
         Tables["LevelPackData"] =
             "Id,GroupId,Level,RewardType1,RecordId1,Stack1\n1,1,0,Cash,0,1\n2,1,3,Cash,0,1\n3,2,0,Cash,0,1\n4,2,9,Cash,0,1";
         Data.LoadTables();

@@ -46,7 +46,7 @@ public sealed class SuppliesTests : PageTest
     [InlineData(2, false)]
     public void Goods_are_asked_for_by_their_place_and_credits_offered_to_whoever_is_short(int place, bool isSent)
     {
-        page.ClickItem(page.grid.CellListData.Cast<UILobbySuppliesItem>().Single(it => it.Index == place));
+        page.ClickItem(Cells<UILobbySuppliesItem>(page.grid)[place]);
         Assert.Equal((isSent, !isSent), (Lobby.uiViewPopup.IsOpen, Lobby.uiCharge.uiLobbyStagePopup.IsOpen));
         if (!isSent)
             return;

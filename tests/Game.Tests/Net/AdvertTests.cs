@@ -54,6 +54,19 @@ public sealed class AdvertTests : NetTest
     }
 
     [Fact]
+    public void After_an_advert_that_could_not_be_shown_the_next_press_loads_another()
+    {
+        var provider = new Node("Adverts").Add<Provider>();
+        AdvertMgr.Instance.RequestRewardedAd();
+        provider.Loaded!(true);
+        AdvertMgr.Instance.ShowRewardedAd();
+        provider.Watched!(AdvertStep.Failed);
+        Assert.Equal(1, provider.Fetched);
+        AdvertMgr.Instance.ShowRewardedAd();
+        Assert.Equal(2, provider.Fetched);
+    }
+
+    [Fact]
     public void Without_a_provider_nothing_waits()
     {
         var sign = new Node("Sign").Add<Sign>();

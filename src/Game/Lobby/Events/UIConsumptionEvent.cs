@@ -28,7 +28,9 @@ public sealed class UIConsumptionEvent : Component
     /// <param name="window">The window that shows the cases as its background.</param>
     public void Show(int id, WindowsName window)
     {
-        (ID, owner, told) = (id, window, null);
+        ID = id;
+        owner = window;
+        told = null;
         group.Alpha = 1;
         myRewardInfo.Forget();
         allRewardInfo.Forget();
@@ -42,9 +44,7 @@ public sealed class UIConsumptionEvent : Component
         InputLock.Release(this);
         LobbyManager.ins.space.Hide(owner);
         ID = None;
-        var rest = pRewarededs;
-        pRewarededs = null;
-        NetworkManager.ins.ShowRewardData(rest);
+        ShowRewards();
     }
 
     protected override void OnCreated()
@@ -55,6 +55,7 @@ public sealed class UIConsumptionEvent : Component
         NetworkManager.Screens.Subscribe(ScreenEvent.Events, this, RefreshData);
     }
 
+    // The id while the panel is closed.
     const int None = -1;
     const int OpenSound = 90098;
     const string Opening = "ZentriteBox_Open_01";
@@ -107,8 +108,7 @@ public sealed class UIConsumptionEvent : Component
         int text = data.dataEvent.dic.GetValueOrDefault(told.EventID)?.StringId ?? 0;
         txtTitle.Value = Utility.GetString(text, data.strEvent, isName: true);
         txtDesc.Value = Utility.GetString(text, data.strEvent);
-        if (data.dataThumbnail.dic.TryGetValue(Utility.ToId(NetworkManager.ins.userData.Thumbnail), out var portrait))
-            profileThumbnail.SetProfile(data.dataProfilePilot.GetThumb(portrait.Resource), isThumnail: true);
+        profileThumbnail.SetPortrait(NetworkManager.ins.userData.Thumbnail);
         myRewardInfo.SetData(told.Personal, Today, info.CurCntPersonal, info.RewardCntPersonal, isPersonal: true);
         allRewardInfo.SetData(told.Total, Today, info.CurCntTotal, info.RewardCntTotal, isPersonal: false);
         for (int i = 0; i < rankInfos.Length; i++)
@@ -142,8 +142,7 @@ public sealed class UIConsumptionEvent : Component
         // The player has left the panel meanwhile.
         if (ID == None || !IsShown)
         {
-            (var rest, pRewarededs) = (pRewarededs, null);
-            NetworkManager.ins.ShowRewardData(rest);
+            ShowRewards();
             return;
         }
         if (strBoxNames.ElementAtOrDefault(isPersonal ? 1 : 2) is not { } place)
@@ -169,14 +168,20 @@ public sealed class UIConsumptionEvent : Component
 
     void InvokeShowRewardPopup()
     {
-        (var won, pRewarededs) = (pRewarededs, null);
         InputLock.Release(this);
-        NetworkManager.ins.ShowRewardData(won);
+        ShowRewards();
         Tween.Cancel(group.Node);
         Tween.Alpha(group, 1, 0.3f);
         RefreshData();
         if (ID != None && told is not null)
             ShowBoxes();
+    }
+
+    void ShowRewards()
+    {
+        var rewards = pRewarededs;
+        pRewarededs = null;
+        NetworkManager.ins.ShowRewardData(rewards);
     }
 }
 
@@ -193,6 +198,7 @@ public sealed class UIConsumptionRankInfo : Component
         if (user is null)
             return;
         txtRank.Value = $"{rank}";
+        // Gold, silver and bronze.
         txtRank.Color = Color.Named(
             rank switch
             {

@@ -45,7 +45,7 @@ public sealed class UILanguagePopup : UIPopupBase
             () =>
             {
                 Hide();
-                item.Choose((language.id - 1) * 0.01f);
+                item.Choose(FromCount(language.id - 1));
             }
         );
     }

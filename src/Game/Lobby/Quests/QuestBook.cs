@@ -1,5 +1,3 @@
-using static Vimra.Game.UILobbyQuestItem;
-
 namespace Vimra.Game;
 
 /// <summary>The account's quests and achievements: their order, and what can be collected.</summary>
@@ -29,7 +27,7 @@ public static class QuestBook
             list.Add(UIQuestData.Of(quests.dic[id], quests.dic[id].QuestCount, true, isForMembers));
         return
         [
-            .. list.OrderBy(static it => OrderOf(it.State))
+            .. list.OrderBy(static it => it.Rank)
                 .ThenBy(static it => it.Count == 0)
                 .ThenBy(static it => Utility.ToId(it.RecordID)),
         ];
@@ -76,15 +74,12 @@ public static class QuestBook
             static it =>
                 it.Type != RewardType.Ship
                 && PLAY_DATA.ins.dataItem.dic.TryGetValue(Utility.ToId(it.RecordID), out var item)
-                && item is { MainType: Boxes, SubType: RandomBoxes }
+                && ITEM_DATA_LIST.IsRandomBox(item.MainType, item.SubType)
         );
 
     /// <summary>The membership that adds rewards to achievements; null if it isn't offered.</summary>
     public static SHOP_DATA? Membership =>
         PLAY_DATA.ins.dataShop.dic.GetValueOrDefault(PLAY_DATA.ins.eventShortcutList.GetMemeberShipQuestRewardShopID());
-
-    const int Boxes = 5;
-    const int RandomBoxes = 3;
 
     static P_QuestGroupData All => NetworkManager.ins.userData.QuestGroupData;
 
@@ -97,12 +92,4 @@ public static class QuestBook
             )
                 yield return (quest, row);
     }
-
-    static int OrderOf(QuestState state) =>
-        state switch
-        {
-            QuestState.RewardAble => 1,
-            QuestState.InProgress => 2,
-            _ => 3,
-        };
 }

@@ -26,11 +26,9 @@ public sealed partial class UILobbyQuest
         Tween.Cancel(achievementSlide.Node);
         objLvFX.SetActive(false);
         objExpFX.SetActive(false);
-        (daily_pt, achievement_lv, achievement_exp) = (
-            Group.DailyQuestPoint,
-            Group.AcheivementLevel,
-            Group.AcheivementExp
-        );
+        daily_pt = Group.DailyQuestPoint;
+        achievement_lv = Group.AcheivementLevel;
+        achievement_exp = Group.AcheivementExp;
         ShowDaily(daily_pt);
         ShowLevel(achievement_lv, achievement_exp);
         if (PLAY_DATA.ins.lvQuest.dic.TryGetValue(0, out var gift))
@@ -63,9 +61,13 @@ public sealed partial class UILobbyQuest
             CountTo(daily_pt + points);
             return;
         }
-        var (level, exp) = (achievement_lv, achievement_exp + points);
+        int level = achievement_lv;
+        int exp = achievement_exp + points;
         while (QuestBook.NeedOf(level) is > 0 and var need && exp >= need)
-            (level, exp) = (level + 1, exp - need);
+        {
+            exp -= need;
+            level++;
+        }
         CountTo(level, exp);
     }
 
@@ -79,8 +81,10 @@ public sealed partial class UILobbyQuest
 
     void CountTo(int level, int exp, Action? done = null)
     {
-        var (fromLevel, from) = (achievement_lv, achievement_exp);
-        (achievement_lv, achievement_exp) = (level, exp);
+        int fromLevel = achievement_lv;
+        int from = achievement_exp;
+        achievement_lv = level;
+        achievement_exp = exp;
         var on = achievementSlide.Node;
         Tween.Cancel(on);
         if (level == fromLevel)

@@ -74,7 +74,8 @@ public sealed class UILuckyBoxResultTryItem : Component
     public void ShowAtOnce()
     {
         Stop();
-        (groupIntro.Alpha, groupIntro.Node.LocalScale) = (1, Vector3.One);
+        groupIntro.Alpha = 1;
+        groupIntro.Node.LocalScale = Vector3.One;
         ShowTapes();
     }
 

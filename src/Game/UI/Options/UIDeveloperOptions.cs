@@ -206,7 +206,7 @@ public sealed class UIOptionItem : UIReuseScrollViewCell<TunedOption>
 
     void Try(int hundredths)
     {
-        Tried?.Invoke(Key, hundredths * 0.01f);
+        Tried?.Invoke(Key, FromCount(hundredths));
         ResetData();
     }
 }
