@@ -47,7 +47,7 @@ public partial class PLAY_DATA
                 it.Code == m_DeviceCountry.ToUpperInvariant() && Text.CanShow(it.Value)
             );
         chosen ??= vStrLang.dic.GetValueOrDefault(1);
-        Preferences.Set(LANGUAGE, chosen is null ? 0 : FromCount(chosen.id - 1));
+        Preferences.Set(LANGUAGE, chosen is null ? 0 : OptionOf(chosen));
         return chosen?.Code ?? "US";
     }
 

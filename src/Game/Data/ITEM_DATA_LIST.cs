@@ -136,6 +136,10 @@ public class ITEM_DATA_LIST : DataClassParent
     public static void GetTypeRecordID(RewardType type, ref int value) =>
         value = Utility.GetRecoridID(type) is > 0 and var item ? item : value;
 
+    /// <summary>Whether a reward is a random box. Players open those one by one, so "Collect all" leaves them out.</summary>
+    public bool IsRandomBox(RewardType type, int id) =>
+        type == RewardType.Item && dic.TryGetValue(id, out var item) && IsRandomBox(item.MainType, item.SubType);
+
     /// <summary>The rewards that a box holds or draws from; null for anything but a box.</summary>
     public List<REWARD_DATA>? GetRewardDatas(int id)
     {
