@@ -50,7 +50,7 @@ public sealed class UICampaignSelectItem : Component, IUnlockedCard
         var groups = PLAY_DATA
             .ins.dataStageGroup.m_Dic.GetValueOrDefault(data.CampaignID, [])
             .FindAll(it => it.SideType == side);
-        sataGroupData = groups.Find(static it => it.LevelType == 1);
+        sataGroupData = groups.Find(static it => it.LevelType == Difficulty.Normal);
         ShowStars(groups);
         int level = UILobbyStage.GetNowLod(data.CampaignID, side);
         objLevel.SetActive(level > 1);
