@@ -42,6 +42,7 @@ public sealed class Track
     public Vector4 At(float time)
     {
         var keys = Keys;
+        // Most tracks have two or three keys, so a search from the start is the quickest.
         int next = 0;
         while (next < keys.Length && keys[next].Time <= time)
             next++;

@@ -2,21 +2,11 @@ using System.Numerics;
 
 namespace Vimra.Engine;
 
-public enum InputContent
-{
-    Any,
-    WholeNumber,
-    Number,
-
-    /// <summary>A cell of a table, which can't hold a comma: a blank is typed instead.</summary>
-    Cell,
-}
-
 /// <summary>
 /// A text that the player types. When the player leaves the field, it tells in this order: Submit (only after Enter), EditEnd,
 /// FocusLost. After that the next field tells FocusGained.
 /// </summary>
-public class InputField : Component, IPressed, IDragged
+public partial class InputField : Component, IPressed, IDragged
 {
     /// <summary>Shows what has been typed.</summary>
     public Text Label = null!;
@@ -83,7 +73,7 @@ public class InputField : Component, IPressed, IDragged
     {
         if (!HasFocus)
             return;
-        KeepEditing();
+        KeepComposition();
         Focused = null;
         Input.WantText(null);
         Label.Selection = null;
@@ -108,19 +98,6 @@ public class InputField : Component, IPressed, IDragged
     [Copied]
     bool interactable = true;
 
-    /// <summary>
-    /// Whether an input method has unfinished letters, or had some when this frame began. The keys of the frame belong to it.
-    /// </summary>
-    internal bool IsComposing => editing.Length > 0 || composed == Time.Frame;
-
-    /// <summary>The unfinished letters of an input method, shown in place of the selection.</summary>
-    string editing = "";
-
-    /// <summary>The last frame that began with unfinished letters.</summary>
-    long composed = -1;
-
-    /// <summary>Unfinished letters that a field has kept by itself. Some input methods send them afterwards.</summary>
-    static string kept = "";
     int cursor;
 
     /// <summary>The other end of the selection; equal to the cursor if nothing is selected.</summary>
@@ -131,7 +108,7 @@ public class InputField : Component, IPressed, IDragged
     const double BlinkTime = 0.53;
     double blinksSince;
 
-    static InputField() => World.On(Phase.Input, static () => Focused?.Take());
+    static InputField() => World.On(Phase.Input, static () => Focused?.TakeInput());
 
     internal static void PressedOn(PressArea? hit)
     {
@@ -160,7 +137,7 @@ public class InputField : Component, IPressed, IDragged
 
     void PutCursor(Press press, bool selects)
     {
-        if (editing.Length > 0)
+        if (composition.Length > 0)
             return;
         cursor = Math.Min(Label.LettersBefore(Canvas.ToLocal(Label.Node, Canvas.ToScreen(press.Point))), value.Length);
         if (!selects)
@@ -194,10 +171,10 @@ public class InputField : Component, IPressed, IDragged
         return text[..(room > 0 && char.IsHighSurrogate(text[room - 1]) ? room - 1 : room)];
     }
 
-    void Take()
+    void TakeInput()
     {
-        if (editing.Length > 0)
-            composed = Time.Frame;
+        if (composition.Length > 0)
+            lastComposedFrame = Time.Frame;
         foreach (var e in Input.Events)
         {
             if (!HasFocus)
@@ -208,7 +185,7 @@ public class InputField : Component, IPressed, IDragged
                     kept = "";
                     break;
                 case InputKind.Text:
-                    editing = "";
+                    composition = "";
                     Type(e.Text ?? "");
                     break;
                 case InputKind.Editing:
@@ -216,44 +193,20 @@ public class InputField : Component, IPressed, IDragged
                     break;
                 case InputKind.KeyDown:
                     kept = "";
-                    Take(e);
+                    TakeKey(e);
                     break;
                 case InputKind.FocusLost:
-                    KeepEditing();
+                    KeepComposition();
                     break;
             }
         }
         Blink();
     }
 
-    void Compose(string letters)
-    {
-        // The input method shows its choices below the place where its letters begin.
-        if (editing.Length == 0 && letters.Length > 0)
-        {
-            kept = "";
-            Input.WantText(PlaceOfTyping());
-        }
-        editing = letters;
-        Show();
-    }
-
-    /// <summary>
-    /// Keeps the letters that an input method hasn't finished, because it forgets them when the player turns elsewhere.
-    /// </summary>
-    void KeepEditing()
-    {
-        if (editing.Length == 0)
-            return;
-        kept = editing;
-        editing = "";
-        Type(kept);
-    }
-
-    void Take(in InputEvent e)
+    void TakeKey(in InputEvent e)
     {
         // While an input method has unfinished letters, the keys belong to it.
-        if (editing.Length > 0)
+        if (composition.Length > 0)
             return;
         switch (e.Key)
         {
@@ -298,7 +251,9 @@ public class InputField : Component, IPressed, IDragged
         }
     }
 
-    string Selected => value[Math.Min(anchor, cursor)..Math.Max(anchor, cursor)];
+    int SelectionStart => Math.Min(anchor, cursor);
+    int SelectionEnd => Math.Max(anchor, cursor);
+    string Selected => value[SelectionStart..SelectionEnd];
 
     void Move(int to, bool selects)
     {
@@ -329,15 +284,11 @@ public class InputField : Component, IPressed, IDragged
     /// <summary>Replaces the selection with a text.</summary>
     void Type(string text)
     {
-        int from = Math.Min(anchor, cursor),
-            to = Math.Max(anchor, cursor);
-        if (Content == InputContent.Cell)
-            text = text.Replace(',', ' ');
-        else if (Content != InputContent.Any)
-            text = new string([.. text.Select(Narrow)]);
-        text = Fit(new string([.. text.Where(it => it >= ' ' || it == '\n')]), value.Length - (to - from));
+        int from = SelectionStart,
+            to = SelectionEnd;
+        text = Fit(Content.Clean(text), value.Length - (to - from));
         string now = value[..from] + text + value[to..];
-        if (!Allows(now))
+        if (!Content.Allows(now))
             return;
         cursor = anchor = from + text.Length;
         if (now == value)
@@ -350,28 +301,14 @@ public class InputField : Component, IPressed, IDragged
         }
     }
 
-    /// <summary>Japanese keyboards write wide digits.</summary>
-    static char Narrow(char letter) => letter is >= '！' and <= '～' ? (char)(letter - '！' + '!') : letter;
-
-    bool Allows(string text) =>
-        Content is InputContent.Any or InputContent.Cell
-        || text is "" or "-"
-        || (
-            Content == InputContent.WholeNumber
-                ? long.TryParse(text, out _)
-                : text.All(it => char.IsAsciiDigit(it) || it is '.' or '-')
-                    && text.Count(it => it == '.') <= 1
-                    && text.LastIndexOf('-') <= 0
-        );
-
     void Show()
     {
         if (Label == null)
             return;
-        int from = Math.Min(anchor, cursor),
-            to = Math.Max(anchor, cursor);
+        int from = SelectionStart,
+            to = SelectionEnd;
         // Once the field is full, unfinished letters would only vanish again.
-        string unfinished = Limit > 0 && value.Length - (to - from) >= Limit ? "" : editing;
+        string unfinished = Limit > 0 && value.Length - (to - from) >= Limit ? "" : composition;
         Label.Value = unfinished.Length > 0 ? value[..from] + unfinished + value[to..] : value;
         Hint.OrNull()?.SetActive(value.Length == 0 && unfinished.Length == 0);
         if (!HasFocus)
@@ -396,7 +333,7 @@ public class InputField : Component, IPressed, IDragged
     /// <summary>Where the next letter will stand, in pixels.</summary>
     Area PlaceOfTyping()
     {
-        var own = Label.PlaceOf(Math.Min(anchor, cursor));
+        var own = Label.PlaceOf(SelectionStart);
         Vector2 a = Canvas.ToScreen(Vector2.Transform(own.Min, Label.Node.Matrix)),
             b = Canvas.ToScreen(Vector2.Transform(own.Max, Label.Node.Matrix));
         return new Area(a.X, a.Y, b.X - a.X, b.Y - a.Y);

@@ -7,9 +7,18 @@ public static class Explosion
 {
     public const float Seconds = 2.4f;
 
-    const int Smoke = 8,
-        Fire = 12,
-        Splinters = 26;
+    const int SmokePuffs = 8;
+    const int FirePuffs = 12;
+    const int Splinters = 26;
+
+    const float RingSeconds = 0.5f;
+
+    // Light, which can be brighter than white.
+    static readonly Vector3 glowLight = new(1.6f, 0.8f, 0.36f);
+    static readonly Vector3 flareLight = new(2.1f, 1.4f, 0.85f);
+    static readonly Vector3 ringLight = new(0.45f, 0.225f, 0.1125f);
+    static readonly Vector3 splinterLight = new(3.2f, 1.5f, 0.5f);
+    static readonly Vector3 smokeLight = new(0.055f, 0.045f, 0.05f);
 
     /// <param name="size">The radius of the thing that bursts.</param>
     /// <param name="layer">The layer whose cameras see it.</param>
@@ -20,21 +29,21 @@ public static class Explosion
             return;
         Flash(middle, size * flash, age, layer);
         // Each seed has random values of its own, as long as there are enough.
-        int next = seed * (Smoke + Fire + Splinters);
-        for (int i = 0; i < Smoke; i++)
-            Puff(Drawn(next++), middle, size, age, BillboardKind.Smoke, 0.25f, 2.1f, layer);
-        for (int i = 0; i < Fire; i++)
-            Puff(Drawn(next++), middle, size, age, BillboardKind.Fire, 0.02f * i, 1.1f, layer);
+        int next = seed * (SmokePuffs + FirePuffs + Splinters);
+        for (int i = 0; i < SmokePuffs; i++)
+            Puff(Drawn(next++), middle, size, age, BillboardKind.Smoke, delay: 0.25f, life: 2.1f, layer);
+        for (int i = 0; i < FirePuffs; i++)
+            Puff(Drawn(next++), middle, size, age, BillboardKind.Fire, delay: 0.02f * i, life: 1.1f, layer);
         for (int i = 0; i < Splinters; i++)
             Splinter(Drawn(next++), middle, size, age, layer);
-        if (age < 0.5f)
+        if (age < RingSeconds)
             Billboards.Add(
                 new Billboard
                 {
                     Middle = middle,
                     Width = size * (1 + 7 * MathF.Sqrt(age)),
-                    Age = age / 0.5f,
-                    Light = new Vector3(1.0f, 0.5f, 0.25f) * 0.45f * flash,
+                    Age = age / RingSeconds,
+                    Light = ringLight * flash,
                     Kind = BillboardKind.Ring,
                 },
                 layer
@@ -47,8 +56,8 @@ public static class Explosion
         if (strength < 0.01f || !Quality.Lights)
             return;
         // No larger, so that ships beside it in a swarm stay in sight.
-        Billboards.Glow(middle, size * 4, new Vector3(1.6f, 0.8f, 0.36f) * strength, layer);
-        Billboards.Flare(middle, size * 6, new Vector3(2.1f, 1.4f, 0.85f) * strength * strength, layer: layer);
+        Billboards.Glow(middle, size * 4, glowLight * strength, layer);
+        Billboards.Flare(middle, size * 6, flareLight * strength * strength, layer: layer);
     }
 
     /// <summary>The random values of a puff or a splinter: its direction, and numbers from 0 to 1.</summary>
@@ -68,6 +77,8 @@ public static class Explosion
 
     static ref readonly Lot Drawn(int number) => ref lots[number & lots.Length - 1];
 
+    /// <param name="delay">Seconds after the explosion's start.</param>
+    /// <param name="life">Seconds for which a puff lasts on average.</param>
     static void Puff(
         in Lot lot,
         Vector3 middle,
@@ -93,7 +104,7 @@ public static class Explosion
                 Age = t,
                 Turn = turn + t * 0.6f,
                 Seed = turn * 3.7f,
-                Light = burns ? new Vector3(1.15f - 0.75f * lot.Speed) : new Vector3(0.055f, 0.045f, 0.05f),
+                Light = burns ? new Vector3(1.15f - 0.75f * lot.Speed) : smokeLight,
                 Cover = burns ? 0.85f : 0.7f,
                 Kind = kind,
             },
@@ -114,7 +125,7 @@ public static class Explosion
             lot.Way,
             MathF.Max(speed * slowing * 0.09f, size * 0.08f),
             size * 0.06f,
-            new Vector3(3.2f, 1.5f, 0.5f) * (1 - t),
+            splinterLight * (1 - t),
             layer
         );
     }

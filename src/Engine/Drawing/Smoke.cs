@@ -10,13 +10,22 @@ public static class Smoke
     // The share of its life for which a puff is drawn. Then it is at its largest, and hardly seen.
     const float Seen = 0.8f;
 
+    // The first level with fire in the smoke.
+    const int Burning = 3;
+
+    const float LargestSize = 35;
+
+    // Light, which can be brighter than white.
+    static readonly Vector3 fireInSmokeLight = new(1.4f, 0.5f, 0.12f);
+    static readonly Vector3 glowLight = new(0.8f, 0.3f, 0.08f);
+
     /// <param name="away">The direction in which the smoke drifts.</param>
     /// <param name="hull">The length of the ship from corner to corner.</param>
     /// <param name="level">From 1 to 4.</param>
     public static void Draw(Vector3 from, Vector3 away, float hull, float time, int level, int layer = 0)
     {
         // Around the largest ships it would else fill the picture.
-        float size = MathF.Min(hull * 0.25f, 35);
+        float size = MathF.Min(hull * 0.25f, LargestSize);
         // The smoke of an enemy drifts away from the player: it has to rise, or the ship would hide it.
         var way = away * 3.5f + new Vector3(0, 1.65f + 0.85f * away.Z, 0);
         // Large clouds take long to draw.
@@ -26,7 +35,7 @@ public static class Smoke
         {
             float age = (time / Life + (float)i / puffs) % 1,
                 drift = MathF.Sin(i * 2.4f),
-                fire = level < 3 ? 0 : MathF.Pow(MathF.Max(0, 1 - 2.5f * age), 2);
+                fire = level < Burning ? 0 : MathF.Pow(MathF.Max(0, 1 - 2.5f * age), 2);
             if (age > Seen)
                 continue;
             Billboards.Add(
@@ -34,7 +43,7 @@ public static class Smoke
                 {
                     Middle = from + (way + new Vector3(0.3f, 0.2f, 0) * drift) * size * age,
                     Width = size * (0.25f + (0.5f + 0.1f * level) * age),
-                    Light = new Vector3(0.6f - 0.08f * level) + fire * new Vector3(1.4f, 0.5f, 0.12f),
+                    Light = new Vector3(0.6f - 0.08f * level) + fire * fireInSmokeLight,
                     Cover = (0.5f + 0.09f * level) * MathF.Min(1, 6 * (Seen - age)),
                     Age = age,
                     Seed = i * 1.7f,
@@ -43,7 +52,7 @@ public static class Smoke
                 },
                 layer
             );
-            if (level < 3 || age > 0.45f)
+            if (level < Burning || age > 0.45f)
                 continue;
             Billboards.Add(
                 new Billboard
@@ -60,8 +69,8 @@ public static class Smoke
                 layer
             );
         }
-        if (level >= 3 && Quality.Lights && !isSimple)
-            Billboards.Glow(from, size * 0.25f * level, new Vector3(0.8f, 0.3f, 0.08f), layer);
+        if (level >= Burning && Quality.Lights && !isSimple)
+            Billboards.Glow(from, size * 0.25f * level, glowLight, layer);
     }
 }
 

@@ -34,7 +34,22 @@ public sealed unsafe class SoundDevice : ISoundOutput, IDisposable
     volatile bool isServerLost;
     long lastSearch;
     SDL_AudioStream* stream;
+
+    // All that follows belongs to the sound's thread.
+    readonly float[] block = new float[Mixer.Block * 2];
     float loudness = 1;
+    long lastLook;
+    long lastFed;
+
+    // When the loudspeakers last showed that the sound server is still there.
+    long lastSign;
+
+    // Whether they have played anything since the last look.
+    bool isTaken = true;
+
+    // Whether the stream was emptied because nobody took its sound.
+    bool wasEmptied;
+    TimeSpan patience = Patience;
 
     public SoundDevice()
     {
@@ -135,71 +150,78 @@ public sealed unsafe class SoundDevice : ISoundOutput, IDisposable
         return true;
     }
 
+    /// <summary>What the sound's thread does.</summary>
     void Run()
     {
-        float[] block = new float[Mixer.Block * 2];
-        long looked = Stopwatch.GetTimestamp(),
-            fed = looked,
-            heard = looked;
-        var patience = Patience;
-        bool wasCleared = false,
-            isTaken = true;
+        lastLook = lastFed = lastSign = Stopwatch.GetTimestamp();
         // While nothing is heard, the processor is woken less often.
         for (; isRunning; Thread.Sleep(isOpen && !App.IsPaused ? 5 : 30))
         {
             if (isServerLost)
                 continue;
             long now = Stopwatch.GetTimestamp();
-            bool isTimeToLook = Stopwatch.GetElapsedTime(looked, now) >= LookInterval;
+            bool isTimeToLook = Stopwatch.GetElapsedTime(lastLook, now) >= LookInterval;
             if (isTimeToLook)
-                looked = now;
-            if (!isOpen)
+                lastLook = now;
+            if (!isOpen && !(isTimeToLook && TryReopen()))
+                continue;
+            if (isTimeToLook && IsServerGone(now))
             {
-                if (!isTimeToLook)
-                    continue;
-                if (!TryOpen())
-                {
-                    // PipeWire tells SDL only at its start which loudspeakers to use, and may not know them yet by then.
-                    isServerLost = SDL_GetCurrentAudioDriver() == "pipewire" && HasLoudspeakers();
-                    continue;
-                }
-                isTaken = true;
+                isOpen = false;
+                isServerLost = true;
             }
-            if (isTimeToLook)
-            {
-                // PulseAudio also takes nothing while another program has the loudspeakers to itself. Until it gives them back, they
-                // can't be closed: the game would stand still.
-                if ((isTaken || SDL_GetCurrentAudioDriver() == "pulseaudio") && !AreGone())
-                    heard = now;
-                isTaken = false;
-                if (OperatingSystem.IsLinux() && Stopwatch.GetElapsedTime(heard, now) > ServerPatience)
-                {
-                    isOpen = false;
-                    isServerLost = true;
-                    continue;
-                }
-            }
-            if (Feed(block))
-            {
-                isTaken |= !wasCleared;
-                patience = wasCleared ? Ahead : Patience;
-                (fed, wasCleared) = (now, false);
-            }
-            else if (Stopwatch.GetElapsedTime(fed, now) > patience)
-                // Sounds must end in their time, also when nobody takes them.
-                wasCleared = SDL_ClearAudioStream(stream);
+            else
+                KeepFed(now);
         }
     }
 
+    bool TryReopen()
+    {
+        if (TryOpen())
+        {
+            isTaken = true;
+            return true;
+        }
+        // PipeWire tells SDL only at its start which loudspeakers to use, and may not know them yet by then.
+        isServerLost = SDL_GetCurrentAudioDriver() == "pipewire" && HasLoudspeakers();
+        return false;
+    }
+
+    /// <summary>Whether the sound server has shown no sign of life for too long. Only Linux has one that can be lost.</summary>
+    bool IsServerGone(long now)
+    {
+        // PulseAudio also takes nothing while another program has the loudspeakers to itself. Until it gives them back, they
+        // can't be closed: the game would stand still.
+        if ((isTaken || SDL_GetCurrentAudioDriver() == "pulseaudio") && !AreGone())
+            lastSign = now;
+        isTaken = false;
+        return OperatingSystem.IsLinux() && Stopwatch.GetElapsedTime(lastSign, now) > ServerPatience;
+    }
+
+    /// <summary>Gives the loudspeakers more sound. Sounds must end in their time, also when nobody takes them.</summary>
+    void KeepFed(long now)
+    {
+        if (Feed())
+        {
+            // An emptied stream takes sound even if nobody plays it, but only as much as is mixed ahead.
+            isTaken |= !wasEmptied;
+            patience = wasEmptied ? Ahead : Patience;
+            lastFed = now;
+            wasEmptied = false;
+        }
+        else if (Stopwatch.GetElapsedTime(lastFed, now) > patience)
+            wasEmptied = SDL_ClearAudioStream(stream);
+    }
+
     /// <summary>Gives the loudspeakers more sound; false if they still have enough.</summary>
-    bool Feed(float[] block)
+    bool Feed()
     {
         bool any = false;
         for (; SDL_GetAudioStreamQueued(stream) < aheadBytes; any = true)
         {
             // Once the sound has faded out, music needn't be unpacked.
             Mixer.Mix(block, isHeard: loudness > 0 || !App.IsPaused);
-            Hush(block);
+            Hush();
             fixed (float* from = block)
                 if (!SDL_PutAudioStreamData(stream, (nint)from, block.Length * sizeof(float)))
                     return any;
@@ -208,7 +230,7 @@ public sealed unsafe class SoundDevice : ISoundOutput, IDisposable
     }
 
     /// <summary>Fades the sound out in a third of a second when the game is minimised, and in again when it is back.</summary>
-    void Hush(float[] block)
+    void Hush()
     {
         if (loudness == 1 && !App.IsPaused)
             return;

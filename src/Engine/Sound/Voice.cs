@@ -47,13 +47,30 @@ internal sealed class Voice
 
     public void Begin(AudioSource owner, SoundClip clip, float share, bool isExtra, VorbisReader? stream, long now)
     {
-        (Owner, Clip, Share, IsExtra, reader) = (owner, clip, share, isExtra, stream);
-        (Since, Number) = (now, ++lastNumber);
-        (Bus, Kind, Priority) = (owner.Bus, SoundKind.Of(owner.Kind), owner.Priority);
-        (Place, delay, IsPaused, IsCrowdedOut) = (0, 0, false, false);
-        (given, isSought) = (0, stream is { SamplePosition: > 0 });
-        (fade, fadeGoal, fadeStep, endsFaded) = (1, 1, 0, false);
-        (IsLooping, pitch) = (false, Clean(owner.Pitch));
+        Owner = owner;
+        Bus = owner.Bus;
+        Kind = SoundKind.Of(owner.Kind);
+        Priority = owner.Priority;
+        pitch = Clean(owner.Pitch);
+
+        Clip = clip;
+        Share = share;
+        IsExtra = isExtra;
+        reader = stream;
+        isSought = stream is { SamplePosition: > 0 };
+
+        Since = now;
+        Number = ++lastNumber;
+
+        // Voices are used again, so each begins with what a new one has.
+        Place = 0;
+        given = 0;
+        delay = 0;
+        fade = new Fade();
+        IsPaused = false;
+        IsCrowdedOut = false;
+        IsLooping = false;
+
         Listen();
         // Loops and streams may begin in the middle of a wave, so they start from silence.
         left = right = IsLooping || stream is not null ? 0 : Fresh;
@@ -67,21 +84,16 @@ internal sealed class Voice
         isSought = true;
     }
 
-    public void FadeFrom(float start) => fade = start;
+    public void FadeFrom(float start) => fade.Share = start;
 
-    /// <summary>Slides to a share of the loudness. Two voices that crossfade keep the sum even.</summary>
-    public void FadeTo(float goal, float seconds)
-    {
-        (fadeGoal, fadeStep) = (goal, MathF.Abs(goal - fade) / Math.Max(1, seconds * Mixer.Rate));
-        if (seconds <= 0)
-            fade = goal;
-    }
+    /// <summary>Slides to a share of the loudness.</summary>
+    public void FadeTo(float share, float seconds) => fade.SlideTo(share, seconds);
 
     /// <summary>Fades the voice out and ends it. Until then its source still controls it.</summary>
     public void EndFaded(float seconds)
     {
-        endsFaded = true;
-        FadeTo(0, seconds);
+        fade.EndsVoice = true;
+        fade.SlideTo(0, seconds);
     }
 
     /// <summary>
@@ -119,9 +131,9 @@ internal sealed class Voice
         delay -= wait;
         mix = mix[(wait * 2)..];
         if (mix.IsEmpty)
-            return !endsFaded;
-        StepFade(mix.Length / 2);
-        float level = IsPaused || IsCrowdedOut ? 0 : gain * busGain * MathF.Sin(fade * MathF.PI / 2) * MathF.Sqrt(2),
+            return !fade.EndsVoice;
+        fade.Step(mix.Length / 2);
+        float level = IsPaused || IsCrowdedOut ? 0 : gain * busGain * fade.Gain,
             turn = (pan + 1) * MathF.PI / 4,
             toLeft = level * MathF.Cos(turn),
             toRight = level * MathF.Sin(turn);
@@ -132,7 +144,7 @@ internal sealed class Voice
             : reader is null ? AddSamples(mix, toLeft, toRight)
             : AddStream(mix, toLeft, toRight);
         (left, right) = (toLeft, toRight);
-        return goesOn && !(endsFaded && fade == 0);
+        return goesOn && !fade.HasEndedVoice;
     }
 
     public void Free()
@@ -151,10 +163,7 @@ internal sealed class Voice
     float left;
     float right;
     long delay;
-    float fade;
-    float fadeGoal;
-    float fadeStep;
-    bool endsFaded;
+    Fade fade;
     VorbisReader? reader;
     float[]? streamed;
 
@@ -167,12 +176,6 @@ internal sealed class Voice
     static long lastNumber;
 
     static float Clean(float pitch) => Math.Clamp(pitch, 0.01f, 8);
-
-    void StepFade(int frames)
-    {
-        float most = fadeStep * frames;
-        fade = Math.Clamp(fadeGoal, fade - most, fade + most);
-    }
 
     /// <summary>Lets time pass without a sound; false if the clip has ended.</summary>
     bool Skip(int frames)

@@ -1,4 +1,3 @@
-using System.Buffers;
 using System.Text;
 
 namespace Vimra.Engine;
@@ -57,11 +56,13 @@ internal sealed class TextLayout
             spans.Clear();
             spans.Add(new TextSpan(text.Length, size, weight, null, false));
         }
-        Fill(text, limit, spacing, evenDigits);
+        this.spacing = spacing;
+        this.evenDigits = evenDigits;
+        Fill(text, limit);
         if (Lines.Count > mostLines)
             Cut(mostLines, limit, size, weight);
         else if (Lines.Count > 1)
-            Refine(text, limit, spacing, evenDigits);
+            Refine(text, limit);
         Measure();
     }
 
@@ -89,21 +90,26 @@ internal sealed class TextLayout
         return found;
     }
 
-    void Fill(ReadOnlySpan<char> text, float limit, float spacing, bool evenDigits)
+    void Fill(ReadOnlySpan<char> text, float limit)
     {
         Glyphs.Clear();
         Lines.Clear();
         starts.Clear();
         starts.Add(0);
-        (x, lineStart, lastSpace, nextStart, nextPhrase, paragraph, before, at) = (0, 0, -1, 0, 0, 0, 0, 0);
-        (IsTall, partsPhrases) = (false, false);
+        x = 0;
+        lineStart = nextStart = nextPhrase = paragraph = 0;
+        lastSpace = -1;
+        previous = 0;
+        textLength = 0;
+        IsTall = false;
+        partsPhrases = false;
         int span = 0;
         foreach (var rune in text.EnumerateRunes())
         {
-            while (span < spans.Count - 1 && at >= spans[span].End)
+            while (span < spans.Count - 1 && textLength >= spans[span].End)
                 span++;
-            at += rune.Utf16SequenceLength;
-            Add(rune, spans[span], limit, spacing, evenDigits);
+            textLength += rune.Utf16SequenceLength;
+            Add(rune, spans[span], limit);
         }
         EndLine();
     }
@@ -112,7 +118,7 @@ internal sealed class TextLayout
     /// Lays the text out again, so that phrases stay together and no short word stands alone on the last line. If that takes a
     /// further line, all stays as it was.
     /// </summary>
-    void Refine(ReadOnlySpan<char> text, float limit, float spacing, bool evenDigits)
+    void Refine(ReadOnlySpan<char> text, float limit)
     {
         int lines = Lines.Count;
         bool endsAlone = lines - paragraph > 1 && Lines[^1] < limit * ShortLine;
@@ -121,13 +127,13 @@ internal sealed class TextLayout
         keepsPhrases = true;
         foreach (var (share, isStrict) in endsAlone ? balanced : whole)
         {
-            Fill(text, limit * share, spacing, evenDigits);
+            Fill(text, limit * share);
             if (Lines.Count <= lines && !(isStrict && partsPhrases))
                 break;
         }
         keepsPhrases = false;
         if (Lines.Count > lines)
-            Fill(text, limit, spacing, evenDigits);
+            Fill(text, limit);
     }
 
     // Shares of the room: a shorter last line stands alone, and a line that is longer may end before a whole phrase.
@@ -157,16 +163,20 @@ internal sealed class TextLayout
     /// <summary>The first line since the text's own last break.</summary>
     int paragraph;
 
-    /// <summary>The character just placed.</summary>
-    int before;
-    int at;
+    /// <summary>The character that was placed last.</summary>
+    int previous;
 
-    void Add(Rune rune, in TextSpan look, float limit, float spacing, bool evenDigits)
+    /// <summary>The length of the text up to the end of the present character.</summary>
+    int textLength;
+    float spacing;
+    bool evenDigits;
+
+    void Add(Rune rune, in TextSpan look, float limit)
     {
         if (rune.Value == '\n')
         {
             EndLine();
-            starts.Add(at);
+            starts.Add(textLength);
             paragraph = Lines.Count;
             return;
         }
@@ -185,19 +195,19 @@ internal sealed class TextLayout
             inset = (cell - advance) / 2;
             advance = cell;
         }
-        bool isSpace = IsSpace(rune.Value);
-        if (!isSpace && MayPart(before, rune.Value))
+        bool isSpace = LineBreaks.IsSpace(rune.Value);
+        if (!isSpace && LineBreaks.MayPart(previous, rune.Value))
         {
             nextStart = Glyphs.Count;
-            if (BeginsPhrase(before, rune.Value))
+            if (LineBreaks.BeginsPhrase(previous, rune.Value))
                 nextPhrase = nextStart;
         }
         if (x + advance - limit > Hair && !isSpace && Glyphs.Count > lineStart)
             Break(limit);
         if (isSpace)
             lastSpace = Glyphs.Count;
-        before = rune.Value;
-        Glyphs.Add(new PlacedGlyph(glyph, x + inset, look.Size, Lines.Count, at, look.Color, look.Slants));
+        previous = rune.Value;
+        Glyphs.Add(new PlacedGlyph(glyph, x + inset, look.Size, Lines.Count, textLength, look.Color, look.Slants));
         x += advance + spacing;
     }
 
@@ -208,41 +218,6 @@ internal sealed class TextLayout
         weight <= FontWeight.Regular ? 0.63f
         : weight == FontWeight.Medium ? 0.65f
         : 0.67f;
-
-    /// <summary>
-    /// Whether a line may break between two characters. Chinese and Japanese have no spaces and may break between any two signs
-    /// but these; Korean breaks at spaces.
-    /// </summary>
-    static bool MayPart(int left, int right) =>
-        IsSpace(left)
-        || (IsWide(left) || IsWide(right)) && !neverFirst.Contains((char)right) && !neverLast.Contains((char)left);
-
-    /// <summary>
-    /// A guess that needs no dictionary: Japanese phrases end with small words and endings, and begin with a sign of another
-    /// script. What is counted stays with its number.
-    /// </summary>
-    static bool BeginsPhrase(int left, int right) =>
-        IsSpace(left)
-        || (
-            IsWide(left)
-                ? left is 'を' or < 0x3040 or > 0xFF00
-                    || IsHiragana(left) && !IsHiragana(right) && !midPhrase.Contains((char)left)
-                : !IsHiragana(right) && left is not (>= '0' and <= '9')
-        );
-
-    static bool IsSpace(int codepoint) => codepoint is ' ' or '\t' or 0x3000;
-
-    static bool IsHiragana(int codepoint) => codepoint is >= 0x3041 and < 0x30A0;
-
-    // Signs that come before a noun to honour it, or join two verbs.
-    static readonly SearchValues<char> midPhrase = SearchValues.Create("おごきぎちびみり");
-
-    static bool IsWide(int codepoint) => codepoint is >= 0x3001 and < 0xA000 or >= 0xFF01 and < 0xFF61;
-
-    static readonly SearchValues<char> neverFirst = SearchValues.Create(
-        "、。，．・：；？！）］｝」』】〕》〉ーゝゞ々ぁぃぅぇぉっゃゅょゎァィゥェォッャュョヮヵヶ…‥％,.:;?!)]}%"
-    );
-    static readonly SearchValues<char> neverLast = SearchValues.Create("（［｛「『【〔《〈([{");
 
     /// <summary>
     /// Ends the line at the last place where it may break, and takes the rest to the next one. Breaks within a word only if there

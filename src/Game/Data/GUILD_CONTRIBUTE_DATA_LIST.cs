@@ -14,12 +14,12 @@ public sealed class GUILD_CONTRIBUTE_DATA_LIST : DataClassParent
     public GUILD_CONTRIBUTE_DATA? m_DataMaxContibu;
 
     /// <summary>The level for a number of points. Each row has the points that its own level takes.</summary>
-    public GUILD_CONTRIBUTE_DATA? LevelOf(int points)
+    public int LevelOf(int points)
     {
         foreach (var row in m_Dic.Values)
             if ((points -= row.ContributeExp) < 0)
-                return row;
-        return m_DataMaxContibu;
+                return row.ContributeLevel;
+        return m_DataMaxContibu?.ContributeLevel ?? 0;
     }
 
     protected override void Load()

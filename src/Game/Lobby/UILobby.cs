@@ -57,8 +57,7 @@ public sealed partial class UILobby : Component
         // At the last level the bar is full.
         imgExp.Fill = next > 0 ? Math.Clamp(account.Exp / (float)next, 0, 1) : 1;
         txtExp.Value = next > 0 ? $"{account.Exp:#,0} / {next:#,0}" : "";
-        if (PLAY_DATA.ins.dataThumbnail.dic.TryGetValue(Utility.ToId(account.Thumbnail), out var portrait))
-            profileThumbnail.SetProfile(PLAY_DATA.ins.dataProfilePilot.GetThumb(portrait.Resource), true);
+        profileThumbnail.SetPortrait(account.Thumbnail);
     }
 
     /// <summary>Shows the flagship in the hangar, with its name, its pilot and the mark of its side.</summary>

@@ -73,7 +73,11 @@ public sealed class FirstTutorialManager : StartScene
             ShowError();
     }
 
+    // The seconds in which the sign of the download turns once.
     const float Turn = 2;
+
+    // The number of packages made known in one frame.
+    const int AtOnce = 31;
 
     /// <summary>All packages; <see cref="m_BundleTutorialData"/> are those for the first flight.</summary>
     BundleData[] m_BundleData = [];
@@ -241,9 +245,6 @@ public sealed class FirstTutorialManager : StartScene
         if (m_IsPlayEnd)
             StartRoutine(PlaySceneUnLoad());
     }
-
-    // The number of packages made known in one frame.
-    const int AtOnce = 31;
 
     /// <summary>Called when the flight is over. Its last picture stays until everything is loaded.</summary>
     void TutorialEndCallBack()

@@ -168,7 +168,7 @@ public sealed partial class UITutorial
     void MoveSkipOff(Rect thing)
     {
         var (own, its) = (Canvas.AreaOf(m_BtnSkip.obj.Rect), Canvas.AreaOf(thing));
-        if (own.Right > its.X && own.X < its.Right && own.Top > its.Y && own.Y < its.Top)
+        if (own.Within(its) is { Width: > 0, Height: > 0 })
             m_BtnSkip.obj.Rect.Anchored += new Vector2(0, its.Top + Gap - own.Y);
     }
 

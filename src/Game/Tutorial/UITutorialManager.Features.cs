@@ -58,17 +58,17 @@ public sealed partial class UITutorialManager
             return;
         hasPracticeCards = true;
         int card = PLAY_DATA.ins.dataSystem.GetInt("Tuto_BoostcardIdBefore", 0);
-        AddCard("-1", card);
-        AddCard("-2", card);
+        AddCard(FirstCard, card);
+        AddCard(SecondCard, card);
     }
 
     public void RemoveBoostCardDatas()
     {
         RemoveCards();
-        AddCard("-1", PLAY_DATA.ins.dataSystem.GetInt("Tuto_BoostcardIdAfter", 0));
+        AddCard(FirstCard, PLAY_DATA.ins.dataSystem.GetInt("Tuto_BoostcardIdAfter", 0));
     }
 
-    public void RemoveBoostCardData() => Cards.Remove("-1");
+    public void RemoveBoostCardData() => Cards.Remove(FirstCard);
 
     public void SetTutorialPlayIntro()
     {
@@ -90,7 +90,12 @@ public sealed partial class UITutorialManager
             AttributionManger.Instance.SendData("161_Open_VEYRA_Campaign");
     }
 
-    const string ScoutKey = "1";
+    // The key of the guide's errand among those of the account.
+    static readonly string ScoutKey = $"{m_TutorialScoutID}";
+
+    // The ids of the lent cards, which no real card has.
+    const string FirstCard = "-1";
+    const string SecondCard = "-2";
 
     static OrderedDictionary<string, P_ScoutData> Errands => NetworkManager.ins.userData.ScoutGroupData.ScoutList;
     static OrderedDictionary<string, P_BoostCardData> Cards => NetworkManager.ins.userData.BoostCardList;
@@ -110,8 +115,8 @@ public sealed partial class UITutorialManager
 
     static void RemoveCards()
     {
-        Cards.Remove("-1");
-        Cards.Remove("-2");
+        Cards.Remove(FirstCard);
+        Cards.Remove(SecondCard);
     }
 
     /// <summary>Takes the lent cards back at the end of the guide.</summary>

@@ -90,16 +90,16 @@ public sealed class UITutorialSpeech : Component
     public void MoveOff(Rect thing)
     {
         var (own, its) = (Canvas.AreaOf(m_RectBG), Canvas.AreaOf(thing));
-        if (own.Right <= its.X || own.X >= its.Right || own.Top <= its.Y || own.Y >= its.Top)
+        if (own.Within(its) is not { Width: > 0, Height: > 0 })
             return;
-        float top = Canvas.DesignSize.Y / 2,
-            above = top - its.Top,
-            below = its.Y + top;
-        float to =
-            above >= MathF.Min(own.Height + 2 * Gap, below)
-                ? MathF.Min(its.Top + Gap, top - own.Height)
-                : MathF.Max(its.Y - Gap - own.Height, Gap - top);
-        m_RectSpeech.Anchored += new Vector2(0, to - own.Y);
+        float edge = Canvas.DesignSize.Y / 2;
+        float roomAbove = edge - its.Top;
+        float roomBelow = edge + its.Y;
+        bool goesAbove = roomAbove >= MathF.Min(own.Height + 2 * Gap, roomBelow);
+        float foot = goesAbove
+            ? MathF.Min(its.Top + Gap, edge - own.Height)
+            : MathF.Max(its.Y - Gap - own.Height, Gap - edge);
+        m_RectSpeech.Anchored += new Vector2(0, foot - own.Y);
     }
 
     /// <summary>Typing stops while a question covers the text. The whole text is there when the player comes back.</summary>

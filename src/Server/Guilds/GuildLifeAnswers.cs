@@ -141,7 +141,7 @@ static class GuildLifeAnswers
         (GuildMemberType)(
             (int)GuildMemberType.Max
             - Math.Clamp(
-                Tables.dataGuildContribute.LevelOf(member.Contrib)?.ContributeLevel ?? 1,
+                Tables.dataGuildContribute.LevelOf(member.Contrib),
                 1,
                 (int)GuildMemberType.Max - (int)GuildMemberType.Queen
             )

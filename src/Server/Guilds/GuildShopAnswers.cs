@@ -43,10 +43,7 @@ static class GuildShopAnswers
         Refusal.Unless(goods is { RewardData: not null, Price: > 0 }, Result.SE_GuildShopNotSell);
         Refusal.Unless(!goods!.Purchased, Result.SE_AlreadyPurchased);
         int needed = GoodsOf(guild).ElementAtOrDefault(request.Index)?.Contribute ?? 0;
-        Refusal.Unless(
-            (Tables.dataGuildContribute.LevelOf(me.Contrib)?.ContributeLevel ?? 0) >= needed,
-            Result.SE_ShortGuildContrib
-        );
+        Refusal.Unless(Tables.dataGuildContribute.LevelOf(me.Contrib) >= needed, Result.SE_ShortGuildContrib);
         context.CheckRoom(goods.RewardData!.Type, goods.RewardData.Stack);
         reply.Pay = context.Pay(goods.CoinType, goods.Price);
         reply.RewardedList = context.Give(goods.RewardData);

@@ -55,9 +55,7 @@ public sealed class ChatRowTests : PopupTest
     [InlineData(":", ":")]
     public void The_guilds_own_news_never_break(string chat, string told)
     {
-        var before = Text.Strings;
         Text.Strings = static key => key == "SM_Known" ? "{0} has joined" : key;
         Assert.Equal(told, UIChattingListData.Of(new P_GdChatData { Chat = chat }, true).Message);
-        Text.Strings = before;
     }
 }

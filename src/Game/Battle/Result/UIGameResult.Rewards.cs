@@ -247,8 +247,7 @@ public sealed partial class UIGameResult
     void ShowAccount()
     {
         txtAccuntName.Value = Account.Name is { Length: > 0 } name ? name : NetworkManager.ins.UserID ?? "";
-        if (Data.dataThumbnail.dic.TryGetValue(Utility.ToId(Account.Thumbnail), out var portrait))
-            profileThumbnail.SetProfile(Data.dataProfilePilot.GetThumb(portrait.Resource), true);
+        profileThumbnail.SetPortrait(Account.Thumbnail);
     }
 
     bool IsFirstClear => dataBase is S2C_StageEnd { Clear: 2 } or S2C_EpicStageEnd { Clear: 2 };

@@ -107,8 +107,7 @@ public sealed class UIConsumptionEvent : Component
         int text = data.dataEvent.dic.GetValueOrDefault(told.EventID)?.StringId ?? 0;
         txtTitle.Value = Utility.GetString(text, data.strEvent, isName: true);
         txtDesc.Value = Utility.GetString(text, data.strEvent);
-        if (data.dataThumbnail.dic.TryGetValue(Utility.ToId(NetworkManager.ins.userData.Thumbnail), out var portrait))
-            profileThumbnail.SetProfile(data.dataProfilePilot.GetThumb(portrait.Resource), isThumnail: true);
+        profileThumbnail.SetPortrait(NetworkManager.ins.userData.Thumbnail);
         myRewardInfo.SetData(told.Personal, Today, info.CurCntPersonal, info.RewardCntPersonal, isPersonal: true);
         allRewardInfo.SetData(told.Total, Today, info.CurCntTotal, info.RewardCntTotal, isPersonal: false);
         for (int i = 0; i < rankInfos.Length; i++)

@@ -1,3 +1,5 @@
+using Vimra.Engine;
+
 namespace Vimra.Game;
 
 /// <summary>What the player can do in the guild now. The guild's screen and the main menu mark it with dots.</summary>
@@ -26,28 +28,27 @@ public static class GuildNews
 
     /// <summary>The levels of the shop on the guild's side, by their numbers from 1.</summary>
     public static OrderedDictionary<int, GUILD_SHOP_DATA> ShopLevels =>
-        Data.dataGuildShop.m_SideTypeDic.GetValueOrDefault(Data.pGuildData?.GuildData?.SideType ?? SideType.All) ?? [];
+        Data.dataGuildShop.m_SideTypeDic.GetValueOrDefault(Guild?.SideType ?? SideType.All) ?? [];
 
     /// <summary>The row of the shop's level; null without a guild.</summary>
-    public static GUILD_SHOP_DATA? Shop => ShopLevels.GetValueOrDefault(Data.pGuildData?.GuildData?.ShopLev ?? 0);
+    public static GUILD_SHOP_DATA? Shop => ShopLevels.GetValueOrDefault(Guild?.ShopLev ?? 0);
 
     /// <summary>The row of the shop's next level; null at the highest.</summary>
-    public static GUILD_SHOP_DATA? NextShop =>
-        ShopLevels.GetValueOrDefault((Data.pGuildData?.GuildData?.ShopLev ?? 0) + 1);
+    public static GUILD_SHOP_DATA? NextShop => ShopLevels.GetValueOrDefault((Guild?.ShopLev ?? 0) + 1);
 
     /// <summary>Whether the player leads the guild, and its level and money suffice to raise the shop's level.</summary>
     public static bool CanRaiseShop =>
         Data.MyGuildRank is { Is_GuildMaster: true }
-        && Data.pGuildData?.GuildData is { } guild
+        && Guild is { } guild
         && NextShop is { } next
         && guild.Lev >= next.GuildLv
         && guild.Money >= next.Cost;
 
     /// <summary>The index of the first slot that the player hasn't seen yet; null if there is no new one.</summary>
     public static int? NewSlotsFrom =>
-        Data.pGuildData is { GuildData: { } guild }
+        Guild is { } guild
         && Shop is { } shop
-        && PreferencesOf(guild) is var seen and > 0
+        && Preferences.GetInt(KeyOf(guild), 0) is var seen and > 0
         && seen < shop.Slot
             ? seen
             : null;
@@ -55,17 +56,18 @@ public static class GuildNews
     /// <summary>Stores that the player has seen all current slots.</summary>
     public static void SetPlayerPrefs()
     {
-        if (Data.pGuildData?.GuildData is { } guild && Shop is { } shop)
-            Engine.Preferences.Set(KeyOf(guild), shop.Slot);
+        if (Guild is { } guild && Shop is { } shop)
+            Preferences.Set(KeyOf(guild), shop.Slot);
     }
 
+    // Bits of what the server tells about the shop and the quests.
     const int ShopMark = 2;
     const int QuestMarks = 3;
 
     static PLAY_DATA Data => PLAY_DATA.ins;
 
-    static int PreferencesOf(P_GuildData guild) => Engine.Preferences.GetInt(KeyOf(guild), 0);
+    static P_GuildData? Guild => Data.pGuildData?.GuildData;
 
-    /// <summary>The mark is kept for each player of this device and each guild.</summary>
+    /// <summary>The setting with the number of slots that the player has seen, for each player and guild.</summary>
     static string KeyOf(P_GuildData guild) => $"GuildShopSlot_{NetworkManager.ins.UserID}_{guild.Name}";
 }

@@ -173,17 +173,13 @@ public sealed class LobbyShipGuild : Component
     {
         parent.model = model;
         model.Node.SetParent(parent.tranAni, keepPlace: false);
-        (model.Node.LocalPosition, model.Node.LocalEuler, model.Node.LocalScale) = (
-            Vector3.Zero,
-            Vector3.Zero,
-            Vector3.One
-        );
+        model.Node.LocalPosition = Vector3.Zero;
+        model.Node.LocalEuler = Vector3.Zero;
+        model.Node.LocalScale = Vector3.One;
         var place = model.LobbyPosition;
-        (model.tranModel.LocalPosition, model.tranModel.LocalRotation, model.tranModel.LocalScale) = (
-            place.LocalPosition,
-            place.LocalRotation,
-            place.LocalScale
-        );
+        model.tranModel.LocalPosition = place.LocalPosition;
+        model.tranModel.LocalRotation = place.LocalRotation;
+        model.tranModel.LocalScale = place.LocalScale;
         model.SetLODOne();
         model.JumpTo("LandinggearDown", ShipModel.Gear);
         model.JumpTo("LobbyWingClose");

@@ -28,23 +28,27 @@ public sealed class UIGuildItemDonation : UIPopupBase
     /// <param name="done">Called after the donation.</param>
     public void Show(int most, Action done)
     {
-        (pData, maxCredit, given) = (null, most, done);
+        pData = null;
+        maxCredit = most;
+        given = done;
         txtTitle.Value = Text.Strings("SM_GuildDona_CreditTitle");
         int steps = (most + UILobbyGuildDonation.Step - 1) / UILobbyGuildDonation.Step;
-        Open(0, steps, 0);
+        Open(least: 0, most: steps, first: 0);
     }
 
     /// <param name="max">How many of the item the player can give now.</param>
     /// <inheritdoc cref="Show(int, Action)"/>
     public void Show(P_ItemData neworkData, ITEM_DATA tableData, int max, Action done)
     {
-        (pData, row, given) = (neworkData, tableData, done);
+        pData = neworkData;
+        row = tableData;
+        given = done;
         txtTitle.Value = Text.Strings("SM_GuildDona_ItemTitle");
         item.SetData(neworkData);
         txtName.Value = UILobbyItemIcon.NameOf(RewardType.Item, neworkData.RecordID);
         txtDonationCount.Value =
-            $"{NetworkManager.ins.userData.DailyData.GuildDonationItem}/{Tuning.GetInt("GuildItemDonationMax", 1)}";
-        Open(1, max, 1);
+            $"{NetworkManager.ins.userData.DailyData.GuildDonationItem}/{UILobbyGuildDonation.ItemsPerDay}";
+        Open(least: 1, most: max, first: 1);
     }
 
     public void OnClickDonation()
@@ -79,6 +83,7 @@ public sealed class UIGuildItemDonation : UIPopupBase
         });
     }
 
+    // The item to give and its row; null for credits.
     P_ItemData? pData;
     ITEM_DATA? row;
     int maxCredit;

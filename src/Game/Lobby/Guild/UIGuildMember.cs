@@ -30,7 +30,7 @@ public sealed class UIGuildMember : Component
     {
         ShowPerson(member.m_pData);
         ShowShip(member, member.m_pData.IsShare);
-        txtContrib.Write(PLAY_DATA.ins.dataGuildContribute.LevelOf(member.m_pData.Contrib)?.ContributeLevel ?? 0);
+        txtContrib.Write(PLAY_DATA.ins.dataGuildContribute.LevelOf(member.m_pData.Contrib));
         bool leads = member.m_pData.Grade == GuildMemberType.King;
         imgRank.Sprite = UIModelThumbs.Current?.GetUIPlayLobbySprite(
             PLAY_DATA.ins.GuildRankOf(member.m_pData.Grade)?.Icon ?? ""
@@ -51,9 +51,7 @@ public sealed class UIGuildMember : Component
 
     void ShowPerson(P_UserSimpleData it)
     {
-        var data = PLAY_DATA.ins;
-        if (data.dataThumbnail.dic.TryGetValue(Utility.ToId(it.Thumbnail), out var portrait))
-            profile.SetProfile(data.dataProfilePilot.GetThumb(portrait.Resource), isThumnail: true);
+        profile.SetPortrait(it.Thumbnail);
         txtLv.Write(it.Level);
         txtName.Value = it.Name is { Length: > 0 } name ? name : it._id;
         float share = LastSeen.Light(it.LoginDate);

@@ -9,6 +9,7 @@ namespace Vimra.Game;
 [SceneSingleton]
 public sealed class UIGuildMemberPopup : UIPopupBase
 {
+    public Rect sheet;
     public UIGuildMemberManager memberManager;
     public UIGuildMemberInfo memberInfo;
 
@@ -38,6 +39,10 @@ public sealed class UIGuildMemberPopup : UIPopupBase
     protected override void CreateList() =>
         NetworkManager.Screens.Subscribe(ScreenEvent.GuildMembers, this, memberManager.Follow);
 
+    // The sheet's height with each of the two panels.
+    const float ManagerHeight = 944;
+    const float InfoHeight = 468;
+
     void Open(Component panel)
     {
         memberManager.SetActive(panel == memberManager);
@@ -45,23 +50,17 @@ public sealed class UIGuildMemberPopup : UIPopupBase
         sheet.Height = panel == memberManager ? ManagerHeight : InfoHeight;
         Show();
     }
-
-    public Rect sheet;
-
-    const float ManagerHeight = 944;
-    const float InfoHeight = 468;
 }
 
 /// <summary>The actions for a member that every player has.</summary>
 public sealed class UIGuildMemberInfo : Component
 {
     public UIGuildMember member;
-    PilotWays ways => Get<PilotWays>()!;
 
     public void SetData(GuildMemberData data)
     {
         member.SetData(data);
-        ways.Show(data.m_pData);
+        Get<PilotWays>()!.Show(data.m_pData);
     }
 }
 
@@ -69,7 +68,6 @@ public sealed class UIGuildMemberInfo : Component
 public sealed class UIGuildMemberManager : Component
 {
     public UIGuildMember member;
-    PilotWays ways => Get<PilotWays>()!;
 
     /// <summary>The first rank in the list, and the template for the others.</summary>
     public UIGuildRank btnGradeImg;
@@ -84,7 +82,7 @@ public sealed class UIGuildMemberManager : Component
     {
         memberData = data;
         member.SetData(data);
-        ways.Show(data.m_pData);
+        Get<PilotWays>()!.Show(data.m_pData);
         ranks = PLAY_DATA.ins.dataGuildMemeberRank.m_Dic.TryGetValue(GuildSide, out var all)
             ? [.. all.Values.Where(static it => !it.Is_GuildMaster)]
             : [];

@@ -117,7 +117,7 @@ public sealed class UIGuildSetting : UIPopupBase
 
     static P_GuildData? Guild => PLAY_DATA.ins.pGuildData?.GuildData;
 
-    static string Notice => Guild?.Notice is { } it and not "null" ? it : "";
+    static string Notice => Guild is { } guild ? UILobbyGuild.NoticeOf(guild) : "";
 
     static string TimeOf(int minutes) => Utility.RemainTimeString(TimeSpan.FromMinutes(minutes));
 
@@ -150,8 +150,7 @@ public sealed class UIGuildSetting : UIPopupBase
         if (data.pGuildMember?.Find(static it => it.m_pData.Grade == GuildMemberType.King)?.m_pData is not { } king)
             return;
         txtLv.Value = $"{king.Level}";
-        if (data.dataThumbnail.dic.TryGetValue(Utility.ToId(king.Thumbnail), out var portrait))
-            profile.SetProfile(data.dataProfilePilot.GetThumb(portrait.Resource), isThumnail: true);
+        profile.SetPortrait(king.Thumbnail);
     }
 
     /// <summary>

@@ -78,13 +78,12 @@ public sealed class UIGuildSmallPopup : UIPopupBase
         objMemeberInfo.SetActive(true);
         objGuildInfo.SetActive(false);
         var (data, account) = (PLAY_DATA.ins, NetworkManager.ins.userData);
-        if (data.dataThumbnail.dic.TryGetValue(Utility.ToId(account.Thumbnail), out var portrait))
-            profile.SetProfile(data.dataProfilePilot.GetThumb(portrait.Resource), isThumnail: true);
+        profile.SetPortrait(account.Thumbnail);
         txtLv.Value = $"{account.Level}";
         txtMemeberName.Value = account.Name;
         if (data.MyGuildRank is { } rank)
             imgMemberRank.Sprite = UIModelThumbs.Current?.GetUIPlayLobbySprite(rank.Icon);
-        txtContrib.Value = $"{data.dataGuildContribute.LevelOf(data.pGuildData?.Contrib ?? 0)?.ContributeLevel ?? 0}";
+        txtContrib.Value = $"{data.dataGuildContribute.LevelOf(data.pGuildData?.Contrib ?? 0)}";
     }
 
     /// <summary>Warns the leader of the loss before closing the guild.</summary>

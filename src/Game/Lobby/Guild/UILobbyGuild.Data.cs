@@ -23,6 +23,12 @@ public sealed partial class UILobbyGuild : ILobbyNews
     /// <summary>Asks for the guild's present state. The open screens of the guild follow it.</summary>
     public void SendGuildData() => SendGuildData(null);
 
+    // The space above and below the full notice.
+    const float NoticeEdge = 28;
+
+    // Whether the guild is being closed.
+    bool isClosing;
+
     void SendGuildData(Action? callback)
     {
         if (!NetworkConnector.ins.IsWaiting(asked))
@@ -54,24 +60,17 @@ public sealed partial class UILobbyGuild : ILobbyNews
             isClosing = false;
             LobbyManager.ins.uiTop.MoveLobbyMain();
             if (wasClosing)
-                LobbyManager.ins.uiTop.Arrive(Towns.ShowList);
+                LobbyManager.ins.uiTop.Arrive(GuildList.ShowList);
             return;
         }
         txtGuildName.Value = guild.Name;
-        imgSide.Sprite = Sprite.Find(guild.SideType == SideType.DarkSide ? "side-vigil" : "side-solace");
+        imgSide.Sprite = SignOf(guild.SideType);
         imgQuest.Sprite = Sprite.Find(guild.SideType == SideType.DarkSide ? "button-dawn-vigil" : "button-dawn-solace");
         txtLv.Value = $"{guild.Lev}";
-        var (exp, ofExp) = Progress(
-            PLAY_DATA.ins.dataGuildLevel.m_Dic.Values.Select(static it => it.GuildExp),
-            guild.Exp
-        );
-        sliderExp.SetRange(0, Math.Max(1, ofExp), exp);
-        txtExp.Value = ofExp > 0 ? $"{exp:#,0} / {ofExp:#,0}" : "";
+        ShowExperience(guild, sliderExp, txtExp);
         RefreshMemeberCount(guild);
-        // Some servers send "null" for an empty notice.
-        string notice = guild.Notice is "null" ? "" : guild.Notice;
-        txtSimpleNotice.Value = notice.ReplaceLineEndings(" ");
-        txtDetailNotice.Value = notice;
+        txtDetailNotice.Value = NoticeOf(guild);
+        txtSimpleNotice.Value = txtDetailNotice.Value.ReplaceLineEndings(" ");
         SetNotice(isNoticeDetail);
         RefreshMyInfo(mine);
         SetDestory(guild);
@@ -83,21 +82,38 @@ public sealed partial class UILobbyGuild : ILobbyNews
     {
         var (data, account) = (PLAY_DATA.ins, NetworkManager.ins.userData);
         txtNickname.Value = account.Name;
-        if (data.dataThumbnail.dic.TryGetValue(Utility.ToId(account.Thumbnail), out var portrait))
-            imgThumbnail.SetProfile(data.dataProfilePilot.GetThumb(portrait.Resource), isThumnail: true);
+        imgThumbnail.SetPortrait(account.Thumbnail);
         if (data.MyGuildRank is { } rank)
             imgRankMark.Sprite = UIModelThumbs.Current?.GetUIPlayLobbySprite(rank.Icon);
         var levels = data.dataGuildContribute;
-        txtContribution.Value = $"{levels.LevelOf(mine.Contrib)?.ContributeLevel ?? 0}";
-        var (points, of) = Progress(levels.m_Dic.Values.Select(static it => it.ContributeExp), mine.Contrib);
-        sliderContribution.SetRange(0, Math.Max(1, of), points);
-        txtContribExp.Value = of > 0 ? $"{points:#,0}/{of:#,0}" : "";
+        txtContribution.Value = $"{levels.LevelOf(mine.Contrib)}";
+        var (points, needed) = Progress(levels.m_Dic.Values.Select(static it => it.ContributeExp), mine.Contrib);
+        sliderContribution.SetRange(0, Math.Max(1, needed), points);
+        txtContribExp.Value = needed > 0 ? $"{points:#,0}/{needed:#,0}" : "";
+    }
+
+    /// <summary>The sign of a side in the guild's screens.</summary>
+    internal static Sprite? SignOf(SideType side) =>
+        Sprite.Find(side == SideType.DarkSide ? "side-vigil" : "side-solace");
+
+    /// <summary>The guild's notice. Some servers send "null" for an empty one.</summary>
+    internal static string NoticeOf(P_GuildData guild) => guild.Notice is null or "null" ? "" : guild.Notice;
+
+    /// <summary>Shows the guild's experience within its current level.</summary>
+    internal static void ShowExperience(P_GuildData guild, Slider slider, Text text)
+    {
+        var (points, needed) = Progress(
+            PLAY_DATA.ins.dataGuildLevel.m_Dic.Values.Select(static it => it.GuildExp),
+            guild.Exp
+        );
+        slider.SetRange(0, Math.Max(1, needed), points);
+        text.Value = needed > 0 ? $"{points:#,0} / {needed:#,0}" : "";
     }
 
     /// <summary>
     /// The points gained within the current level, and the points that the level needs. At the highest level both are equal.
     /// </summary>
-    internal static (int Points, int Of) Progress(IEnumerable<int> levels, int points)
+    internal static (int Points, int Needed) Progress(IEnumerable<int> levels, int points)
     {
         int last = 0;
         foreach (int level in levels)
@@ -157,11 +173,6 @@ public sealed partial class UILobbyGuild : ILobbyNews
         if (isClosing && setting.IsOpen)
             setting.Hide();
     }
-
-    // The space above and below the full notice.
-    const float NoticeEdge = 28;
-
-    bool isClosing;
 
     /// <summary>Updates the countdowns, and asks the server for the guild when one has ended.</summary>
     void Tick()

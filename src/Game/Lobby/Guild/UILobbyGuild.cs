@@ -40,6 +40,8 @@ public sealed partial class UILobbyGuild : UILobbyPopupBase
     public Text txtSimpleNotice;
     public Text txtDetailNotice;
 
+    public UIGuildSetting setting;
+
     public Node objMyInfo;
     public ProfileImage imgThumbnail;
     public Image imgRankMark;
@@ -88,7 +90,7 @@ public sealed partial class UILobbyGuild : UILobbyPopupBase
         btnStage.SetActive(!PLAY_DATA.ins.launching_btns.Contains("notguildstage"));
         btnBattle.SetActive(!PLAY_DATA.ins.launching_btns.Contains("notguildbattle"));
         var places = LobbyManager.ins.Places;
-        places[RADER_DATA_LIST.RaderCode.GuildMove] = new() { Open = _ => Towns.ShowList() };
+        places[RADER_DATA_LIST.RaderCode.GuildMove] = new() { Open = _ => GuildList.ShowList() };
         places[RADER_DATA_LIST.RaderCode.GuildDonationMove] = Place(GuildContent.Donate);
         places[RADER_DATA_LIST.RaderCode.GuildRequestMove] = Place(GuildContent.ItemRequest);
     }
@@ -165,6 +167,13 @@ public sealed partial class UILobbyGuild : UILobbyPopupBase
         EnterHall();
     }
 
+    /// <summary>Shows the guild's hall behind this screen or another one of the guild.</summary>
+    public void EnterHall()
+    {
+        if (Guild is { } guild)
+            LobbyManager.ins.lobbyShips.guild.Show(guild.SideType, uiMemberName);
+    }
+
     public void ClickShop() => ShowContent(GuildContent.Shop);
 
     public void ClickSkill() => ShowContent(GuildContent.Skill);
@@ -215,8 +224,6 @@ public sealed partial class UILobbyGuild : UILobbyPopupBase
     const int DarkLevel = 111;
     const int DarkContribution = 112;
 
-    public UIGuildSetting setting;
-
     readonly Dictionary<GuildContent, UILobbyGuildPage> pages = [];
     RequestInfo? asked;
     bool isNoticeDetail;
@@ -224,7 +231,7 @@ public sealed partial class UILobbyGuild : UILobbyPopupBase
     // Whether the player goes on to another of the guild's screens. The hall stays loaded then.
     bool staysInside;
 
-    static UILobbyGuildList Towns => LobbyManager.ins.Find<UILobbyGuildList>()!;
+    static UILobbyGuildList GuildList => LobbyManager.ins.Find<UILobbyGuildList>()!;
 
     static P_GuildData? Guild => PLAY_DATA.ins.pGuildData?.GuildData;
 
@@ -255,13 +262,5 @@ public sealed partial class UILobbyGuild : UILobbyPopupBase
     {
         if (pages.TryGetValue(guildContent, out var page) && page.IsOpen)
             page.Hide();
-    }
-
-    /// <summary>Shows the guild's hall behind this screen or another one of the guild.</summary>
-    public void EnterHall()
-    {
-        if (Guild is not { } guild)
-            return;
-        LobbyManager.ins.lobbyShips.guild.Show(guild.SideType, uiMemberName);
     }
 }

@@ -53,7 +53,7 @@ public sealed class UILobbyGuildCreate : UILobbyPopupBase
         inputGuildName.Limit = Tuning.GetInt("GuildNameMaxCount", 12);
         inputGuildName.Change.Add(_ => CountLetters());
         NetworkManager.Screens.Subscribe(ScreenEvent.Goods, this, RefreshCost);
-        foreach (var (why, text) in closedDoors)
+        foreach (var (why, text) in refusals)
             NetworkConnector.Answers.Subscribe($"{why}", obj.Rect, () => Refuse(why, text));
     }
 
@@ -99,29 +99,20 @@ public sealed class UILobbyGuildCreate : UILobbyPopupBase
 
     public void ClickDarkSide() => ShowInfoSelect(SideType.DarkSide);
 
-    public void ClickJoinType(ButtonObject button) => SetJoinType(Array.IndexOf(btnJoinTypes, button));
+    public void ClickJoinType(ButtonObject button) => SetJoinType((GuildJoinType)Array.IndexOf(btnJoinTypes, button));
 
     /// <summary>Founds the guild, or tells what is wrong with its name or missing for it.</summary>
     public void ClickCharge()
     {
         string name = inputGuildName.Value;
-        int level = Tuning.GetInt("GuildAccountLevel", 10);
-        string why =
-            name.Length < Tuning.GetInt("GuildNameMinCount", 2) ? "SM_Guild_NameLack"
-            : name.Length > Tuning.GetInt("GuildNameMaxCount", 12) ? "SM_Guild_NameExcess"
-            : PLAY_DATA.ins.dataFiltering.BadTextIncludeAfterRemovingSpaces(name)
-            || Utility.CheckSpecialStringAfterRemovingSpaces(name)
-            || Utility.HangleCheck(name)
-                ? "SM_WordUseNot"
-            : "";
-        if (why.Length > 0)
+        if (WhyNot(name) is { Length: > 0 } why)
             LobbyManager.ins.popup.Show(Text.Strings(why), null);
         else if (NetworkManager.ins.userData.Money < Cost)
             Purchase.OfferMore(RewardType.Money);
-        else if (NetworkManager.ins.userData.Level < level)
-            LobbyManager.ins.popup.Show(Utility.Fill(Text.Strings("SM_Guild_AccountLevel"), level), null);
+        else if (NetworkManager.ins.userData.Level < NeededLevel)
+            LobbyManager.ins.popup.Show(Utility.Fill(Text.Strings("SM_Guild_AccountLevel"), NeededLevel), null);
         else
-            NetworkManager.ins.SendGuildOpen(name, sideType, (GuildJoinType)selectJoinType, ShowResult);
+            NetworkManager.ins.SendGuildOpen(name, sideType, selectJoinType, ShowResult);
     }
 
     public void ClickConfirm() => LobbyManager.ins.uiTop.Arrive(EnterGuild);
@@ -149,7 +140,7 @@ public sealed class UILobbyGuildCreate : UILobbyPopupBase
     const float aniTime = 0.3f;
 
     /// <summary>The reasons why the player can't join this guild, with their texts.</summary>
-    static readonly Dictionary<Result, string> closedDoors = new()
+    static readonly Dictionary<Result, string> refusals = new()
     {
         [Result.SE_JoinNotExistGuild] = "SM_Guild_JoinNotExistNot",
         [Result.SE_MaxGuildMember] = "SM_Guild_GuildMaxNotJoin",
@@ -162,12 +153,24 @@ public sealed class UILobbyGuildCreate : UILobbyPopupBase
 
     UIGuildCreateType page;
     SideType sideType;
-    int selectJoinType;
+    GuildJoinType selectJoinType;
     P_GuildBase? guildData;
 
     static int Cost => Tuning.GetInt("GuildMakeCost", 50000);
 
+    static int NeededLevel => Tuning.GetInt("GuildAccountLevel", 10);
+
     static SYSTEM_VALUE_DATA_LIST Tuning => PLAY_DATA.ins.dataSystem;
+
+    /// <summary>The key of the text that tells what is wrong with a guild's name; empty for a good one.</summary>
+    static string WhyNot(string name) =>
+        name.Length < Tuning.GetInt("GuildNameMinCount", 2) ? "SM_Guild_NameLack"
+        : name.Length > Tuning.GetInt("GuildNameMaxCount", 12) ? "SM_Guild_NameExcess"
+        : PLAY_DATA.ins.dataFiltering.BadTextIncludeAfterRemovingSpaces(name)
+        || Utility.CheckSpecialStringAfterRemovingSpaces(name)
+        || Utility.HangleCheck(name)
+            ? "SM_WordUseNot"
+        : "";
 
     static void EnterGuild() => LobbyManager.ins.Find<UILobbyGuildList>()!.ShowList();
 
@@ -205,7 +208,7 @@ public sealed class UILobbyGuildCreate : UILobbyPopupBase
         var (shown, other) = side == SideType.DarkSide ? (objDark, objLight) : (objLight, objDark);
         other.SetActive(false);
         shown.Fill(seconds);
-        imgSide.Sprite = Sprite.Find(side == SideType.DarkSide ? "side-vigil" : "side-solace");
+        imgSide.Sprite = UILobbyGuild.SignOf(side);
         LobbyManager.ins.uiSideChange.SetSide(side);
     }
 
@@ -216,20 +219,19 @@ public sealed class UILobbyGuildCreate : UILobbyPopupBase
         objInfoSelect.Alpha = 0;
         Tween.Cancel(objInfoSelect.Node);
         Tween.Alpha(objInfoSelect, 1, aniTime, delay: aniTime);
-        SetJoinType((int)GuildJoinType.Immediate);
+        SetJoinType(GuildJoinType.Immediate);
         inputGuildName.SetQuietly("");
         CountLetters();
-        int level = Tuning.GetInt("GuildAccountLevel", 10);
-        txtLvCondition.Value = Utility.Fill(Text.Strings("SM_Guild_AccountLevelCon"), level);
-        txtLvCondition.Color = Color.Named(NetworkManager.ins.userData.Level < level ? "danger" : "soft");
+        txtLvCondition.Value = Utility.Fill(Text.Strings("SM_Guild_AccountLevelCon"), NeededLevel);
+        txtLvCondition.Color = Color.Named(NetworkManager.ins.userData.Level < NeededLevel ? "danger" : "soft");
         RefreshCost();
     }
 
-    void SetJoinType(int type)
+    void SetJoinType(GuildJoinType type)
     {
         selectJoinType = type;
         for (int i = 0; i < objJoinSelects.Length; i++)
-            objJoinSelects[i].SetActive(i == type);
+            objJoinSelects[i].SetActive(i == (int)type);
     }
 
     void CountLetters() => txtLetters.Value = $"{inputGuildName.Value.Length}/{inputGuildName.Limit}";
@@ -242,7 +244,8 @@ public sealed class UILobbyGuildCreate : UILobbyPopupBase
             return;
         Crossfade.Begin();
         Open(UIGuildCreateType.Result);
-        (txtGuildName.Value, txtGuildMaster.Value) = (guild.Name, guild.Master);
+        txtGuildName.Value = guild.Name;
+        txtGuildMaster.Value = guild.Master;
     }
 
     void Joined(P_GuildBase guild, GuildJoinType how)
@@ -289,7 +292,10 @@ public sealed class UIGuildEmblem : Component
     {
         Cancel();
         Node.SetActive(true);
-        (Rect.Anchored, Rect.Size, picture.Anchored, mask.Soft) = (place, size, pictureAt, soft);
+        Rect.Anchored = place;
+        Rect.Size = size;
+        picture.Anchored = pictureAt;
+        mask.Soft = softEdges;
     }
 
     /// <summary>Lets the picture grow over the whole screen.</summary>
@@ -305,15 +311,21 @@ public sealed class UIGuildEmblem : Component
         Tween.Anchored(picture, middle + new Vector2(0, rise), seconds, Ease.OutQuart);
     }
 
-    protected override void OnCreated() =>
-        (place, size, pictureAt, soft) = (Rect.Anchored, Rect.Size, picture.Anchored, mask.Soft);
+    protected override void OnCreated()
+    {
+        place = Rect.Anchored;
+        size = Rect.Size;
+        pictureAt = picture.Anchored;
+        softEdges = mask.Soft;
+    }
 
-    Mask mask => Get<Mask>()!;
-
+    // The layout of the half.
     Vector2 place;
     Vector2 size;
     Vector2 pictureAt;
-    Vector4 soft;
+    Vector4 softEdges;
+
+    Mask mask => Get<Mask>()!;
 
     void Cancel()
     {

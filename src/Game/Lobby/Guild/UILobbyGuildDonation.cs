@@ -16,20 +16,25 @@ public sealed class UILobbyGuildDonation : UILobbyGuildPage
     public ButtonObject btnDonation;
     public UIGuildItemDonation popup;
 
+    /// <summary>Credits are given in steps of this size.</summary>
+    public const int Step = 100;
+
     public override UILobbyGuild.GuildContent Content => UILobbyGuild.GuildContent.Donate;
+
+    /// <summary>The most items that the player can give on a day.</summary>
+    public static int ItemsPerDay => Tuning.GetInt("GuildItemDonationMax", 20);
 
     /// <summary>The number of credits that the player can give now.</summary>
     public static int MaxCredit
     {
         get
         {
+            if (Room < Step)
+                return 0;
             var account = NetworkManager.ins.userData;
-            long most = Math.Min(
-                Tuning.GetInt("GuildCreditDonationMax", 20000) - account.DailyData.GuildDonationMoney,
-                account.Money / Step * Step
-            );
-            int room = Room;
-            return room < Step ? 0 : (int)Math.Clamp(most, 0, room);
+            int leftToday = CreditsPerDay - account.DailyData.GuildDonationMoney;
+            long owned = account.Money / Step * Step;
+            return (int)Math.Clamp(Math.Min(leftToday, owned), 0, Room);
         }
     }
 
@@ -40,15 +45,12 @@ public sealed class UILobbyGuildDonation : UILobbyGuildPage
         List<string> reasons = [];
         if (Room - chosen < Step)
             reasons.Add("SM_GuildDona_Tool_Max");
-        if (account.DailyData.GuildDonationMoney + chosen >= Tuning.GetInt("GuildCreditDonationMax", 20000))
+        if (account.DailyData.GuildDonationMoney + chosen >= CreditsPerDay)
             reasons.Add("SM_GuildDona_Tool_Fin");
         if (reasons.Count == 0 && account.Money - chosen < Step)
             reasons.Add(chosen == 0 ? "SM_GuildDona_Tool_CreditCho" : "SM_GuildDona_DonationNot");
         return string.Join('\n', reasons.Select(Text.Strings));
     }
-
-    /// <summary>Credits are given in steps of this size.</summary>
-    public const int Step = 100;
 
     public override void Init()
     {
@@ -58,7 +60,8 @@ public sealed class UILobbyGuildDonation : UILobbyGuildPage
         m_GridItem.Made = it =>
         {
             var cell = (UIGuildItemCell)it;
-            (cell.Clicked, cell.IsClosed) = (OnClickItem, static () => ItemsLeft <= 0);
+            cell.Clicked = OnClickItem;
+            cell.IsClosed = static () => ItemsLeft <= 0;
         };
     }
 
@@ -88,10 +91,13 @@ public sealed class UILobbyGuildDonation : UILobbyGuildPage
         }
     }
 
-    static int Room => Tuning.GetInt("GuildCreditMax", 10000000) - (Data?.Money ?? 0);
+    /// <summary>The most credits that the player can give on a day.</summary>
+    static int CreditsPerDay => Tuning.GetInt("GuildCreditDonationMax", 20000);
 
-    static int ItemsLeft =>
-        Tuning.GetInt("GuildItemDonationMax", 20) - NetworkManager.ins.userData.DailyData.GuildDonationItem;
+    /// <summary>The credits that the guild can still hold.</summary>
+    static int Room => Tuning.GetInt("GuildCreditMax", 10000000) - (Guild?.Money ?? 0);
+
+    static int ItemsLeft => ItemsPerDay - NetworkManager.ins.userData.DailyData.GuildDonationItem;
 
     void OnClickItem(P_ItemData chosen)
     {
@@ -122,11 +128,10 @@ public sealed class UILobbyGuildDonation : UILobbyGuildPage
     void SetCredit()
     {
         var today = NetworkManager.ins.userData.DailyData;
-        int most = Tuning.GetInt("GuildCreditDonationMax", 20000);
-        txtGuildMoney.Value = $"{Data?.Money ?? 0:#,0}";
-        txtDnationCreditCount.Value = $"{today.GuildDonationMoney:#,0}/{most:#,0}";
-        sliderCredit.SetRange(0, Math.Max(1, most), today.GuildDonationMoney);
-        txtDationItemCount.Value = $"{today.GuildDonationItem}/{Tuning.GetInt("GuildItemDonationMax", 20)}";
+        txtGuildMoney.Value = $"{Guild?.Money ?? 0:#,0}";
+        txtDnationCreditCount.Value = $"{today.GuildDonationMoney:#,0}/{CreditsPerDay:#,0}";
+        sliderCredit.SetRange(0, Math.Max(1, CreditsPerDay), today.GuildDonationMoney);
+        txtDationItemCount.Value = $"{today.GuildDonationItem}/{ItemsPerDay}";
         btnDonation.Get<ButtonLook>()!.IsClosed = WhyNoMore(0).Length > 0;
     }
 

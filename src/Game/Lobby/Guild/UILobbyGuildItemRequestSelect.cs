@@ -58,7 +58,7 @@ public sealed class UILobbyGuildItemRequestSelect : UILobbyGuildPage
                     _ =>
                     {
                         if (IsOpen)
-                            Guild.ShowContent(UILobbyGuild.GuildContent.ItemRequest);
+                            Screen.ShowContent(UILobbyGuild.GuildContent.ItemRequest);
                     }
                 )
         );

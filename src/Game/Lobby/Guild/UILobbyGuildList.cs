@@ -20,7 +20,16 @@ public sealed class UILobbyGuildList : UILobbyPopupBase
         grid.Made = it => ((UIGuildItem)it).Chosen = OnClickJoin;
         inputSearch.Limit = PLAY_DATA.ins.dataSystem.GetInt("GuildNameMaxCount", 12);
         inputSearch.Submit.Add(_ => ClickSearch());
-        sortDropDown.AddBtn(orders, LightFirst);
+        sortDropDown.AddBtn(
+            [
+                "SM_Guild_LevelHigh",
+                "SM_Guild_AutoJoinOrder",
+                "SM_Guild_RequestJoinOrder",
+                "SM_Guild_Light",
+                "SM_Guild_Dark",
+            ],
+            (int)Order.LightSide
+        );
         sortDropDown.Change.Add(_ =>
         {
             float place = grid.Place;
@@ -126,15 +135,15 @@ public sealed class UILobbyGuildList : UILobbyPopupBase
             inputSearch.Value.Length == 0 && refreshDateTime >= NetworkManager.ins.GetCurrentTime();
     }
 
-    const int LightFirst = 3;
-    static readonly string[] orders =
-    [
-        "SM_Guild_LevelHigh",
-        "SM_Guild_AutoJoinOrder",
-        "SM_Guild_RequestJoinOrder",
-        "SM_Guild_Light",
-        "SM_Guild_Dark",
-    ];
+    /// <summary>The orders of the list: which guilds come first.</summary>
+    enum Order
+    {
+        HighestLevel,
+        OpenToAll,
+        OnRequest,
+        LightSide,
+        DarkSide,
+    }
 
     List<P_GuildBase> data = [];
     DateTime refreshDateTime;
@@ -148,24 +157,15 @@ public sealed class UILobbyGuildList : UILobbyPopupBase
             asked?.OnLost = LeaveEmpty;
     }
 
-    /// <summary>Whether the player can still choose a guild. If one has meanwhile accepted a request, its screen opens.</summary>
-    bool IsChoosing()
-    {
-        if (IsOpen && NetworkManager.ins.IsGuildMember)
-            NetworkManager
-                .ins.SendGuild(() =>
-                {
-                    if (IsOpen)
-                        LobbyManager.ins.uiTop.Arrive(ShowList);
-                })
-                ?.OnLost = LeaveEmpty;
-        return IsOpen && !NetworkManager.ins.IsGuildMember;
-    }
-
     void Take(S2C_GuildList reply, string name)
     {
-        if (!IsChoosing())
+        if (!IsOpen)
             return;
+        if (NetworkManager.ins.IsGuildMember)
+        {
+            EnterGuild();
+            return;
+        }
         bool isSearch = name.Length > 0;
         if (isSearch && reply.GuildList.Count == 0)
         {
@@ -183,27 +183,36 @@ public sealed class UILobbyGuildList : UILobbyPopupBase
         ListAnew();
     }
 
+    /// <summary>Opens the player's guild, which has accepted a request while the player was looking at the list.</summary>
+    void EnterGuild() =>
+        NetworkManager
+            .ins.SendGuild(() =>
+            {
+                if (IsOpen)
+                    LobbyManager.ins.uiTop.Arrive(ShowList);
+            })
+            ?.OnLost = LeaveEmpty;
+
     void ListAnew()
     {
-        sortDropDown.Select(LightFirst);
+        sortDropDown.Select((int)Order.LightSide);
         SetList();
         grid.PlayIntro();
     }
 
     void SetList() =>
-        grid.ChangeItem(
-            data.OrderBy(it =>
-                    sortDropDown.curSel switch
-                    {
-                        0 => -it.Lev,
-                        1 => it.JoinType == GuildJoinType.Immediate ? 0 : 1,
-                        2 => it.JoinType == GuildJoinType.Accept ? 0 : 1,
-                        3 => it.SideType == SideType.LightSide ? 0 : 1,
-                        _ => it.SideType == SideType.DarkSide ? 0 : 1,
-                    }
-                )
-                .ThenBy(static it => it.Name, StringComparer.Ordinal)
-        );
+        grid.ChangeItem(data.OrderByDescending(Rank).ThenBy(static it => it.Name, StringComparer.Ordinal));
+
+    /// <summary>A number for the chosen order. Guilds with higher ones come first.</summary>
+    int Rank(P_GuildBase guild) =>
+        (Order)sortDropDown.curSel switch
+        {
+            Order.HighestLevel => guild.Lev,
+            Order.OpenToAll => guild.JoinType == GuildJoinType.Immediate ? 1 : 0,
+            Order.OnRequest => guild.JoinType == GuildJoinType.Accept ? 1 : 0,
+            Order.LightSide => guild.SideType == SideType.LightSide ? 1 : 0,
+            _ => guild.SideType == SideType.DarkSide ? 1 : 0,
+        };
 
     void OnClickJoin(P_GuildBase guild) =>
         LobbyManager.ins.uiTop.GoOn(() => LobbyManager.ins.Find<UILobbyGuildCreate>()!.ShowJoin(guild));
@@ -234,7 +243,8 @@ public sealed class UIGuildItem : UIReuseScrollViewCell<P_GuildBase>
         objLightBg.SetActive(!isDark);
         objDarkBg.SetActive(isDark);
         var lights = isDark ? objDarkBg : objLightBg;
-        (lights.Lit, lights.Room) = (m_Data.MembCnt, m_Data.MaxMembCnt);
+        lights.Lit = m_Data.MembCnt;
+        lights.Room = m_Data.MaxMembCnt;
         txtName.Value = m_Data.Name;
         txtLv.Value = $"{m_Data.Lev}";
         txtGuildMaster.Value = m_Data.Master;

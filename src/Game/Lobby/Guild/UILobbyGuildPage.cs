@@ -32,9 +32,9 @@ public abstract class UILobbyGuildPage : UILobbyPopupBase
     /// <summary>Updates the page after a change of the guild or of the player's money.</summary>
     public virtual void Refresh() { }
 
-    protected UILobbyGuild Guild => GetAbove<UILobbyGuild>()!;
+    protected UILobbyGuild Screen => GetAbove<UILobbyGuild>()!;
 
-    protected static P_GuildData? Data => PLAY_DATA.ins.pGuildData?.GuildData;
+    protected static P_GuildData? Guild => PLAY_DATA.ins.pGuildData?.GuildData;
 
     protected static SYSTEM_VALUE_DATA_LIST Tuning => PLAY_DATA.ins.dataSystem;
 }

@@ -32,10 +32,10 @@ public sealed class UILobbyGuildQuest : UILobbyGuildPage
     public override void Show()
     {
         base.Show();
-        resetTime = Data?.GQReset ?? default;
+        resetTime = Guild?.GQReset ?? default;
         isFirst = true;
-        imgSide.Sprite = Sprite.Find(Data?.SideType == SideType.DarkSide ? "side-vigil" : "side-solace");
-        SetPoints(Data?.GQPoint ?? 0);
+        imgSide.Sprite = UILobbyGuild.SignOf(Guild?.SideType ?? SideType.LightSide);
+        SetPoints(Guild?.GQPoint ?? 0);
         SetList();
         var asked = NetworkManager.ins.SendGuildQuestList(SetList);
         // The quests of the last visit stay.
@@ -59,7 +59,7 @@ public sealed class UILobbyGuildQuest : UILobbyGuildPage
     public override void Refresh()
     {
         if (!show.IsRunning && !isCounting)
-            SetPoints(Data?.GQPoint ?? 0);
+            SetPoints(Guild?.GQPoint ?? 0);
     }
 
     public void OnClickQuesListtItem(UILobbyQuestItem questitem)
@@ -99,7 +99,7 @@ public sealed class UILobbyGuildQuest : UILobbyGuildPage
     {
         if (ready.Count == 0 || show.IsRunning)
             return;
-        int before = Data?.GQPoint ?? 0;
+        int before = Guild?.GQPoint ?? 0;
         NetworkManager.ins.SendGuildQuest(
             [.. ready.Select(static it => it.RecordID)],
             gains =>
@@ -119,7 +119,7 @@ public sealed class UILobbyGuildQuest : UILobbyGuildPage
     void Present(List<P_RewardedData> gains, int before)
     {
         NetworkManager.ins.ShowRewardData(gains);
-        LobbyManager.ins.uiRewardPopup.fncOK = () => QuestClear(before, Data?.GQPoint ?? 0);
+        LobbyManager.ins.uiRewardPopup.fncOK = () => QuestClear(before, Guild?.GQPoint ?? 0);
         if (!IsOpen)
             return;
         SetList();
@@ -198,7 +198,7 @@ public sealed class UILobbyGuildQuest : UILobbyGuildPage
     void Leave()
     {
         if (IsOpen)
-            Guild.ShowContent(UILobbyGuild.GuildContent.Main);
+            Screen.ShowContent(UILobbyGuild.GuildContent.Main);
         NetworkManager.ins.SendGuild();
     }
 }

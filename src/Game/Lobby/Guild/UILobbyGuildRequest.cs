@@ -44,7 +44,7 @@ public sealed class UILobbyGuildRequest : UILobbyGuildPage
         base.Hide();
     }
 
-    public void OnClickRequest() => Guild.ShowContent(UILobbyGuild.GuildContent.ItemRequestSelect);
+    public void OnClickRequest() => Screen.ShowContent(UILobbyGuild.GuildContent.ItemRequestSelect);
 
     public void OnClickSupport(P_GdWantedItem wish)
     {
@@ -154,26 +154,51 @@ public sealed class UILobbyGuildRequestItem : UIReuseScrollViewCell<P_GdWantedIt
 
     public override void ResetData()
     {
-        var (data, now) = (PLAY_DATA.ins, NetworkManager.ins.GetCurrentTime());
-        bool isMine = m_Data.ItemID == NetworkManager.ins.userData._id,
-            isFull = m_Data.Stack >= m_Data.MaxStack,
-            isKnown = UILobbyGuildRequest.RowOf(m_Data) is not null;
-        if (data.dataThumbnail.dic.TryGetValue(Utility.ToId(m_Data.Thumnail), out var portrait))
-            profile.SetProfile(data.dataProfilePilot.GetThumb(portrait.Resource), isThumnail: true);
-        (txtLv.Value, txtName.Value) = ($"{m_Data.Lev}", m_Data.Name);
-        ring.Color = isMine ? Color.Accent : Color.White.WithAlpha(0.2f);
+        ShowMember();
+        ShowItem();
+        ShowButtons();
+    }
+
+    public void OnClickSupport() => screen!.OnClickSupport(m_Data);
+
+    public void OnClickCancel() => screen!.OnClickCancel(m_Data);
+
+    bool IsMine => m_Data.ItemID == NetworkManager.ins.userData._id;
+
+    bool IsFull => m_Data.Stack >= m_Data.MaxStack;
+
+    // Whether the tables have the item.
+    bool IsKnown => UILobbyGuildRequest.RowOf(m_Data) is not null;
+
+    /// <summary>Shows who has requested the item, and for how long.</summary>
+    void ShowMember()
+    {
+        var data = PLAY_DATA.ins;
+        profile.SetPortrait(m_Data.Thumnail);
+        txtLv.Value = $"{m_Data.Lev}";
+        txtName.Value = m_Data.Name;
+        ring.Color = IsMine ? Color.Accent : Color.White.WithAlpha(0.2f);
         imgRank.Sprite = UIModelThumbs.Current?.GetUIPlayLobbySprite(data.GuildRankOf(m_Data.Grade)?.Icon ?? "");
-        txtContrib.Write(data.dataGuildContribute.LevelOf(m_Data.Contrib)?.ContributeLevel ?? 0);
+        txtContrib.Write(data.dataGuildContribute.LevelOf(m_Data.Contrib));
         txtRequestTime.Value = LastSeen.Words(m_Data.WantTime);
         var end = m_Data.WantTime.AddMinutes(data.dataSystem.GetValue("GuildItemRequestRemove", 480));
-        txtRemainTime.Value = Utility.TimeLeft(LastSeen.Rounded(end - now));
-        sliderCount.SetRange(0, Math.Max(1, m_Data.MaxStack), isKnown ? m_Data.Stack : 0);
-        imgCount.Color = isFull ? Color.Named("good") : Color.Accent;
-        txtCount.Value = isKnown ? $"{m_Data.Stack:#,0}/{m_Data.MaxStack:#,0}" : "";
+        txtRemainTime.Value = Utility.TimeLeft(LastSeen.Rounded(end - NetworkManager.ins.GetCurrentTime()));
+    }
+
+    void ShowItem()
+    {
+        sliderCount.SetRange(0, Math.Max(1, m_Data.MaxStack), IsKnown ? m_Data.Stack : 0);
+        imgCount.Color = IsFull ? Color.Named("good") : Color.Accent;
+        txtCount.Value = IsKnown ? $"{m_Data.Stack:#,0}/{m_Data.MaxStack:#,0}" : "";
         itemIcon.SetItemID(Utility.ToId(m_Data.RecordID), 0);
         txtItemName.Value = UILobbyItemIcon.NameOf(RewardType.Item, m_Data.RecordID);
-        objMyRequest.SetActive(isMine);
-        txtItemCount.SetActive(!isMine && isKnown && !isFull);
+    }
+
+    void ShowButtons()
+    {
+        bool isOpen = IsKnown && !IsFull;
+        objMyRequest.SetActive(IsMine);
+        txtItemCount.SetActive(isOpen && !IsMine);
         int have = Utility.GetItemCount(m_Data.RecordID);
         txtItemCount.Value =
             have > 0
@@ -182,13 +207,9 @@ public sealed class UILobbyGuildRequestItem : UIReuseScrollViewCell<P_GdWantedIt
         txtItemCount.Color = Color.Named(have > 0 ? "paper" : "soft");
         btnSupport.txt!.Color = have > 0 ? Color.Accent : Color.Named("paper");
         btnSupport.Get<ButtonLook>()!.IsClosed = have < 1;
-        btnSupport.SetActive(isKnown && !isFull && !isMine && !m_Data.isGive);
-        btnCancel.SetActive(isKnown && !isFull && isMine);
+        btnSupport.SetActive(isOpen && !IsMine && !m_Data.isGive);
+        btnCancel.SetActive(isOpen && IsMine);
         btnNone.SetActive(!btnSupport.obj.IsActive && !btnCancel.obj.IsActive);
-        txtNone.Value = Text.Strings(isFull ? "SM_Supply_Enough" : "SM_Guild_Given");
+        txtNone.Value = Text.Strings(IsFull ? "SM_Supply_Enough" : "SM_Guild_Given");
     }
-
-    public void OnClickSupport() => screen!.OnClickSupport(m_Data);
-
-    public void OnClickCancel() => screen!.OnClickCancel(m_Data);
 }

@@ -71,7 +71,7 @@ public sealed class UILobbyGuildShare : UILobbyPopupBase
         ShowMain();
         // The server counts the rewards. Here they are only estimated, so ask for the real ones.
         if (Shared.Length > 0)
-            NetworkManager.ins.SendGuildShareShipChange(Shared, SetReward);
+            NetworkManager.ins.SendGuildShareShipChange(Shared, _ => SetReward());
         CancelCalls();
         Every(RefreshSeconds, RefreshReward);
     }
@@ -112,7 +112,7 @@ public sealed class UILobbyGuildShare : UILobbyPopupBase
         Look(chosen > 0 ? chosen : LobbyManager.ins.uiShipList.m_Select);
     }
 
-    public void ClickLend() => NetworkManager.ins.SendGuildShareShipChange($"{chosen}", Changed);
+    public void ClickLend() => NetworkManager.ins.SendGuildShareShipChange($"{chosen}", _ => Changed());
 
     public void OnClickReward(ButtonObject button)
     {
@@ -125,7 +125,7 @@ public sealed class UILobbyGuildShare : UILobbyPopupBase
         }
         NetworkManager.ins.SendGuildShareShipGetReward(
             isShare,
-            () => NetworkManager.ins.SendGuildShareShipChange(Shared, SetReward)
+            () => NetworkManager.ins.SendGuildShareShipChange(Shared, _ => SetReward())
         );
     }
 
@@ -176,11 +176,11 @@ public sealed class UILobbyGuildShare : UILobbyPopupBase
             imgMark.Sprite = UIModelThumbs.Current?.GetPlayLobbySpriteFormAndClassMark(row.Era_Type, row.type_side);
             txtAP.Value = $"{NetworkManager.ins.userData.ShipList[Shared].AP:#,0}";
         }
-        SetReward(null);
+        SetReward();
     }
 
     /// <summary>Shows what the ship has earned by now.</summary>
-    void SetReward(S2C_GuildShipShare? _)
+    void SetReward()
     {
         if (!IsOpen || GuildShareCredit.Now is not { } credit)
             return;
@@ -199,7 +199,7 @@ public sealed class UILobbyGuildShare : UILobbyPopupBase
         button.objAni.OrNull()?.SetActive(hasSome);
     }
 
-    void Changed(S2C_GuildShipShare reply)
+    void Changed()
     {
         if (!IsOpen || !HasStepInside)
             return;
@@ -229,7 +229,7 @@ public sealed class UILobbyGuildShare : UILobbyPopupBase
     /// <summary>Counts the credits for the time, and asks whether others have flown with the ship meanwhile.</summary>
     void RefreshReward()
     {
-        SetReward(null);
+        SetReward();
         LobbyManager.ins.Find<UILobbyGuild>()!.SendGuildData();
     }
 
@@ -239,6 +239,6 @@ public sealed class UILobbyGuildShare : UILobbyPopupBase
         if (IsOpen && PLAY_DATA.ins.pGuildData is null)
             LobbyManager.ins.uiTop.MoveLobbyMain();
         else
-            SetReward(null);
+            SetReward();
     }
 }

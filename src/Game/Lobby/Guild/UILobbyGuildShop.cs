@@ -32,7 +32,7 @@ public sealed class UILobbyGuildShop : UILobbyGuildPage
         DropOldOffer();
         SetList(keepsPlace: false);
         grid.PlayIntro();
-        Tell();
+        TellNewSlots();
         askAgain = 0;
         CancelCalls();
         Every(1, UpdateResetTime);
@@ -57,12 +57,12 @@ public sealed class UILobbyGuildShop : UILobbyGuildPage
     public void ClickRefresh()
     {
         if (pShopData is { } offer && Charge is { } charge)
-            SuppliesDeal.AskToDealAnew(charge, offer.ResetCount, ClickRefreshOK, Guild.BackAddBeforeWindow);
+            SuppliesDeal.AskToDealAnew(charge, offer.ResetCount, ClickRefreshOK, Screen.BackAddBeforeWindow);
     }
 
     public void ClickUpgrade()
     {
-        if (Data is not { } guild || GuildNews.Shop is not { } shop)
+        if (Guild is not { } guild || GuildNews.Shop is not { } shop)
             return;
         if (GuildNews.NextShop is { } next)
             LobbyManager.ins.uiGuildContentPopup.ShowShopUpgrade(shop, next, guild, ShopUpgrade);
@@ -71,13 +71,15 @@ public sealed class UILobbyGuildShop : UILobbyGuildPage
     }
 
     S2C_GuildShopList? pShopData;
-    (string?, int?) owner;
+
+    // The guild and the level of the shop that have made the offer.
+    (string? Guild, int? Level) offeredBy;
 
     // The index of the first new slot. The marks stay until the shop closes, also when the player has read about the slots.
     int? newSlotsFrom;
     RequestInfo? asked;
 
-    // Seconds until the offer is requested again, in case the server refuses.
+    // The seconds after which the offer is requested again if the server refuses, and the time at which that happens.
     const double Patience = 3;
     double askAgain;
 
@@ -96,7 +98,7 @@ public sealed class UILobbyGuildShop : UILobbyGuildPage
         {
             isAsking = false;
             // If there is no room for the goods, the player comes back here after making some.
-            NetworkManager.ins.beforWindowInvenMove = Guild.GetGuildBeforWindow(Content);
+            NetworkManager.ins.beforWindowInvenMove = Screen.GetGuildBeforWindow(Content);
             NetworkManager.ins.SendGuildShopListBuy(
                 place,
                 reply =>
@@ -123,17 +125,17 @@ public sealed class UILobbyGuildShop : UILobbyGuildPage
         NetworkManager.ins.SendGuildShopListUpGrade(reply =>
         {
             SetNeworkData(reply, pShopData?.ResetCount ?? 0);
-            Tell();
+            TellNewSlots();
         });
 
     /// <summary>Tells the player once about new slots.</summary>
-    void Tell()
+    void TellNewSlots()
     {
         if (GuildNews.NewSlotsFrom is null)
             GuildNews.SetPlayerPrefs();
         else
             LobbyManager.ins.popup.Show(
-                Utility.Fill(Text.Strings("SM_GuildShop_SlotLv"), Data!.ShopLev),
+                Utility.Fill(Text.Strings("SM_GuildShop_SlotLv"), Guild!.ShopLev),
                 GuildNews.SetPlayerPrefs
             );
     }
@@ -141,8 +143,11 @@ public sealed class UILobbyGuildShop : UILobbyGuildPage
     /// <summary>Drops the offer if the player is in another guild now, or if the shop has another level.</summary>
     void DropOldOffer()
     {
-        if (owner != (Data?.GuildID, Data?.ShopLev))
-            (owner, pShopData) = ((Data?.GuildID, Data?.ShopLev), null);
+        var shop = (Guild?.GuildID, Guild?.ShopLev);
+        if (offeredBy == shop)
+            return;
+        offeredBy = shop;
+        pShopData = null;
     }
 
     void SetNeworkData(P_SuppliesGroupBase reply, int resetCount)
@@ -165,7 +170,7 @@ public sealed class UILobbyGuildShop : UILobbyGuildPage
 
     void SetList(bool keepsPlace)
     {
-        if (Data is not { } guild)
+        if (Guild is not { } guild)
             return;
         newSlotsFrom = GuildNews.NewSlotsFrom ?? newSlotsFrom;
         txtLevel.Value = $"{guild.ShopLev}";
@@ -185,8 +190,7 @@ public sealed class UILobbyGuildShop : UILobbyGuildPage
         if (pShopData is not { } offer)
             yield break;
         var rules = PLAY_DATA.ins.dataGuildShopGoods.m_Dic.GetValueOrDefault(guild.ShopLev)?.GuildGoods ?? [];
-        int contribution =
-            PLAY_DATA.ins.dataGuildContribute.LevelOf(PLAY_DATA.ins.pGuildData?.Contrib ?? 0)?.ContributeLevel ?? 0;
+        int contribution = PLAY_DATA.ins.dataGuildContribute.LevelOf(PLAY_DATA.ins.pGuildData?.Contrib ?? 0);
         int places = GuildNews.ShopLevels.Values.Select(static it => it.Slot).Append(0).Max();
         for (int i = 0; i < places; i++)
         {

@@ -46,7 +46,7 @@ public sealed class UILobbyGuildSkill : UILobbyGuildPage
         if (PLAY_DATA.ins.pGuildData is not { GuildData: { } guild } mine)
             return;
         txtGuildMoney.Value = $"{guild.Money:#,0}";
-        int contribution = PLAY_DATA.ins.dataGuildContribute.LevelOf(mine.Contrib)?.ContributeLevel ?? 0;
+        int contribution = PLAY_DATA.ins.dataGuildContribute.LevelOf(mine.Contrib);
         UILobbyGuildSkillData[] skills =
         [
             .. PLAY_DATA.ins.dataGuildSkill.m_Dic.Values.Select(it => new UILobbyGuildSkillData(
@@ -58,11 +58,9 @@ public sealed class UILobbyGuildSkill : UILobbyGuildPage
         // The next skill that can be unlocked is highlighted.
         if (Array.Find(skills, static it => it is { m_IsApply: false, m_State: not GuildItemState.LvLock }) is { } next)
             next.IsNext = true;
-        for (int i = 0; i < skills.Length; i++)
-            (skills[i].IsLast, skills[i].LeadsOn) = (
-                i == skills.Length - 1,
-                i < skills.Length - 1 && skills[i + 1].m_IsApply
-            );
+        skills.LastOrDefault()?.IsLast = true;
+        foreach (var (skill, following) in skills.Zip(skills.Skip(1)))
+            skill.LeadsOn = following.m_IsApply;
         grid.ChangeItem(skills, keepsPlace);
     }
 }
@@ -149,34 +147,27 @@ public sealed class UILobbyGuildSkillItem : UIReuseScrollViewCell<UILobbyGuildSk
 
     public override void ResetData()
     {
-        bool burns = m_Data.m_IsApply,
-            isClosed = m_Data.m_State == GuildItemState.LvLock,
-            asksForMore = burns && m_Data.m_State == GuildItemState.ContribLock;
+        bool isUnlocked = m_Data.m_IsApply;
+        bool isClosed = m_Data.m_State == GuildItemState.LvLock;
+        bool asksForMore = isUnlocked && m_Data.m_State == GuildItemState.ContribLock;
         way.SetActive(!m_Data.IsLast);
         way.Color = m_Data.LeadsOn ? Color.Accent : Color.White.WithAlpha(0.2f);
-        glow.SetActive(burns);
-        ground.Color = burns ? Color.Accent : Color.Named("ink");
-        edge.Color = burns || m_Data.IsNext ? Color.Accent : Color.White.WithAlpha(0.26f);
+        glow.SetActive(isUnlocked);
+        ground.Color = isUnlocked ? Color.Accent : Color.Named("ink");
+        edge.Color = isUnlocked || m_Data.IsNext ? Color.Accent : Color.White.WithAlpha(0.26f);
         imgSkillIcon.Sprite = m_Data.Icon;
         imgSkillIcon.Color = Color.Named(
-            burns ? "night"
+            isUnlocked ? "night"
             : isClosed ? "dim"
             : "paper"
         );
-        (txtSkillName.Value, txtSkillDesc.Value) = (m_Data.Name, m_Data.Desc);
+        txtSkillName.Value = m_Data.Name;
+        txtSkillDesc.Value = m_Data.Desc;
         txtSkillName.Color = Color.Named(isClosed ? "soft" : "paper");
-        txtSkillDesc.Color = burns ? Color.Accent : Color.Named("soft");
-        btnSkillUnLock.SetActive(!burns && !isClosed);
-        bool isBright = UILobbyGuildSkillData.m_IsMaster && m_Data is { IsNext: true, m_IsNoneMoney: false };
-        btnSkillUnLock.Get<Image>()!.SpriteName = isBright ? "button" : "button-line";
-        btnSkillUnLock.Get<Image>()!.Color = isBright ? Color.Accent : Color.White;
-        txtPrice.Value = txtLaterPrice.Value = $"{m_Data.m_TableData.UnlockCost:#,0}";
-        txtPrice.Color = imgPrice.Color = Color.Named(
-            isBright ? "night"
-            : m_Data.m_IsNoneMoney ? "danger"
-            : "paper"
-        );
-        objSkillApply.SetActive(burns && !asksForMore);
+        txtSkillDesc.Color = isUnlocked ? Color.Accent : Color.Named("soft");
+        btnSkillUnLock.SetActive(!isUnlocked && !isClosed);
+        ShowPrice();
+        objSkillApply.SetActive(isUnlocked && !asksForMore);
         objPrice.SetActive(isClosed);
         btn.SetActive(isClosed);
         objLock.SetActive(isClosed || asksForMore);
@@ -188,4 +179,18 @@ public sealed class UILobbyGuildSkillItem : UIReuseScrollViewCell<UILobbyGuildSk
     public void OnClick() => screen!.OnClickSkillUnlock(m_Data);
 
     public void OnClickItem() => LobbyManager.ins.uiTooltip.Refuse(objLock.Value);
+
+    /// <summary>Shows the price. Its button is highlighted if the player can unlock the skill now.</summary>
+    void ShowPrice()
+    {
+        bool isBright = UILobbyGuildSkillData.m_IsMaster && m_Data is { IsNext: true, m_IsNoneMoney: false };
+        btnSkillUnLock.Get<Image>()!.SpriteName = isBright ? "button" : "button-line";
+        btnSkillUnLock.Get<Image>()!.Color = isBright ? Color.Accent : Color.White;
+        txtPrice.Value = txtLaterPrice.Value = $"{m_Data.m_TableData.UnlockCost:#,0}";
+        txtPrice.Color = imgPrice.Color = Color.Named(
+            isBright ? "night"
+            : m_Data.m_IsNoneMoney ? "danger"
+            : "paper"
+        );
+    }
 }

@@ -16,10 +16,10 @@ public sealed class UIChallengeContinuePopup : UIPopupBase
         base.Show();
         var leagues = NetworkManager.ins.userData.ChallengeData;
         m_LeagueMark.SetData(Run.Side, leagues.GetSeasonData(Run.Side).LeagueType, isSmall: false);
-        m_Title.Value = Words(TitleWords);
-        m_Desc.Value = Words(TitleWords + 1);
-        m_CancelBtn.txt!.Value = Words(TitleWords + 2);
-        m_ContinueBtn.txt!.Value = Words(TitleWords + 3);
+        m_Title.Value = Words(Title);
+        m_Desc.Value = Words(Question);
+        m_CancelBtn.txt!.Value = Words(End);
+        m_ContinueBtn.txt!.Value = Words(Continue);
     }
 
     public void OnClickContinue()
@@ -43,7 +43,11 @@ public sealed class UIChallengeContinuePopup : UIPopupBase
 
     protected override void ClickBack() { }
 
-    const int TitleWords = 16824;
+    // The ids of the texts.
+    const int Title = 16824;
+    const int Question = 16825;
+    const int End = 16826;
+    const int Continue = 16827;
 
     /// <summary>Shows the gifts of the day and a guide that is due: after a login, both wait for the player's answer.</summary>
     static void GoOn() => LobbyManager.ins.uiLobby.OrNull()?.ShowNews();

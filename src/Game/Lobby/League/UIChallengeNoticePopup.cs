@@ -121,9 +121,9 @@ public sealed class UIChallengeRewardNoticePopup : Component
     public void Show(P_MailExtraChallengeSeason season)
     {
         var data = PLAY_DATA.ins;
-        bool isMedal = season.Ranking is >= 1 and <= 3;
-        Show(isMedal ? objHighRank : objLowRank);
-        medal.Color = Color.Named(medals[isMedal ? season.Ranking - 1 : 0]);
+        var colour = UIRankingItemData.MedalOf(season.Ranking);
+        Show(colour is null ? objLowRank : objHighRank);
+        medal.Color = colour ?? Color.White;
         txtLowRank.Value = txtHightRank.Value = $"{season.Ranking}";
         txtDesc.Value = Text.Strings(PLAY_DATA.SM_ChallengeHighRankingReward);
         txtMessage.Value = Utility.Fill(Text.Strings(PLAY_DATA.SM_ChallengeHighRanking), season.Ranking);
@@ -155,9 +155,6 @@ public sealed class UIChallengeRewardNoticePopup : Component
     }
 
     const int GiftSound = 90013;
-
-    // The colours of the first three ranks.
-    static readonly string[] medals = ["g5", "soft", "solace"];
 
     void Show(Node place)
     {

@@ -28,8 +28,7 @@ public sealed class UIChallengeUserMorePopup : UIPopupBase
         Show();
         var (data, side) = (PLAY_DATA.ins, reply.Side);
         var season = user.ChallengeData.GetSeasonData(side);
-        if (data.dataThumbnail.dic.TryGetValue(Utility.ToId(user.Thumbnail), out var portrait))
-            thumbnail.SetProfile(data.dataProfilePilot.GetThumb(portrait.Resource), isThumnail: true);
+        thumbnail.SetPortrait(user.Thumbnail);
         txtNickname.Value = user.Name;
         txtLv.Value = Utility.Fill(Text.Strings("SM_Level"), user.Level);
         txtGuildname.SetActive(user.GuildName.Length > 0);
@@ -101,13 +100,16 @@ public sealed class LeagueSquad : Component
             {
                 if (ship.Leader)
                     squad[Lead] = ship;
-                else if (squad[0] is null)
-                    squad[0] = ship;
+                else if (squad[Left] is null)
+                    squad[Left] = ship;
                 else
-                    squad[2] ??= ship;
+                    squad[Right] ??= ship;
             }
         return squads;
     }
 
+    // The cards of a squad.
+    const int Left = 0;
     const int Lead = 1;
+    const int Right = 2;
 }

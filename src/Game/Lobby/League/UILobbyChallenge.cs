@@ -206,10 +206,10 @@ public sealed class UILobbyChallenge : UILobbyPopupBase
         Refresh();
         CancelCall(Tick);
         Every(1, Tick);
-
-        static void Load(SpriteImageLoader picture, string file) =>
-            picture.Load(ResourceManager.TEXTURE_LOBBY_PATH, file, SpriteImageLoader.KeepSize, null);
     }
+
+    static void Load(SpriteImageLoader picture, string file) =>
+        picture.Load(ResourceManager.TEXTURE_LOBBY_PATH, file, SpriteImageLoader.KeepSize, null);
 
     /// <summary>Updates the countdowns, and the screen when a season begins or ends. Called each second.</summary>
     void Tick()
@@ -250,12 +250,16 @@ public sealed class UILobbyChallenge : UILobbyPopupBase
             leaguePage.Refresh();
             return;
         }
-        var (account, isSeason) = (NetworkManager.ins.userData, drawn.IsSeason);
+        var account = NetworkManager.ins.userData;
+        bool isSeason = drawn.IsSeason;
+        bool hasPower = PLAY_DATA.ins.GetOption(PLAY_DATA.OP_KEY.IS_TOTAL_AP) != 0;
         txtPoint.Value = $"{account.ChallengePoint:#,0}";
         objWaiting.SetActive(!isSeason);
         objSeasonTime.SetActive(isSeason);
         animIntro.SetActive(isSeason);
         objDarkLock.SetActive(isSeason && IsLock);
+        foreach (var it in objPower)
+            it.SetActive(hasPower);
         for (int i = 0; i < sides.Length; i++)
             ShowSide(i, isSeason, account);
         if (!isSeason)
@@ -264,24 +268,19 @@ public sealed class UILobbyChallenge : UILobbyPopupBase
         Load(imgLoaderD_Silhouette, "SideSelect_Silhouette_Dark.png");
         if (Array.TrueForAll(sides, it => account.ChallengeData.GetSeasonData(it).New))
             GreetSeason();
-
-        static void Load(SpriteImageLoader picture, string file) =>
-            picture.Load(ResourceManager.TEXTURE_LOBBY_PATH, file, SpriteImageLoader.KeepSize, null);
     }
 
+    /// <param name="i">The index of the side in <see cref="sides"/>.</param>
     void ShowSide(int i, bool isSeason, P_UserData account)
     {
         var (side, button) = (sides[i], btnSide[i]);
         var season = account.ChallengeData.GetSeasonData(side);
-        bool isClosed = side == SideType.DarkSide && IsLock,
-            hasPower = PLAY_DATA.ins.GetOption(PLAY_DATA.OP_KEY.IS_TOTAL_AP) != 0;
+        bool isClosed = side == SideType.DarkSide && IsLock;
         string power = $"{account.BoardData.GetScore(BoardType.AP, side):#,0}";
         button.objAni!.SetActive(isSeason && !isClosed);
         button.txt!.Value = txtPower[i].Value = power;
         button.txt2!.Value = PLAY_DATA.ins.dataChallenge.NameOf(side, season.LeagueType);
         button.objAni2!.SetActive(PLAY_DATA.ins.hotTimeEvent.IsSideEventLabel(HotTimeEventType.ChallengeEvent, side));
-        foreach (var it in objPower)
-            it.SetActive(hasPower);
         objNewSeason[i].SetActive(season.New && !isClosed);
         objLeagueMark[i].SetActive(!season.New && season.GroupNO > 0 && !isClosed);
         LeagueMarks[i].SetData(side, season.LeagueType);

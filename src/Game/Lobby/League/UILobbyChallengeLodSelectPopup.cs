@@ -28,8 +28,8 @@ public sealed class UILobbyChallengeLodSelectPopup : UIPopupBase
         m_LeagueMark.SetData(side, season.LeagueType);
         m_LeagueGroup.Value = data.dataChallenge.NameOf(side, season.LeagueType);
         m_LeagueChannel.Value = Utility.Fill(Text.Strings("SM_ChallengeChannel"), season.GroupNO);
-        m_Title.Value = Words(TitleWords);
-        m_Desc.Value = Words(TitleWords + 1);
+        m_Title.Value = Words(Title);
+        m_Desc.Value = Words(Description);
         for (int i = 0; i < m_LodBtns.Length; i++)
         {
             int level = i;
@@ -40,22 +40,26 @@ public sealed class UILobbyChallengeLodSelectPopup : UIPopupBase
             };
             m_BtnTexts[i].Value = Words(FirstLevel + i);
             m_BtnTexts[i].Color = Utility.GetLodColor(i + 1);
-            m_RecommendTexts[i].Value = Words(PowerWords);
+            m_RecommendTexts[i].Value = Words(Power);
             m_RecommendValTexts[i].Value = Utility.Fill(
-                Words(PowerWords + 1),
+                Words(PowerValue),
                 $"{league?.RecommendAP.ElementAtOrDefault(i) ?? 0:#,0}"
             );
-            m_BonusPointTexts[i].Value = Words(ScoreWords);
+            m_BonusPointTexts[i].Value = Words(Bonus);
             int bonus = data.dataSystem.GetChallengeBonus(i);
-            m_BonusPointValTexts[i].Value = Utility.Fill(Words(ScoreWords + 1), bonus);
+            m_BonusPointValTexts[i].Value = Utility.Fill(Words(BonusValue), bonus);
             m_BonusPointValTexts[i].Color = bonus > 0 ? Color.Accent : Color.Named("soft");
         }
     }
 
-    const int TitleWords = 16801;
+    // The ids of the texts. The names of the three difficulties follow each other.
+    const int Title = 16801;
+    const int Description = 16802;
     const int FirstLevel = 16803;
-    const int PowerWords = 16809;
-    const int ScoreWords = 16811;
+    const int Power = 16809;
+    const int PowerValue = 16810;
+    const int Bonus = 16811;
+    const int BonusValue = 16812;
 
     static string Words(int id) => PLAY_DATA.ins.setUI.GetUIString(id);
 }

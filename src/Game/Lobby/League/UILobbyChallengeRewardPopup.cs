@@ -93,26 +93,20 @@ public sealed class UILobbyChallengeRewardItem : UIReuseScrollViewCell<LeagueGif
         if (m_Data.Rise is { } league)
             ShowLeague(league);
         else
-            ShowPlace(row, m_Data.IsForOne, objHighRanking, imgScab, objLowRanking, txtLowRanking);
+            ShowPlace(row);
         ShowGifts(row, rewards);
     }
 
     /// <summary>Shows a single one of the first three ranks as a medal, others as numbers.</summary>
-    internal static void ShowPlace(
-        CHALLENGE_REWARD_DATA_BASE row,
-        bool isForOne,
-        Node high,
-        Image medal,
-        Node low,
-        Text places
-    )
+    void ShowPlace(CHALLENGE_REWARD_DATA_BASE row)
     {
-        high.SetActive(isForOne);
-        low.SetActive(!isForOne);
-        medal.SpriteName = isForOne ? $"icon_rank_0{row.RankMin}_b" : "blank";
-        places.Value = row.RankMin == row.RankMax ? $"{row.RankMin}" : $"{row.RankMin} - {row.RankMax}";
+        objHighRanking.SetActive(m_Data.IsForOne);
+        objLowRanking.SetActive(!m_Data.IsForOne);
+        imgScab.SpriteName = m_Data.IsForOne ? $"icon_rank_0{row.RankMin}_b" : "blank";
+        txtLowRanking.Value = row.RankMin == row.RankMax ? $"{row.RankMin}" : $"{row.RankMin} - {row.RankMax}";
     }
 
+    /// <summary>Shows the one or two gifts of a reward.</summary>
     internal static void ShowGifts(CHALLENGE_REWARD_DATA_BASE? row, UILobbyItemIcon[] icons)
     {
         Show(icons[0], row?.RewardType1 ?? RewardType.None, row?.RecordId1 ?? 0, row?.Stack1 ?? 0);

@@ -53,7 +53,8 @@ public static class ScoutCrew
         foreach (
             var ship in AtHome(scout, account)
                 .OrderByDescending(it => slots.Count(slot => Fits(scout, slot, it)))
-                .ThenByDescending(it => (uint)account.PlaceOf(it.Row.ShipGroupId))
+                .ThenBy(it => account.PlaceOf(it.Row.ShipGroupId) >= 0)
+                .ThenByDescending(it => account.PlaceOf(it.Row.ShipGroupId))
                 .ThenBy(static it => it.Row.Grade)
                 .ThenBy(static it => it.Level)
         )
@@ -71,29 +72,14 @@ public static class ScoutCrew
     /// <summary>The minutes that the ships' skills save.</summary>
     public static int MinutesSaved(SCOUT_DATA scout, IEnumerable<P_ShipData> ships)
     {
-        var data = PLAY_DATA.ins;
         int minutes = 0;
+        // Thousandths of a percent of the time that is left after the minutes.
         float thousandths = 0;
-        foreach (var ship in ships)
-        {
-            if (
-                !data.dataShip.dic.TryGetValue(Utility.ToId(ship.RecordID), out var row)
-                || !data.dataShipSkillLevel.m_Dic.TryGetValue(row.ShipGroupId, out var levels)
-            )
-                continue;
-            foreach (var skill in data.dataShipSkill.m_DicGroup.GetValueOrDefault(row.ShipGroupId) ?? [])
-                if (
-                    skill.SkillKind > LastActiveKind
-                    && ship.SkillList.TryGetValue($"{skill.SkillId}", out int level)
-                    && levels.GetValueOrDefault(skill.SkillType)?.ElementAtOrDefault(level - 1)
-                        is { Values: [int more, ..] }
-                    && data.dataBuff.m_Dic.TryGetValue(row.GetSkillId(skill.SkillKind), out var buff)
-                )
-                    if (buff.BuffCode == BUFF_DATA_LIST.BUFF_CODE.PS_ScoutTimeDownAdd)
-                        minutes += buff.Value1 + more;
-                    else if (buff.BuffCode == BUFF_DATA_LIST.BUFF_CODE.PS_ScoutTimeDownPer)
-                        thousandths += buff.Value1 + more;
-        }
+        foreach (var (code, value) in ships.SelectMany(PassiveBuffs))
+            if (code == BUFF_DATA_LIST.BUFF_CODE.PS_ScoutTimeDownAdd)
+                minutes += value;
+            else if (code == BUFF_DATA_LIST.BUFF_CODE.PS_ScoutTimeDownPer)
+                thousandths += value;
         int saved = minutes + (int)MathF.Ceiling(thousandths * 0.001f / 100 * (scout.ScoutTime - minutes));
         return Math.Clamp(saved, 0, scout.ScoutTime);
     }
@@ -109,6 +95,26 @@ public static class ScoutCrew
 
     // Skills up to this kind are for battles. The others are passive.
     const int LastActiveKind = 5;
+
+    /// <summary>The buffs of a ship's passive skills, each with its value at the skill's level.</summary>
+    static IEnumerable<(BUFF_DATA_LIST.BUFF_CODE Code, int Value)> PassiveBuffs(P_ShipData ship)
+    {
+        var data = PLAY_DATA.ins;
+        if (
+            !data.dataShip.dic.TryGetValue(Utility.ToId(ship.RecordID), out var row)
+            || !data.dataShipSkillLevel.m_Dic.TryGetValue(row.ShipGroupId, out var levels)
+        )
+            yield break;
+        foreach (var skill in data.dataShipSkill.m_DicGroup.GetValueOrDefault(row.ShipGroupId) ?? [])
+            if (
+                skill.SkillKind > LastActiveKind
+                && ship.SkillList.TryGetValue($"{skill.SkillId}", out int level)
+                && levels.GetValueOrDefault(skill.SkillType)?.ElementAtOrDefault(level - 1)
+                    is { Values: [int more, ..] }
+                && data.dataBuff.m_Dic.TryGetValue(row.GetSkillId(skill.SkillKind), out var buff)
+            )
+                yield return (buff.BuffCode, buff.Value1 + more);
+    }
 
     static bool Asks(SCOUT_DATA scout, int slot) => scout.ShipCondition[slot] != SHIP_CONDITION.None;
 

@@ -48,7 +48,7 @@ public sealed class UILobbyScout : UILobbyPopupBase
         LobbyManager.ins.uiSideChange.SetSide(Side_Type);
         base.Show();
         Align.Show(UILobbyShipList.LIST_MODE.SCOUT_LIST, Side_Type);
-        sortDropDown.Select(KeptSort - 1);
+        sortDropDown.Select(KeptOrder - Order.HighestGrade);
         ActiveHotTimeEvent();
         SetData(keepsPlace: !isReset);
         if (isReset)
@@ -104,8 +104,13 @@ public sealed class UILobbyScout : UILobbyPopupBase
 
     public void ClickHotTimeEvent() => LobbyManager.ins.uiHotTimeEventAllViewPopup.SetData(HotTimeEventType.ScoutEvent);
 
-    // The number of the order by progress, from 1. It is the default.
-    const int ByProgress = 3;
+    /// <summary>The orders of the list. Their numbers are stored.</summary>
+    enum Order
+    {
+        HighestGrade = 1,
+        LowestGrade,
+        Progress,
+    }
 
     static readonly SideType[] sides = [SideType.LightSide, SideType.DarkSide];
 
@@ -119,7 +124,10 @@ public sealed class UILobbyScout : UILobbyPopupBase
 
     static string SortKey => $"{UILobbyShipList.LIST_MODE.SCOUT_LIST}_{NetworkManager.ins.userData._id}";
 
-    static int KeptSort => Math.Clamp(Preferences.GetInt(SortKey, ByProgress), 1, ByProgress);
+    /// <summary>The order that the player has chosen last.</summary>
+    static Order KeptOrder =>
+        (Order)
+            Math.Clamp(Preferences.GetInt(SortKey, (int)Order.Progress), (int)Order.HighestGrade, (int)Order.Progress);
 
     /// <summary>The number of the side's errands that are under way or finished.</summary>
     int Away => PLAY_DATA.ins.dataScout.CountAway(Side_Type, NetworkManager.ins.userData);
@@ -135,7 +143,7 @@ public sealed class UILobbyScout : UILobbyPopupBase
 
     void SortDropdown()
     {
-        Preferences.Set(SortKey, sortDropDown.curSel + 1);
+        Preferences.Set(SortKey, sortDropDown.curSel + (int)Order.HighestGrade);
         SetData(keepsPlace: false);
         grid.PlayIntro();
     }
@@ -144,23 +152,23 @@ public sealed class UILobbyScout : UILobbyPopupBase
     {
         var list = ScoutErrand.Of(Side_Type, HasGuide);
         listed = [.. list.Select(static it => it.Scout.Id)];
-        list.Sort(Order(KeptSort));
-        grid.ChangeItem(list, keepsPlace);
+        grid.ChangeItem(Sorted(list), keepsPlace);
         txtScoutCount.Value = $"{Away}<size=20>/{MostAway}</size>";
         SetAlarmBubble();
     }
 
-    static Comparison<ScoutErrand> Order(int sort) =>
-        (a, b) =>
+    static IEnumerable<ScoutErrand> Sorted(IEnumerable<ScoutErrand> errands)
+    {
+        // Sorted by grade, the guide's errand and special ones still come first.
+        var byKind = errands.OrderByDescending(static it => it.IsOfGuide).ThenByDescending(static it => it.IsSpecial);
+        var sorted = KeptOrder switch
         {
-            int found =
-                sort == ByProgress
-                    ? b.Progress.CompareTo(a.Progress)
-                    : (b.IsOfGuide, b.IsSpecial, sort == 1 ? b.Scout.Grade : a.Scout.Grade).CompareTo(
-                        (a.IsOfGuide, a.IsSpecial, sort == 1 ? a.Scout.Grade : b.Scout.Grade)
-                    );
-            return found != 0 ? found : a.Scout.Id.CompareTo(b.Scout.Id);
+            Order.HighestGrade => byKind.ThenByDescending(static it => it.Scout.Grade),
+            Order.LowestGrade => byKind.ThenBy(static it => it.Scout.Grade),
+            _ => errands.OrderByDescending(static it => it.Progress),
         };
+        return sorted.ThenBy(static it => it.Scout.Id);
+    }
 
     /// <summary>
     /// Updates the errands in their places, and the whole list when an offer has ended. Called each second.

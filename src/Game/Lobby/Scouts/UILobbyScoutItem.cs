@@ -125,6 +125,20 @@ public sealed class UILobbyScoutItem : UIReuseScrollViewCell<ScoutErrand>
         }
     }
 
+    /// <summary>Shows the items that an errand brings.</summary>
+    /// <param name="or">The word between them, if the errand brings only one of them.</param>
+    internal static void ShowItems(SCOUT_DATA scout, UILobbyItemIcon[] icons, Text or)
+    {
+        var rewards = scout.Rewards.ToArray();
+        for (int i = 0; i < icons.Length; i++)
+        {
+            icons[i].SetActive(i < rewards.Length);
+            if (i < rewards.Length)
+                icons[i].SetData(rewards[i]);
+        }
+        or.SetActive(scout.BringsOneOf);
+    }
+
     // The brightness of the picture while the ships are away.
     const float FarAway = 0.55f;
 
@@ -166,15 +180,7 @@ public sealed class UILobbyScoutItem : UIReuseScrollViewCell<ScoutErrand>
 
     void ShowRewards(SCOUT_DATA scout)
     {
-        int shown = 0;
-        foreach (var it in scout.Rewards.Take(rewardItems.Length))
-        {
-            rewardItems[shown].SetActive(true);
-            rewardItems[shown++].SetData(it);
-        }
-        foreach (var it in rewardItems.Skip(shown))
-            it.SetActive(false);
-        txtOr.SetActive(scout.BringsOneOf);
+        ShowItems(scout, rewardItems, txtOr);
         RewardCredit.txt!.Value = $"{scout.Reward_Credit:#,0}";
         RewardExp.ShowExperience(scout.Reward_Account_Exp);
         RewardCredit.objEvent!.SetActive(HasBonus(HotTimeEventCodeType.CreditUp));

@@ -248,14 +248,7 @@ public sealed partial class UILobbyScoutShipSelect : UILobbyPopupBase
         imgLevel.SetNativeSize();
         for (int i = 0; i < scoutConditions.Length; i++)
             scoutConditions[i].SetData(scout.ShipCondition[i], words?.arr.ElementAtOrDefault(i) ?? "");
-        var rewards = scout.Rewards.ToArray();
-        for (int i = 0; i < rewardItems.Length; i++)
-        {
-            rewardItems[i].SetActive(i < rewards.Length);
-            if (i < rewards.Length)
-                rewardItems[i].SetData(rewards[i]);
-        }
-        txtOr.SetActive(scout.BringsOneOf);
+        UILobbyScoutItem.ShowItems(scout, rewardItems, txtOr);
         credit.txt!.Value = $"{scout.Reward_Credit:#,0}";
         exp.ShowExperience(scout.Reward_Account_Exp);
         btnScoutAuto.Get<ButtonLook>()!.IsClosed = BestCrew.Count == 0;
@@ -355,12 +348,10 @@ public sealed partial class UILobbyScoutShipSelect : UILobbyPopupBase
     /// <summary>Leaves the screen if the offer of a special errand ends meanwhile.</summary>
     void CheckOffer()
     {
-        if (
-            co_sendAction.IsRunning
-            || scoutData is not { Scout_Type: 2 } scout
-            || new ScoutErrand(scout) is { Flight: not null }
-            || new ScoutErrand(scout).OfferEnds > NetworkManager.ins.GetCurrentTime()
-        )
+        var errand = new ScoutErrand(scoutData!);
+        bool isOver =
+            errand is { IsSpecial: true, Flight: null } && errand.OfferEnds <= NetworkManager.ins.GetCurrentTime();
+        if (!isOver || co_sendAction.IsRunning)
             return;
         // The grid above this screen would take the step back for itself.
         LobbyManager.ins.uiShipGridList.Hide();
@@ -377,19 +368,28 @@ public sealed class UIScoutPlace : Component
     public ButtonObject btnSelectCancels;
 
     /// <param name="id">The id of the ship; 0 for none.</param>
-    public void SetShip(int id) => Show(id > 0, id > 0 ? () => selectedShipCards.SetData(id) : null);
+    public void SetShip(int id)
+    {
+        if (id > 0)
+            selectedShipCards.SetData(id);
+        Show(isTaken: id > 0);
+    }
 
     /// <param name="user">The companion; null for none.</param>
-    public void SetFriend(P_UserSimpleData? user) =>
-        Show(user is not null, user is not null ? () => selectedShipCards.SetData(user) : null);
+    public void SetFriend(P_UserSimpleData? user)
+    {
+        if (user is not null)
+            selectedShipCards.SetData(user);
+        Show(isTaken: user is not null);
+    }
 
     const float SlideSeconds = 0.3f;
     const float FadeSeconds = 0.15f;
     const float Below = -20;
 
-    void Show(bool isTaken, Action? draw)
+    /// <summary>Lets the card come in or go.</summary>
+    void Show(bool isTaken)
     {
-        draw?.Invoke();
         btnSelectCancels.SetActive(isTaken);
         var card = groupCard.Node;
         Tween.Cancel(card);

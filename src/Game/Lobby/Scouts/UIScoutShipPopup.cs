@@ -48,8 +48,7 @@ public sealed class UIScoutShipPopup : UIPopupBase
     {
         var (data, user) = (PLAY_DATA.ins, friend.m_UserSimpleData);
         friendShipInScout.SetData(user);
-        if (data.dataThumbnail.dic.TryGetValue(Utility.ToId(user.Thumbnail), out var portrait))
-            profileThumbnail.SetProfile(data.dataProfilePilot.GetThumb(portrait.Resource), isThumnail: true);
+        profileThumbnail.SetPortrait(user.Thumbnail);
         txtFriendName.Value = friend.GetUserName();
         txtFriendLVCount.Value = Utility.Fill(Text.Strings("SM_Level"), user.Level);
         txtFriendGuildName.Value = Utility.GetGuildName(user.GuildName);

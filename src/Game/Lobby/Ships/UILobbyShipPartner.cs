@@ -43,8 +43,7 @@ public sealed class UILobbyShipPartner : Component
         if (chosen is null)
             return;
         var data = PLAY_DATA.ins;
-        if (data.dataThumbnail.dic.TryGetValue(Utility.ToId(chosen.m_UserSimpleData.Thumbnail), out var portrait))
-            profile.SetProfile(data.dataProfilePilot.GetThumb(portrait.Resource), isThumnail: true);
+        profile.SetPortrait(chosen.m_UserSimpleData.Thumbnail);
         txtNickName.Value = chosen.GetUserName();
         int text = chosen.Ship?.StringId ?? 0;
         string ship = Utility.GetString(text, data.strShip, isName: true);

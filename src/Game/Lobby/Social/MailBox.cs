@@ -59,6 +59,16 @@ public static class MailBox
     public static bool Expires(P_MailData mail) =>
         !IsAdvert(mail) && mail.ExpireDate != default && mail.ExpireDate.Year < DateTime.MaxValue.Year;
 
+    /// <summary>The id of the item that an advert brings. For some days the server may offer another one.</summary>
+    public static int AdvertItem()
+    {
+        var hub = NetworkManager.ins;
+        var now = hub.GetCurrentTime();
+        return hub.adsData is { } special && special.BeginDate <= now && now < special.EndDate
+            ? special.ItemRecordID
+            : PLAY_DATA.ins.dataSystem.GetInt("AdsMailReward", 0);
+    }
+
     const int FirstTab = 1;
 
     static int TabOf(P_MailData mail) =>
@@ -105,16 +115,6 @@ public static class MailBox
             Rewarded = lobby.GetAdsPostState() != AdsPostState.StateShow,
             RewardList = AdvertRewards(),
         };
-    }
-
-    /// <summary>The id of the item that an advert brings. For some days the server may offer another one.</summary>
-    public static int AdvertItem()
-    {
-        var hub = NetworkManager.ins;
-        var now = hub.GetCurrentTime();
-        return hub.adsData is { } special && special.BeginDate <= now && now < special.EndDate
-            ? special.ItemRecordID
-            : PLAY_DATA.ins.dataSystem.GetInt("AdsMailReward", 0);
     }
 
     static List<P_RewardData> AdvertRewards()

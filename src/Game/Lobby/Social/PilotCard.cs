@@ -61,6 +61,8 @@ public sealed class UIChattingPartner : PilotCard
         NetworkManager.Screens.Subscribe(ScreenEvent.Friends, this, ShowFriendship);
     }
 
+    P_UserSimpleData user;
+
     void ShowFriendship()
     {
         bool isFriend = NetworkManager.ins.dicFriendID.ContainsKey(user._id);
@@ -68,6 +70,4 @@ public sealed class UIChattingPartner : PilotCard
         // The player can only write to friends.
         btnChat.SetActive(isFriend);
     }
-
-    P_UserSimpleData user;
 }

@@ -70,15 +70,10 @@ public sealed partial class UIChatting
     {
         if (PLAY_DATA.ins.pGuildData?.GuildData is not { } guild)
             return;
-        var (exp, of) = UILobbyGuild.Progress(
-            PLAY_DATA.ins.dataGuildLevel.m_Dic.Values.Select(static it => it.GuildExp),
-            guild.Exp
-        );
         txtGuildName.Value = guild.Name;
-        imgSide.Sprite = Sprite.Find(guild.SideType == SideType.DarkSide ? "side-vigil" : "side-solace");
+        imgSide.Sprite = UILobbyGuild.SignOf(guild.SideType);
         txtGuildLv.Value = Utility.Fill(Text.Strings("SM_Level"), guild.Lev);
-        sliderGuildExp.SetRange(0, Math.Max(1, of), exp);
-        txtGuildExp.Value = of > 0 ? $"{exp:#,0} / {of:#,0}" : "";
+        UILobbyGuild.ShowExperience(guild, sliderGuildExp, txtGuildExp);
         btnPersonList.txt!.Value = UIFriend.CountOf(guild.MembCnt, guild.MaxMembCnt);
     }
 }

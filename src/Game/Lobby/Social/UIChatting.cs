@@ -36,6 +36,7 @@ public sealed partial class UIChatting : UILobbyPopupBase
 
     /// <summary>An invisible text that measures the height of lines.</summary>
     public Text m_HeightItem;
+    public ButtonObject btnOption;
     public UIChattingOption option;
     public UIChattingFriendSelect friendSelect;
     public UIChattingPartner partner;
@@ -151,6 +152,17 @@ public sealed partial class UIChatting : UILobbyPopupBase
             LobbyManager.ins.popup.Show(Text.Strings("SM_ChattingChannelCoolTime"), null);
     }
 
+    protected override void CreateList()
+    {
+        optionY = btnOption.Rect.Anchored.Y;
+        listTop = scroll!.Rect.OffsetMax.Y;
+    }
+
+    // The place of btnOption in the guild's chat, and the top of the list there and in a conversation with a friend.
+    const float GuildOptionY = -80;
+    const float GuildTop = 176;
+    const float TalkTop = 330;
+
     // The shortest pause between two requests in seconds, even if the server sets less.
     const float LeastPause = 1;
 
@@ -159,6 +171,13 @@ public sealed partial class UIChatting : UILobbyPopupBase
 
     /// <summary>The id of the friend in the conversation; empty for none.</summary>
     string talksTo = "";
+
+    // Whether a request for new lines is under way.
+    bool isAsking;
+
+    // The place of btnOption and the top of the list in the layout, which hold for all other pages.
+    float optionY;
+    float listTop;
 
     static CHAT_DATA_LIST Store => PLAY_DATA.ins.dataChat;
 
@@ -236,16 +255,6 @@ public sealed partial class UIChatting : UILobbyPopupBase
         };
     }
 
-    protected override void CreateList() => (optionY, listTop) = (btnOption.Rect.Anchored.Y, scroll!.Rect.OffsetMax.Y);
-
-    public ButtonObject btnOption;
-
-    const float GuildOptionY = -80;
-    const float GuildTop = 176;
-    const float TalkTop = 330;
-    float optionY;
-    float listTop;
-
     /// <summary>
     /// Requests new lines, and again after a pause, even if a request fails. While the chat is closed, only those of friends are
     /// requested.
@@ -257,7 +266,12 @@ public sealed partial class UIChatting : UILobbyPopupBase
             return;
         isAsking = true;
         bool isRead = IsOpen && !isGuild;
-        NetworkManager.ins.Send_ReceiveChatList(isRead, true, null, _ => WaitForNext());
+        NetworkManager.ins.Send_ReceiveChatList(
+            isChannel: isRead,
+            isFriend: true,
+            friendUserID: null,
+            _ => WaitForNext()
+        );
     }
 
     /// <summary>Requests the whole conversation with the chosen friend. If that fails, it is requested again later.</summary>
@@ -265,8 +279,8 @@ public sealed partial class UIChatting : UILobbyPopupBase
     {
         string friend = talksTo;
         NetworkManager.ins.Send_ReceiveChatList(
-            false,
-            true,
+            isChannel: false,
+            isFriend: true,
             friend,
             isHeard =>
             {
@@ -286,8 +300,6 @@ public sealed partial class UIChatting : UILobbyPopupBase
         CancelCall(LoopChatData);
         After(Math.Max(LeastPause, pause), LoopChatData);
     }
-
-    bool isAsking;
 
     void ShowPartner(P_UserSimpleData user)
     {

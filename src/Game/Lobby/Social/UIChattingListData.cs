@@ -45,8 +45,10 @@ public sealed class UIChattingListData : ISizedRow
     /// whom.</param>
     public static UIChattingListData Of(P_ChatBase line, bool inConversation)
     {
-        var (hub, own) = (NetworkManager.ins, line as P_ChatData);
-        if (own is not null && CHAT_DATA_LIST.IsEnterLine(own))
+        var hub = NetworkManager.ins;
+        // Null for lines of the guild. Those of friends have only the ids of both players.
+        var chat = line as P_ChatData;
+        if (chat is not null && CHAT_DATA_LIST.IsEnterLine(chat))
             return new()
             {
                 Type = ChatCellType.System,
@@ -54,16 +56,16 @@ public sealed class UIChattingListData : ISizedRow
                 Date = line.Date,
                 IsEnterLine = true,
             };
-        if (line.SendUser is null && own is null)
+        if (line.SendUser is null && chat is null)
             return new()
             {
                 Type = ChatCellType.System,
                 Message = GuildNews(line.Chat),
                 Date = line.Date,
             };
-        string id = line.SendUser?._id ?? own!.SendUserID;
-        bool isMine = id == hub.userData._id,
-            isPrivate = line.SendUser is null && !inConversation;
+        string id = line.SendUser?._id ?? chat!.SendUserID;
+        bool isMine = id == hub.userData._id;
+        bool isPrivate = line.SendUser is null && !inConversation;
         var friend = hub.dicFriendID.GetValueOrDefault(id);
         return new()
         {
@@ -71,11 +73,11 @@ public sealed class UIChattingListData : ISizedRow
             Message = PilotWords.Read(line.Chat),
             Date = line.Date,
             User = friend ?? line.SendUser,
-            IsFriend = friend is not null && own is not null,
+            IsFriend = friend is not null && chat is not null,
             IsPrivate = isPrivate,
             Name =
                 !isMine ? NameOf(friend ?? line.SendUser)
-                : isPrivate ? $"{hub.userData.Name} > {hub.GetFriendIDtoNAME(own!.RecvUserID)}"
+                : isPrivate ? $"{hub.userData.Name} > {hub.GetFriendIDtoNAME(chat!.RecvUserID)}"
                 : hub.userData.Name,
         };
     }

@@ -24,7 +24,7 @@ public sealed partial class UIFriend : UILobbyPopupBase
     public Text txtNoneTitle;
     public Text txtNone;
 
-    public override MenuSign Sign => new() { HasNews = HasNews(0) || HasNews(1) || HasNews(3) };
+    public override MenuSign Sign => new() { HasNews = Enum.GetValues<UIFriendTabMode>().Any(HasNews) };
 
     public override void Init()
     {
@@ -212,15 +212,13 @@ public sealed partial class UIFriend : UILobbyPopupBase
         txtRequestCount.Value = CountOf(rows.Count, PLAY_DATA.ins.dataSystem.GetInt("FriendRequestCount", 20));
         ShowNone(rows.Count == 0);
         for (int i = 0; i < tabs.tabs.Length; i++)
-            tabs.tabs[i].objAni.OrNull()?.SetActive(HasNews(i));
+            tabs.tabs[i].objAni.OrNull()?.SetActive(HasNews((UIFriendTabMode)i));
     }
 
     void ShowNone(bool isEmpty)
     {
-        isEmpty &= curTab != UIFriendTabMode.Inivite;
-        bool hasFriendsPage = curTab == UIFriendTabMode.FRIENDS;
-        objNone.SetActive(isEmpty);
-        txtNone.SetActive(hasFriendsPage);
+        objNone.SetActive(isEmpty && curTab != UIFriendTabMode.Inivite);
+        txtNone.SetActive(curTab == UIFriendTabMode.FRIENDS);
         txtNone.Value = Text.Strings("SM_FirendNone");
         txtNoneTitle.Value = Text.Strings(
             curTab switch
@@ -236,8 +234,9 @@ public sealed partial class UIFriend : UILobbyPopupBase
     internal static string CountOf(long count, long most) =>
         Utility.Fill(Text.Strings("SM_Quest_Progress"), $"{count:#,0}", $"{most:#,0}");
 
-    static bool HasNews(int tab) =>
-        (UIFriendTabMode)tab switch
+    /// <summary>Whether a tab has a dot.</summary>
+    static bool HasNews(UIFriendTabMode tab) =>
+        tab switch
         {
             UIFriendTabMode.FRIENDS => Store.newFriendList.Count > 0,
             UIFriendTabMode.FRIEND_ADD => Store.newAskedList.Count > 0

@@ -25,12 +25,6 @@ public class UILobbyMailMoreNoneReward : UIPopupBase
         scroll.Offset = default;
     }
 
-    void ClickDel()
-    {
-        Hide();
-        NetworkManager.ins.SendDeleteMail(mailID);
-    }
-
     protected string mailID = "";
 
     /// <summary>Updates the parts that can change while the letter is open.</summary>
@@ -47,6 +41,12 @@ public class UILobbyMailMoreNoneReward : UIPopupBase
         btnDel.btn.Click.Add(ClickDel);
         NetworkManager.Screens.Subscribe(ScreenEvent.Mails, this, Follow);
         Every(1, Follow);
+    }
+
+    void ClickDel()
+    {
+        Hide();
+        NetworkManager.ins.SendDeleteMail(mailID);
     }
 
     /// <summary>Updates the letter, or closes it if it has been deleted or has expired.</summary>

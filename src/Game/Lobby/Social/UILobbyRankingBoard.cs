@@ -179,18 +179,14 @@ public sealed class UILobbyRankingBoard : UILobbyPopupBase
     /// <summary>Where the player's own row lies: 1 above the visible part of the list, -1 below it, 0 in it.</summary>
     int WayToOwn()
     {
-        int way = -1;
-        foreach (var cell in grid.CellListData)
-            if (cell.Index >= 0 && cell.Index == place)
-            {
-                float middle = Canvas.AreaOf(cell.Rect).Middle.Y;
-                return middle > Canvas.AreaOf(scroll!.Rect).Top ? 1
-                    : middle < Canvas.AreaOf(bottomPos).Top ? -1
-                    : 0;
-            }
-            else if (place >= 0 && cell.Index > place)
-                way = 1;
-        return way;
+        if (place < 0)
+            return -1;
+        if (grid.CellListData.FirstOrDefault(it => it.Index == place).OrNull() is not { } cell)
+            return grid.CellListData.Any(it => it.Index > place) ? 1 : -1;
+        float middle = Canvas.AreaOf(cell.Rect).Middle.Y;
+        return middle > Canvas.AreaOf(scroll!.Rect).Top ? 1
+            : middle < Canvas.AreaOf(bottomPos).Top ? -1
+            : 0;
     }
 
     void ClickMore(UIRankingItemData row)

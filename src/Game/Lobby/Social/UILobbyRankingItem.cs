@@ -13,23 +13,23 @@ public sealed record UIRankingItemData(
     string leagueUpIconName = ""
 )
 {
+    /// <summary>The colour of a rank; null for all but the first three.</summary>
+    public static Color? MedalOf(int rank) =>
+        rank switch
+        {
+            1 => Color.Named("g5"),
+            2 => Color.Named("soft"),
+            3 => Color.Named("solace"),
+            _ => null,
+        };
+
     public bool IsOwn => pData.UserID == NetworkManager.ins.userData._id;
 
     /// <summary>The rank as text; "-" for players without a score.</summary>
     public string Place => pData.Score > 0 ? $"{pData.Ranking:#,0}" : "-";
 
     /// <summary>The colour of the first three ranks; null for all others, and in the list of the league's best flights.</summary>
-    public Color? Medal =>
-        board != BoardType.Challenge && pData is { Score: > 0, Ranking: >= 1 and <= 3 }
-            ? Color.Named(
-                pData.Ranking switch
-                {
-                    1 => "g5",
-                    2 => "soft",
-                    _ => "solace",
-                }
-            )
-            : null;
+    public Color? Medal => board != BoardType.Challenge && pData.Score > 0 ? MedalOf(pData.Ranking) : null;
 
     /// <summary>
     /// The level in achievements, for their ranking; 0 for others. The score is the progress towards the next level.

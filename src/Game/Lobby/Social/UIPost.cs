@@ -21,7 +21,7 @@ public sealed class UIPost : UILobbyPopupBase
     public UILobbyMailMoreNoneReward noneReward;
     public UILobbyMailMoreReward reward;
 
-    public override MenuSign Sign => new() { HasNews = HasNews(1) || HasNews(2) };
+    public override MenuSign Sign => new() { HasNews = PLAY_DATA.ins.dataMailTab.dic.Keys.Any(HasNews) };
 
     public override void Init()
     {
@@ -85,7 +85,7 @@ public sealed class UIPost : UILobbyPopupBase
 
     static LocalPostData? Marks => PLAY_DATA.ins.m_LocalData.m_PostData;
 
-    /// <summary>Whether a tab has a dot. The first one has it once a day for the advert's reward, too.</summary>
+    /// <summary>Whether a tab, given by its number in the table, has a dot. The first one has it once a day for the advert's reward, too.</summary>
     static bool HasNews(int tab) => MailBox.HasNews(tab) || tab == 1 && IsAdvertNew;
 
     static bool IsAdvertNew =>

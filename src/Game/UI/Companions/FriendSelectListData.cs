@@ -17,7 +17,7 @@ public sealed class FriendSelectListData(EPartyType type, P_UserSimpleData user)
     /// <summary>The name of the companion's guild; empty for none. For the player's own guild, the contribution to it.</summary>
     public string Origin =>
         Member is { } member
-            ? $"{Text.Strings("SM_GuildContributeTitle")} {PLAY_DATA.ins.dataGuildContribute.LevelOf(member.Contrib)?.ContributeLevel ?? 0}"
+            ? $"{Text.Strings("SM_GuildContributeTitle")} {PLAY_DATA.ins.dataGuildContribute.LevelOf(member.Contrib)}"
             : m_UserSimpleData.GuildName;
 
     /// <summary>

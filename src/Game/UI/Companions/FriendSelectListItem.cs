@@ -41,8 +41,7 @@ public sealed class FriendSelectListItem : UIReuseScrollViewCell<FriendSelectLis
     public override void ResetData()
     {
         var (data, user, ship) = (PLAY_DATA.ins, m_Data.m_UserSimpleData, m_Data.Ship);
-        if (data.dataThumbnail.dic.TryGetValue(Utility.ToId(user.Thumbnail), out var portrait))
-            profile.SetProfile(data.dataProfilePilot.GetThumb(portrait.Resource), isThumnail: true);
+        profile.SetPortrait(user.Thumbnail);
         txtLv.Value = $"{user.Level}";
         txtNickName.Value = m_Data.GetUserName();
         imgRank.SetActive(m_Data.RankIcon.Length > 0);

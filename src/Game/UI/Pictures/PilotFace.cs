@@ -16,9 +16,7 @@ public sealed class PilotFace : Component
     /// <param name="level">0 to show no level.</param>
     public void Show(string thumbnail, int level = 0)
     {
-        var data = PLAY_DATA.ins;
-        if (data.dataThumbnail.dic.TryGetValue(Utility.ToId(thumbnail), out var portrait))
-            profile.SetProfile(data.dataProfilePilot.GetThumb(portrait.Resource), isThumnail: true);
+        profile.SetPortrait(thumbnail);
         objLevel.SetActive(level > 0);
         txtLv.Write(level);
     }

@@ -11,6 +11,15 @@ public sealed class ProfileImage : Component
     /// <summary>The profile shown last.</summary>
     public ProfileData? profile { get; private set; }
 
+    /// <summary>Shows a player's portrait. If the tables don't have it, the picture stays as it is.</summary>
+    /// <param name="thumbnail">The id of the portrait.</param>
+    public void SetPortrait(string? thumbnail)
+    {
+        var data = PLAY_DATA.ins;
+        if (data.dataThumbnail.dic.TryGetValue(Utility.ToId(thumbnail), out var portrait))
+            SetProfile(data.dataProfilePilot.GetThumb(portrait.Resource), isThumnail: true);
+    }
+
     /// <param name="isThumnail">Whether this is a portrait; otherwise it is the head of a ship's pilot.</param>
     public void SetProfile(ProfileData? value, bool isThumnail)
     {

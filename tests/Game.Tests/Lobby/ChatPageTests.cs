@@ -1,0 +1,194 @@
+using Vimra.Engine;
+
+namespace Vimra.Game.Tests;
+
+/// <summary>The chat on the channel, with friends and in the guild.</summary>
+public sealed class ChatPageTests : PageTest
+{
+    public ChatPageTests() =>
+        Hub.ReceiveFriendList(new S2C_FriendList { FriendList = [new() { _id = "bea", Name = "Bea" }] });
+
+    [Theory]
+    [InlineData(UIChatting.TabType.CHANNEL, "", "C2S_ChannelChat")]
+    [InlineData(UIChatting.TabType.ALL, "bea", "C2S_ChannelChat")]
+    [InlineData(UIChatting.TabType.FRIEND, "bea", "C2S_FriendChat")]
+    [InlineData(UIChatting.TabType.FRIEND, "", "")]
+    public void A_line_goes_where_the_open_page_says_and_comes_back_if_nobody_gets_it(
+        UIChatting.TabType tab,
+        string friend,
+        string sent
+    )
+    {
+        Data.dataChat.curCattingTab = (int)tab;
+        var chat = Page<UIChatting>("social/chat");
+        chat.Show();
+        if (friend != "")
+        {
+            chat.SelectFriend(friend);
+            Answer(new S2C_ChatList());
+        }
+        Server.Got.Clear();
+        chat.inputSend.SetQuietly("Who flies?");
+        chat.ClickSend();
+        Step();
+        if (sent == "")
+        {
+            Assert.Equal(("SM_ChattingFriendChoiceNot", 0), (Told, Server.Got.Count));
+            return;
+        }
+        Assert.Equal((sent, ""), (Server.Last.Protocol, chat.inputSend.Value));
+        if (sent == "C2S_FriendChat")
+            Assert.Equal("bea", Sent<C2S_FriendChat>().UserID);
+        Server.Refuse("SE_Chat");
+        Step(2);
+        Assert.Equal("Who flies?", chat.inputSend.Value);
+    }
+
+    [Theory]
+    [InlineData(UIChatting.TabType.CHANNEL, "to all")]
+    [InlineData(UIChatting.TabType.FRIEND, "to Bea")]
+    [InlineData(UIChatting.TabType.ALL, "from Dora, to Bea, to all")]
+    public void Each_page_of_the_chat_has_its_own_lines_and_the_newest_comes_first(
+        UIChatting.TabType tab,
+        string expected
+    )
+    {
+        Hub.ReceiveFriendList(new S2C_FriendList { FriendList = [Friend("bea"), Friend("dora")] });
+        Data.dataChat.AddChannelLines([Line(1, "", "to all")]);
+        Data.dataChat.AddFriendLines([Line(2, "bea", "to Bea"), Line(3, "me", "from Dora", "dora")]);
+        Data.dataChat.curCattingTab = (int)tab;
+        var chat = Page<UIChatting>("social/chat");
+        chat.Show();
+        chat.SelectFriend("bea");
+        Assert.Equal(expected, Lines());
+        // Dora waits for an answer, but what the player types next is still meant for Bea.
+        chat.Hide();
+        chat.Show();
+        Assert.Equal(expected, Lines());
+
+        string Lines() => string.Join(", ", Rows<UIChattingListData>(chat.grid).Select(static it => it.Message));
+        static P_UserSimpleData Friend(string id) => new() { _id = id, Name = id };
+        static P_ChatData Line(int id, string to, string text, string from = "me") =>
+            new()
+            {
+                ID = id,
+                SendUserID = from,
+                RecvUserID = to,
+                Chat = text,
+                Date = new DateTime(2030, 1, 1).AddMinutes(id),
+            };
+    }
+
+    [Fact]
+    public void The_talk_of_a_guild_is_its_own_and_goes_on_where_it_was()
+    {
+        Data.SetGuildData(
+            new()
+            {
+                GuildData = new() { GuildID = "1", Name = "Sea Gulls" },
+            }
+        );
+        Data.dataChat.AddChannelLines([
+            new()
+            {
+                ID = 1,
+                SendUserID = "cleo",
+                Chat = "to all",
+            },
+        ]);
+        var chat = Page<UIChatting>("social/chat");
+        chat.Restore(new(BeforWindow.WindowsName.Lobby_Chat, BeforWindow.WindowsName.Lobby_Guild));
+        Assert.Equal(0, Sent<C2S_GuildChatList>().ChatID);
+        Answer(new S2C_GuildChatList { ChatList = [Line(4, "first")] });
+        chat.inputSend.SetQuietly("second");
+        chat.ClickSend();
+        var sent = Sent<C2S_GuildChat>();
+        Assert.Equal((4, "second"), (sent.ChatID, sent.Mesg));
+        Answer(new S2C_GuildChat { ChatList = [Line(5, "second")] });
+        Assert.Equal(["second", "first"], Rows<UIChattingListData>(chat.grid).Select(static it => it.Message));
+
+        static P_GdChatData Line(int id, string text) =>
+            new()
+            {
+                ID = id,
+                Chat = text,
+                SendUser = new() { _id = "bea" },
+                Date = new DateTime(2030, 1, 1).AddMinutes(id),
+            };
+    }
+
+    [Theory]
+    [InlineData("", "cleo bea")]
+    [InlineData("bea", "bea")]
+    [InlineData("be", "")]
+    [InlineData("Bea", "")]
+    public void A_friend_to_talk_to_is_found_by_the_whole_name(string typed, string expected)
+    {
+        Hub.ReceiveFriendList(new S2C_FriendList { FriendList = [Friend("bea", 1), Friend("cleo", 2)] });
+        var (sheet, chosen) = (Make<UIChatting>("social/chat").friendSelect, "");
+        sheet.Chosen = it => chosen = it;
+        sheet.Show();
+        sheet.inputFriendName.SetQuietly(typed);
+        sheet.ClickSearch();
+        var rows = Rows<FriendSelectListData>(sheet.grid).ToList();
+        Assert.Equal(expected, string.Join(' ', rows.Select(static it => it.friendData._id)));
+        Assert.Equal(expected == "", sheet.txtNotFound.IsActive);
+        if (expected == "")
+            return;
+        sheet.grid.CellListData.Cast<FriendSelectListItem>().First(static it => it.Index == 0).OnClickBtn();
+        Assert.Equal((rows[0].friendData._id, false), (chosen, sheet.IsOpen));
+
+        static P_UserSimpleData Friend(string id, int seen) =>
+            new()
+            {
+                _id = id,
+                Name = id,
+                LoginDate = new(2030, 1, seen),
+            };
+    }
+
+    [Theory]
+    [InlineData("bea", true)]
+    [InlineData("cleo", false)]
+    public void Only_friends_can_be_written_to(string who, bool isFriend)
+    {
+        var (card, heard) = (Make<UIChatting>("social/chat").partner, "");
+        card.Talk = it => heard = it;
+        card.Show(new P_UserSimpleData { _id = who });
+        Assert.Equal(isFriend, card.btnChat.Node.IsActive);
+        card.btnChat.btn.Click.Emit();
+        Assert.Equal((who, false), (heard, card.IsOpen));
+    }
+
+    [Fact]
+    public void The_card_about_a_friend_closes_once_the_friendship_has_ended()
+    {
+        var card = Make<UIChatting>("social/chat").partner;
+        card.Show(new P_UserSimpleData { _id = "bea" });
+        card.Get<PilotWays>()!.ClickDelete();
+        Lobby.popup.ClickOK();
+        Assert.Equal(("bea", true), (Sent<C2S_DeleteFriend>().UserID, card.IsOpen));
+        Answer(new S2C_DeleteFriend { UserID = "bea", FriendList = [] });
+        Assert.False(card.IsOpen);
+    }
+
+    [Fact]
+    public void Another_channel_can_be_chosen_once_in_a_while()
+    {
+        var now = Hub.GetCurrentTime();
+        Hub.Clock = () => now;
+        var chat = Page<UIChatting>("social/chat");
+        Hub.ChatChannelNO = 2;
+        chat.OptionPopupOK(letters: 30, channel: 2);
+        Step();
+        Assert.Empty(Server.Got);
+        chat.OptionPopupOK(letters: 30, channel: 5);
+        Assert.Equal(5, Sent<C2S_ChatChannelChange>().ChatChannelNO);
+        Answer(new S2C_ChatChannelChange { ChatChannelNO = 5 });
+        chat.OptionPopupOK(letters: 30, channel: 6);
+        Assert.Equal(("SM_ChattingChannelCoolTime", 1), (Told, Server.Got.Count));
+        now = now.AddMinutes(1);
+        chat.OptionPopupOK(letters: 30, channel: 6);
+        Assert.Equal(6, Sent<C2S_ChatChannelChange>().ChatChannelNO);
+    }
+}

@@ -1,0 +1,108 @@
+using Vimra.Engine;
+
+namespace Vimra.Game.Tests;
+
+/// <summary>The guild's quests, their gifts, and the marks of what members can do.</summary>
+public sealed class GuildQuestTests : GuildPageTest
+{
+    [Theory]
+    // The cases give the player's rank, the requests to join, quests that are done, the guild's points, and the gifts that the
+    // player has taken. Then whether members and quests have news.
+    [InlineData(GuildMemberType.Rook, 1, 0, 0, 0, true, false)]
+    [InlineData(GuildMemberType.Bishop, 1, 0, 0, 0, false, false)]
+    [InlineData(GuildMemberType.Rook, 0, 1, 0, 0, false, true)]
+    [InlineData(GuildMemberType.Rook, 0, 0, 9, 0, false, false)]
+    [InlineData(GuildMemberType.Rook, 0, 0, 20, 1, false, true)]
+    [InlineData(GuildMemberType.Rook, 0, 0, 20, 2, false, false)]
+    public void Members_hear_of_requests_that_they_may_answer_and_of_gifts_that_they_can_take(
+        GuildMemberType grade,
+        int requests,
+        int done,
+        int points,
+        int taken,
+        bool hasRequests,
+        bool hasGifts
+    )
+    {
+        (Mine.Grade, Mine.QAlarm, Guild.GQPoint) = (grade, done, points);
+        Mine.QRewarded = [.. Enumerable.Range(1, taken)];
+        Data.pGuildRequest = [.. Enumerable.Range(0, requests).Select(static _ => new P_UserSimpleData())];
+        Assert.Equal((hasRequests, hasGifts), (GuildNews.IsRequestMemberAlram, GuildNews.IsQuestAlram));
+        Assert.Equal(hasRequests || hasGifts, GuildNews.IsAny);
+    }
+
+    [Fact]
+    public void All_quests_that_are_done_and_no_others_are_collected_at_once()
+    {
+        Guild.GQReset = Hub.GetCurrentTime().AddDays(1);
+        var page = Page<UILobbyGuildQuest>("guild/quests");
+        page.Show();
+        Answer(
+            new S2C_GuildQuestList
+            {
+                QuestList =
+                {
+                    ["1"] = Quest(1, 30, isRewarded: true),
+                    ["2"] = Quest(2, 1999),
+                    ["3"] = Quest(3, 10),
+                    ["4"] = Quest(4, 15),
+                },
+            }
+        );
+        Assert.Equal("3 4 2 1", string.Join(' ', Rows<UIQuestData>(page.grid).Select(static it => it.RecordID)));
+        page.OnClickQuestAll();
+        Assert.Equal(["3", "4"], Sent<C2S_GuildQuest>().QuestIds);
+
+        static P_GuildQuest Quest(int id, int count, bool isRewarded = false) =>
+            new()
+            {
+                RecordID = $"{id}",
+                Count = count,
+                Rewarded = isRewarded,
+            };
+    }
+
+    [Fact]
+    public void Quests_tell_what_they_have_brought_to_the_guild_and_to_the_player()
+    {
+        (Guild.Exp, Mine.Contrib) = (500, 40);
+        List<P_RewardedData> gains = [];
+        Hub.SendGuildQuest(["1"], it => gains = it);
+        Answer(
+            new S2C_GuildQuest
+            {
+                Contrib = 50,
+                QuestPoint = 9,
+                GuildData = new() { Name = Guild.Name, Exp = 600 },
+            }
+        );
+        Assert.Equal(
+            [(RewardType.GuildExp, 100), (RewardType.GuildContributionPoint, 10)],
+            gains.Select(static it => (it.Type, it.Stack))
+        );
+        Assert.Equal((600, 50, 9), (Mine.GuildData!.Exp, Mine.Contrib, Mine.QPoint));
+    }
+
+    [Fact]
+    public void Gifts_for_the_guilds_points_are_taken_once_they_are_reached()
+    {
+        (Guild.GQPoint, Mine.QRewarded) = (20, [1]);
+        var popup = Make<UIGuildQuestRewardPopup>("guild/gifts");
+        popup.Show();
+        Assert.Equal("20/20", popup.txtCount.Value);
+        var rows = popup
+            .m_Grid.CellListData.Cast<UIGuildQuestRewardListItem>()
+            .Where(static it => it.Index is >= 0 and < 3)
+            .OrderBy(static it => it.Index)
+            .ToList();
+        Assert.Equal(
+            [(false, true), (true, false), (true, false)],
+            rows.Select(static it => (it.btnReward.Node.IsActive, it.objComplete.IsActive))
+        );
+        rows[2].OnClick();
+        Step();
+        Assert.Empty(Server.Got);
+        rows[1].OnClick();
+        Assert.Equal([2], Sent<C2S_GuildQuestReward>().RewardIds);
+    }
+}
