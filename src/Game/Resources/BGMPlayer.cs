@@ -217,7 +217,7 @@ public class BGMPlayer : Component
 
     void TellEnd()
     {
-        Interlocked.Exchange(ref m_EndCallBack, null)?.Invoke();
+        Once.Call(ref m_EndCallBack);
     }
 
     void Switch()

@@ -323,7 +323,7 @@ public sealed partial class LobbyShips : ShipAniBase
 
     void FollowUp()
     {
-        Interlocked.Exchange(ref createAfterAct, null)?.Invoke();
+        Once.Call(ref createAfterAct);
     }
 
     /// <summary>Puts the ship on its legs with closed wings, and moves the camera to the current view.</summary>

@@ -102,7 +102,7 @@ public sealed class UILobbyLuckyBoxResult : UIPopupBase
         Crossfade.Begin(0.4f);
         base.Hide();
         Leave();
-        Interlocked.Exchange(ref follow, null)?.Invoke();
+        Once.Call(ref follow);
     }
 
     /// <summary>Shows all cards at once.</summary>

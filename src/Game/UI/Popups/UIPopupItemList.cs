@@ -24,7 +24,7 @@ public class UIPopupItemList : UIPopupBase
         if (!IsOpen)
             return;
         base.Hide();
-        Interlocked.Exchange(ref actionOk, null)?.Invoke();
+        Once.Call(ref actionOk);
     }
 
     Action? actionOk;
