@@ -10,11 +10,14 @@ public class ShopPopupTests : PopupTest
     public ShopPopupTests()
     {
         Tables["ShopTabData"] = "TabId\n1\n2\n3";
-        Tables["ShopData"] =
-            "Id,TabId,IsSell,Sale,ResetType,PurchaseCount,RewardType,RecordId,Stack,Sell_CoinType,Sell_Cost,Bonus_RewardType,Bonus_Stack,FirstBonus_RewardType,FirstBonus_Stack,StringId\n"
-            + "1,2,1,0,None,1,LevelPackData,1,1,Cash,300,0,0,0,0,1\n2,2,1,15,None,1,LevelPackData,2,1,Cash,1000,0,0,0,0,2\n"
-            + "3,3,1,0,Daily,1,Cash,0,10,Cash,0,0,0,0,0,3\n4,3,1,25,Weekly,2,Cash,0,100,Money,10,Cash,15,Cash,50,4\n"
-            + "5,3,1,0,None,0,Subscribe,1,1,Cash,150,0,0,0,0,5\n";
+        Tables["ShopData"] = TableOf(
+            "Id=1 StringId=1 TabId=2 IsSell=1 RewardType=LevelPackData RecordId=1 PurchaseCount=1 Sell_CoinType=Cash Sell_Cost=300",
+            "Id=2 StringId=2 TabId=2 IsSell=1 RewardType=LevelPackData RecordId=2 PurchaseCount=1 Sell_CoinType=Cash Sell_Cost=1000 Sale=15",
+            "Id=3 StringId=3 TabId=3 IsSell=1 RewardType=Cash Stack=10 PurchaseCount=1 ResetType=Daily Sell_CoinType=Cash",
+            "Id=4 StringId=4 TabId=3 IsSell=1 RewardType=Cash Stack=100 PurchaseCount=2 ResetType=Weekly Sell_CoinType=Money Sell_Cost=10"
+                + " Sale=25 Bonus_RewardType=Cash Bonus_Stack=15 FirstBonus_RewardType=Cash FirstBonus_Stack=50",
+            "Id=5 StringId=5 TabId=3 IsSell=1 RewardType=Subscribe RecordId=1 Stack=1 Sell_CoinType=Cash Sell_Cost=150"
+        );
         Tables["ShopString"] = "id,Name_US,Value_US\n1,One,\n2,Two,\n3,Gift,\n4,Jar,\n5,Round,";
         Tables["LevelPackData"] =
             "Id,GroupId,Level,RewardType1,RecordId1,Stack1\n1,1,0,Cash,0,1\n2,1,5,Cash,0,2\n3,1,9,Cash,0,3\n4,2,0,Cash,0,1\n5,2,20,Cash,0,1";
