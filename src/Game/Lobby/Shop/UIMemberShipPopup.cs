@@ -48,23 +48,24 @@ public sealed class UIMemberShipPopup : UIShopPopup
         get
         {
             var data = PLAY_DATA.ins;
-            var levels = NetworkManager.ins.userData.QuestGroupData.AcheivementRewardedList;
-            var quests = QuestBook
+            var takenLevels = NetworkManager.ins.userData.QuestGroupData.AcheivementRewardedList;
+            var takenQuests = QuestBook
                 .List(QuestType.Achievement)
                 .Where(static it => it.Rewarded)
                 .Select(static it => it.RecordID)
                 .ToHashSet();
-            return data
+            var ofQuests = data
                 .dataQuest.dicType.GetValueOrDefault((int)QuestType.Achievement, [])
-                .Where(it => !quests.Contains($"{it.Id}"))
-                .Select(static it => (it.MS_RewardType, it.MS_RecordId, it.MS_Stack))
-                .Concat(
-                    data.lvQuest.dic.Values.Where(it => !levels.Contains(it.Level))
-                        .Select(static it => (it.MS_RewardType, it.MS_RecordId, it.MS_Stack))
-                )
-                .Where(static it => it.MS_RewardType != RewardType.None)
-                .GroupBy(static it => (it.MS_RewardType, it.MS_RecordId), static it => it.MS_Stack)
-                .Select(static it => P_RewardData.Of(it.Key.MS_RewardType, it.Key.MS_RecordId, it.Sum()));
+                .Where(it => !takenQuests.Contains($"{it.Id}"))
+                .Select(static it => (Type: it.MS_RewardType, Record: it.MS_RecordId, Stack: it.MS_Stack));
+            var ofLevels = data
+                .lvQuest.dic.Values.Where(it => !takenLevels.Contains(it.Level))
+                .Select(static it => (Type: it.MS_RewardType, Record: it.MS_RecordId, Stack: it.MS_Stack));
+            return ofQuests
+                .Concat(ofLevels)
+                .Where(static it => it.Type != RewardType.None)
+                .GroupBy(static it => (it.Type, it.Record), static it => it.Stack)
+                .Select(static it => P_RewardData.Of(it.Key.Type, it.Key.Record, it.Sum()));
         }
     }
 }
