@@ -28,7 +28,7 @@ public class PurchaseTests : PopupTest
     }
 
     [Fact]
-    public void The_player_pays_what_he_has_agreed_to()
+    public void A_price_that_has_changed_since_the_question_is_asked_again()
     {
         int sent = 0;
         Purchase.Ask(Data.dataShop.dic[1], sent: () => sent++);
@@ -51,7 +51,7 @@ public class PurchaseTests : PopupTest
     [InlineData(2, 1, "SM_PurchaseNot")]
     [InlineData(3, 0, "SM_Shop_NotForSale")]
     [InlineData(4, 0, "SM_GuildShop_GpLack")]
-    public void What_can_not_be_bought_tells_why(int id, int bought, string why)
+    public void Goods_that_cannot_be_bought_tell_why(int id, int bought, string why)
     {
         shop.DailyChargeList[$"{id}"] = shop.History[$"{id}"] = bought;
         Purchase.Ask(Data.dataShop.dic[id]);

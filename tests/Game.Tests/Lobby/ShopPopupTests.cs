@@ -31,7 +31,7 @@ public class ShopPopupTests : PopupTest
     }
 
     [Fact]
-    public void A_level_pack_gives_what_the_level_has_reached_and_once()
+    public void A_level_pack_gives_each_reward_once_when_its_level_is_reached()
     {
         var popup = Make<UILobbyShopLevelPackPopup>("shop/level-pack");
         popup.Show(Data.dataShop.dic[1]);
@@ -71,7 +71,7 @@ public class ShopPopupTests : PopupTest
     }
 
     [Fact]
-    public void A_level_pack_that_is_owned_looks_open_though_there_are_no_more()
+    public void An_owned_level_pack_can_be_opened_although_it_is_sold_out()
     {
         shop.History["1"] = 1;
         shop.LevelPackList.Add(1);
@@ -81,7 +81,7 @@ public class ShopPopupTests : PopupTest
     }
 
     [Fact]
-    public void What_waits_in_the_mail_is_shown_ships_first_and_what_follows_runs_once()
+    public void Mailed_contents_are_listed_ships_first_and_the_next_action_runs_once()
     {
         Tables["ShipData"] = "id,ShipGroupId,Grade\n11,1,1";
         Data.dataShip.Reload();
@@ -104,7 +104,7 @@ public class ShopPopupTests : PopupTest
     [InlineData(3, 0, "10 Crystals", "", "", "SM_PackageGetCountD")]
     [InlineData(4, 0, "115 Crystals", "50", "15%", "SM_PackagePurchaseCountW")]
     [InlineData(4, 1, "115 Crystals", "", "15%", "SM_PackagePurchaseCountW")]
-    public void Crystals_tell_what_comes_on_top(
+    public void Packs_of_crystals_show_their_bonuses(
         int id,
         int bought,
         string count,
@@ -166,7 +166,7 @@ public class ShopPopupTests : PopupTest
     }
 
     [Fact]
-    public void The_membership_promises_only_what_quests_can_still_bring()
+    public void The_membership_lists_only_rewards_that_quests_can_still_give()
     {
         Tables["ShopData"] = "Id,TabId,IsSell,RewardType,RecordId,Sell_CoinType,Sell_Cost\n6,2,1,MemberShip,1,Cash,200";
         Tables["MemberShipPackData"] = "Id,RewardType,Stack,Is_QuestReward\n1,Cash,100,1";
@@ -229,7 +229,7 @@ public class ShopPopupTests : PopupTest
     }
 
     [Fact]
-    public void A_subscription_that_is_bought_again_the_same_day_is_shown_and_what_waited_goes_on()
+    public void A_subscription_that_is_bought_again_the_same_day_is_shown_and_the_next_action_runs()
     {
         Preferences.DeleteAll();
         var now = new DateTime(2028, 1, 8, 12, 0, 0, DateTimeKind.Utc);

@@ -136,7 +136,11 @@ public class ShopScheduleTests : PopupTest
     [InlineData("", 21, false)] // nowhere to rate it
     [InlineData("https://store.example/vimra", 11, false)]
     [InlineData("https://store.example/vimra", 21, true)]
-    public void Who_has_come_a_way_is_asked_once_how_he_likes_the_game(string store, int ship, bool isAsked)
+    public void Players_with_a_certain_ship_are_asked_once_whether_they_like_the_game(
+        string store,
+        int ship,
+        bool isAsked
+    )
     {
         Tables["SystemValueData"] = "Id,Code,Value\n1,ReviewShip,2";
         Tables["EventData"] = "Id";
