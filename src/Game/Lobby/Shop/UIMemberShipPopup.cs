@@ -16,6 +16,10 @@ public sealed class UIMemberShipPopup : UIShopPopup
     /// <summary>The part about quests. It is hidden if they have no extra rewards, or if the player has collected them all.</summary>
     public Node objQuests;
 
+    /// <summary>The rewards of each day.</summary>
+    public static IEnumerable<P_RewardData> RewardsOf(MEMBER_SHIP_PACK_DATA pack) =>
+        pack.DailyRewardDatas.Select(static it => P_RewardData.Of(it.RewardType, it.RecordId, it.Stack));
+
     protected override void Refresh(bool isFirst)
     {
         btnPurchase.SetPrice(GoodsPrice.Of(shopData));
@@ -35,9 +39,6 @@ public sealed class UIMemberShipPopup : UIShopPopup
         objQuests.SetActive(quests.Length > 0);
         rectQuestRewards.SetItems(quests);
     }
-
-    public static IEnumerable<P_RewardData> RewardsOf(MEMBER_SHIP_PACK_DATA pack) =>
-        pack.DailyRewardDatas.Select(static it => P_RewardData.Of(it.RewardType, it.RecordId, it.Stack));
 
     /// <summary>
     /// The sum of the extra rewards that quests and their levels give to members, by kind. Those that the player has collected
