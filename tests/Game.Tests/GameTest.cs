@@ -12,6 +12,8 @@ public abstract class GameTest : IDisposable
     /// <summary>The web pages that the game has opened.</summary>
     protected readonly List<string> OpenedPages = [];
 
+    static readonly string usualDataFolder = App.DataFolder;
+
     protected GameTest()
     {
         World.Reset();
@@ -57,13 +59,40 @@ public abstract class GameTest : IDisposable
         return least;
     }
 
+    /// <summary>Gives the game an empty folder for its data, which goes with the test.</summary>
+    protected static void UseOwnDataFolder() =>
+        App.DataFolder = Directory.CreateTempSubdirectory("vimra-test").FullName;
+
     public virtual void Dispose()
     {
         int errors = Log.ErrorCount;
         World.Reset();
+        // Settings that outlive a world. Tests may change them.
         TableText.Package = null;
+        Scenes.Source = null;
+        Preferences.Open(null);
+        if (App.DataFolder != usualDataFolder)
+            DeleteDataFolder();
+        App.DataFolder = usualDataFolder;
         Device.Opened -= OpenedPages.Add;
         GC.SuppressFinalize(this);
         Assert.Equal(ExpectedErrors, errors);
+    }
+
+    /// <summary>A download that nobody waits for any more may still write its last bytes.</summary>
+    static void DeleteDataFolder()
+    {
+        for (int left = 100; ; left--)
+        {
+            try
+            {
+                Directory.Delete(App.DataFolder, recursive: true);
+                return;
+            }
+            catch (IOException) when (left > 0)
+            {
+                Thread.Sleep(10);
+            }
+        }
     }
 }

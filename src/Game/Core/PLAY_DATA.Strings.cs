@@ -41,7 +41,7 @@ public partial class PLAY_DATA
                 it.Code == m_DeviceCountry.ToUpperInvariant() && Text.CanShow(it.Value)
             );
         chosen ??= vStrLang.dic.GetValueOrDefault(1);
-        Preferences.Set(LANGUAGE, chosen is null ? 0 : (chosen.id - 1) * 0.01f);
+        Preferences.Set(LANGUAGE, chosen is null ? 0 : OptionOf(chosen));
         return chosen?.Code ?? "US";
     }
 

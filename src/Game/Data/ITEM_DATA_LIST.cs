@@ -91,6 +91,10 @@ public class ITEM_DATA_LIST : DataClassParent
 
     public static bool IsRandomBox(int main, int sub) => (main, sub) is (5, 3);
 
+    /// <summary>Whether a reward is a random box. Players open those one by one, so "Collect all" leaves them out.</summary>
+    public bool IsRandomBox(RewardType type, int id) =>
+        type == RewardType.Item && dic.TryGetValue(id, out var item) && IsRandomBox(item.MainType, item.SubType);
+
     /// <summary>Whether the item is a box that the server opens.</summary>
     public static bool IsUsePacket(int main, int sub) => (main, sub) is (5, 3 or 5);
 

@@ -141,6 +141,12 @@ public class SHIP_DATA : AIR_DATA
     [Scale(0.001)]
     public float skill2_DelayDownPer;
 
+    public string ShipName => Utility.GetString(StringId, PLAY_DATA.ins.strShip, isName: true);
+    public string PilotName => Utility.GetString(StringId, PLAY_DATA.ins.strShip, isCode: true);
+
+    /// <summary>The row of the next grade; null at the highest one.</summary>
+    public SHIP_DATA? NextGrade => PLAY_DATA.ins.dataShip.GetGrupGradeData(ShipGroupId, Grade + 1);
+
     public bool IsCheckDefaultGrade => Grade == 1;
     public bool IsNormalGrade => HiddenGrade == 1;
     public bool IsRareGrade => HiddenGrade == 2;

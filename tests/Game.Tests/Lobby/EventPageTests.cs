@@ -271,7 +271,6 @@ public sealed class EventPageTests : PageTest
     [Fact]
     public void Levels_of_an_event_open_one_after_the_other_and_stay_as_the_player_left_them()
     {
-        Preferences.DeleteAll();
         Data.clearEventStage.UnionWith([4101, 4102, 4103]);
         var page = FlyStages(1, hasShip: true);
         page.Show();
@@ -334,7 +333,6 @@ public sealed class EventPageTests : PageTest
     [Fact]
     public void Events_are_new_until_the_player_has_left_their_list()
     {
-        Preferences.DeleteAll();
         Hub.userData._id = "ann";
         Data.m_LocalData.Init();
         P_EventShortcutData[] running =

@@ -53,7 +53,6 @@ public sealed class NoticeTests : PopupTest
     [Fact]
     public void New_notices_are_marked_until_their_tab_has_been_opened()
     {
-        Preferences.DeleteAll();
         Hub.userData._id = "ann";
         (Hub.notices, Hub.eventNotices) = ([Notice("a", 1), Notice("b", 2)], [Notice("c", 1)]);
         Data.m_LocalData.Init();

@@ -139,7 +139,6 @@ public sealed class ShopPageTests : PageTest
     [Fact]
     public void Players_who_share_a_device_each_see_their_subscription_once_a_day()
     {
-        Preferences.DeleteAll();
         var counter = Page<UILobbyShop>("shop/shop");
         var day = new P_MailData.P_MailExtraSubscribe { RecordID = "231", Day = 2 };
         Hub.MailList = [new() { MailType = "Shop_Subscribe", Extra = Json.Write(day) }];
@@ -155,7 +154,6 @@ public sealed class ShopPageTests : PageTest
     [Fact]
     public void A_present_is_announced_once_for_each_condition_until_it_is_taken()
     {
-        Preferences.DeleteAll();
         Load(
             "EventData",
             "Id,Type,PopupCondition1,PopupValue1,PopupCondition2,PopupValue2,RewardID,Is_Always\n7,ReservationType,AccountLv,2,AccountLv,4,1,1",

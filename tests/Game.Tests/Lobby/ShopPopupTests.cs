@@ -231,7 +231,6 @@ public class ShopPopupTests : PopupTest
     [Fact]
     public void A_subscription_that_is_bought_again_the_same_day_is_shown_and_the_next_action_runs()
     {
-        Preferences.DeleteAll();
         var now = new DateTime(2028, 1, 8, 12, 0, 0, DateTimeKind.Utc);
         Hub.Clock = () => now;
         var lobby = new Node("lobby").Add<LobbyManager>();

@@ -11,7 +11,6 @@ public class ShopScheduleTests : PopupTest
 
     public ShopScheduleTests()
     {
-        Preferences.DeleteAll();
         Hub.Clock = () => now;
         Hub.userData.Level = 5;
         Tables["ShopTabData"] = "TabId\n1\n2\n3";

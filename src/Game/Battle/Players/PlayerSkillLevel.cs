@@ -131,7 +131,7 @@ public sealed class PlayerSkillLevel
     /// <summary>Adds a passive effect to all places of the table that it reaches.</summary>
     /// <param name="idx">The place of the ship that gives the effect. Effects of the friend are ignored.</param>
     /// <param name="pos">Which of the buff's two values is given: 0 or 1.</param>
-    /// <param name="applyTo">3 for the fleet, 4 for the squad, else the ship alone.</param>
+    /// <param name="applyTo">The <see cref="BUFF_DATA.ApplyTo"/> of the buff.</param>
     /// <param name="count">The factor on the value.</param>
     public static void SetPassiveBuff(
         BUFF_DATA buff,
@@ -146,7 +146,11 @@ public sealed class PlayerSkillLevel
         if (idx == FriendPlace || idx >= dicPassive.Count)
             return;
         for (int i = 0; i < dicPassive.Count; i++)
-            if (i == idx || applyTo == ToFleet || applyTo == ToSquad && i != FriendPlace && LeadOf(i) == LeadOf(idx))
+            if (
+                i == idx
+                || applyTo == BUFF_DATA_LIST.ApplyToFleet
+                || applyTo == BUFF_DATA_LIST.ApplyToSquad && i != FriendPlace && LeadOf(i) == LeadOf(idx)
+            )
                 Add(dicPassive[i]);
 
         void Add(Dictionary<BUFF_CODE, int[]> place)
@@ -233,10 +237,6 @@ public sealed class PlayerSkillLevel
     // Places in a PassiveTable: three leads, the friend, then six wingmen.
     const int FriendPlace = StageManager.FriendPosition;
     const int FirstWingman = SquadPassives.FirstWingmanPassive;
-
-    // Values of ApplyTo.
-    const int ToFleet = 3;
-    const int ToSquad = 4;
 
     // Values of SkillKind.
     const int FirstSkill = 1;

@@ -50,8 +50,7 @@ public sealed class UILobbyShipsPartsInfo : UILobbyShipsPage
 
     public override bool IsFor(SHIP_DATA ship) => PLAY_DATA.ins.dataShipParts.m_Dic.ContainsKey(ship.ShipGroupId);
 
-    public override bool HasNews(int ship) =>
-        PLAY_DATA.ins.alram.GetShipUpgradeInfo($"{ship}")?.IsUpgrade(ShipUpgradeType.Parts) == true;
+    public override bool HasNews(int ship) => PLAY_DATA.ins.alram.CanUpgrade(ship, ShipUpgradeType.Parts);
 
     public override void Look(LobbyShips ships) => ships.MoveHangarParts(m_SelectTab);
 
