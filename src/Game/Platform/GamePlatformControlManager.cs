@@ -39,8 +39,7 @@ public sealed partial class GamePlatformControlManager : SingletonTemplate<GameP
     /// <summary>Whether the server is for testers, who can end battles as they like.</summary>
     public bool IsForTesters => platform.serverAddress.Split(',') is [_, _, _, "BETA_QA", ..];
 
-    /// <summary>The state of the game; 200 is open for everybody.</summary>
-    public int GetStateCode() => platform.status;
+    public LaunchingState GetStateCode() => (LaunchingState)platform.status;
 
     public string GetUpdataUrl() => platform.updateUrl;
 
@@ -81,12 +80,19 @@ public sealed partial class GamePlatformControlManager : SingletonTemplate<GameP
             }
             platform = told;
             // If the game is closed, blocked or too old, the scene tells the player.
-            if (told.status is 300 or 301 or 302 or 303 or 304 or 500)
+            if (
+                GetStateCode()
+                is (>= LaunchingState.REQUIRE_UPDATE and <= LaunchingState.ALL_UNDER_INSPECTION)
+                    or LaunchingState.PLATFORM_ERROR
+            )
             {
                 Report(true, 0, "");
                 yield break;
             }
-            m_InItStep = told.status == 202 ? INIT_STEP.LaunchingInit : INIT_STEP.InitMaintenances;
+            m_InItStep =
+                GetStateCode() == LaunchingState.IN_SERVICE_FOR_LISTED
+                    ? INIT_STEP.LaunchingInit
+                    : INIT_STEP.InitMaintenances;
         }
         if (m_InItStep == INIT_STEP.InitMaintenances)
         {
@@ -141,10 +147,10 @@ public sealed partial class GamePlatformControlManager : SingletonTemplate<GameP
         _LaunchingData = told;
         var client = told.launching?.client;
         var (packages, adverts) = (client?.bundle?.AOS, client?.advert);
-        var (ours, units) = platform.status switch
+        var (ours, units) = GetStateCode() switch
         {
-            203 => (packages?.IN_TEST, adverts?.IN_TEST),
-            204 => (packages?.IN_REVIEW, adverts?.IN_REVIEW),
+            LaunchingState.IN_TEST => (packages?.IN_TEST, adverts?.IN_TEST),
+            LaunchingState.IN_REVIEW => (packages?.IN_REVIEW, adverts?.IN_REVIEW),
             _ => (packages?.IN_SERVICE, adverts?.IN_SERVICE),
         };
         AdvertMgr.Instance.unitID = units is [var unit, ..] ? unit : "";

@@ -71,6 +71,9 @@ public sealed class CountStepper : Component
         Count = count;
     }
 
+    // Seconds from one step of a held button to the next, however many frames the screen shows.
+    const float Beat = 1 / 60f;
+
     [Copied]
     int count = 1;
     Routine? holding;
@@ -153,7 +156,4 @@ public sealed class CountStepper : Component
             yield return Wait.Frame;
         }
     }
-
-    // Seconds from one step to the next, however many frames the screen shows.
-    const float Beat = 1 / 60f;
 }

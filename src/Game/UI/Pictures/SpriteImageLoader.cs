@@ -45,6 +45,13 @@ public class SpriteImageLoader : Component, IPictureHolder
     [NotCopied]
     public Action<SpriteImageLoader>? fncFinish;
 
+    public Texture? Picture => img != null ? img.Sprite?.Texture : rawImage.OrNull()?.Texture;
+
+    /// <summary>Where the picture lies that was asked for last.</summary>
+    protected string folder = "";
+
+    protected bool HasPicture => Picture is not null;
+
     /// <param name="dir">The picture's folder, one of those that <see cref="ResourceManager"/> names.</param>
     /// <param name="vresizeH">The height to give it, <see cref="NativeSize"/> or <see cref="KeepSize"/>.</param>
     /// <param name="vFnc">Called when the picture has been loaded, or when there is none: see <see cref="Is_Success"/>.</param>
@@ -78,7 +85,11 @@ public class SpriteImageLoader : Component, IPictureHolder
         SetShown(false);
         if (ResourceManager.CheckInstance())
             ResourceManager.Instance.Used(strImg);
-        (folder, strImg, resizeH, fncFinish, Is_Success) = (dir, value, vresizeH, vFnc, false);
+        folder = dir;
+        strImg = value;
+        resizeH = vresizeH;
+        fncFinish = vFnc;
+        Is_Success = false;
         cor_load?.Stop();
         cor_load = null;
         m_IsLoading = true;
@@ -176,13 +187,6 @@ public class SpriteImageLoader : Component, IPictureHolder
     protected override void OnCreated() => ResourceManager.PictureHolders.Add(this);
 
     protected override void OnDestroyed() => ResourceManager.PictureHolders.Remove(this);
-
-    /// <summary>Where the picture lies that was asked for last.</summary>
-    protected string folder = "";
-
-    protected bool HasPicture => Picture is not null;
-
-    public Texture? Picture => img != null ? img.Sprite?.Texture : rawImage.OrNull()?.Texture;
 
     protected override void OnDisabled()
     {
