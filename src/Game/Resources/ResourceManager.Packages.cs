@@ -81,9 +81,9 @@ public partial class ResourceManager
         m_ShipModels.Clear();
     }
 
-    readonly PackageShelf shelf = new();
+    readonly PackageStore packageStore = new();
 
-    ConcurrentDictionary<string, AssetBundleRef> mAssetBundleRefs => shelf.Packages;
+    ConcurrentDictionary<string, AssetBundleRef> mAssetBundleRefs => packageStore.Packages;
 
     // The number of loads that wait for a download. They share one waiting sign.
     int waiting;
