@@ -74,7 +74,8 @@ public partial class ResourceManager
         foreach (var (name, package) in mAssetBundleRefs)
             if (!package.IsPermanent && !kept.Contains(name, StringComparer.OrdinalIgnoreCase))
             {
-                (package.m_RetainCnt, package.IsPinned) = (0, false);
+                package.m_RetainCnt = 0;
+                package.IsPinned = false;
                 package.Close();
             }
         ForgetGroups();
