@@ -63,6 +63,8 @@ public sealed class SYSTEM_VALUE_DATA_LIST : DataClassParent
     /// <summary>The speed of the messages that pass on the main menu, in percent.</summary>
     public float GetGacheMsgSpeed() => GetValue("Gacha_BroadMSG_MoveSpeed", 100);
 
+    public int GetGacheMsgMaxStack() => GetInt("Gacha_BroadMSG_MaxStack", 10);
+
     /// <summary>The percents by which a league run brings more points than an easy one.</summary>
     /// <param name="level">The difficulty of the run, from 0 to 2.</param>
     public int GetChallengeBonus(int level) =>
@@ -72,8 +74,6 @@ public sealed class SYSTEM_VALUE_DATA_LIST : DataClassParent
             2 => GetInt("ChallengeScoreBonusPer_Extreme", 0),
             _ => 0,
         };
-
-    public int GetGacheMsgMaxStack() => GetInt("Gacha_BroadMSG_MaxStack", 10);
 }
 
 public partial class PLAY_DATA

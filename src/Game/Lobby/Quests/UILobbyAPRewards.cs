@@ -229,7 +229,7 @@ public sealed class UILobbyAPRewardItem : UIReuseScrollViewCell<AP_REWARDS_DATA>
         else if (item.Node.IsActive)
             lobby.uiItemDescPopup.ShowItemIndex(m_Data.RecordId);
         else if (ship.Node.IsActive && data.dataShip.dic.TryGetValue(m_Data.RecordId, out var row))
-            lobby.uiPopupShipDetail.Show(row, isUserShip: false, null, null);
+            lobby.uiPopupShipDetail.Show(row, isUserShip: false);
         else if (boost.Node.IsActive && data.dataBoostCard.m_Dic.TryGetValue(m_Data.RecordId, out var card))
             lobby.uiBoostCardSkillDetailPopup.Show(card);
     }

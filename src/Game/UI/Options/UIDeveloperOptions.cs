@@ -167,8 +167,7 @@ public sealed class UIOptionItem : UIReuseScrollViewCell<TunedOption>
         btn.txt.Color = Color.Named(value == 0 && words.Length == 2 ? "soft" : "accent");
     }
 
-    internal static string LanguageOf(PLAY_DATA data) =>
-        data.strLang.dic.GetValueOrDefault(ToCount(data.GetOption(OP_KEY.IS_LANG)) + 1)?.Value ?? "";
+    internal static string LanguageOf(PLAY_DATA data) => data.LanguageOf(data.GetOption(OP_KEY.IS_LANG))?.Value ?? "";
 
     protected override void OnCreated()
     {

@@ -35,7 +35,7 @@ public sealed class UILobbyOptionItem : Component
             lever.IsOn = value != 0;
         btnSelect.OrNull()?.Select(ToCount(value));
         if (btnPopup.OrNull()?.txt.OrNull() is { } label)
-            label.Value = ins.strLang.dic.GetValueOrDefault(ToCount(value) + 1)?.Value ?? "";
+            label.Value = ins.LanguageOf(value)?.Value ?? "";
     }
 
     /// <summary>Says what the option does.</summary>
