@@ -104,8 +104,8 @@ public sealed class UIScoutClearPopup : UIPopupBase
     static void SetGoods(List<P_RewardedData> rewards, RewardType type, Node place, UIRewardGoods goods, Text plus)
     {
         var won = rewards.Find(it => it.Type == type);
-        int before = won?.Orig?.Stack ?? won?.Stack ?? 0,
-            more = (won?.Stack ?? 0) - before;
+        int before = won?.Orig?.Stack ?? won?.Stack ?? 0;
+        int more = (won?.Stack ?? 0) - before;
         place.SetActive(won is { Stack: > 0 });
         goods.txt!.Value = $"{before:#,0}";
         plus.Value = more > 0 ? $"+{more:#,0}" : "";
