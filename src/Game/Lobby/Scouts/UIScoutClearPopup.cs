@@ -50,22 +50,7 @@ public sealed class UIScoutClearPopup : UIPopupBase
         objRewardEvent.SetActive(HasBonus(HotTimeEventCodeType.RewardUp));
         string? companion = packet.PartyUserData?.UserData?.Name;
         txtParty.Value = companion is null ? "" : Utility.Fill(Text.Strings("SM_ScoutCompany"), companion);
-        bool isFriend = packet.PartyUserData?.PartyType == EPartyType.Friend;
-        ScoutFind[] found =
-        [
-            .. packet.PartyRewardedList.Select(it => new ScoutFind(it, isFriend)),
-            .. packet.ExRewardedList.Select(static it => new ScoutFind(it, false)),
-        ];
-        // A few rewards are centred.
-        float width = found.Length * (CellWidth + gridScoutRewardItem.m_Space.X) - gridScoutRewardItem.m_Space.X;
-        gridScoutRewardItem.m_Gap = gridScoutRewardItem.m_Gap with
-        {
-            X = Math.Max(Edge, (Canvas.DesignSize.X - width) / 2),
-        };
-        gridScoutRewardItem.ChangeItem(found);
-        gridScoutRewardItem.PlayIntro();
-        foreach (var cell in gridScoutRewardItem.CellListData)
-            ((UIScoutClearItem)cell).ActiveFX();
+        ShowFinds(packet);
         SoundManager.Instance.OrNull()?.UIPlaySound(RewardSound);
 
         bool HasBonus(HotTimeEventCodeType code) => packet.EventInfoList.ContainsKey($"{code}");
@@ -92,6 +77,26 @@ public sealed class UIScoutClearPopup : UIPopupBase
     const float Edge = 32;
 
     S2C_ScoutReward? s2c_scout_packet;
+
+    /// <summary>Shows what the ships and the companion have found, in the middle if it is little.</summary>
+    void ShowFinds(S2C_ScoutReward packet)
+    {
+        bool isFriend = packet.PartyUserData?.PartyType == EPartyType.Friend;
+        ScoutFind[] found =
+        [
+            .. packet.PartyRewardedList.Select(it => new ScoutFind(it, isFriend)),
+            .. packet.ExRewardedList.Select(static it => new ScoutFind(it, false)),
+        ];
+        float width = found.Length * (CellWidth + gridScoutRewardItem.m_Space.X) - gridScoutRewardItem.m_Space.X;
+        gridScoutRewardItem.m_Gap = gridScoutRewardItem.m_Gap with
+        {
+            X = Math.Max(Edge, (Canvas.DesignSize.X - width) / 2),
+        };
+        gridScoutRewardItem.ChangeItem(found);
+        gridScoutRewardItem.PlayIntro();
+        foreach (var cell in gridScoutRewardItem.CellListData)
+            ((UIScoutClearItem)cell).ActiveFX();
+    }
 
     /// <summary>
     /// Whether the popup about the companion follows. It does for friends and members of the guild, and for strangers who aren't
