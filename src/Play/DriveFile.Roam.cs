@@ -70,35 +70,40 @@ sealed partial class DriveFile
     {
         ForgetPages();
         PLAY_DATA.ins.m_PlanetSupportSystemData = null;
-        bool isStill = false,
-            isCalm = false;
+        // Whether replies wait until the line is good again.
+        bool isLineDead = false;
+        // Whether the round is over. Until then some requests are refused, and some replies get lost.
+        bool isCalm = false;
         NetworkConnector.ins.Post = (url, request) =>
         {
-            int fate = isCalm ? -1 : luck.Next(100);
+            int percent = isCalm ? 100 : luck.Next(100);
+            bool isLost = percent < 1;
             // Battles would leave the lobby.
-            bool isRefused = fate is 1 or 2 or 3 || Battle().IsMatch(Encoding.UTF8.GetString(request));
-            return new LateReply(isRefused ? null : Http.Post(url, request), isLost: fate == 0, () => !isStill);
+            bool isRefused = percent is >= 1 and < 4 || Battle().IsMatch(Encoding.UTF8.GetString(request));
+            return new LateReply(isRefused ? null : Http.Post(url, request), isLost, () => !isLineDead);
         };
-        int late = luck.Next(1, 7);
-        int left = luck.Next(2) * luck.Next(8) + late;
-        // Whoever lands in the main menu at last opens the page again, if he may.
-        for (; LobbyManager.ins.OrNull() is { } lobby && left > (lobby.uiLobby.obj.IsActive ? -2 : 0); left--)
+        int deedsOnDeadLine = luck.Next(1, 7);
+        // In half of the rounds the line is dead from the start.
+        int deedsLeft = luck.Next(2) * luck.Next(8) + deedsOnDeadLine;
+        // A player who lands in the main menu at last has two more tries to open the page again.
+        for (; LobbyManager.ins.OrNull() is { } lobby && deedsLeft > (lobby.uiLobby.obj.IsActive ? -2 : 0); deedsLeft--)
         {
-            if (left == late)
+            if (deedsLeft == deedsOnDeadLine)
             {
-                isStill = true;
+                isLineDead = true;
                 // While the line is busy with what no screen waits for, the next request has no waiting sign to keep the player
                 // from pressing anything.
                 NetworkManager.ins.Send(new C2S_ServerTime(), valueLoading: false);
             }
             // Pages renew what they show after a while, and a new day or season changes more.
             Time.Utc += luck.Next(40) == 0 ? TimeSpan.FromDays(luck.Next(1, 9)) : TimeSpan.FromMinutes(luck.Next(10));
-            var (deed, steps) = Choose(page, isStill);
-            deeds.Add($"{now:0.00} {deed}{(isStill ? " (late)" : "")}");
+            var (deed, steps) = Choose(page, isHasty: isLineDead);
+            deeds.Add($"{now:0.00} {deed}{(isLineDead ? " (late)" : "")}");
             foreach (bool step in steps.Concat(Pause(luck.Next(3) * luck.Next(2) * 0.2f)))
                 yield return step;
         }
-        (isStill, isCalm) = (false, true);
+        isLineDead = false;
+        isCalm = true;
     }
 
     /// <summary>What the player does next.</summary>

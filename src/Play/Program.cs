@@ -2,6 +2,9 @@ using System.Runtime.InteropServices;
 using Vimra.Engine;
 using Vimra.Play;
 
+// The number that Windows has for it.
+const uint ErrorIcon = 0x10;
+
 if (args is ["--help" or "-h"])
 {
     Console.WriteLine(Options.Usage);
@@ -28,7 +31,7 @@ catch (Exception error) when (MissingRequirement.Of(error) is { } reason && Writ
     // After a double click there is no terminal that would show the message. On Windows this must work without libraries, which
     // are missing when the game is started from within a packed folder.
     if (args is [] && OperatingSystem.IsWindows())
-        MessageBoxW(0, reason, "Vimra", kind: 0x10);
+        MessageBoxW(0, reason, "Vimra", ErrorIcon);
     else if (args is [])
         Device.Tell("Vimra", reason);
     return 3;

@@ -44,8 +44,15 @@ public static partial class Utility
     /// <summary>"5 h left", for a time that is already a text.</summary>
     public static string TimeLeft(string time) => Fill(Text.Strings(PLAY_DATA.SM_Time_Remain), time);
 
+    /// <summary>The time left in the short form, and the seconds after which to read it again.</summary>
+    public static (string Text, float NextLook) ShortTimeLeft(DateTime end)
+    {
+        var left = end - NetworkManager.ins.GetCurrentTime();
+        return (TimeLeft(RemainShortString(left)), NextLook(RemainShortSame(left)));
+    }
+
     /// <summary>The time until <see cref="RemainShortString"/> gives another text.</summary>
-    public static TimeSpan RemainShortSame(TimeSpan ts)
+    static TimeSpan RemainShortSame(TimeSpan ts)
     {
         var left = Left(ts);
         long unit =

@@ -81,7 +81,7 @@ public abstract class StartScene : Component
     {
         var platform = GamePlatformControlManager.Instance;
         platform.m_InitCallback = null;
-        if (platform.GetStateCode() == 300)
+        if (platform.GetStateCode() == LaunchingState.REQUIRE_UPDATE)
             OfferUpdate();
         else if (!isError)
         {
@@ -96,9 +96,10 @@ public abstract class StartScene : Component
     static string WhyClosed(GamePlatformControlManager platform, string message) =>
         platform.GetStateCode() switch
         {
-            301 => First(AccountLocked),
-            302 => First(ServiceEnded),
-            303 or 304 or 500 => First(Maintenance),
+            LaunchingState.ACCOUNT_LOCKED => First(AccountLocked),
+            LaunchingState.SERVICE_ENDED => First(ServiceEnded),
+            LaunchingState.UNDER_INSPECTION or LaunchingState.ALL_UNDER_INSPECTION or LaunchingState.PLATFORM_ERROR =>
+                First(Maintenance),
             _ when platform.maintenanceInfo is { } pause =>
                 $"{First(Maintenance)}\n{pause.message}\n{(pause.endDate.Length > 0 ? Utility.Fill(First(OpensOn), LocalTime(pause.endDate)) : "")}",
             _ when message.Length > 0 => $"{First(NotLoaded)}\n{message}",

@@ -243,23 +243,8 @@ public sealed partial class NetworkManager
         Screens.Publish(ScreenEvent.MissionEvents);
     }
 
-    /// <summary>Copies the new state of a mission event into the record that screens already hold.</summary>
-    public void SetMissionEvent(P_MissionEventData source)
-    {
-        if (!userData.MissionEventList.TryGetValue(source.EventID, out var held))
-        {
-            userData.MissionEventList[source.EventID] = source;
-            return;
-        }
-        held.BeginDate = source.BeginDate;
-        held.EndDate = source.EndDate;
-        held.EndRewardDate = source.EndRewardDate;
-        held.Version = source.Version;
-        held.EventRecordID = source.EventRecordID;
-        held.MissionList = source.MissionList;
-        held.GageRewardList = source.GageRewardList;
-        held.Gage = source.Gage;
-    }
+    /// <summary>Takes the new state of a mission event. Screens look their event up again by its id.</summary>
+    public void SetMissionEvent(P_MissionEventData source) => userData.MissionEventList[source.EventID] = source;
 
     public void RefreshQeustLobby() => Screens.Publish(ScreenEvent.Quests);
 }

@@ -76,10 +76,19 @@ public sealed class AdvertMgr : SingletonTemplate<AdvertMgr>
             SoundManager.Instance.Pause();
         else
             SoundManager.Instance.UnPause();
-        if (step == AdvertStep.Earned)
-            NetworkManager.ins.SendAdsComplete();
-        else if (step == AdvertStep.Closed)
-            RequestRewardedAd();
+        switch (step)
+        {
+            case AdvertStep.Failed:
+                // This advert can't be shown again, so the next press loads another one.
+                isReady = false;
+                break;
+            case AdvertStep.Earned:
+                NetworkManager.ins.SendAdsComplete();
+                break;
+            case AdvertStep.Closed:
+                RequestRewardedAd();
+                break;
+        }
     }
 
     void GiveUp()

@@ -53,10 +53,10 @@ public static partial class UIOption
         Preferences.Set(STR_SAVE_VER, STR_CUR_VER);
         Preferences.Set(STR_SAVE_DATA, Json.Write(SAVE_DATA));
         // Saved separately too, because the first music plays before the options are read.
-        Preferences.Set("IS_BGM_SOUND", IsOn(OP_KEY.IS_SOUND_BACKGROUND_VOLUME) ? 1 : 0);
-        Preferences.Set("BGM_SOUND_VAL", ins.GetOption(OP_KEY.SOUND_BACKGROUND_VOLUME));
-        Preferences.Set("IS_EFFECT_SOUND", IsOn(OP_KEY.IS_SOUND_EFFECT_VOLUME) ? 1 : 0);
-        Preferences.Set("EFFECT_SOUND_VAL", ins.GetOption(OP_KEY.SOUND_EFFECT_VOLUME));
+        Preferences.Set(SoundManager.MusicSwitchKey, IsOn(OP_KEY.IS_SOUND_BACKGROUND_VOLUME) ? 1 : 0);
+        Preferences.Set(SoundManager.MusicLevelKey, ins.GetOption(OP_KEY.SOUND_BACKGROUND_VOLUME));
+        Preferences.Set(SoundManager.EffectSwitchKey, IsOn(OP_KEY.IS_SOUND_EFFECT_VOLUME) ? 1 : 0);
+        Preferences.Set(SoundManager.EffectLevelKey, ins.GetOption(OP_KEY.SOUND_EFFECT_VOLUME));
     }
 
     /// <summary>Applies the options to the running game.</summary>
@@ -75,21 +75,12 @@ public static partial class UIOption
         Quality.HalvedPictures = ToCount(ins.GetOption(OP_KEY.QUALITY_IS_TEXTURE));
     }
 
-    public static void SetVolumes()
-    {
-        if (SoundManager.Instance.OrNull() is not { } sounds)
-            return;
-        sounds.SetBGMVolume(Volume(OP_KEY.IS_SOUND_BACKGROUND_VOLUME, OP_KEY.SOUND_BACKGROUND_VOLUME));
-        sounds.SetSoundVolume(Volume(OP_KEY.IS_SOUND_EFFECT_VOLUME, OP_KEY.SOUND_EFFECT_VOLUME));
-        sounds.SetAmbientSoundVolume(Volume(OP_KEY.IS_SOUND_AMBIENT_VOLUME, OP_KEY.SOUND_AMBIENT_VOLUME));
-    }
+    public static void SetVolumes() => SoundManager.Instance.OrNull()?.TakeChosenLevels();
 
     public static bool IsOn(OP_KEY key) => ins.GetOption(key) != 0;
 
     const float LowRate = 0.6f;
     const float MiddleRate = 0.8f;
-
-    static float Volume(OP_KEY isOn, OP_KEY volume) => IsOn(isOn) ? ins.GetOption(volume) : 0;
 
     /// <summary>Reads the stored options. If they are of another version or can't be read, new ones are returned.</summary>
     static CLASS_SAVE_DATA Read()

@@ -29,12 +29,17 @@ public partial class SoundManager
         var it = GetAudioObject();
         var handle = new SoundHandle(it);
         // The hum of a place is background, whoever plays it.
-        (it.m_IsAmbient, it.m_Val, it.m_SoundId) = (isAmbient || sound.Kind == "Place", volume, 0);
-        (it.Node.Position, it.Node.LocalScale, it.Node.LocalRotation) = (vPos, Vector3.One, Quaternion.Identity);
+        it.m_IsAmbient = isAmbient || sound.Kind == "Place";
+        it.m_Val = volume;
+        it.m_SoundId = 0;
+        it.Node.Position = vPos;
+        it.Node.LocalScale = Vector3.One;
+        it.Node.LocalRotation = Quaternion.Identity;
         var source = it.m_AudioSource;
-        (source.Clip, source.Loops, source.Pitch) = (sound.Clip, isloop == -1, sound.Pitch);
-        (source.Near, source.Far, source.InSpace) = (0, distance, 1);
-        (source.Bus, source.Kind) = (SoundBus.Battle, sound.Kind);
+        Give(source, sound, isForEver: isloop == -1);
+        source.Near = 0;
+        source.Far = distance;
+        source.InSpace = 1;
         it.Play();
         if (sound.Foreground > 0)
             HushGuns(sound.Foreground);
@@ -99,7 +104,8 @@ public partial class SoundManager
         var handle = PlayShotSound(sound.SoundName, vPos, volume, sound.is_Loop, PlainReach, agent, false);
         if (handle.OrNull() is not { } it)
             return default;
-        (it.m_SoundId, it.m_AudioSource.InSpace) = (soundid, 0);
+        it.m_SoundId = soundid;
+        it.m_AudioSource.InSpace = 0;
         if (!isAutoHide)
             it.AutoHideCancel();
         return handle;
@@ -137,10 +143,11 @@ public partial class SoundManager
                 hum.Hide();
                 return;
             }
-            (hum.m_IsAmbient, hum.m_Val, hum.m_SoundId) = (true, 0, soundid);
-            var source = hum.m_AudioSource;
-            (source.Clip, source.Loops, source.Pitch) = (read.Clip, true, read.Pitch);
-            (source.InSpace, source.Bus, source.Kind) = (0, SoundBus.Battle, read.Kind);
+            hum.m_IsAmbient = true;
+            hum.m_Val = 0;
+            hum.m_SoundId = soundid;
+            Give(hum.m_AudioSource, read, isForEver: true);
+            hum.m_AudioSource.InSpace = 0;
             hum.Play();
             hum.FadeIn(fade);
         }
@@ -188,7 +195,8 @@ public partial class SoundManager
             HushGuns(1.5f);
         }
         AnswerPress();
-        (m_UISource.Pitch, m_UISource.Kind) = (pitch, Load(clip.Name)?.Kind ?? "");
+        m_UISource.Pitch = pitch;
+        m_UISource.Kind = Load(clip.Name)?.Kind ?? "";
         m_UISource.PlayOnce(clip, level);
     }
 
@@ -224,9 +232,19 @@ public partial class SoundManager
     double pressedAt = double.NegativeInfinity;
     double answeredAt = double.NegativeInfinity;
 
+    static void Give(AudioSource source, LoadedSound sound, bool isForEver)
+    {
+        source.Clip = sound.Clip;
+        source.Loops = isForEver;
+        source.Pitch = sound.Pitch;
+        source.Bus = SoundBus.Battle;
+        source.Kind = sound.Kind;
+    }
+
     void AnswerPress()
     {
-        (pressed, answeredAt) = (0, Time.RealNow);
+        pressed = 0;
+        answeredAt = Time.RealNow;
         if (Time.RealNow - pressedAt < PressSeconds)
             m_PressSource.Stop();
     }
@@ -240,7 +258,9 @@ public partial class SoundManager
         if (m_SoundVal <= 0 || Load(sound?.SoundName ?? "") is not { } it)
             return;
         pressedAt = Time.RealNow;
-        (m_PressSource.Clip, m_PressSource.Kind, m_PressSource.Volume) = (it.Clip, it.Kind, Heard(m_SoundVal));
+        m_PressSource.Clip = it.Clip;
+        m_PressSource.Kind = it.Kind;
+        m_PressSource.Volume = Heard(m_SoundVal);
         m_PressSource.Play();
     }
 

@@ -138,6 +138,6 @@ public sealed class UITutorialSpeech : Component
     void EndSkipType()
     {
         m_BtnImg.TakesPresses = false;
-        Interlocked.Exchange(ref m_ActionNext, null)?.Invoke();
+        Once.Call(ref m_ActionNext);
     }
 }

@@ -11,7 +11,7 @@ static class ItemAnswers
         foreach (var (id, use) in request.UseItemList)
         {
             var item = Find(id);
-            Refusal.Unless(use?.Stack is > 0 and <= 1000, Result.SE_PacketError);
+            Refusal.Unless(use?.Stack is > 0 and <= C2S_UseItem.Most, Result.SE_PacketError);
             reply.UseList.Add(context.PayItem(item.id, use!.Stack));
             reply.RewardedList.AddRange(Use(context, item, use.Stack));
         }

@@ -21,7 +21,7 @@ static class PointShopAnswers
                 ),
             Result.SE_NotGachaShopEventTime
         );
-        Refusal.Unless(request.Count is > 0 and <= 100, Result.SE_PacketError);
+        Refusal.Unless(request.Count is > 0 and <= C2S_BuyGachaShop.Most, Result.SE_PacketError);
         context.CheckRoom(goods.RewardType, (long)goods.Stack * request.Count);
         return new S2C_BuyGachaShop
         {

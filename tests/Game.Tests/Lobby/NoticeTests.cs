@@ -34,11 +34,10 @@ public sealed class NoticeTests : PopupTest
             },
         };
 
-    IEnumerable<UINoticeListData> Rows =>
-        Enumerable.Range(0, board.grid.MaxCellData).Select(it => (UINoticeListData)board.grid.GetCellData(it));
+    IEnumerable<UINoticeListData> Shown => Rows<UINoticeListData>(board.grid);
 
     [Fact]
-    public void Notices_hang_in_their_order_and_only_where_they_are_meant_for()
+    public void Notices_are_listed_in_order_and_only_for_this_version()
     {
         var newer = Notice("newer game", 0);
         newer.MinVersion = 99;
@@ -46,26 +45,25 @@ public sealed class NoticeTests : PopupTest
         empty.LanguageList["Default"] = null!;
         Hub.notices = [Notice("c", 3), Notice("a", 1), newer, empty, Notice("b", 2)];
         board.OnClickTab(NoticeType.Notice);
-        Assert.Equal(["a", "b", "c"], Rows.Select(static it => it.m_NoticeData.Title));
+        Assert.Equal(["a", "b", "c"], Shown.Select(static it => it.m_NoticeData.Title));
         board.OnClickTab(NoticeType.Event);
         Assert.Equal((0, true), (board.grid.MaxCellData, board.m_TxtNone.Node.IsShown));
     }
 
     [Fact]
-    public void What_is_new_is_marked_until_its_tab_has_been_open()
+    public void New_notices_are_marked_until_their_tab_has_been_opened()
     {
-        Preferences.DeleteAll();
         Hub.userData._id = "ann";
         (Hub.notices, Hub.eventNotices) = ([Notice("a", 1), Notice("b", 2)], [Notice("c", 1)]);
         Data.m_LocalData.Init();
         Assert.Equal((true, true, true), Marks);
         board.OnClickTab(NoticeType.Notice);
-        Assert.Equal([true, true], Rows.Select(static it => it.m_IsNew));
+        Assert.Equal([true, true], Shown.Select(static it => it.m_IsNew));
         Assert.Equal((true, false, true), Marks);
         board.OnClickTab(NoticeType.Event);
         Assert.Equal((false, false, false), Marks);
         board.OnClickTab(NoticeType.Notice);
-        Assert.Equal([false, false], Rows.Select(static it => it.m_IsNew));
+        Assert.Equal([false, false], Shown.Select(static it => it.m_IsNew));
     }
 
     /// <summary>The marks of the button on the menu, and of the two tabs.</summary>
@@ -85,15 +83,11 @@ public sealed class NoticeTests : PopupTest
     [InlineData("987654", "https://example.org/berths", false, "")]
     public void A_notice_leads_to_web_pages_and_nowhere_else(string way, string link, bool hasButton, string opened)
     {
-        string told = "";
-        void Open(string address) => told = address;
-        Device.Opened += Open;
         var popup = board.noticePopup;
         popup.Show(new UINoticeListData(Notice("a", 1, "Berths are open.", link, way)));
         Assert.Equal(hasButton, popup.m_BtnRader.obj.IsShown);
         popup.OnClickRader();
-        Device.Opened -= Open;
-        Assert.Equal(opened, told);
+        Assert.Equal(opened.Length > 0 ? [opened] : [], OpenedPages);
     }
 
     [Fact]
@@ -106,9 +100,9 @@ public sealed class NoticeTests : PopupTest
         Hub.notices = [Notice("a", 1), Notice("b", 2)];
         board.OnClickTab(NoticeType.Notice);
         Hub.notices[0].EndDate = Hub.GetCurrentTime();
-        board.grid.CellListData.Cast<UINoticeListItem>().Single(static it => it.Index == 0).OnClick();
+        Cells<UINoticeListItem>(board.grid)[0].OnClick();
         Assert.Equal(("SM_Notice_NoticeEnd", false), (lobby.popup.txt.Value, board.noticePopup.IsOpen));
         lobby.popup.ClickOK();
-        Assert.Equal(["b"], Rows.Select(static it => it.m_NoticeData.Title));
+        Assert.Equal(["b"], Shown.Select(static it => it.m_NoticeData.Title));
     }
 }

@@ -54,7 +54,6 @@ public abstract class PageTest : PopupTest
     {
         // The hall may still be loading.
         BackgroundJobs.Wait(TimeSpan.FromSeconds(20));
-        Scenes.Source = null;
         base.Dispose();
     }
 
@@ -105,7 +104,4 @@ public abstract class PageTest : PopupTest
         Server.Agree(reply);
         Step(2);
     }
-
-    protected static IEnumerable<T> Rows<T>(UIReuseGrid grid) =>
-        Enumerable.Range(0, grid.MaxCellData).Select(it => (T)grid.GetCellData(it));
 }

@@ -36,7 +36,7 @@ public sealed class QuestTests : PageTest
         };
 
     [Fact]
-    public void All_that_is_done_is_collected_at_once_but_boxes_are_opened_one_by_one()
+    public void Finished_quests_are_collected_together_except_those_with_random_boxes()
     {
         Have(1, 3);
         Have(2, 1);
@@ -49,7 +49,7 @@ public sealed class QuestTests : PageTest
         Assert.Equal(["1", "5"], Sent<C2S_QuestReward>().RecordIDList);
         Server.Refuse("SE_DBError");
         Step(2);
-        foreach (var row in page.grid.CellListData.Cast<UILobbyQuestItem>().Where(static it => it.Index >= 0).ToList())
+        foreach (var row in Cells<UILobbyQuestItem>(page.grid))
             if (row.m_Data.RecordID is "2" or "3" or "4")
                 row.Click();
         Assert.Equal(["2"], Sent<C2S_QuestReward>().RecordIDList);
@@ -59,7 +59,7 @@ public sealed class QuestTests : PageTest
     [Theory]
     [InlineData(1, true)]
     [InlineData(0, false)]
-    public void Nothing_is_collected_that_a_full_purse_would_lose(int room, bool isSent)
+    public void Rewards_that_a_full_account_would_lose_are_not_collected(int room, bool isSent)
     {
         Have(6, 1);
         Hub.userData.Cash = (long)Data.dataSystem.GetMaxCash() - room;
@@ -93,20 +93,19 @@ public sealed class QuestTests : PageTest
         (account.AcheivementLevel, account.AcheivementExp, account.AcheivementRewardedList) = (3, 12, [2]);
         var popup = Make<UIAchievementRewardPopup>("quests/levels");
         popup.Show();
-        var rows = popup.grid.CellListData.Cast<UIAchievementRewardItem>().Where(static it => it.Index >= 0);
+        var rows = Cells<UIAchievementRewardItem>(popup.grid);
         Assert.Equal(
             ["1: take", "2: taken", "3: take", "4: closed"],
-            rows.OrderBy(static it => it.Index)
-                .Select(static it =>
-                    $"{it.txtLV.Value}: "
-                    + (
-                        it.objComplete.IsActive ? "taken"
-                        : !it.btnReward.btn.IsInteractable ? "closed"
-                        : "take"
-                    )
+            rows.Select(static it =>
+                $"{it.txtLV.Value}: "
+                + (
+                    it.objComplete.IsActive ? "taken"
+                    : !it.btnReward.btn.IsInteractable ? "closed"
+                    : "take"
                 )
+            )
         );
-        foreach (var row in rows.ToList())
+        foreach (var row in rows)
             if (row.m_Data.Level is 2 or 4)
                 row.ClickReward();
         Step();
@@ -123,7 +122,7 @@ public sealed class QuestTests : PageTest
         Hub.userData.APRewardData.SetLastReward(SideType.DarkSide, $"{steps[0].Id}");
         var page = Page<UILobbyAPRewards>("quests/power");
         page.Show();
-        var rows = page.grid.CellListData.Cast<UILobbyAPRewardItem>().Where(static it => it.Index >= 0).ToList();
+        var rows = Cells<UILobbyAPRewardItem>(page.grid);
         foreach (int step in new[] { 0, 3 })
             rows.Find(it => it.m_Data == steps[step])?.OnClick();
         Assert.False(Lobby.popup.IsOpen);
@@ -146,7 +145,7 @@ public sealed class QuestTests : PageTest
         Lobby.uiBoostCardSkillDetailPopup = Make<UIBoostCardSkillDetailPopup>("popup/boost-card-skill-detail");
         var page = Page<UILobbyAPRewards>("quests/power");
         page.Show(SideType.LightSide);
-        page.grid.CellListData.Cast<UILobbyAPRewardItem>().First(static it => it.Index == 0).OnClick();
+        Cells<UILobbyAPRewardItem>(page.grid)[0].OnClick();
         bool isShip = gift.StartsWith("Ship");
         Assert.Equal((isShip, !isShip), (Lobby.uiPopupShipDetail.IsOpen, Lobby.uiBoostCardSkillDetailPopup.IsOpen));
     }
@@ -154,7 +153,7 @@ public sealed class QuestTests : PageTest
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void Whoever_leaves_before_the_answer_still_sees_what_he_has_got(bool leaves)
+    public void Players_who_leave_before_the_reply_still_see_their_rewards(bool leaves)
     {
         Have(1, 3);
         var page = Page<UILobbyQuest>("quests/quests");
@@ -195,7 +194,7 @@ public sealed class QuestTests : PageTest
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void What_members_get_on_top_is_shown_to_all_and_holds_nobody_up(bool isMember)
+    public void Extra_rewards_for_members_are_shown_to_all_and_never_block_a_claim(bool isMember)
     {
         Load(
             "QuestData",
@@ -207,7 +206,7 @@ public sealed class QuestTests : PageTest
         Hub.userData.Cash = Data.dataSystem.GetMaxCash();
         var page = Page<UILobbyQuest>("quests/quests");
         page.Show(1);
-        var row = page.grid.CellListData.Cast<UILobbyQuestItem>().Single(static it => it.Index == 0);
+        var row = Cells<UILobbyQuestItem>(page.grid).Single();
         Assert.Equal([5, 7], row.m_Data.Rewards.Select(static it => it.Stack));
         Assert.Equal(!isMember, row.btnMS.objAni!.IsActive);
         row.Click();

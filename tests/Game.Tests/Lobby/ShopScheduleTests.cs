@@ -7,35 +7,45 @@ namespace Vimra.Game.Tests;
 /// <summary>The goods that the shop lists, and those that come up by themselves.</summary>
 public class ShopScheduleTests : PopupTest
 {
-    const string Head =
-        "Id,TabId,Order,UnlockId,IsSell,IsLimit,GachaType,Sell_CoinType,Sell_Cost,ResetType,RewardType,RecordId,PurchaseCount\n";
-    const string Rules =
-        "Id,Shop_Is_View,Shop_UnlockCode,Shop_UnlockValue,Shop_RemoveType,Popup_UnlockCode,Popup_UnlockValue,Popup_Print,Popup_PrintTime,Popup_ResetType,Popup_Order,Popup_JumpType,Popup_RemoveType,Lobby_UnlockCode,Lobby_UnlockValue,Lobby_PrintTime\n";
-
     DateTime now = new(2027, 12, 31, 12, 0, 0, DateTimeKind.Utc);
 
     public ShopScheduleTests()
     {
-        Preferences.DeleteAll();
         Hub.Clock = () => now;
         Hub.userData.Level = 5;
         Tables["ShopTabData"] = "TabId\n1\n2\n3";
     }
 
+    static string Package(int id) =>
+        $"Id={id} TabId=2 IsSell=1 UnlockId={id} Sell_CoinType=Cash Sell_Cost=9 RewardType=Item RecordId=1 PurchaseCount=1";
+
+    static string LevelPack(int id) =>
+        $"Id={id} TabId=2 IsSell=1 UnlockId=1 Sell_CoinType=Cash Sell_Cost=9 RewardType=LevelPackData RecordId={id} PurchaseCount=1";
+
+    /// <summary>The rule of goods with a popup, from a level on.</summary>
+    static string Popup(int id, int level, UNLOCK_CONTENTS screen = UNLOCK_CONTENTS.Lobby) =>
+        $"Id={id} Shop_Is_View=1 Popup_UnlockCode=AccountLv Popup_UnlockValue={level} Popup_Print={screen} Popup_RemoveType=1";
+
+    static DateTime At(string time) => DateTime.ParseExact(time, "yyyy-MM-dd HH:mm", CultureInfo.InvariantCulture);
+
     // The 31st of December 2027 is a Friday.
     [Theory]
-    [InlineData(0, "2027-12-01 12:00", "2028-06-01 12:00", false)]
-    [InlineData(1, "2027-12-31 23:59", "2028-01-01 00:00", true)]
-    [InlineData(1, "2027-12-31 00:00", "2027-12-31 23:59", false)]
-    [InlineData(2, "2027-12-29 12:00", "2028-01-01 14:59", false)]
-    [InlineData(2, "2027-12-29 12:00", "2028-01-01 15:00", true)]
-    [InlineData(2, "2028-01-01 15:00", "2028-01-08 14:59", false)]
-    [InlineData(2, "2027-12-25 14:00", "2027-12-26 09:00", true)]
-    [InlineData(3, "2027-12-05 12:00", "2027-12-31 12:00", false)]
-    [InlineData(3, "2027-12-05 12:00", "2028-01-02 00:00", true)]
-    [InlineData(3, "2027-02-28 12:00", "2028-02-10 12:00", true)]
-    public void A_popup_comes_back_when_its_period_has_ended(int reset, string last, string then, bool isDue) =>
-        Assert.Equal(isDue, IsDueAgain(reset, At(last), At(then)));
+    [InlineData(ShopResetType.None, "2027-12-01 12:00", "2028-06-01 12:00", false)]
+    [InlineData(ShopResetType.Daily, "2027-12-31 23:59", "2028-01-01 00:00", true)]
+    [InlineData(ShopResetType.Daily, "2027-12-31 00:00", "2027-12-31 23:59", false)]
+    [InlineData(ShopResetType.Weekly, "2027-12-29 12:00", "2028-01-01 14:59", false)]
+    [InlineData(ShopResetType.Weekly, "2027-12-29 12:00", "2028-01-01 15:00", true)]
+    [InlineData(ShopResetType.Weekly, "2028-01-01 15:00", "2028-01-08 14:59", false)]
+    [InlineData(ShopResetType.Weekly, "2027-12-25 14:00", "2027-12-26 09:00", true)]
+    [InlineData(ShopResetType.Monthly, "2027-12-05 12:00", "2027-12-31 12:00", false)]
+    [InlineData(ShopResetType.Monthly, "2027-12-05 12:00", "2028-01-02 00:00", true)]
+    [InlineData(ShopResetType.Monthly, "2027-02-28 12:00", "2028-02-10 12:00", true)]
+    public void A_popup_comes_back_when_its_period_has_ended(
+        ShopResetType reset,
+        string last,
+        string then,
+        bool isDue
+    ) => Assert.Equal(isDue, IsDueAgain(reset, At(last), At(then)));
 
     [Theory]
     [InlineData(UNLOCK_JUMP_TYPE.none, "2027-12-31 12:00", "2027-12-31 12:00", true)]
@@ -53,13 +63,21 @@ public class ShopScheduleTests : PopupTest
     [Fact]
     public void Tabs_list_what_is_open_first_and_what_is_sold_out_last()
     {
-        Tables["ShopUnlockData"] = Rules + "1,1,AccountLv,9,0\n2,0,AccountLv,9,0\n3,1,None,0,1\n4,1,None,0,2\n";
-        Tables["ShopData"] =
-            Head
-            + "11,1,1,1,1,0,11,Cash,9,0,Item,1,0\n12,1,2,0,1,0,12,Cash,9,0,Item,1,0\n13,1,3,0,1,0,11,Cash,9,0,Item,1,0\n"
-            + "14,1,4,0,1,1,31,Cash,9,0,Item,1,0\n"
-            + "21,2,1,2,1,0,0,Cash,9,0,Item,1,0\n22,2,2,3,1,0,0,Cash,9,0,Item,1,1\n23,2,3,4,1,0,0,Cash,9,0,Item,1,1\n"
-            + "24,2,4,4,1,0,0,Cash,9,0,Item,1,0\n25,2,5,0,0,0,0,Cash,9,0,Item,1,0\n26,2,6,0,1,0,0,Cash,9,0,Item,1,0\n";
+        Tables["ShopUnlockData"] =
+            "Id,Shop_Is_View,Shop_UnlockCode,Shop_UnlockValue,Shop_RemoveType\n"
+            + "1,1,AccountLv,9,0\n2,0,AccountLv,9,0\n3,1,None,0,1\n4,1,None,0,2\n";
+        Tables["ShopData"] = TableOf(
+            "Id=11 TabId=1 IsSell=1 RewardType=Item Order=1 GachaType=11 UnlockId=1",
+            "Id=12 TabId=1 IsSell=1 RewardType=Item Order=2 GachaType=12",
+            "Id=13 TabId=1 IsSell=1 RewardType=Item Order=3 GachaType=11",
+            "Id=14 TabId=1 IsSell=1 RewardType=Item Order=4 GachaType=31 IsLimit=1",
+            "Id=21 TabId=2 IsSell=1 RewardType=Item Order=1 UnlockId=2",
+            "Id=22 TabId=2 IsSell=1 RewardType=Item Order=2 UnlockId=3 PurchaseCount=1",
+            "Id=23 TabId=2 IsSell=1 RewardType=Item Order=3 UnlockId=4 PurchaseCount=1",
+            "Id=24 TabId=2 IsSell=1 RewardType=Item Order=4 UnlockId=4",
+            "Id=25 TabId=2 IsSell=0 RewardType=Item Order=5",
+            "Id=26 TabId=2 IsSell=1 RewardType=Item Order=6"
+        );
         Data.LoadTables();
         var shop = Data.shopPackageRelatedPrintCheck;
         Assert.Equal([13, 12, 11], Listed(1));
@@ -81,13 +99,13 @@ public class ShopScheduleTests : PopupTest
     [Fact]
     public void Popups_come_one_after_the_other_and_only_while_they_make_sense()
     {
-        Tables["ShopUnlockData"] =
-            Rules
-            + "1,1,None,0,0,AccountLv,5,Lobby,24,1,2,0,1\n2,1,None,0,0,AccountLv,5,Lobby,0,0,1,0,1\n"
-            + "3,1,None,0,0,AccountLv,6,Lobby,0,0,1,0,1\n4,1,None,0,0,AccountLv,5,Shop,0,0,1,0,1\n";
-        Tables["ShopData"] =
-            Head
-            + string.Concat(Enumerable.Range(1, 4).Select(static it => $"{it},2,1,{it},1,0,0,Cash,9,0,Item,1,1\n"));
+        Tables["ShopUnlockData"] = TableOf(
+            Popup(1, level: 5) + " Popup_Order=1 Popup_PrintTime=24 Popup_ResetType=1",
+            Popup(2, level: 5),
+            Popup(3, level: 6),
+            Popup(4, level: 5, UNLOCK_CONTENTS.Shop)
+        );
+        Tables["ShopData"] = TableOf(Enumerable.Range(1, 4).Select(Package));
         Data.LoadTables();
         var popup = Make<UILobbyShopPackageInformPopup>("shop/inform");
         var shop = Data.shopPackageRelatedPrintCheck;
@@ -117,7 +135,11 @@ public class ShopScheduleTests : PopupTest
     [InlineData("", 21, false)] // nowhere to rate it
     [InlineData("https://store.example/vimra", 11, false)]
     [InlineData("https://store.example/vimra", 21, true)]
-    public void Who_has_come_a_way_is_asked_once_how_he_likes_the_game(string store, int ship, bool isAsked)
+    public void Players_with_a_certain_ship_are_asked_once_whether_they_like_the_game(
+        string store,
+        int ship,
+        bool isAsked
+    )
     {
         Tables["SystemValueData"] = "Id,Code,Value\n1,ReviewShip,2";
         Tables["EventData"] = "Id";
@@ -130,8 +152,8 @@ public class ShopScheduleTests : PopupTest
         GamePlatformControlManager.Instance.GameplatformInit();
         BackgroundJobs.Wait(TimeSpan.FromSeconds(10));
         Step(2);
-        var (popup, followed, opened) = (Make<UILobbyShopPackageInformPopup>("shop/inform"), 0, "");
-        Device.Opened += Note;
+        var popup = Make<UILobbyShopPackageInformPopup>("shop/inform");
+        int followed = 0;
 
         Assert.Equal(isAsked, popup.ShowNext(() => followed++));
         Assert.Equal(isAsked, popup.objStep01.IsShown);
@@ -140,15 +162,11 @@ public class ShopScheduleTests : PopupTest
             popup.ClickStep02();
             Assert.Equal((false, true), (popup.objStep01.IsShown, popup.objStep02.IsShown));
             popup.ClickReview();
-            Assert.Equal((store, 1), (opened, followed));
+            Assert.Equal([store], OpenedPages);
+            Assert.Equal(1, followed);
         }
         Assert.False(popup.ShowNext(() => { }));
-        Device.Opened -= Note;
-
-        void Note(string address) => opened = address;
     }
-
-    static DateTime At(string time) => DateTime.ParseExact(time, "yyyy-MM-dd HH:mm", CultureInfo.InvariantCulture);
 
     [Fact]
     public void Goods_have_an_icon_on_the_menu_for_a_while_or_until_they_are_bought()
@@ -156,7 +174,7 @@ public class ShopScheduleTests : PopupTest
         Tables["ShopUnlockData"] =
             "Id,Shop_Is_View,Lobby_UnlockCode,Lobby_UnlockValue,Lobby_PrintTime,Lobby_IconRemoveType\n"
             + "1,1,AccountLv,5,24,1\n2,1,AccountLv,6,-1,1\n";
-        Tables["ShopData"] = Head + "1,2,1,1,1,0,0,Cash,9,0,Item,1,1\n2,2,2,2,1,0,0,Cash,9,0,Item,1,1\n";
+        Tables["ShopData"] = TableOf(Package(1), Package(2));
         Data.LoadTables();
         var shop = Data.shopPackageRelatedPrintCheck;
         Assert.Equal([1], Shown());
@@ -180,9 +198,8 @@ public class ShopScheduleTests : PopupTest
     [Fact]
     public void Of_several_level_packs_only_the_highest_comes_up_by_itself()
     {
-        Tables["ShopUnlockData"] = Rules + "1,1,None,0,0,AccountLv,5,Lobby,0,0,1,0,1\n";
-        Tables["ShopData"] =
-            Head + "1,2,1,1,1,0,0,Cash,9,0,LevelPackData,1,1\n2,2,2,1,1,0,0,Cash,9,0,LevelPackData,2,1\n";
+        Tables["ShopUnlockData"] = TableOf(Popup(1, level: 5));
+        Tables["ShopData"] = TableOf(LevelPack(1), LevelPack(2));
         Tables["LevelPackData"] = "Id,GroupId,Level,RewardType1,RecordId1,Stack1\n1,1,0,Cash,0,1\n2,2,0,Cash,0,1";
         Data.LoadTables();
         var popup = Make<UILobbyShopLevelPackPopup>("shop/level-pack");
@@ -199,8 +216,7 @@ public class ShopScheduleTests : PopupTest
     {
         Tables["ShopUnlockData"] =
             "Id,Shop_Is_View,Lobby_UnlockCode,Lobby_UnlockValue,Lobby_PrintTime,Lobby_IconRemoveType\n1,1,AccountLv,2,-1,0\n";
-        Tables["ShopData"] =
-            Head + "1,2,1,1,1,0,0,Cash,9,0,LevelPackData,1,1\n2,2,2,1,1,0,0,Cash,9,0,LevelPackData,2,1\n";
+        Tables["ShopData"] = TableOf(LevelPack(1), LevelPack(2));
         Tables["LevelPackData"] =
             "Id,GroupId,Level,RewardType1,RecordId1,Stack1\n1,1,0,Cash,0,1\n2,1,3,Cash,0,1\n3,2,0,Cash,0,1\n4,2,9,Cash,0,1";
         Data.LoadTables();

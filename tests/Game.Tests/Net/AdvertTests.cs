@@ -54,6 +54,19 @@ public sealed class AdvertTests : NetTest
     }
 
     [Fact]
+    public void After_an_advert_that_could_not_be_shown_the_next_press_loads_another()
+    {
+        var provider = new Node("Adverts").Add<Provider>();
+        AdvertMgr.Instance.RequestRewardedAd();
+        provider.Loaded!(true);
+        AdvertMgr.Instance.ShowRewardedAd();
+        provider.Watched!(AdvertStep.Failed);
+        Assert.Equal(1, provider.Fetched);
+        AdvertMgr.Instance.ShowRewardedAd();
+        Assert.Equal(2, provider.Fetched);
+    }
+
+    [Fact]
     public void Without_a_provider_nothing_waits()
     {
         var sign = new Node("Sign").Add<Sign>();
@@ -67,7 +80,7 @@ public sealed class HouseFilmTests : PopupTest
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void The_film_of_the_house_is_worth_something_only_to_its_end(bool isWatched)
+    public void The_film_is_rewarded_only_if_it_is_watched_to_its_end(bool isWatched)
     {
         var film = Make<HouseFilm>("popup/house-film");
         Step(2);

@@ -10,15 +10,11 @@ public sealed class WebPictureTests : GameTest
         "iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg=="
     );
 
-    readonly string before = App.DataFolder;
-
-    public WebPictureTests() => App.DataFolder = Directory.CreateTempSubdirectory("pictures").FullName;
+    public WebPictureTests() => UseOwnDataFolder();
 
     public override void Dispose()
     {
         BackgroundJobs.Wait(TimeSpan.FromSeconds(30));
-        Directory.Delete(App.DataFolder, true);
-        App.DataFolder = before;
         base.Dispose();
     }
 

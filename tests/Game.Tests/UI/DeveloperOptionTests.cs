@@ -17,12 +17,6 @@ public sealed class DeveloperOptionTests : PopupTest
         panel.Show();
     }
 
-    public override void Dispose()
-    {
-        Preferences.DeleteAll();
-        base.Dispose();
-    }
-
     [Theory]
     [InlineData(OP_KEY.IS_AUTO_Y, "ON OFF ON")]
     [InlineData(OP_KEY.IS_MOVE_CON_Y, "OFF ON OFF")]

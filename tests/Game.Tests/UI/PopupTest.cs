@@ -71,6 +71,15 @@ public abstract class PopupTest : NetTest
         }
     }
 
+    /// <summary>The rows of a list, also those out of sight.</summary>
+    protected static IEnumerable<T> Rows<T>(UIReuseGrid grid) =>
+        Enumerable.Range(0, grid.MaxCellData).Select(it => (T)grid.GetCellData(it));
+
+    /// <summary>The cells in sight, in the order of their rows.</summary>
+    protected static List<T> Cells<T>(UIReuseGrid grid)
+        where T : UIReuseScrollViewCell =>
+        [.. grid.CellListData.Where(static it => it.Index >= 0).OrderBy(static it => it.Index).Cast<T>()];
+
     static string FindContent()
     {
         var folder = new DirectoryInfo(AppContext.BaseDirectory);

@@ -25,7 +25,6 @@ public sealed class SceneFailureTests : ScreenTest
         while (BackgroundJobs.Pending > 0)
             Thread.Sleep(1);
         Step();
-        Scenes.Source = null;
         Assert.NotNull(Scenes.Find(wayOn));
         Assert.False(question.IsOpen);
     }

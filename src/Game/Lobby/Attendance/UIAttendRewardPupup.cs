@@ -42,15 +42,13 @@ public sealed class UIAttendRewardPupup : UIPopupBase, IAttendance
     {
         var (data, now) = (PLAY_DATA.ins, NetworkManager.ins.GetCurrentTime());
         return NetworkManager
-            .ins.userData.AttendList.Values.Select(it =>
-                (it, Row: data.dataAttend.m_Dic.GetValueOrDefault(Utility.ToId(it.RecordID))!)
+            .ins.userData.AttendList.Values.Where(it =>
+                it.NextReceiveDate < now
+                && data.dataAttend.m_Dic.ContainsKey(Utility.ToId(it.RecordID))
+                && data.dataAttendReward.m_Dic.TryGetValue(Utility.ToId(it.RewardRecordID), out var days)
+                && it.Index < days.Count
             )
-            .Where(it =>
-                it.Row is not null
-                && it.it.NextReceiveDate < now
-                && data.dataAttendReward.m_Dic.TryGetValue(Utility.ToId(it.it.RewardRecordID), out var days)
-                && it.it.Index < days.Count
-            )
+            .Select(it => (Record: it, Row: data.dataAttend.m_Dic[Utility.ToId(it.RecordID)]))
             .OrderByDescending(static it => it.Row.Order);
     }
 
@@ -78,6 +76,7 @@ public sealed class UIAttendRewardPupup : UIPopupBase, IAttendance
 
     protected override void ClickBack() => OnClickConFirm();
 
+    // Seconds: before the menu looks for gifts, before the gift on show is requested, and while other windows come first.
     const float CheckDelay = 0.1f;
     const float SendDelay = 0.4f;
     const float Patience = 0.5f;
@@ -98,7 +97,7 @@ public sealed class UIAttendRewardPupup : UIPopupBase, IAttendance
 
     UILobbyAttendBase Page => IsWeek(shown.Row) ? m_UILobbyNewUser : m_UILobbyMonthly;
 
-    // Kept, because a guide can stay open for long.
+    // Kept, so that waiting leaves no garbage: a guide can stay open for long.
     Action? checkAgain;
 
     void CheckAttend()
@@ -119,12 +118,13 @@ public sealed class UIAttendRewardPupup : UIPopupBase, IAttendance
         }
         if (Takeable.FirstOrDefault() is { Row: not null } first)
         {
-            (shown, m_IsLock) = (first, true);
+            shown = first;
+            m_IsLock = true;
             ShowAttendPopup();
             return;
         }
         Hide();
-        Interlocked.Exchange(ref fncEnd, null)?.Invoke();
+        Once.Call(ref fncEnd);
     }
 
     void ShowAttendPopup()

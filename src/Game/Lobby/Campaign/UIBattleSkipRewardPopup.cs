@@ -179,6 +179,6 @@ public sealed class UIBattleSkipRewardPopup : UIPopupBase
 
     void RunDone()
     {
-        Interlocked.Exchange(ref fncDone, null)?.Invoke();
+        Once.Call(ref fncDone);
     }
 }

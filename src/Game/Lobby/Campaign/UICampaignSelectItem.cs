@@ -49,7 +49,7 @@ public sealed class UICampaignSelectItem : Component, ICarouselCard
         var groups = PLAY_DATA
             .ins.dataStageGroup.m_Dic.GetValueOrDefault(data.CampaignID, [])
             .FindAll(it => it.SideType == side);
-        sataGroupData = groups.Find(static it => it.LevelType == 1);
+        sataGroupData = groups.Find(static it => it.LevelType == Difficulty.Normal);
         var stages = sataGroupData is null
             ? []
             : PLAY_DATA.ins.dataStage.dicGroup.GetValueOrDefault(sataGroupData.StageGroupID, []);

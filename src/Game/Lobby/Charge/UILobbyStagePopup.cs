@@ -74,7 +74,8 @@ public sealed class UILobbyStagePopup : UIPricePopup
 
     void ShowCounts(RewardType type, string title, string desc, long now, long after)
     {
-        (kind, bought) = (type, after - now);
+        kind = type;
+        bought = after - now;
         txtTitle.Value = title;
         m_ChargeDesc.Value = desc;
         m_ChargeIcon.Sprite = type switch

@@ -50,7 +50,10 @@ public sealed class UILobbyCollection : UILobbyPopupBase
     public void BaseShow(SideType? side = null, CollectionType tab = CollectionType.Ship)
     {
         if (tabType == CollectionType.Max)
-            (Side_Type, tabType) = (side ?? Side_Type, tab);
+        {
+            Side_Type = side ?? Side_Type;
+            tabType = tab;
+        }
         Show(Side_Type, tabType, isReset: false);
     }
 

@@ -14,7 +14,8 @@ public sealed class UILobbyCollectionMission : UILobbyPopupBase
         m_Grid.Made = it =>
         {
             var cell = (CollectionMissionItem)it;
-            (cell.m_OnClickReward, cell.Wanted) = (ClickItem, GoTo);
+            cell.m_OnClickReward = ClickItem;
+            cell.Wanted = GoTo;
         };
         NetworkManager.Screens.Subscribe(ScreenEvent.Alarms, this, Refresh);
         LobbyManager.ins.Places[RADER_DATA_LIST.RaderCode.CollectionMissionMove] = new() { Open = _ => Show() };
@@ -60,7 +61,8 @@ public sealed class UILobbyCollectionMission : UILobbyPopupBase
     /// </summary>
     public static List<CollectionMissionItemData> Missions()
     {
-        var (data, account) = (PLAY_DATA.ins, NetworkManager.ins.userData);
+        var data = PLAY_DATA.ins;
+        var account = NetworkManager.ins.userData;
         var found = new List<CollectionMissionItemData>();
         foreach (var (chain, ids) in data.dataCollectionMission.dicGroup)
         {
@@ -69,8 +71,8 @@ public sealed class UILobbyCollectionMission : UILobbyPopupBase
             {
                 if (mission.AccountLevel > account.Level)
                     break;
-                bool isTaken = taken.Contains(mission.GroupDepth),
-                    isReady = !isTaken && data.alram.CheckColMission(mission);
+                bool isTaken = taken.Contains(mission.GroupDepth);
+                bool isReady = !isTaken && data.alram.CheckColMission(mission);
                 found.Add(new(mission, isTaken, isReady));
                 if (!isTaken && !isReady)
                     break;
@@ -121,10 +123,7 @@ public sealed record CollectionMissionItemData(COL_MISSION_DATA m_tData, bool m_
         : m_IsComplete ? 3
         : 2;
 
-    public bool IsRandomBox =>
-        m_tData.RewardType == RewardType.Item
-        && PLAY_DATA.ins.dataItem.dic.TryGetValue(Utility.ToId(m_tData.RecordId), out var item)
-        && ITEM_DATA_LIST.IsRandomBox(item.MainType, item.SubType);
+    public bool IsRandomBox => PLAY_DATA.ins.dataItem.IsRandomBox(m_tData.RewardType, Utility.ToId(m_tData.RecordId));
 
     /// <summary>The ships and cards that the mission asks for.</summary>
     public Want[] Wants =>
@@ -170,7 +169,8 @@ public sealed class CollectionMissionItem : UIReuseScrollViewCell<CollectionMiss
 
     public override void ResetData()
     {
-        var (mission, texts) = (m_Data.m_tData, PLAY_DATA.ins.strCollectionMission);
+        var mission = m_Data.m_tData;
+        var texts = PLAY_DATA.ins.strCollectionMission;
         objReady.SetActive(m_Data.m_IsReward);
         m_TxtTitle.Value = Utility.GetString(mission.StringId, texts, isName: true);
         txtDesc.Value = Utility.GetString(mission.StringId, texts);

@@ -41,10 +41,9 @@ public sealed class UILobbyCollectionShipMission : UILobbyPopupBase
         ShipData = ship;
         LobbyManager.ins.uiSideChange.SetSide(ship.type_side);
         base.Show();
-        var texts = PLAY_DATA.ins.strShip;
         m_ImgLoaderPilot.ShowPilot(ship);
-        m_ShipName.Value = Utility.GetString(ship.StringId, texts, isName: true);
-        m_PilotName.Value = Utility.GetString(ship.StringId, texts, isCode: true);
+        m_ShipName.Value = ship.ShipName;
+        m_PilotName.Value = ship.PilotName;
         m_ShipClass.Value = Utility.GetShipClassName(ship.Class);
         m_ShipClassIcon.SpriteName = PLAY_DATA.ICON_CLASS_S.ElementAtOrDefault(ship.Class) ?? "";
         missions.grid.ChangeItem([]);
@@ -98,7 +97,8 @@ public sealed class ShipMissionList : Component
         grid.Made = it =>
         {
             var cell = (UIShiplMisssionItem)it;
-            (cell.m_GetOnClick, cell.m_GoRaderOnClick) = (it => Take([it.Mission]), OnClickRader);
+            cell.m_GetOnClick = it => Take([it.Mission]);
+            cell.m_GoRaderOnClick = it => GoTo(it, screen.CURRENT_POPUP);
         };
     }
 
@@ -112,7 +112,7 @@ public sealed class ShipMissionList : Component
             .ToList();
         Count = rows.Count;
         Paid = rows.Count(static it => it.Progress is { Rewarded: true } paid && paid.Count >= it.Mission.missionCount);
-        Ready = [.. rows.Where(static it => it.Tier == 0 && !IsRandomBox(it.Mission)).Select(static it => it.Mission)];
+        Ready = [.. rows.Where(static it => it.Tier == 0 && !it.Mission.HasRandomBox).Select(static it => it.Mission)];
         grid.ChangeItem(rows.OrderBy(static it => it.Tier), keepsPlace: isSame);
     }
 
@@ -128,7 +128,8 @@ public sealed class ShipMissionList : Component
     /// <param name="from">The window to which back leads.</param>
     public static void GoTo(UIShiplMisssionItemData it, BeforWindow.WindowsName from)
     {
-        var (data, ship) = (PLAY_DATA.ins, it.Ship);
+        var data = PLAY_DATA.ins;
+        var ship = it.Ship;
         if (!data.dataRader.m_Dic.TryGetValue(it.Mission.raderId, out var place))
             return;
         // If the option for eras is on, a ship flies only the campaigns of its own era.
@@ -159,14 +160,6 @@ public sealed class ShipMissionList : Component
             UILobbyMaxValue.CheckMaxReward(it.rewardType1) && UILobbyMaxValue.CheckMaxReward(it.rewardType2)
         );
 
-    static bool IsRandomBox(SHIP_MISSION_DATA it) =>
-        IsBox(it.rewardType1, it.recordId1) || IsBox(it.rewardType2, it.recordId2);
-
-    static bool IsBox(RewardType type, int id) =>
-        type == RewardType.Item
-        && PLAY_DATA.ins.dataItem.dic.TryGetValue(id, out var item)
-        && ITEM_DATA_LIST.IsRandomBox(item.MainType, item.SubType);
-
     void Take(IReadOnlyList<SHIP_MISSION_DATA> ready)
     {
         if (
@@ -176,6 +169,4 @@ public sealed class ShipMissionList : Component
         )
             NetworkManager.ins.SendUserShipMissionRewardAll($"{ship.id}", [.. ready.Select(static it => $"{it.id}")]);
     }
-
-    void OnClickRader(UIShiplMisssionItemData it) => GoTo(it, screen.CURRENT_POPUP);
 }

@@ -28,7 +28,9 @@ public sealed class UIConsumptionEvent : Component
     /// <param name="window">The window that shows the cases as its background.</param>
     public void Show(int id, WindowsName window)
     {
-        (ID, owner, told) = (id, window, null);
+        ID = id;
+        owner = window;
+        told = null;
         group.Alpha = 1;
         myRewardInfo.Forget();
         allRewardInfo.Forget();
@@ -42,9 +44,7 @@ public sealed class UIConsumptionEvent : Component
         InputLock.Release(this);
         LobbyManager.ins.space.Hide(owner);
         ID = None;
-        var rest = pRewarededs;
-        pRewarededs = null;
-        NetworkManager.ins.ShowRewardData(rest);
+        ShowRewards();
     }
 
     protected override void OnCreated()
@@ -59,6 +59,7 @@ public sealed class UIConsumptionEvent : Component
     const int OpenSound = 90098;
     const string Opening = "ZentriteBox_Open_01";
 
+    /// <summary>The id of the running event; 0 until the first one is known, None while the panel is closed.</summary>
     int ID = None;
     WindowsName owner;
 
@@ -141,8 +142,7 @@ public sealed class UIConsumptionEvent : Component
         // The player has left the panel meanwhile.
         if (ID == None || !IsShown)
         {
-            (var rest, pRewarededs) = (pRewarededs, null);
-            NetworkManager.ins.ShowRewardData(rest);
+            ShowRewards();
             return;
         }
         if (strBoxNames.ElementAtOrDefault(isPersonal ? 1 : 2) is not { } place)
@@ -168,14 +168,20 @@ public sealed class UIConsumptionEvent : Component
 
     void InvokeShowRewardPopup()
     {
-        (var won, pRewarededs) = (pRewarededs, null);
         InputLock.Release(this);
-        NetworkManager.ins.ShowRewardData(won);
+        ShowRewards();
         Tween.Cancel(group.Node);
         Tween.Alpha(group, 1, 0.3f);
         RefreshData();
         if (ID != None && told is not null)
             ShowBoxes();
+    }
+
+    void ShowRewards()
+    {
+        var rewards = pRewarededs;
+        pRewarededs = null;
+        NetworkManager.ins.ShowRewardData(rewards);
     }
 }
 
@@ -192,6 +198,7 @@ public sealed class UIConsumptionRankInfo : Component
         if (user is null)
             return;
         txtRank.Value = $"{rank}";
+        // Gold, silver and bronze.
         txtRank.Color = Color.Named(
             rank switch
             {

@@ -23,7 +23,8 @@ public sealed class UIConsumptionGauge : Component
         btn.txt.Color = ready > 0 ? Color.Accent : Color.Named("soft");
         btn.objAni.OrNull()?.SetActive(ready > 0);
         btn.btn.IsInteractable = ready > 0;
-        (curGaugeVal, curRewardCnt) = ((float)left / Math.Max(1, rule.PerCnt), ready);
+        curGaugeVal = (float)left / Math.Max(1, rule.PerCnt);
+        curRewardCnt = ready;
         SetGauge(boxGauge);
     }
 
@@ -36,7 +37,8 @@ public sealed class UIConsumptionGauge : Component
         var (from, to) = (beforeGaugeVal, curGaugeVal);
         bool isFull = curRewardCnt > 0 && curRewardCnt != beforeRewardCnt;
         bool isSame = from == to && curRewardCnt == beforeRewardCnt;
-        (beforeGaugeVal, beforeRewardCnt) = (curGaugeVal, curRewardCnt);
+        beforeGaugeVal = curGaugeVal;
+        beforeRewardCnt = curRewardCnt;
         if (isSame)
         {
             if (!filling.IsRunning)
@@ -56,7 +58,12 @@ public sealed class UIConsumptionGauge : Component
     }
 
     /// <summary>Empties the gauge, for another event.</summary>
-    public void Forget() => (boxGauge, beforeGaugeVal, beforeRewardCnt) = (null, 0, 0);
+    public void Forget()
+    {
+        boxGauge = null;
+        beforeGaugeVal = 0;
+        beforeRewardCnt = 0;
+    }
 
     public void Click()
     {
@@ -77,9 +84,11 @@ public sealed class UIConsumptionGauge : Component
     LobbyConsumeBoxGauge? boxGauge;
     Tween filling;
 
-    // The value that the case shows and its current one.
+    // What the case shows: how full it is, and how often it can be opened.
     float beforeGaugeVal;
-    float curGaugeVal;
     int beforeRewardCnt;
+
+    // The current values.
+    float curGaugeVal;
     int curRewardCnt;
 }

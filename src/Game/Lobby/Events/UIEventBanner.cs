@@ -124,25 +124,12 @@ public sealed class UIEventBanner : Component
         )
             return new(banner, language);
         var reward = data.dataEventReward.dic.GetValueOrDefault(row.RewardID);
-        bool isTaken = NetworkManager.ins.ExtraData.AlwaysEventHistory.Contains($"{row.Id}");
-        bool isOut =
-            reward is not null
-            && row.type switch
-            {
-                EVENT_TYPE.ReservationType => isTaken,
-                EVENT_TYPE.EventStageGroupType => !data.ContentsOpen(UNLOCK_CONTENTS.EventStage)
-                    && !data.ContentsView(UNLOCK_CONTENTS.EventStage),
-                EVENT_TYPE.ConsumeType => !data.ContentsOpen(UNLOCK_CONTENTS.ZentriteEvent)
-                    && data.consumptionEvent.Running.Count == 0,
-                _ => false,
-            };
-        if (isOut)
+        if (reward is not null && !IsForPlayer(row))
             return null;
         if (row.type == EVENT_TYPE.ReservationType)
             return new(banner, language, row)
             {
-                m_IsAlram =
-                    reward is not null && !isTaken && data.IsContentOpen(reward.Condition, reward.ConditionValue),
+                m_IsAlram = reward is not null && data.IsContentOpen(reward.Condition, reward.ConditionValue),
             };
         var missions =
             row.type == EVENT_TYPE.MissionType
@@ -154,6 +141,20 @@ public sealed class UIEventBanner : Component
         {
             m_EventID = missions?.EventID ?? "",
             m_IsAlram = missions is not null && CanTake(missions),
+        };
+    }
+
+    static bool IsForPlayer(EVENT_DATA row)
+    {
+        var data = PLAY_DATA.ins;
+        return row.type switch
+        {
+            EVENT_TYPE.ReservationType => !EventShortcutList.IsReservationEventRewarded(row.Id),
+            EVENT_TYPE.EventStageGroupType => data.ContentsOpen(UNLOCK_CONTENTS.EventStage)
+                || data.ContentsView(UNLOCK_CONTENTS.EventStage),
+            EVENT_TYPE.ConsumeType => data.ContentsOpen(UNLOCK_CONTENTS.ZentriteEvent)
+                || data.consumptionEvent.Running.Count > 0,
+            _ => true,
         };
     }
 

@@ -22,14 +22,14 @@ public sealed class UIEventItemData
     public string Comment = "";
     public string ImageURL = "";
 
+    /// <summary>Whether the event has a beginning and an end.</summary>
+    public bool HasTime;
+
     /// <summary>Whether the event is over. Its rewards may still be available.</summary>
     public bool IsEventEnd => HasTime && endDate < Now;
 
     /// <summary>Whether the event can't be opened now.</summary>
     public bool IsEnd => HasTime && (beginDate > Now || endDelayTime < Now);
-
-    /// <summary>Whether the event has a beginning and an end.</summary>
-    public bool HasTime;
 
     /// <summary>Whether the time until the end is told. The event for spent fuel only tells that it is over.</summary>
     public bool ShowsTimeLeft => HasTime && eventData?.type != EVENT_TYPE.ConsumeType;
@@ -49,12 +49,9 @@ public sealed class UIEventItemData
         {
             var row = PLAY_DATA.ins.dataRader.m_Dic.GetValueOrDefault(Utility.ToId(pData.RaderID));
             var (code, value) =
-                pData.Type == EventShortcutType.AttendType || row is null
-                    ? (
-                        pData.Type == EventShortcutType.AttendType ? RaderCode.AttendMove : RaderCode.EventMove,
-                        pData.Value
-                    )
-                    : (row.RaderCode[0], row.RaderValue[0]);
+                pData.Type == EventShortcutType.AttendType ? (RaderCode.AttendMove, pData.Value)
+                : row is null ? (RaderCode.EventMove, pData.Value)
+                : (row.RaderCode[0], row.RaderValue[0]);
             return new(
                 code,
                 value,
@@ -137,7 +134,8 @@ public sealed class UIEventItemData
         HasTime = true;
         if (begin is null || end is null)
             return;
-        (beginDate, endDate) = (begin.Value, end.Value);
+        beginDate = begin.Value;
+        endDate = end.Value;
         endDelayTime = eventData?.type is EVENT_TYPE.MissionType or EVENT_TYPE.EventStageGroupType
             ? PLAY_DATA.EndOfRewards(endDate, endOfRewards!.Value)
             : new[] { endDate, endOfRewards!.Value }.Max();
@@ -153,16 +151,11 @@ public sealed class UIEventItemData
     static bool IsSeen(UNLOCK_CONTENTS contents) =>
         PLAY_DATA.ins.ContentsOpen(contents) || PLAY_DATA.ins.ContentsView(contents);
 
-    static bool LeadsToOldCalendar(string shortcut)
-    {
-        if (!PLAY_DATA.ins.dataRader.m_Dic.TryGetValue(Utility.ToId(shortcut), out var row))
-            return false;
-        for (int i = 0; i < row.RaderCode.Length; i++)
-            if (
-                row.RaderCode[i] == RaderCode.AttendMove
-                && !NetworkManager.ins.userData.AttendList.ContainsKey(row.RaderValue[i])
-            )
-                return true;
-        return false;
-    }
+    /// <summary>Whether a shortcut leads to a calendar that the player no longer has.</summary>
+    static bool LeadsToOldCalendar(string shortcut) =>
+        PLAY_DATA.ins.dataRader.m_Dic.TryGetValue(Utility.ToId(shortcut), out var row)
+        && row.RaderCode.Zip(row.RaderValue)
+            .Any(static it =>
+                it.First == RaderCode.AttendMove && !NetworkManager.ins.userData.AttendList.ContainsKey(it.Second)
+            );
 }

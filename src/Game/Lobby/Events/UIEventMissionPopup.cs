@@ -42,12 +42,7 @@ public sealed class UIEventMissionPopup : UIPopupBase
         m_Grid.ChangeItem(
             steps.Select(
                 (it, i) =>
-                    new EventMissionRewardItemData(
-                        it,
-                        i,
-                        running.Gage,
-                        i + 1 < steps.Count ? steps[i + 1].NeedGage : null
-                    )
+                    new EventMissionRewardItemData(it, i, running.Gage, steps.ElementAtOrDefault(i + 1)?.NeedGage)
             ),
             keepsPlace: true
         );
@@ -76,12 +71,8 @@ public sealed record EventMissionRewardItemData(
 }
 
 /// <summary>A gift in the list.</summary>
-public sealed class EventMissionRewardItem : UIReuseScrollViewCell<EventMissionRewardItemData>
+public sealed class EventMissionRewardItem : UIStepCell<EventMissionRewardItemData>
 {
-    // The line from the gift before, the ring of this gift, and the line to the next. They light up as the player reaches them.
-    public Image up;
-    public PolygonGraphic ring;
-    public Image down;
     public Text m_TxtPoint;
     public UIItemRow things;
 
@@ -96,10 +87,7 @@ public sealed class EventMissionRewardItem : UIReuseScrollViewCell<EventMissionR
     {
         var rewards = m_Data.m_pData.RewardList;
         m_TxtPoint.Value = $"{m_Data.m_pData.NeedGage}";
-        up.SetActive(Index > 0);
-        down.SetActive(m_Data.Next is not null);
-        up.Color = ring.Color = Lit(m_Data.IsReached);
-        down.Color = Lit(m_Data.Next <= m_Data.Gage);
+        ShowWay(m_Data.IsReached, m_Data.Next is { } next ? next <= m_Data.Gage : null);
         things.SetItems(rewards);
         var only = rewards.Count == 1 ? rewards[0] : null;
         m_TxtRewardName.Value = only is null ? "" : UILobbyItemIcon.NameOf(only);
@@ -111,6 +99,4 @@ public sealed class EventMissionRewardItem : UIReuseScrollViewCell<EventMissionR
     }
 
     public void OnClickBtn() => m_OnClickBtn?.Invoke(m_Data);
-
-    static Color Lit(bool isReached) => isReached ? Color.Accent : Color.White.WithAlpha(0.2f);
 }

@@ -96,7 +96,8 @@ public sealed class UIEventStageTitleBtn : Component, IDragged
     /// <param name="left">The name of the previous stage; empty if there is none.</param>
     public void SetData(string left, string right)
     {
-        (txtLeftTitle.Value, txtRightTitle.Value) = (left, right);
+        txtLeftTitle.Value = left;
+        txtRightTitle.Value = right;
         Tween.Cancel(Node);
         UpdateMove(0);
     }

@@ -29,13 +29,12 @@ public sealed class UILobbyAccumulatedTimeReward : UILobbyPopupBase
     /// <summary>Opens the screen with the running event.</summary>
     public override void Show()
     {
-        var first =
+        const EVENT_DATA_LIST.EVENT_TYPE kind = EVENT_DATA_LIST.EVENT_TYPE.TimeRewardType;
+        Show(
             eventData
-            ?? PLAY_DATA.ins.eventShortcutList.GetEventDatas(EVENT_DATA_LIST.EVENT_TYPE.TimeRewardType).FirstOrDefault()
-            ?? PLAY_DATA.ins.dataEvent.dic.Values.First(static it =>
-                it.type == EVENT_DATA_LIST.EVENT_TYPE.TimeRewardType
-            );
-        Show(first);
+                ?? PLAY_DATA.ins.eventShortcutList.GetEventDatas(kind).FirstOrDefault()
+                ?? PLAY_DATA.ins.dataEvent.dic.Values.First(static it => it.type == kind)
+        );
     }
 
     public void Show(EVENT_DATA data)
@@ -46,7 +45,8 @@ public sealed class UILobbyAccumulatedTimeReward : UILobbyPopupBase
             return;
         }
         PLAY_DATA.ins.CheckPlayTimeDay();
-        (eventData, gifts) = (data, group);
+        eventData = data;
+        gifts = group;
         base.Show();
         LobbyManager.ins.uiTop.HideTop();
         imgLoader.Load(ResourceManager.TEXTURE_LOBBY_PATH, "img_play_time.png", imgLoader.Rect.Height, null);
@@ -77,6 +77,8 @@ public sealed class UILobbyAccumulatedTimeReward : UILobbyPopupBase
 
     EVENT_DATA? eventData;
     List<TIME_REWARD_DATA> gifts = [];
+
+    /// <summary>The second in which the page was last drawn.</summary>
     int second;
 
     static HashSet<int> Taken => NetworkManager.ins.userData.DailyData.PlayTimeReward;
@@ -95,13 +97,10 @@ public sealed class UILobbyAccumulatedTimeReward : UILobbyPopupBase
     {
         if (
             ids.Count > 0
-            && UILobbyMaxValue.CheckInven(MoveInventory, new BeforWindow(CURRENT_POPUP, eventData?.Id ?? 0))
+            && UILobbyMaxValue.CheckInven(UILobbyCharge.GoToItems, new BeforWindow(CURRENT_POPUP, eventData?.Id ?? 0))
         )
             NetworkManager.ins.SendPlayTimeReward(ids, Refresh);
     }
-
-    static void MoveInventory() =>
-        LobbyManager.ins.uiTop.Arrive(static () => LobbyManager.ins.Find<UILobbyItem>()!.Show());
 
     void Refresh()
     {
@@ -114,12 +113,7 @@ public sealed class UILobbyAccumulatedTimeReward : UILobbyPopupBase
         if (left <= TimeSpan.FromSeconds(1))
             data.CheckPlayTimeDay();
         txtTime.Value = TimeText(TimeSpan.FromSeconds(data.GetAccumulatedTime()));
-        for (int i = 0; i < items.Length; i++)
-        {
-            items[i].SetActive(i < gifts.Count);
-            if (i < gifts.Count)
-                items[i].SetData(gifts[i], IsReached(gifts[i]), Taken.Contains(gifts[i].Id));
-        }
+        items.ShowEach(gifts, static (place, gift) => place.SetData(gift, IsReached(gift), Taken.Contains(gift.Id)));
         // The line has one more part, before the first gift.
         way.Reached = gifts.Count(IsReached);
         objCompleteFX.SetActive(gifts.TrueForAll(static it => Taken.Contains(it.Id)));

@@ -101,6 +101,10 @@ public sealed class UILobbyEventMission : UILobbyPopupBase
             SetEventTime(running);
     }
 
+    // The top of the list without tabs, and the height of the tabs, in canvas units.
+    const float ListTop = -404;
+    const float TabHeight = 64;
+
     string m_SelectEventID = "";
 
     // The ids of the events behind the tabs. One may have ended since.
@@ -149,29 +153,10 @@ public sealed class UILobbyEventMission : UILobbyPopupBase
         var row = PLAY_DATA.ins.dataEvent.dic[Utility.ToId(events[place].EventRecordID)];
         m_LoaderEventImg.Load(ResourceManager.TEXTURE_LOBBY_PATH, row.GetImageName(), SpriteImageLoader.KeepSize, null);
         m_TxtTitle.Value = Utility.GetString(row.StringId, PLAY_DATA.ins.strEvent, isName: true);
-        tabs.SetActive(events.Count > 1);
-        list.OffsetMax = list.OffsetMax with { Y = events.Count > 1 ? ListTop - TabHeight : ListTop };
-        if (events.Count > 1)
-        {
-            tabEvents = [.. events.Select(static it => it.EventID)];
-            tabs.SetTabs([.. events.Select(NameOf)]);
-            tabs.Open = place;
-            for (int i = 0; i < events.Count; i++)
-                tabs.tabs[i].objAni!.SetActive(EventShortcutList.CanTake(events[i]));
-        }
+        ShowTabs(events, place);
         rows =
         [
-            .. events[place]
-                .MissionList.Select(UIQuestData.Of)
-                .OfType<UIQuestData>()
-                .OrderBy(static it =>
-                    it.State switch
-                    {
-                        UILobbyQuestItem.QuestState.RewardAble => 0,
-                        UILobbyQuestItem.QuestState.InProgress => 1,
-                        _ => 2,
-                    }
-                ),
+            .. events[place].MissionList.Select(UIQuestData.Of).OfType<UIQuestData>().OrderBy(static it => it.Rank),
         ];
         m_Grid.ChangeItem(rows, keepsPlace: true);
         m_BtnAllGetReward.btn.IsInteractable = rows.Exists(static it =>
@@ -181,8 +166,20 @@ public sealed class UILobbyEventMission : UILobbyPopupBase
         SetPointRewardData(events[place].Gage);
     }
 
-    const float ListTop = -404;
-    const float TabHeight = 64;
+    /// <summary>Shows a tab for each event, above the list. A single event needs none.</summary>
+    void ShowTabs(List<P_MissionEventData> events, int open)
+    {
+        bool hasTabs = events.Count > 1;
+        tabs.SetActive(hasTabs);
+        list.OffsetMax = list.OffsetMax with { Y = hasTabs ? ListTop - TabHeight : ListTop };
+        if (!hasTabs)
+            return;
+        tabEvents = [.. events.Select(static it => it.EventID)];
+        tabs.SetTabs([.. events.Select(NameOf)]);
+        tabs.Open = open;
+        for (int i = 0; i < events.Count; i++)
+            tabs.tabs[i].objAni!.SetActive(EventShortcutList.CanTake(events[i]));
+    }
 
     static string NameOf(P_MissionEventData running) =>
         Utility.GetString(
@@ -219,8 +216,8 @@ public sealed class UILobbyEventMission : UILobbyPopupBase
         int next = Data!.NextGift(point);
         int before = steps.Select(static it => it.NeedGage).Where(it => it < next).DefaultIfEmpty().Max();
         m_SliderPointReward.Share = (float)(point - before) / Math.Max(1, next - before);
-        // Lit up when the next gift is just reached or there is none left.
         m_TxtPointReward.Value = $"{point:#,0} {Utility.Fill(Text.Strings("SM_Event_OfPoints"), $"{next:#,0}")}";
+        // Lit up when the next gift is just reached or there is none left.
         m_TxtPointReward.Color = point >= next ? Color.Accent : Color.Named("paper");
         m_BtnPointReward.objAni!.SetActive(steps.Exists(it => !it.Rewarded && it.NeedGage <= point));
     }
@@ -252,10 +249,7 @@ public sealed class UILobbyEventMission : UILobbyPopupBase
         }
     }
 
-    bool HasRoom() => UILobbyMaxValue.CheckInven(MoveInventory, new BeforWindow(CURRENT_POPUP, m_SelectEventID));
-
-    static void MoveInventory() =>
-        LobbyManager.ins.uiTop.Arrive(static () => LobbyManager.ins.Find<UILobbyItem>()!.Show());
+    bool HasRoom() => UILobbyMaxValue.CheckInven(UILobbyCharge.GoToItems, new(CURRENT_POPUP, m_SelectEventID));
 
     /// <summary>Sends the indexes of the missions in the event, because the list leaves some out.</summary>
     void Send(List<UIQuestData> missions, Action<S2C_MissionEventReward> done)

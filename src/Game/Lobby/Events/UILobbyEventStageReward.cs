@@ -54,6 +54,8 @@ public sealed class UILobbyEventStageReward : UILobbyPopupBase
 
     /// <summary>The player's round when the page was last drawn; -1 before that.</summary>
     int shownRound;
+
+    /// <summary>The player's points when the page was last drawn.</summary>
     int points;
 
     /// <summary>Whether a complete round is still shown, although the next one has begun.</summary>
@@ -155,12 +157,7 @@ public sealed class UILobbyEventStageReward : UILobbyPopupBase
         int taken = state.RewardedList.Count;
         int round = group.RewardGroupIds.ElementAtOrDefault(tabs.Open);
         var gifts = EventStageBoard.GiftsOf(round);
-        for (int i = 0; i < itemList.Length; i++)
-        {
-            itemList[i].SetActive(i < gifts.Count);
-            if (i < gifts.Count)
-                itemList[i].SetData(gifts[i], EventStageBoard.StateOf(state, gifts[i]));
-        }
+        itemList.ShowEach(gifts, (place, gift) => place.SetData(gift, EventStageBoard.StateOf(state, gift)));
         SetLines(gifts.Count);
         int own = Array.IndexOf(group.RewardGroupIds, state.RewardGroup);
         bool isLast = tabs.Open == group.RewardGroupIds.Length - 1;
@@ -185,16 +182,18 @@ public sealed class UILobbyEventStageReward : UILobbyPopupBase
         );
     }
 
+    /// <param name="count">The number of gifts in the round.</param>
     void SetLines(int count)
     {
         int first = 0;
-        for (int line = 0; line < lines.Length; first += perLine[line++])
+        for (int line = 0; line < lines.Length; line++)
         {
             var here = itemList.Take(count).Skip(first).Take(perLine[line]).ToList();
             bool isDone =
                 here.Count > 0
                 && here.TrueForAll(static it => it.curRewardState == UILobbyEventRewardItem.RewardState.completed);
             Light(lines[line], isDone ? 1 : 0);
+            first += perLine[line];
         }
     }
 
@@ -227,7 +226,8 @@ public sealed class UILobbyEventRewardItem : Component
 
     public void SetData(EVENT_STAGE_REWARD_DATA data, RewardState state)
     {
-        (rewardData, curRewardState) = (data, state);
+        rewardData = data;
+        curRewardState = state;
         rewardItem.SetData(P_RewardData.Of(data.RewardType, data.Value, data.Stack));
         txtNeed.SetActive(state != RewardState.completed);
         txtNeed.Value = $"{data.Con_EventPoint:#,0}";

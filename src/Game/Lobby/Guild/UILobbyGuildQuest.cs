@@ -150,14 +150,7 @@ public sealed class UILobbyGuildQuest : UILobbyGuildPage
             .. PLAY_DATA
                 .ins.guildQuestList.Values.Select(UIQuestData.Of)
                 .OfType<UIQuestData>()
-                .OrderBy(static it =>
-                    it.State switch
-                    {
-                        UILobbyQuestItem.QuestState.RewardAble => 1,
-                        UILobbyQuestItem.QuestState.InProgress => 2,
-                        _ => 3,
-                    }
-                )
+                .OrderBy(static it => it.Rank)
                 .ThenBy(static it => it.Count == 0)
                 .ThenBy(static it => Utility.ToId(it.RecordID)),
         ];

@@ -223,8 +223,7 @@ public sealed class UILobbyGuildShare : UILobbyPopupBase
         txtEraSelect.Value = Text.Strings(eras[row.Era_Type]);
     }
 
-    static void OnClickShipDetail(SHIP_DATA ship) =>
-        LobbyManager.ins.uiPopupShipDetail.Show(ship, isUserShip: true, null, null);
+    static void OnClickShipDetail(SHIP_DATA ship) => LobbyManager.ins.uiPopupShipDetail.Show(ship, isUserShip: true);
 
     /// <summary>Counts the credits for the time, and asks whether others have flown with the ship meanwhile.</summary>
     void RefreshReward()

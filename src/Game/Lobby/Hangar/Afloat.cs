@@ -6,7 +6,12 @@ namespace Vimra.Game;
 /// <summary>Lets a ship in flight rise, sink and roll a little, about the pose that it has when this component is added.</summary>
 public sealed class Afloat : Component
 {
-    protected override void OnCreated() => (place, turn, began) = (Node.LocalPosition, Node.LocalRotation, Time.Now);
+    protected override void OnCreated()
+    {
+        place = Node.LocalPosition;
+        turn = Node.LocalRotation;
+        began = Time.Now;
+    }
 
     protected override void OnUpdate()
     {

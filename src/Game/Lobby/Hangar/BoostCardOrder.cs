@@ -23,9 +23,7 @@ public static class BoostCardOrders
         int shipGroup
     )
     {
-        var sorted = cards.ToArray();
-        Array.Sort(Array.ConvertAll(sorted, KeyOf), sorted);
-        return [.. sorted];
+        return [.. cards.OrderBy(KeyOf)];
 
         (int Guide, int Grade, bool IsCarried, bool IsForOthers, int Kind, int Id) KeyOf(P_BoostCardData card)
         {

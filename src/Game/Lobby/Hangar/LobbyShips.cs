@@ -69,7 +69,9 @@ public sealed partial class LobbyShips : ShipAniBase
     /// <param name="act">Called when the ship is in place, or when there is no such ship.</param>
     public void SetShip(int valueDataID, int decalID, bool isOri, Node? parent, Action? act, bool isLanding)
     {
-        (createAfterAct, shipParent, isSentAway) = (act, parent, false);
+        createAfterAct = act;
+        shipParent = parent;
+        isSentAway = false;
         obj.SetActive(true);
         if (!PLAY_DATA.ins.dataShip.dic.TryGetValue(valueDataID, out var ship))
         {
@@ -237,15 +239,9 @@ public sealed partial class LobbyShips : ShipAniBase
     }
 
     /// <summary>Plays the scene that a screen has asked for, if any.</summary>
-    void PlayScene()
-    {
-        LobbyManager.ins.shipIntro.Play(false);
-    }
+    static void PlayScene() => LobbyManager.ins.shipIntro.Play(false);
 
-    void EndScene()
-    {
-        LobbyManager.ins.shipIntro.Reset();
-    }
+    static void EndScene() => LobbyManager.ins.shipIntro.Reset();
 
     // Both names are compared, because model is still the previous ship while another one loads.
     bool IsThere(SHIP_DATA ship) => strModel == ship.model && model != null && model.str_name == ship.model;
@@ -311,32 +307,23 @@ public sealed partial class LobbyShips : ShipAniBase
     void Place(ShipModel ship, Node? parent)
     {
         ship.Node.SetParent(parent.OrNull() ?? objectShip.tranAni, false);
-        (ship.Node.LocalPosition, ship.Node.LocalEuler, ship.Node.LocalScale) = (
-            Vector3.Zero,
-            Vector3.Zero,
-            Vector3.One
-        );
+        ship.Node.ResetPose();
         ship.SetLODOne();
         InitModel();
         SetModelSize();
     }
 
-    void FollowUp()
-    {
-        Interlocked.Exchange(ref createAfterAct, null)?.Invoke();
-    }
+    void FollowUp() => Once.Call(ref createAfterAct);
 
     /// <summary>Puts the ship on its legs with closed wings, and moves the camera to the current view.</summary>
     void SetModelSize()
     {
         if (model == null)
             return;
-        var place = model.LobbyPosition;
-        (model.tranModel.LocalPosition, model.tranModel.LocalRotation, model.tranModel.LocalScale) = (
-            place.LocalPosition,
-            place.LocalRotation,
-            place.LocalScale
-        );
+        var standing = model.LobbyPosition;
+        model.tranModel.LocalPosition = standing.LocalPosition;
+        model.tranModel.LocalRotation = standing.LocalRotation;
+        model.tranModel.LocalScale = standing.LocalScale;
         if (model.Node.Parent == objectShip.tranAni)
             hangar.FitRing(DistanceOf(model.str_name) / DistanceOf(PROFILE_SHIP.BASE));
         // Screens without a hall show the ship in flight.
@@ -345,6 +332,6 @@ public sealed partial class LobbyShips : ShipAniBase
         else if (model.objLanding.OrNull() is { IsActive: true })
             model.JumpTo("LandinggearDown", ShipModel.Gear);
         model.JumpTo(hangar.IsLeftOut ? "LobbyWingOpen" : "LobbyWingClose");
-        Go(0.5f, Ease.OutQuart);
+        Go();
     }
 }

@@ -168,11 +168,14 @@ public sealed class UIExpUse : UIPopupBase
 
     void Fill(P_ShipData value)
     {
-        var data = PLAY_DATA.ins;
-        (ship, row, Chosen) = (value, data.dataShip.dic[Utility.ToId(value.RecordID)], null);
+        ship = value;
+        row = PLAY_DATA.ins.dataShip.dic[Utility.ToId(value.RecordID)];
+        Chosen = null;
         last = Levels.GetGradeMaxLevel(row.Grade);
-        (shownLevel, print_value, print_add) = (ship.Level, ship.Exp, 0);
-        txtShip.Value = Utility.GetString(row.StringId, data.strShip, isName: true);
+        shownLevel = ship.Level;
+        print_value = ship.Exp;
+        print_add = 0;
+        txtShip.Value = row.ShipName;
         txtCurLv.Value = $"{ship.Level}";
         m_ExpGage.Value = (float)ship.Exp / Math.Max(1, Levels.NeedOf(ship.Level));
         txtItemEx.Value = "";
@@ -202,10 +205,13 @@ public sealed class UIExpUse : UIPopupBase
         int need = Levels.NeedOf(level);
         m_TextExp.CountTo(print_value, exp, LegSeconds, it => $"{it:#,0} / {need:#,0}");
         MoveGauge(level, more > 0 || isGradeMax ? (float)exp / Math.Max(1, need) : 0);
-        (shownLevel, print_value, print_add) = (level, exp, (int)more);
+        shownLevel = level;
+        print_value = exp;
+        print_add = (int)more;
         var next = ship.Copy();
         next.Level = level;
-        var (now, then) = (TOTAL_AP_VALUE.Foresee(row, ship), TOTAL_AP_VALUE.Foresee(row, next));
+        var now = TOTAL_AP_VALUE.Foresee(row, ship);
+        var then = TOTAL_AP_VALUE.Foresee(row, next);
         foreach (var stat in stats)
         {
             stat.SetStat(now, then);

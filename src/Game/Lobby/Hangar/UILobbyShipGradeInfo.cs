@@ -49,8 +49,7 @@ public sealed class UILobbyShipGradeInfo : UILobbyShipsPage
         NetworkManager.Screens.Subscribe(ScreenEvent.Goods, this, RefreshCost);
     }
 
-    public override bool HasNews(int ship) =>
-        PLAY_DATA.ins.alram.GetShipUpgradeInfo($"{ship}")?.IsUpgrade(ShipUpgradeType.Grade) == true;
+    public override bool HasNews(int ship) => PLAY_DATA.ins.alram.CanUpgrade(ship, ShipUpgradeType.Grade);
 
     public override void Look(LobbyShips ships) => ships.MoveHangarGrade();
 
@@ -60,7 +59,7 @@ public sealed class UILobbyShipGradeInfo : UILobbyShipsPage
             return;
         CancelCall(LightStar);
         (own, row) = found;
-        next = PLAY_DATA.ins.dataShip.GetGrupGradeData(row.ShipGroupId, row.Grade + 1);
+        next = row.NextGrade;
         ShowStars(row.Grade);
         bool isVisit = IsVisit;
         CutForVisit(CostHeight, panel);

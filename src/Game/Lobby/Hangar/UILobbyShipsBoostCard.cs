@@ -56,6 +56,7 @@ public sealed partial class UILobbyShipsBoostCard : UILobbyShipsPage
 
     public override void Init()
     {
+        // In the order of BoostCardOrder.
         sortDropDown.AddBtn(["SM_Ship_HighGrade", "SM_Ship_RowGrade", "SM_BoostCard_SortingEquip"]);
         sortDropDown.Change.Add(_ =>
         {
@@ -129,9 +130,9 @@ public sealed partial class UILobbyShipsBoostCard : UILobbyShipsPage
 
     public void ClickUpgrade()
     {
-        var check = PLAY_DATA.ins.shipBoostCardCheck;
         if (Picked is not { } picked)
             return;
+        var check = PLAY_DATA.ins.shipBoostCardCheck;
         if (PLAY_DATA.ins.dataBoostCard.GetNextGradeIndex(Utility.ToId(picked.RecordID)) < 0)
             LobbyManager.ins.uiTooltip.ShowTooltipSystem("SM_BoostCard_MaxGrade");
         else if (check.GetUpgradeCardFirst(picked.ItemID) is not { } twin)
@@ -276,7 +277,8 @@ public sealed partial class UILobbyShipsBoostCard : UILobbyShipsPage
         var (pilot, ship) = fit.Place;
         objEquipingName.SetActive(!fit.IsHere && ship.Length > 0);
         txtEquipingPilotName.SetActive(pilot.Length > 0);
-        (txtEquipingPilotName.Value, txtEquipingShipName.Value) = (pilot, ship);
+        txtEquipingPilotName.Value = pilot;
+        txtEquipingShipName.Value = ship;
         txtSameCardCount.Value = Utility.Fill(
             Text.Strings("SM_BoostCard_Same"),
             BOOSTCARD_DATA_LIST.GetSameBoostcardAllCount(picked.RecordID, Account)
@@ -305,7 +307,7 @@ public sealed partial class UILobbyShipsBoostCard : UILobbyShipsPage
     {
         if (isSellMode)
         {
-            Mark(cell);
+            Mark(cell.m_Data);
             return;
         }
         select = cell.m_Data.ItemID;
@@ -323,7 +325,7 @@ public sealed class UIBoostCardCell : UIReuseScrollViewCell<P_BoostCardData>
     public override void ResetData()
     {
         var screen = GetAbove<UILobbyShipsBoostCard>()!;
-        (card.IS_UPGRADE, card.IS_EQUIP, card.IS_NEW) = (true, true, true);
+        card.IS_UPGRADE = card.IS_EQUIP = card.IS_NEW = true;
         bool isChosen = !screen.isSellMode && m_Data.ItemID == screen.select;
         card.SetDataServerID(m_Data.ItemID, isChosen);
         Raise(isChosen);

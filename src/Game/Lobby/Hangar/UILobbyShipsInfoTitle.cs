@@ -30,10 +30,9 @@ public sealed class UILobbyShipsInfoTitle : Component
 
     public void SetInfo(SHIP_DATA ship)
     {
-        var data = PLAY_DATA.ins;
-        subTxtShipName.Value = Utility.GetString(ship.StringId, data.strShip, isName: true);
-        subTxtPilotName.Value = Utility.GetString(ship.StringId, data.strShip, isCode: true);
-        imgPilot.Sprite = UIModelThumbs.Current?.GetSpritePilot(data.resPilotIcons.NameOf(ship.UserIcon));
+        subTxtShipName.Value = ship.ShipName;
+        subTxtPilotName.Value = ship.PilotName;
+        imgPilot.Sprite = UIModelThumbs.Current?.GetSpritePilot(PLAY_DATA.ins.resPilotIcons.NameOf(ship.UserIcon));
         viewShipClass.Value = Utility.GetShipClassName(ship.Class);
         txtFriendNickName.Value = Hangar.is_friend ? Hangar.userData.Name : "";
         objPilot.SetActive(Hangar.m_Mode != UILobbyShipsInfo.ShipsCenterViewMode.Info);

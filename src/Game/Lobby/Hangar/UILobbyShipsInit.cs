@@ -33,8 +33,7 @@ public sealed class UILobbyShipsInit : UILobbyShipsPage
     public override UNLOCK_CONTENTS Contents => UNLOCK_CONTENTS.ShipInitialize;
 
     /// <summary>Whether something has been spent on the ship that a reset would give back.</summary>
-    public static bool IsCheckShipInit(int ship) =>
-        PLAY_DATA.ins.alram.GetShipUpgradeInfo($"{ship}")?.IsUpgrade(ShipUpgradeType.ShipInit) == true;
+    public static bool IsCheckShipInit(int ship) => PLAY_DATA.ins.alram.CanUpgrade(ship, ShipUpgradeType.ShipInit);
 
     public override void Init()
     {
@@ -72,8 +71,7 @@ public sealed class UILobbyShipsInit : UILobbyShipsPage
         top.HideTop();
         top.ChangeBottom(false);
         var row = PLAY_DATA.ins.dataShip.dic[ship];
-        string name = Utility.GetString(row.StringId, PLAY_DATA.ins.strShip, isName: true);
-        m_ShipName.Value = Utility.Fill(Text.Strings("SM_Hanger_Reset"), name);
+        m_ShipName.Value = Utility.Fill(Text.Strings("SM_Hanger_Reset"), row.ShipName);
         nameInfo.SetShipInfo(row, _ => Hangar.ClickView());
         txtDataTape.Value = UILobbyShipInfo.TapesOf(row);
         txtLv.Value = $"{NetworkManager.ins.userData.ShipList[$"{ship}"].Level}";

@@ -15,8 +15,7 @@ public sealed class UILobbyShipsSkillInfo : UILobbyShipsPage
 
     public override bool IsFor(SHIP_DATA ship) => SkillsOf(ship).Count > 0;
 
-    public override bool HasNews(int ship) =>
-        PLAY_DATA.ins.alram.GetShipUpgradeInfo($"{ship}")?.IsUpgrade(ShipUpgradeType.Skill) == true;
+    public override bool HasNews(int ship) => PLAY_DATA.ins.alram.CanUpgrade(ship, ShipUpgradeType.Skill);
 
     public override void Look(LobbyShips ships) => ships.MoveHangarSkill();
 

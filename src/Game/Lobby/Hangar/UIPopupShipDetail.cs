@@ -38,7 +38,7 @@ public sealed class UIPopupShipDetail : UIPopupBase, IShipDetail
     /// the table.</param>
     /// <param name="epicData">The story battle that lends the ship; null if there is none.</param>
     /// <param name="offAction">Called once, when the popup closes.</param>
-    public void Show(SHIP_DATA data, bool isUserShip, EPIC_STAGE_DATA? epicData, Action? offAction)
+    public void Show(SHIP_DATA data, bool isUserShip, EPIC_STAGE_DATA? epicData = null, Action? offAction = null)
     {
         Show();
         follow = offAction;
@@ -65,12 +65,12 @@ public sealed class UIPopupShipDetail : UIPopupBase, IShipDetail
         scroll.Offset = System.Numerics.Vector2.Zero;
     }
 
-    void IShipDetail.Show(SHIP_DATA ship, bool isOwned) => Show(ship, isOwned, null, null);
+    void IShipDetail.Show(SHIP_DATA ship, bool isOwned) => Show(ship, isOwned);
 
     public override void Hide()
     {
         base.Hide();
-        Interlocked.Exchange(ref follow, null)?.Invoke();
+        Once.Call(ref follow);
     }
 
     protected override void CreateList()
@@ -97,9 +97,8 @@ public sealed class UIPopupShipDetail : UIPopupBase, IShipDetail
 
     void ShowNames()
     {
-        var data = PLAY_DATA.ins;
-        txtShipName.Value = Utility.GetString(shipData.StringId, data.strShip, isName: true);
-        txtPilotName.Value = Utility.GetString(shipData.StringId, data.strShip, isCode: true);
+        txtShipName.Value = shipData.ShipName;
+        txtPilotName.Value = shipData.PilotName;
         txtClass.Value = Utility.GetShipClassName(shipData.Class);
         imgClass.SpriteName = PLAY_DATA.ICON_CLASS_S.ElementAtOrDefault(shipData.Class) ?? "";
         imgLoaderPilot.ShowPilot(shipData);

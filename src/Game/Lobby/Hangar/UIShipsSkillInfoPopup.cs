@@ -67,8 +67,8 @@ public sealed class UIShipsSkillInfoPopup : UIPopupBase
     const int UpgradeSound = 90045;
 
     // The height of the sheet without its middle part. At the highest level there is no price.
-    const float Around = 636,
-        AroundLast = 552;
+    const float Around = 636;
+    const float AroundLast = 552;
 
     UIShipSkillItemData? data;
 
@@ -86,7 +86,9 @@ public sealed class UIShipsSkillInfoPopup : UIPopupBase
 
     void Fill()
     {
-        var (skill, level, step) = (data!.m_ShipSkillData, data.m_SkillLevel, data.Step);
+        var skill = data!.m_ShipSkillData;
+        int level = data.m_SkillLevel;
+        var step = data.Step;
         string text = data.Texts?.Value ?? "";
         txtSkillName.Value = data.Texts?.name ?? "";
         imgSkillIcon.Sprite = data.Icon;

@@ -24,7 +24,7 @@ public sealed class UILobbyFuelExchangePopup : UIPopupBase
             return;
         itemIcon.SetItemID(item.id, itemFullCount);
         txtDescription.Value = UILobbyItemIcon.NameOf(RewardType.Item, $"{item.id}");
-        count.SetRange(1, Math.Min(itemFullCount, Most), 1);
+        count.SetRange(1, Math.Min(itemFullCount, C2S_UseItem.Most), 1);
         Refresh();
         Show();
     }
@@ -41,9 +41,6 @@ public sealed class UILobbyFuelExchangePopup : UIPopupBase
         // Fuel also comes back with time, while the popup is open.
         NetworkManager.Screens.Subscribe(ScreenEvent.Goods, this, Refresh);
     }
-
-    // The most that the server accepts at once.
-    const int Most = 1000;
 
     ITEM_DATA? itemData;
     int itemFullCount;

@@ -40,9 +40,9 @@ public sealed partial class UILobbyItem
 
     public bool IsChosen(P_ItemData item) => sellPItemList.Contains(item);
 
-    public void ClickBatchSaleMode() => BatchSaleModeOnOff(true, current_tab == TapeTab);
+    public void ClickBatchSaleMode() => BatchSaleModeOnOff(isOn: true, isDataTape: current_tab == TapeTab);
 
-    public void ClickBatchSaleModeCancel() => BatchSaleModeOnOff(false, false);
+    public void ClickBatchSaleModeCancel() => BatchSaleModeOnOff(isOn: false);
 
     public void OnClickBatchSellItemReset()
     {
@@ -53,17 +53,28 @@ public sealed partial class UILobbyItem
 
     public void ClickBatchSaleModeSell() => LobbyManager.ins.uiLobbyItemSellConfirmPopup.Show(sellPItemList);
 
+    // The height of the line that tells what to choose. Without it the controls move up by as much.
+    const float LineHeight = 76;
+
     /// <summary>The chosen items, in the order of the player's choice.</summary>
     readonly List<P_ItemData> sellPItemList = [];
+
+    // From the layout: the top of the list, the gap before its first row, and the place of the controls.
+    float listTop;
+    float listGap;
+    float toolsPlace;
 
     void InitSale()
     {
         sellSortDropDown.AddBtn(orders);
         sellSortDropDown.Change.Add(_ => ShowList());
         scroll!.Change.Add(_ => MoveUpdate(scroll.Offset.Y));
+        listTop = scroll.Rect.OffsetMax.Y;
+        listGap = grid.m_Gap.X;
+        toolsPlace = rectTools[0].Anchored.Y;
     }
 
-    void BatchSaleModeOnOff(bool isOn, bool isDataTape)
+    void BatchSaleModeOnOff(bool isOn, bool isDataTape = false)
     {
         if (isBatchSaleMode == isOn)
             return;
@@ -72,9 +83,10 @@ public sealed partial class UILobbyItem
         grid.PlayIntro();
     }
 
-    void SetMode(bool isOn, bool isDataTape)
+    void SetMode(bool isOn, bool isDataTape = false)
     {
-        (isBatchSaleMode, isDataTapeMode) = (isOn, isDataTape);
+        isBatchSaleMode = isOn;
+        isDataTapeMode = isDataTape;
         sellPItemList.Clear();
         sellSortDropDown.AddBtn(orders);
         // The back key must leave this mode first, then the screen.
@@ -100,11 +112,9 @@ public sealed partial class UILobbyItem
         objSellBg.SetActive(!isDataTapeMode);
         objSellBgDP.SetActive(isDataTapeMode);
         // During a sale the list begins higher, behind the line, and the gap above its first row grows by as much.
-        scroll!.Rect.OffsetMax = scroll.Rect.OffsetMax with
-        {
-            Y = isBatchSaleMode ? LineHeight - ListTop : -ListTop,
-        };
-        grid.m_Gap.X = isBatchSaleMode ? LineHeight + ListGap : ListGap;
+        float line = isBatchSaleMode ? LineHeight : 0;
+        scroll!.Rect.OffsetMax = scroll.Rect.OffsetMax with { Y = listTop + line };
+        grid.m_Gap.X = listGap + line;
         txtSellBar.Value = txtSellBarShort.Value = Text.Strings(
             isDataTapeMode ? "SM_InventoryDPChangelMode" : "SM_InventoryItemSellMode"
         );
@@ -116,15 +126,8 @@ public sealed partial class UILobbyItem
         scrollSellBar.Alpha = 1 - folded;
         scrollTextSellBar.Alpha = folded;
         foreach (var it in rectTools)
-            it.Anchored = it.Anchored with { Y = LineHeight * folded - ToolsMiddle };
+            it.Anchored = it.Anchored with { Y = toolsPlace + LineHeight * folded };
     }
-
-    // These must match the layout: the top of the list, the gap before its first row, the height of the controls, and how far
-    // they move up.
-    const float ListTop = 312;
-    const float ListGap = 16;
-    const float ToolsMiddle = 272;
-    const float LineHeight = 76;
 
     /// <summary>Whether an item can be sold in the current mode. Data tapes are only exchanged for points.</summary>
     bool CanSell(ITEM_DATA item) =>

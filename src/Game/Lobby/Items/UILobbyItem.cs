@@ -63,7 +63,7 @@ public sealed partial class UILobbyItem : UILobbyPopupBase
         base.Show();
         sortDropDown.AddBtn(orders);
         print_invenSlot = NetworkManager.ins.userData.InventorySlot;
-        SetMode(false, false);
+        SetMode(isOn: false);
         ShowList();
         grid.PlayIntro();
     }
@@ -79,7 +79,7 @@ public sealed partial class UILobbyItem : UILobbyPopupBase
 
     public override void Hide()
     {
-        SetMode(false, false);
+        SetMode(isOn: false);
         StopRoutines();
         base.Hide();
         StartTap(FirstTab);
@@ -91,7 +91,7 @@ public sealed partial class UILobbyItem : UILobbyPopupBase
 
     public void ClickInventoryExpend()
     {
-        BatchSaleModeOnOff(false, false);
+        BatchSaleModeOnOff(isOn: false);
         LobbyManager.ins.uiCharge.Show(RewardType.InventorySlot, BackAddBeforeWindow);
     }
 
@@ -124,7 +124,7 @@ public sealed partial class UILobbyItem : UILobbyPopupBase
     readonly List<int> inventoryTabs = [];
 
     /// <summary>The visible items in their order.</summary>
-    readonly List<Entry> dataList = [];
+    List<Entry> dataList = [];
 
     /// <summary>The number of items in each stack when the list was last drawn.</summary>
     readonly Dictionary<string, int> shownStacks = [];
@@ -148,8 +148,8 @@ public sealed partial class UILobbyItem : UILobbyPopupBase
     {
         // Items of the previous tab aren't new any more.
         if (!TabRows.Exists(it => it.TabType == current_tab && it.MainType == AllKinds))
-            foreach (object it in Listed(current_tab))
-                ((P_ItemData)it).newItem = false;
+            foreach (var it in Listed(current_tab))
+                it.newItem = false;
         current_tab = tab;
         ShowMode();
         ShowList();
@@ -215,36 +215,34 @@ public sealed partial class UILobbyItem : UILobbyPopupBase
             shownStacks[it.Item.ItemID] = it.Item.Stack;
     }
 
-    /// <param name="Total">The number of such items in all stacks.</param>
-    readonly record struct Entry(P_ItemData Item, ITEM_DATA Row, long Total);
+    readonly record struct Entry(P_ItemData Item, ITEM_DATA Row);
 
     /// <summary>Fills and sorts the visible items: new ones first, then by the number of such items in all stacks.</summary>
     void SetVisible()
     {
         var items = PLAY_DATA.ins.dataItem.dic;
+        var visible = new List<Entry>();
         var totals = new Dictionary<int, long>();
-        dataList.Clear();
         foreach (var it in NetworkManager.ins.userData.ItemList.Values)
             if (items.TryGetValue(Utility.ToId(it.RecordID), out var row) && row.Is_View != 0)
             {
-                dataList.Add(new(it, row, 0));
+                visible.Add(new(it, row));
                 totals[row.id] = totals.GetValueOrDefault(row.id) + it.Stack;
             }
-        for (int i = 0; i < dataList.Count; i++)
-            dataList[i] = dataList[i] with { Total = totals[dataList[i].Row.id] };
         int way = (isBatchSaleMode ? sellSortDropDown : sortDropDown).curSel == 0 ? -1 : 1;
-        dataList.Sort(
-            (a, b) =>
-                a.Item.newItem != b.Item.newItem ? b.Item.newItem.CompareTo(a.Item.newItem)
-                : a.Total != b.Total ? way * a.Total.CompareTo(b.Total)
-                : a.Item.Stack != b.Item.Stack ? way * a.Item.Stack.CompareTo(b.Item.Stack)
-                : a.Row.id != b.Row.id ? way * a.Row.id.CompareTo(b.Row.id)
-                : string.CompareOrdinal(a.Item.ItemID, b.Item.ItemID)
-        );
+        dataList =
+        [
+            .. visible
+                .OrderByDescending(static it => it.Item.newItem)
+                .ThenBy(it => way * totals[it.Row.id])
+                .ThenBy(it => way * it.Item.Stack)
+                .ThenBy(it => way * it.Row.id)
+                .ThenBy(static it => it.Item.ItemID, StringComparer.Ordinal),
+        ];
     }
 
     /// <summary>The items of a tab. If it has several kinds, they follow one another.</summary>
-    IEnumerable<object> Listed(int tab) =>
+    IEnumerable<P_ItemData> Listed(int tab) =>
         TabRows
             .Where(it => it.TabType == tab)
             .SelectMany(it => dataList.Where(entry => IsIn(it, entry.Row) && (!isBatchSaleMode || CanSell(entry.Row))))
@@ -266,14 +264,9 @@ public sealed partial class UILobbyItem : UILobbyPopupBase
     {
         for (int i = 0; i < inventoryTabs.Count; i++)
         {
-            int tab = inventoryTabs[i];
-            objTabs
-                .tabs[i]
-                .objHit!.SetActive(
-                    dataList.Exists(it =>
-                        it.Item.newItem && TabRows.Exists(row => row.TabType == tab && IsIn(row, it.Row))
-                    )
-                );
+            var kinds = TabRows.FindAll(it => it.TabType == inventoryTabs[i]);
+            bool hasNew = dataList.Exists(it => it.Item.newItem && kinds.Exists(kind => IsIn(kind, it.Row)));
+            objTabs.tabs[i].objHit!.SetActive(hasNew);
         }
     }
 }

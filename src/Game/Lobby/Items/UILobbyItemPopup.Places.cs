@@ -57,7 +57,7 @@ public sealed partial class UILobbyItemPopup
     void SetPlaces()
     {
         // For tickets the list tells where they can be used, because they aren't found anywhere.
-        bool isTicket = (itemData!.MainType, itemData.SubType) is (5, 7);
+        bool isTicket = ITEM_DATA_LIST.IsCaseTicket(itemData!.MainType, itemData.SubType);
         txtRaderTitle.Value = Text.Strings(isTicket ? "SM_Inventroy_Use" : "SM_Inventroy_Navi");
         var places = PlacesOf(itemData).Where(static it => it.Name.Length > 0).ToList();
         SetHeight(PlaceRow * places.Count);
@@ -100,18 +100,20 @@ public sealed partial class UILobbyItemPopup
         {
             RaderCode.CampaignMove => item.RadarStageMove.Select(static it =>
             {
-                string[] parts = it.Split('_');
-                var side = parts[0] is "1" ? SideType.LightSide : SideType.DarkSide;
-                return new UIRaderListData(RaderCode.Campaign_List, parts[3], $"{Utility.GetCurStage(side)}");
+                var side = it.StartsWith("1_") ? SideType.LightSide : SideType.DarkSide;
+                return new UIRaderListData(RaderCode.Campaign_List, StageOf(it), $"{Utility.GetCurStage(side)}");
             }),
             RaderCode.BattleRecordMove => item.RadarBattleMove.Select(static it => new UIRaderListData(
                 RaderCode.BattleRecordMove_List,
-                it.Split('_')[3]
+                StageOf(it)
             )),
             RaderCode.DailyBattleMove => item.RadarDailyMove.Select(static it => new UIRaderListData(
                 RaderCode.DailyBattleMove_List,
-                it.Split('_')[1]
+                StageOf(it)
             )),
             _ => [],
         };
+
+    /// <summary>The stage of a battle from <see cref="ItemPlaces"/>: its text begins with the side and ends with the stage.</summary>
+    static string StageOf(string battle) => battle.Split('_')[^1];
 }

@@ -49,7 +49,9 @@ public sealed partial class UILobbyItemPopup : UIPopupBase
         var data = PLAY_DATA.ins;
         if (!data.dataItem.dic.TryGetValue(value, out var item))
             return;
-        (itemData, leaveBattle, this.below) = (item, leave, below);
+        itemData = item;
+        leaveBattle = leave;
+        this.below = below;
         icon.SetItemID(item.id, 0);
         var kind = data.dataItemType.typeDic.GetValueOrDefault((item.MainType, item.SubType));
         txtItemType.Value = Utility.GetString(kind?.StringId ?? 0, data.strItemType, isName: true);
@@ -107,27 +109,8 @@ public sealed partial class UILobbyItemPopup : UIPopupBase
     const float Least = 624;
     const float Most = 1040;
 
-    // Leaves the result of a battle; null in the lobby.
-    Action? leaveBattle;
-    Action? below;
-
-    void SetHeight(float list) => sheet.Height = Math.Clamp(Frame + list, Least, Most);
-
-    /// <summary>
-    /// The player's amount of an item, or of the money that it represents. Null for what the player lacks, and for money that has
-    /// a page of its own.
-    /// </summary>
-    static long? HeldOf(ITEM_DATA item)
-    {
-        if (Utility.GetItemCount($"{item.id}") is > 0 and var own)
-            return own;
-        foreach (var type in everyday)
-            if (Utility.GetRecoridID(type) == item.id)
-                return PriceTag.BalanceOf(type);
-        return null;
-    }
-
-    static readonly RewardType[] everyday =
+    // The currencies whose amount is shown. All others have a page of their own.
+    static readonly RewardType[] shownCurrencies =
     [
         RewardType.Cash,
         RewardType.Money,
@@ -136,19 +119,41 @@ public sealed partial class UILobbyItemPopup : UIPopupBase
         RewardType.GachaPoint,
     ];
 
+    /// <summary>Leaves the result of a battle; null in the lobby.</summary>
+    Action? leaveBattle;
+
+    /// <summary>Opens the popup below this one again; null for none.</summary>
+    Action? below;
+
+    void SetHeight(float list) => sheet.Height = Math.Clamp(Frame + list, Least, Most);
+
+    /// <summary>
+    /// The player's amount of an item, or of the currency that it represents. Null for items that the player lacks, and for
+    /// currencies that have a page of their own.
+    /// </summary>
+    static long? HeldOf(ITEM_DATA item)
+    {
+        if (Utility.GetItemCount($"{item.id}") is > 0 and var own)
+            return own;
+        foreach (var type in shownCurrencies)
+            if (Utility.GetRecoridID(type) == item.id)
+                return PriceTag.BalanceOf(type);
+        return null;
+    }
+
     /// <summary>
     /// Chooses the buttons. There is room for two, so the close button is hidden if the item can be both used and sold.
     /// </summary>
     void ShowButtons(bool isOwn)
     {
         var item = itemData!;
-        bool canUse = isOwn && ITEM_DATA_LIST.IsUse(item.MainType, item.SubType),
-            // Data tapes are exchanged in the inventory. Purses are used by selling, and have only one button for it.
-            canSell =
-                isOwn
-                && item.Is_Sell != 0
-                && item.Sell_CoinType != RewardType.DataPoint
-                && !ITEM_DATA_LIST.IsPurse(item.MainType, item.SubType);
+        bool canUse = isOwn && ITEM_DATA_LIST.IsUse(item.MainType, item.SubType);
+        // Data tapes are exchanged in the inventory. Purses are used by selling, and have only one button for it.
+        bool canSell =
+            isOwn
+            && item.Is_Sell != 0
+            && item.Sell_CoinType != RewardType.DataPoint
+            && !ITEM_DATA_LIST.IsPurse(item.MainType, item.SubType);
         btnDetailViewUse.SetActive(canUse);
         btnDetailViewUse.txt!.Value = Text.Strings(
             ITEM_DATA_LIST.IsUsePacket(item.MainType, item.SubType) ? "SM_Btn_OpenIt" : "SM_Btn_Use"

@@ -28,7 +28,7 @@ public sealed class UILobbyItemUsePopup : UIPopupBase
             m_ItemIcon[i].SetActive(i < held && (i == 0 || held <= m_ItemIcon.Length));
             m_ItemIcon[i].SetData(RewardType.Item, id, held > m_ItemIcon.Length ? held : 0);
         }
-        count.SetRange(1, Math.Min(held, Most), 1);
+        count.SetRange(1, Math.Min(held, C2S_UseItem.Most), 1);
         ShowCount(1);
         Show();
     }
@@ -36,9 +36,6 @@ public sealed class UILobbyItemUsePopup : UIPopupBase
     public void OnClickUse() => NetworkManager.ins.SendUseItem(id, count.Count, Hide);
 
     protected override void OnCreated() => count.Change.Add(ShowCount);
-
-    // The most that the server opens at once.
-    const int Most = 1000;
 
     string id = "";
 

@@ -19,7 +19,7 @@ public sealed class UILobbySupplies : UILobbyPopupBase
     public ButtonObject btnContents;
     public UILobbySupplyRewardList rewardList;
 
-    /// <summary>The number of the open store, minus one.</summary>
+    /// <summary>The index of the open store, which is its id minus one.</summary>
     public int curTab { get; private set; }
 
     /// <summary>Whether a store has a free present.</summary>
@@ -114,6 +114,9 @@ public sealed class UILobbySupplies : UILobbyPopupBase
 
     protected override void HideNext() => LobbyManager.ins.Find<UILobbySuppliesSelect>()?.Show();
 
+    const float SecondsBetweenLooks = 10;
+
+    /// <summary>The last request for new goods.</summary>
     RequestInfo? asked;
 
     static List<SUPPLIES_TAB_DATA> suppliesTabDataList => UILobbySuppliesSelect.suppliesTabDataList;
@@ -139,13 +142,11 @@ public sealed class UILobbySupplies : UILobbyPopupBase
         if (NetworkConnector.ins.IsWaiting(asked))
             return;
         var now = NetworkManager.ins.GetCurrentTime();
-        if (!suppliesTabDataList.Exists(it => GroupOf(it) is null || GroupOf(it)!.NextResetTime <= now))
+        if (suppliesTabDataList.TrueForAll(it => GroupOf(it)?.NextResetTime > now))
             return;
         asked = NetworkManager.ins.SendSuppliesGroupList(valueLoading: IsOpen && GroupOf(Store) is null);
         asked?.IsQuiet = isAgain;
     }
-
-    const float SecondsBetweenLooks = 10;
 
     void LoadNext() => LoadOld(isAgain: true);
 
@@ -168,8 +169,8 @@ public sealed class UILobbySupplies : UILobbyPopupBase
 
     void RefreshTimePrint()
     {
-        var left = (GroupOf(Store)?.NextResetTime ?? default) - NetworkManager.ins.GetCurrentTime();
-        Utility.WriteRemainTime(txtRefreshTime, left);
+        var end = GroupOf(Store)?.NextResetTime ?? default;
+        Utility.WriteRemainTime(txtRefreshTime, end - NetworkManager.ins.GetCurrentTime());
     }
 
     void SetList(bool keepsPlace)

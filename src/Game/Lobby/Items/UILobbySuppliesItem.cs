@@ -107,10 +107,11 @@ public sealed class UILobbySuppliesItem : UIReuseScrollViewCell<P_SuppliesData>
         string[] names = label is "" or "0" ? [] : label.Split('_');
         bool isNew = names.Contains("new", StringComparer.OrdinalIgnoreCase);
         string other = names.LastOrDefault(static it => !it.Equals("new", StringComparison.OrdinalIgnoreCase)) ?? "";
-        Label[0].SetActive(other.Length > 0);
-        Label[0].txt.Value = other;
-        Label[1].SetActive(isNew);
-        Label[2].SetActive(sale > 0);
-        Label[2].txt.Value = $"{sale}{Text.Strings("SM_Shop_PercentOff")}";
+        var (word, news, discount) = (Label[0], Label[1], Label[2]);
+        word.SetActive(other.Length > 0);
+        word.txt.Value = other;
+        news.SetActive(isNew);
+        discount.SetActive(sale > 0);
+        discount.txt.Value = $"{sale}{Text.Strings("SM_Shop_PercentOff")}";
     }
 }

@@ -60,6 +60,9 @@ public sealed class UISuppliesStore : UIReuseScrollViewCell<SUPPLIES_TAB_DATA>
     public void OnClick() => screen!.ClickButton(this);
 
     /// <summary>Writes how much the player has of a store's currency, in the colour of the currency.</summary>
-    public static void ShowBalance(Text txt, RewardType type) =>
-        (txt.Value, txt.Color) = ($"{PriceTag.BalanceOf(type):#,0}", Color.Named(Currency.Of(type)?.Tint ?? "paper"));
+    public static void ShowBalance(Text txt, RewardType type)
+    {
+        txt.Value = $"{PriceTag.BalanceOf(type):#,0}";
+        txt.Color = Color.Named(Currency.Of(type)?.Tint ?? "paper");
+    }
 }

@@ -114,8 +114,11 @@ public sealed class UINoticeListData(P_NoticeData notice) : ISizedRow
 
     float ISizedRow.CellSize => m_IsImg ? WithPicture : WithoutPicture;
 
+    // Messages of up to 36 characters are shown whole. Longer ones are cut after the 37th.
     const int LongestWhole = 36;
     const int Beginning = 37;
+
+    // The heights of a row, in canvas units.
     const float WithPicture = 280;
     const float WithoutPicture = 130;
 }

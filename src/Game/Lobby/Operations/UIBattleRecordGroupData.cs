@@ -115,7 +115,7 @@ public sealed class UIBattleRecordGroupData
 
     static PLAY_DATA Data => PLAY_DATA.ins;
 
-    BattlRecordStage? First => m_StageData.FindLast(static it => it.m_tData.LevelType == 1);
+    BattlRecordStage? First => m_StageData.FindLast(static it => it.m_tData.LevelType == Difficulty.Normal);
 
     static SHIP_DATA? ShipOf(int decal) =>
         Data.dataShipDecal.dic.TryGetValue(decal, out var row)

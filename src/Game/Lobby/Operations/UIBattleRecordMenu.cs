@@ -71,7 +71,8 @@ public sealed class UIBattleRecordListData(BATTLE_RECORD_TAB_DATA tab)
     /// <summary>The epic battles of a side at their first difficulty.</summary>
     static IEnumerable<EPIC_STAGE_DATA> FirstEpics(BATTLE_RECORD_TAB_DATA tab) =>
         Data.dataEpicStage.dic.Values.Where(it =>
-            it.LevelType == 1 && Data.dataEpicGroup.dic.GetValueOrDefault(it.StageGroupID)?.Side_Type == tab.sideType
+            it.LevelType == Difficulty.Normal
+            && Data.dataEpicGroup.dic.GetValueOrDefault(it.StageGroupID)?.Side_Type == tab.sideType
         );
 
     static BATTLE_RECORD_STAGE_DATA? FirstStage(BATTLE_RECORD_TAB_DATA tab) =>

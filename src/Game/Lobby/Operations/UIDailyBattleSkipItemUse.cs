@@ -62,7 +62,7 @@ public sealed class UIDailyBattleSkipItemUse : UIPopupBase
     /// <summary>Sends the request. Until the popup is opened again, it does so only once.</summary>
     public void ClickOK()
     {
-        Interlocked.Exchange(ref fncClick, null)?.Invoke();
+        Once.Call(ref fncClick);
     }
 
     // The bonus that made the flight cheaper, or pays more for it, may end.

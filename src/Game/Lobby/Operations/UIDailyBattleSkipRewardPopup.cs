@@ -56,7 +56,7 @@ public sealed class UIDailyBattleSkipRewardPopup : UIPopupBase
     public override void Hide()
     {
         base.Hide();
-        Interlocked.Exchange(ref fncDone, null)?.Invoke();
+        Once.Call(ref fncDone);
     }
 
     const int RewardSound = 90071;

@@ -92,7 +92,7 @@ public sealed class UILobbyEpicBattleStart : UILobbyPopupBase
     public void ClickMore()
     {
         if (Selected is { } ship)
-            uiPopupShipDetail.Show(ship, isUserShip: false, data, null);
+            uiPopupShipDetail.Show(ship, isUserShip: false, data);
     }
 
     public void ClickBattleStart()

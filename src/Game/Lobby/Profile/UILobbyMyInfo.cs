@@ -99,8 +99,8 @@ public sealed partial class UILobbyMyInfo : UILobbyPopupBase, IPilotPage
     {
         objShipList.SetActive(false);
         objMain.SetActive(true);
-        foreach (var edit in (ReadOnlySpan<Node?>)[btnChangeFlagShip, objThumbnailEdit])
-            edit.OrNull()?.SetActive(!is_friend);
+        btnChangeFlagShip.SetActive(!is_friend);
+        objThumbnailEdit.SetActive(!is_friend);
         // The page of another player can't be changed.
         btnNickNameEdit.btn.IsInteractable =
             btnProfileEdit.btn.IsInteractable =

@@ -36,10 +36,8 @@ public static class PowerRoad
     {
         bool isLight = Next(SideType.LightSide) is not null,
             isDark = Next(SideType.DarkSide) is not null;
-        return isLight != isDark
-            ? isLight
-                ? SideType.LightSide
-                : SideType.DarkSide
-            : Utility.FlagShip?.Row.type_side ?? SideType.LightSide;
+        if (isLight != isDark)
+            return isLight ? SideType.LightSide : SideType.DarkSide;
+        return Utility.FlagShip?.Row.type_side ?? SideType.LightSide;
     }
 }

@@ -1,5 +1,3 @@
-using static Vimra.Game.UILobbyQuestItem;
-
 namespace Vimra.Game;
 
 /// <summary>The account's quests and achievements: their order, and what can be collected.</summary>
@@ -14,22 +12,23 @@ public static class QuestBook
     {
         var quests = PLAY_DATA.ins.dataQuest;
         var list = new List<UIQuestData>();
-        var furthest = new Dictionary<int, QUEST_DATA>();
+        // The step that the player has reached in each chain. The account no longer has the steps before it.
+        var reached = new Dictionary<int, QUEST_DATA>();
         foreach (var (quest, row) in Held(type))
         {
             list.Add(UIQuestData.Of(row, quest.Count, quest.Rewarded, isForMembers));
             if (
                 row.GroupId != 0
-                && (!furthest.TryGetValue(row.GroupId, out var kept) || row.GroupDepth < kept.GroupDepth)
+                && (!reached.TryGetValue(row.GroupId, out var kept) || row.GroupDepth < kept.GroupDepth)
             )
-                furthest[row.GroupId] = row;
+                reached[row.GroupId] = row;
         }
-        foreach (var step in furthest.Values)
+        foreach (var step in reached.Values)
         foreach (int id in quests.listSub[step.QuestType][step.GroupId].Take(step.GroupDepth))
-            list.Add(UIQuestData.Of(quests.dic[id], quests.dic[id].QuestCount, true, isForMembers));
+            list.Add(UIQuestData.Of(quests.dic[id], quests.dic[id].QuestCount, isRewarded: true, isForMembers));
         return
         [
-            .. list.OrderBy(static it => OrderOf(it.State))
+            .. list.OrderBy(static it => it.Rank)
                 .ThenBy(static it => it.Count == 0)
                 .ThenBy(static it => Utility.ToId(it.RecordID)),
         ];
@@ -76,15 +75,12 @@ public static class QuestBook
             static it =>
                 it.Type != RewardType.Ship
                 && PLAY_DATA.ins.dataItem.dic.TryGetValue(Utility.ToId(it.RecordID), out var item)
-                && item is { MainType: Boxes, SubType: RandomBoxes }
+                && ITEM_DATA_LIST.IsRandomBox(item.MainType, item.SubType)
         );
 
     /// <summary>The membership that adds rewards to achievements; null if it isn't offered.</summary>
     public static SHOP_DATA? Membership =>
         PLAY_DATA.ins.dataShop.dic.GetValueOrDefault(PLAY_DATA.ins.eventShortcutList.GetMemeberShipQuestRewardShopID());
-
-    const int Boxes = 5;
-    const int RandomBoxes = 3;
 
     static P_QuestGroupData All => NetworkManager.ins.userData.QuestGroupData;
 
@@ -97,12 +93,4 @@ public static class QuestBook
             )
                 yield return (quest, row);
     }
-
-    static int OrderOf(QuestState state) =>
-        state switch
-        {
-            QuestState.RewardAble => 1,
-            QuestState.InProgress => 2,
-            _ => 3,
-        };
 }

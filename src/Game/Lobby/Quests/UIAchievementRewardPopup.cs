@@ -62,12 +62,8 @@ public sealed class UIAchievementRewardPopup : UIPopupBase
 }
 
 /// <summary>An achievement level and its gifts.</summary>
-public sealed class UIAchievementRewardItem : UIReuseScrollViewCell<LV_QUEST_DATA>
+public sealed class UIAchievementRewardItem : UIStepCell<LV_QUEST_DATA>
 {
-    // The line from the level before, the ring around this one, and the line to the next.
-    public Image up;
-    public PolygonGraphic ring;
-    public Image down;
     public Text txtLV;
     public Image uiRewardIcon;
     public Text txtRewardCount;
@@ -101,10 +97,8 @@ public sealed class UIAchievementRewardItem : UIReuseScrollViewCell<LV_QUEST_DAT
             uiMSRewardIcon.Alpha = isLocked ? 0.46f : 1;
             txtMSRewardCount.Color = Color.Named(isLocked ? "dim" : "paper");
         }
-        up.SetActive(Index > 0);
-        down.SetActive(Index < PLAY_DATA.ins.lvQuest.listLvQuest.Count - 1);
-        up.Color = ring.Color = isReached ? Color.Accent : Color.White.WithAlpha(0.2f);
-        down.Color = level < all.AcheivementLevel ? Color.Accent : Color.White.WithAlpha(0.2f);
+        bool isLast = Index == PLAY_DATA.ins.lvQuest.listLvQuest.Count - 1;
+        ShowWay(isReached, isLast ? null : level < all.AcheivementLevel);
         btnReward.SetActive(!isTaken);
         btnReward.btn.IsInteractable = isReady;
         btnReward.objAni!.SetActive(isReady);

@@ -96,7 +96,7 @@ public sealed class UILobbyAPRewards : UILobbyPopupBase
 
     // The height of the first step, and the distance from each step to the next, in canvas units.
     const float FirstStop = 300;
-    const float H = 240;
+    const float StopDistance = 240;
 
     SideType sideType = SideType.LightSide;
 
@@ -140,7 +140,9 @@ public sealed class UILobbyAPRewards : UILobbyPopupBase
         {
             if (power < step.AP)
                 return height + (next - height) * (power - from) / Math.Max(1, step.AP - from);
-            (height, next, from) = (next, next + H, step.AP);
+            height = next;
+            next += StopDistance;
+            from = step.AP;
         }
         return height;
     }
@@ -203,23 +205,19 @@ public sealed class UILobbyAPRewardItem : UIReuseScrollViewCell<AP_REWARDS_DATA>
         bool isNext = state == RewardState.cur && PowerRoad.Next(m_Data.SideType) == m_Data;
         txtAP.Value = $"{m_Data.AP:#,0}";
         txtAP.Color = state == RewardState.cur ? Color.Accent : Color.Named("paper");
-        stop.Color = isNext ? Color.Accent : Color.Parse("#12141F");
+        stop.Color = isNext ? Color.Accent : ground;
         objCur.SetActive(isNext);
         objConfirmLabel.SetActive(state == RewardState.receive);
         objConfirmBg.SetActive(state != RewardState.cur);
         txtTake.SetActive(state == RewardState.cur);
         txtTake.Color = isNext ? Color.Accent : Color.Named("dim");
-        item.SetActive(m_Data.APRewardType == AP_REWARDS_DATA_LIST.APREWARD_TYPE.Item);
-        boost.SetActive(m_Data.APRewardType == AP_REWARDS_DATA_LIST.APREWARD_TYPE.BoostCard);
-        ship.SetActive(m_Data.APRewardType == AP_REWARDS_DATA_LIST.APREWARD_TYPE.Ship);
         var type = m_Data.APRewardType switch
         {
             AP_REWARDS_DATA_LIST.APREWARD_TYPE.Ship => RewardType.Ship,
             AP_REWARDS_DATA_LIST.APREWARD_TYPE.BoostCard => RewardType.BoostCard,
             _ => RewardType.Item,
         };
-        txtItemName.Value = UILobbyItemIcon.NameOf(type, $"{m_Data.RecordId}");
-        txtItemExplain.Value = Explain();
+        ShowGift(P_RewardData.Of(type, m_Data.RecordId, m_Data.Stack));
     }
 
     /// <summary>Takes the gift, or explains one that isn't reached yet.</summary>
@@ -231,30 +229,28 @@ public sealed class UILobbyAPRewardItem : UIReuseScrollViewCell<AP_REWARDS_DATA>
         else if (item.Node.IsActive)
             lobby.uiItemDescPopup.ShowItemIndex(m_Data.RecordId);
         else if (ship.Node.IsActive && data.dataShip.dic.TryGetValue(m_Data.RecordId, out var row))
-            lobby.uiPopupShipDetail.Show(row, isUserShip: false, null, null);
+            lobby.uiPopupShipDetail.Show(row, isUserShip: false);
         else if (boost.Node.IsActive && data.dataBoostCard.m_Dic.TryGetValue(m_Data.RecordId, out var card))
             lobby.uiBoostCardSkillDetailPopup.Show(card);
     }
 
-    /// <summary>Shows the gift and returns what kind of thing it is; for a ship its pilot.</summary>
-    string Explain()
+    // The colour of a step in the layout.
+    static readonly Color ground = Color.Parse("#12141F");
+
+    void ShowGift(P_RewardData gift)
     {
-        var data = PLAY_DATA.ins;
-        switch (m_Data.APRewardType)
-        {
-            case AP_REWARDS_DATA_LIST.APREWARD_TYPE.Ship:
-                ship.SetData(m_Data.RecordId, isUserShip: false, isOriginal: true);
-                return Utility.GetString(
-                    data.dataShip.dic.GetValueOrDefault(m_Data.RecordId)?.StringId ?? 0,
-                    data.strShip,
-                    isCode: true
-                );
-            case AP_REWARDS_DATA_LIST.APREWARD_TYPE.BoostCard:
-                boost.SetDataRecordID(m_Data.RecordId);
-                return Text.Strings("SM_BoostCard_Title");
-            default:
-                item.SetData(RewardType.Item, $"{m_Data.RecordId}", m_Data.Stack);
-                return UILobbyItemIcon.KindOf(item.Reward);
-        }
+        bool isShip = gift.Type == RewardType.Ship,
+            isCard = gift.Type == RewardType.BoostCard;
+        ship.SetActive(isShip);
+        boost.SetActive(isCard);
+        item.SetActive(!isShip && !isCard);
+        if (isShip)
+            ship.SetData(m_Data.RecordId, isUserShip: false, isOriginal: true);
+        else if (isCard)
+            boost.SetDataRecordID(m_Data.RecordId);
+        else
+            item.SetData(gift);
+        txtItemName.Value = UILobbyItemIcon.NameOf(gift);
+        txtItemExplain.Value = isCard ? Text.Strings("SM_BoostCard_Title") : UILobbyItemIcon.KindOf(gift);
     }
 }

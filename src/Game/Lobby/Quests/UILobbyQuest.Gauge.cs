@@ -26,11 +26,9 @@ public sealed partial class UILobbyQuest
         Tween.Cancel(achievementSlide.Node);
         objLvFX.SetActive(false);
         objExpFX.SetActive(false);
-        (daily_pt, achievement_lv, achievement_exp) = (
-            Group.DailyQuestPoint,
-            Group.AcheivementLevel,
-            Group.AcheivementExp
-        );
+        daily_pt = Group.DailyQuestPoint;
+        achievement_lv = Group.AcheivementLevel;
+        achievement_exp = Group.AcheivementExp;
         ShowDaily(daily_pt);
         ShowLevel(achievement_lv, achievement_exp);
         if (PLAY_DATA.ins.lvQuest.dic.TryGetValue(0, out var gift))
@@ -50,9 +48,9 @@ public sealed partial class UILobbyQuest
         if (!IsOpen)
             return;
         if (CurTab == QuestType.Daily)
-            CountTo(Group.DailyQuestPoint, SetExp);
+            CountDailyTo(Group.DailyQuestPoint, SetExp);
         else
-            CountTo(Group.AcheivementLevel, Group.AcheivementExp, SetExp);
+            CountLevelTo(Group.AcheivementLevel, Group.AcheivementExp, SetExp);
     }
 
     /// <summary>Counts up by the points of one quest.</summary>
@@ -60,16 +58,20 @@ public sealed partial class UILobbyQuest
     {
         if (CurTab == QuestType.Daily)
         {
-            CountTo(daily_pt + points);
+            CountDailyTo(daily_pt + points);
             return;
         }
-        var (level, exp) = (achievement_lv, achievement_exp + points);
+        int level = achievement_lv;
+        int exp = achievement_exp + points;
         while (QuestBook.NeedOf(level) is > 0 and var need && exp >= need)
-            (level, exp) = (level + 1, exp - need);
-        CountTo(level, exp);
+        {
+            exp -= need;
+            level++;
+        }
+        CountLevelTo(level, exp);
     }
 
-    void CountTo(int points, Action? done = null)
+    void CountDailyTo(int points, Action? done = null)
     {
         int from = daily_pt;
         daily_pt = points;
@@ -77,10 +79,12 @@ public sealed partial class UILobbyQuest
         Tween.Value(dailySlide.Node, from, points, expGaugeTimeMax, it => ShowDaily((int)it), done: done);
     }
 
-    void CountTo(int level, int exp, Action? done = null)
+    void CountLevelTo(int level, int exp, Action? done = null)
     {
-        var (fromLevel, from) = (achievement_lv, achievement_exp);
-        (achievement_lv, achievement_exp) = (level, exp);
+        int fromLevel = achievement_lv;
+        int from = achievement_exp;
+        achievement_lv = level;
+        achievement_exp = exp;
         var on = achievementSlide.Node;
         Tween.Cancel(on);
         if (level == fromLevel)

@@ -49,7 +49,9 @@ public sealed partial class UILobbyQuest : UILobbyPopupBase
         grid.Made = it =>
         {
             var cell = (UILobbyQuestItem)it;
-            (cell.m_OnClick, cell.fncMSClick, cell.isMSLock) = (OnClickQuesListtItem, ClickMemberShip, isMSLock);
+            cell.m_OnClick = OnClickQuesListtItem;
+            cell.fncMSClick = ClickMemberShip;
+            cell.isMSLock = isMSLock;
         };
         NetworkManager.Screens.Subscribe(ScreenEvent.Quests, this, SetListRefresh);
         NetworkManager.Screens.Subscribe(ScreenEvent.Events, this, SetListRefresh);

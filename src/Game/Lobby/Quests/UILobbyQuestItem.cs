@@ -50,7 +50,8 @@ public sealed class UILobbyQuestItem : UIReuseScrollViewCell<UIQuestData>
         rewards.SetItems(m_Data.Rewards);
         txtPoint.Value = m_Data.Points;
         slide.Share = m_Data.QuestCount > 0 ? Math.Min(1, (float)m_Data.Count / m_Data.QuestCount) : 1;
-        (txtSlide.Value, txtSlideOf.Value) = (m_Data.Done, m_Data.Target);
+        txtSlide.Value = m_Data.Done;
+        txtSlideOf.Value = m_Data.Target;
         imgFill.Color = isReady ? Color.Accent : Color.Named("paper");
         light.SetActive(isReady);
         objProgress.SetActive(state != QuestState.Complete);

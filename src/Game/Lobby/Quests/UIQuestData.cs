@@ -9,17 +9,17 @@ public sealed class UIQuestData
     public required string Name;
     public required string Comment;
 
-    /// <summary>How often the player has done it; <see cref="QuestCount"/> is how often it must be done.</summary>
+    /// <summary>How often the player has done the task; <see cref="QuestCount"/> is how often it must be done.</summary>
     public required int Count;
     public required int QuestCount;
 
     /// <summary>Whether the reward has been collected.</summary>
     public required bool Rewarded;
 
-    /// <summary>The shortcut to the screen where it can be done; 0 for none.</summary>
+    /// <summary>The shortcut to the screen where the task can be done; 0 for none.</summary>
     public required int RaderId;
 
-    /// <summary>The points that it brings, such as those of the day.</summary>
+    /// <summary>The points that the task brings, such as those of the day.</summary>
     public required int Exp;
     public string ExpText = "SM_Event_PlusPoints";
 
@@ -34,13 +34,22 @@ public sealed class UIQuestData
     /// <summary>Whether the last reward is only for members.</summary>
     public bool IsForMembers;
 
-    /// <summary>Whether its event is over, so that it can't be done any more.</summary>
+    /// <summary>Whether the task belongs to an event that is over, so that it can't be done any more.</summary>
     public bool IsOver;
 
     public UILobbyQuestItem.QuestState State =>
         Rewarded ? UILobbyQuestItem.QuestState.Complete
         : Count < QuestCount ? UILobbyQuestItem.QuestState.InProgress
         : UILobbyQuestItem.QuestState.RewardAble;
+
+    /// <summary>The order in a list: what can be collected comes first, and what has been collected last.</summary>
+    public int Rank =>
+        State switch
+        {
+            UILobbyQuestItem.QuestState.RewardAble => 0,
+            UILobbyQuestItem.QuestState.InProgress => 1,
+            _ => 2,
+        };
 
     /// <param name="isForMembers">Whether to add the extra reward of members.</param>
     public static UIQuestData Of(QUEST_DATA row, int count, bool isRewarded, bool isForMembers)

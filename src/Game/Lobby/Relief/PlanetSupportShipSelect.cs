@@ -82,7 +82,7 @@ public sealed class PlanetSupportShipSelect : Component
         txtTitle.Value = ReliefSeason.NameOf(data);
         imgPlanet.SpriteName = data.Icon;
         txtRecommandPoint.Value = Utility.Fill(Text.Strings("SM_Planet_PointsOf"), data.RecommendPoint);
-        txtPlanetType.Value = Text.Strings(data.PointType == 1 ? "SM_Planet_ShipTime" : "SM_Planet_ShipReward");
+        txtPlanetType.Value = Text.Strings(data.HastensGifts ? "SM_Planet_ShipTime" : "SM_Planet_ShipReward");
         slider.Value = bonus.Value = 0;
         txtPoint.Value = "0";
         txtPer.Value = "0%";

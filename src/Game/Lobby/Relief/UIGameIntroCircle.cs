@@ -92,7 +92,7 @@ public sealed class UIGameIntroCircle : Component
 
     void CloseFinish()
     {
-        Interlocked.Exchange(ref fncCloseFinish, null)?.Invoke();
+        Once.Call(ref fncCloseFinish);
     }
 
     void LockRelese() => objPlane.SetActive(false);

@@ -22,22 +22,7 @@ public sealed class UILobbyShipChoice : Component
 
     /// <summary>Explains the mark of ships that the lead's buff strengthens. Shown for a moment.</summary>
     public Group LmarkDesc;
-    public Node info;
-    public Text txtShipInfoShip;
-    public Text txtShipInfoPilot;
-    public Stars stars;
-    public Text txtShipInfoAP;
-    public Text txtLV;
-
-    /// <summary>
-    /// Tells which place the ship on show has in its squad; hidden for a ship that flies in none. Without the buttons it tells
-    /// which place is filled.
-    /// </summary>
-    public Node objSubLeader;
-    public Text txtSubLeader;
-    public Image imgSubLeader;
-    public UIShipSkills skills;
-    public SquadBuffLine leaderBuff;
+    public UIShipChoiceInfo info;
     public ButtonObject btnEquip;
     public ButtonObject btnRelease;
     public ButtonObject btnReset;
@@ -68,7 +53,6 @@ public sealed class UILobbyShipChoice : Component
                 HidesEras = () => screen.playMode == PLAYMODE.LICENSE_STAGE,
                 Empty = mode == LIST_MODE.SHIP_SELECT ? SM_ShipAreaNot : SM_SideShipNotHave,
             };
-        skills.Pressed = UILobbyShipSelect.ClickSkillDetail;
         NetworkManager.Screens.Subscribe(ScreenEvent.Ships, this, RefreshInfo);
         Node.SetActive(false);
     }
@@ -103,8 +87,7 @@ public sealed class UILobbyShipChoice : Component
     public void ClickShipSelect()
     {
         MoveFrom(LobbyManager.ins.partySelect);
-        place = 0;
-        LookAtPlace();
+        LookAt(0);
         ShowShips();
     }
 
@@ -127,7 +110,7 @@ public sealed class UILobbyShipChoice : Component
     public void ClickDetail()
     {
         if (PLAY_DATA.ins.dataShip.dic.TryGetValue(view_index, out var ship))
-            LobbyManager.ins.uiPopupShipDetail.Show(ship, true, null, null);
+            LobbyManager.ins.uiPopupShipDetail.Show(ship, isUserShip: true);
     }
 
     public void OnClickRelease()
@@ -136,8 +119,7 @@ public sealed class UILobbyShipChoice : Component
             return;
         squads.Remove(at);
         SoundManager.Instance.OrNull()?.UIPlaySound(UILobbyShipSelect.LeaveSound);
-        place = at;
-        LookAtPlace();
+        LookAt(at);
         Refresh();
     }
 
@@ -145,8 +127,7 @@ public sealed class UILobbyShipChoice : Component
     public void ClickReset()
     {
         squads.Fill(BACK_PLAY_SHIP);
-        place = squads.FirstFilled;
-        LookAtPlace();
+        LookAt(squads.FirstFilled);
         Refresh();
     }
 
@@ -174,7 +155,7 @@ public sealed class UILobbyShipChoice : Component
         Node.SetActive(false);
         Node.SetParent(home, keepPlace: false);
         top.SetParent(Node, keepPlace: false);
-        info.SetParent(Node, keepPlace: false);
+        info.Node.SetParent(Node, keepPlace: false);
         filled = null;
         if (!screen.IsOpen)
             return;
@@ -218,10 +199,13 @@ public sealed class UILobbyShipChoice : Component
 
     void Begin(Squads value, int at, Action? changed)
     {
-        (filled, BACK_PLAY_SHIP, is_set, told) = (value, [.. value.Ships], false, changed);
+        filled = value;
+        BACK_PLAY_SHIP = [.. value.Ships];
+        is_set = false;
+        told = changed;
         party = screen.m_SelectListParty;
-        place = squads.Ships[Squads.LeaderOf(at)] == Squads.Empty ? Squads.LeaderOf(at) : at;
-        LookAtPlace();
+        int leader = Squads.LeaderOf(at);
+        LookAt(squads.Ships[leader] == Squads.Empty ? leader : at);
     }
 
     void ShowShips()
@@ -230,7 +214,7 @@ public sealed class UILobbyShipChoice : Component
         // Without the buttons below its row, a press on the ship on show takes it.
         LobbyManager.ins.ShipLists[screen.Sortie.ListMode].IsMany = !HasButtons;
         grid.Show(screen.Sortie.ListMode, screen.sideType, view_index);
-        info.SetParent(grid.rectSettingInfo.Node, keepPlace: false);
+        info.Node.SetParent(grid.rectSettingInfo.Node, keepPlace: false);
         MoveTo(grid.obj, grid.rectSettingParent);
     }
 
@@ -259,8 +243,7 @@ public sealed class UILobbyShipChoice : Component
     /// <summary>Goes on with the lead of another squad.</summary>
     void OpenSquad(int leader)
     {
-        place = leader;
-        LookAtPlace();
+        LookAt(leader);
         Refresh();
     }
 
@@ -279,12 +262,11 @@ public sealed class UILobbyShipChoice : Component
         }
         else if (at == place && squads.Ships[at] != Squads.Empty)
         {
-            LookAtPlace();
+            LookAt(at);
             OnClickRelease();
             return;
         }
-        place = at;
-        LookAtPlace();
+        LookAt(at);
         Refresh();
     }
 
@@ -298,8 +280,12 @@ public sealed class UILobbyShipChoice : Component
         void Fade() => Tween.Alpha(LmarkDesc, 0, ExplainSeconds, Ease.InOutQuart);
     }
 
-    /// <summary>Shows the ship on the place; none if the place is empty.</summary>
-    void LookAtPlace() => view_index = squads.Ships[place];
+    /// <summary>Goes on to a place, with the ship that is there. Call <see cref="Refresh"/> to show it.</summary>
+    void LookAt(int at)
+    {
+        place = at;
+        view_index = squads.Ships[at];
+    }
 
     bool Click(UIShipListItemData ship)
     {
@@ -327,10 +313,7 @@ public sealed class UILobbyShipChoice : Component
         }
         SoundManager.Instance.OrNull()?.UIPlaySound(UILobbyShipSelect.TakeSound);
         if (squads.NextEmpty(place) is >= 0 and var next)
-        {
-            place = next;
-            LookAtPlace();
-        }
+            LookAt(next);
         // Or else "Leave" would stand where "Take" was, and a second press would take the ship out again.
         else if (HasButtons)
             view_index = Squads.Empty;
@@ -356,26 +339,11 @@ public sealed class UILobbyShipChoice : Component
         btnRelease.SetActive(HasButtons && isHere);
         btnReset.btn.IsInteractable = !squads.Ships.SequenceEqual(BACK_PLAY_SHIP);
         if (
-            !PLAY_DATA.ins.dataShip.dic.TryGetValue(view_index, out var ship)
-            || NetworkManager.ins.userData.FindShip(view_index) is not { } own
+            PLAY_DATA.ins.dataShip.dic.TryGetValue(view_index, out var ship)
+            && NetworkManager.ins.userData.FindShip(view_index) is { } own
         )
-            return;
-        txtShipInfoShip.Value = Utility.GetString(ship.StringId, PLAY_DATA.ins.strShip, isName: true);
-        txtShipInfoPilot.Value =
-            $"{Utility.GetShipClassName(ship.Class)} · {Utility.GetString(ship.StringId, PLAY_DATA.ins.strShip, isCode: true)}";
-        stars.SetShip(ship);
-        skills.SetShip(ship, own);
-        leaderBuff.SetData(ship.id, ship.id, screen.Sortie);
-        txtShipInfoAP.Value = $"{own.AP:#,0}";
-        txtLV.Value = $"{own.Level}";
-        int at = HasButtons ? squads.GetSelectShipSlotIndex(ship.id) : place;
-        bool isLeader = at >= 0 && at == Squads.LeaderOf(at);
-        objSubLeader.SetActive(at >= 0);
-        if (at < 0)
-            return;
-        txtSubLeader.Value = UILobbyShipSelectSlot.NameOf(at);
-        txtSubLeader.Color = imgSubLeader.Color = Color.Named(isLeader ? "accent" : "soft");
-        imgSubLeader.SpriteName = isLeader ? "icon/star" : "icon/wingmen";
+            // Without the buttons, the place that is filled is told instead of the ship's own.
+            info.Show(ship, own, HasButtons ? squads.GetSelectShipSlotIndex(ship.id) : place, screen.Sortie);
     }
 
     void Mark(UIShipListItemData ship)

@@ -122,10 +122,10 @@ public sealed class UILobbyShipSelectFullMode : UILobbyPopupBase
 
     void Open(bool isPreset)
     {
-        var (sortie, top) = (screen.Sortie, LobbyManager.ins.uiTop);
+        var sortie = screen.Sortie;
         Crossfade.Begin();
         if (!IsOpen)
-            top.AddBack(ClickPresetExit);
+            LobbyManager.ins.uiTop.AddBack(ClickPresetExit);
         obj.SetActive(true);
         objStage.SetActive(!isPreset);
         objPreset.SetActive(isPreset);
@@ -142,7 +142,8 @@ public sealed class UILobbyShipSelectFullMode : UILobbyPopupBase
 
     void RefreshPreset(int value)
     {
-        (curPresetTabIndex, selected) = (value, -1);
+        curPresetTabIndex = value;
+        selected = -1;
         tabs.Open = Math.Max(0, value);
         ships_inNowPreset = value < 0 ? null : new Squads(static _ => true).Of(Stored);
         Refresh();
@@ -197,7 +198,8 @@ public sealed class UILobbyShipSelectFullMode : UILobbyPopupBase
 
     void ClickSetting()
     {
-        (int place, selected) = (selected, -1);
+        int place = selected;
+        selected = -1;
         screen.choice.Show(Squads, place, ships_inNowPreset is null ? null : Refresh);
     }
 
@@ -264,9 +266,9 @@ public sealed class UIShipSelectFullModeSlot : Component
         objShipInfo.SetActive(ship is not null);
         if (ship is null)
             return;
-        btnDetail.fncOnClick = _ => LobbyManager.ins.uiPopupShipDetail.Show(ship, true, null, null);
-        txtShip.Value = Utility.GetString(ship.StringId, PLAY_DATA.ins.strShip, isName: true);
-        txtPilot.Value = Utility.GetString(ship.StringId, PLAY_DATA.ins.strShip, isCode: true);
+        btnDetail.fncOnClick = _ => LobbyManager.ins.uiPopupShipDetail.Show(ship, isUserShip: true);
+        txtShip.Value = ship.ShipName;
+        txtPilot.Value = ship.PilotName;
         txtAPValue.Value = $"{Squads.GetShipAP(ship.id, 0).Own:#,0}";
     }
 

@@ -65,7 +65,8 @@ public sealed class UILobbyShipSelectSquad : Component
 
     public void Init(UILobbyShipSelect value, int number, Action<int> select, Action? fill)
     {
-        (screen, shown) = (value, number);
+        screen = value;
+        shown = number;
         for (int i = 0; i < slot.Length; i++)
         {
             int place = number * Squads.Size + i;
@@ -78,10 +79,9 @@ public sealed class UILobbyShipSelectSquad : Component
     /// <param name="place">The chosen place. Its squad is open.</param>
     public void Refresh(Squads squads, int place)
     {
-        bool isOpen = place / Squads.Size == shown,
-            isUsable = squads.IsOpen(shown);
-        string name = Utility.Fill(Text.Strings(PLAY_DATA.SM_SquadTeam), shown + 1);
-        (txtNameSub.Value, txtNameMain.Value) = (name, name);
+        bool isOpen = place / Squads.Size == shown;
+        bool isUsable = squads.IsOpen(shown);
+        txtNameSub.Value = txtNameMain.Value = Utility.Fill(Text.Strings(PLAY_DATA.SM_SquadTeam), shown + 1);
         btnSelect.txt!.Value = Utility.Fill(Text.Strings("SM_Ship_Slot_Squad"), shown + 1);
         txtNameSub.Color = Color.Named(isUsable ? "soft" : "dim");
         @lock.SetActive(!isUsable);
@@ -107,7 +107,8 @@ public sealed class UILobbyShipSelectSquad : Component
     {
         var (name, colour) = SquadPower.LevelOf(squads, shown, screen.Sortie);
         txtLevelSub.SetActive(name.Length > 0);
-        (txtLevelSub.Value, txtLevelSub.Color) = (name, Color.Named(colour));
+        txtLevelSub.Value = name;
+        txtLevelSub.Color = Color.Named(colour);
         for (int i = 0; i < subDot.Length; i++)
         {
             subDot[i].SetActive(isUsable);
@@ -144,9 +145,10 @@ public sealed class SquadPower : Component
     public void Show(Squads squads, int squad, Sortie sortie)
     {
         var (own, bonus) = squads.PowerOf(squad, sortie.StageEra);
-        float wanted = sortie.recommendAP,
-            all = own + bonus,
-            whole = MathF.Max(wanted * 1.3f, all / 0.95f);
+        float wanted = sortie.recommendAP;
+        float all = own + bonus;
+        // The gauge has room beyond both the recommended power and that of the squad.
+        float whole = MathF.Max(wanted * 1.3f, all / 0.95f);
         txtUserAP.Value = $"{own:#,0}";
         txtMore.SetActive(bonus > 0);
         txtMore.Value = $"+{bonus:#,0}";
@@ -187,10 +189,10 @@ public sealed class UILobbyShipSelectSlot : Component
     /// <param name="seen">The place of the ship on show; -1 for none.</param>
     public void SetSlotData(Squads squads, int place, int seen, Sortie sortie)
     {
-        int ship = squads.Ships[place],
-            leader = Squads.LeaderOf(place);
-        bool isThere = ship != Squads.Empty,
-            isUsable = squads.IsUsable(place);
+        int ship = squads.Ships[place];
+        int leader = Squads.LeaderOf(place);
+        bool isThere = ship != Squads.Empty;
+        bool isUsable = squads.IsUsable(place);
         if (ship != shown)
             Swap(selectedShipCardLayout, isThere);
         shown = ship;

@@ -54,21 +54,28 @@ public sealed class DataValutControl : Component
     /// <param name="best">The ship of the highest rarity, which appears in the opening; null if there is none.</param>
     public void StartPlay(ShipGradeAniName gradeType, SideType side, bool isOfPilots = false, SHIP_DATA? best = null)
     {
-        (m_Grade, pass, isReady) = ($"{gradeType}", false, false);
+        m_Grade = $"{gradeType}";
+        pass = isReady = false;
         obj1.SetActive(true);
         obj2.SetActive(true);
         objCase.SetActive(true);
         objSun.SetActive(true);
         arrow.obj.SetActive(false);
-        (aniDataValut.Speed, aniArrow.Speed) = (1, 1);
+        aniDataValut.Speed = aniArrow.Speed = 1;
         aniDataValut.Play("Rest");
-        aniDataValut.Play($"{m_Grade}_DV_01");
+        aniDataValut.Play(Arrival);
         turn.LocalScale = isOfPilots ? pilotCase : Vector3.One;
         for (int i = 0; i < solace.Length; i++)
         {
-            // The halves are chosen as on the shop's pictures.
-            solace[i].SetActive(side == SideType.LightSide || side != SideType.DarkSide && i == (isOfPilots ? 1 : 0));
-            vigil[i].SetActive(!solace[i].IsActive);
+            bool isSolace = side switch
+            {
+                SideType.LightSide => true,
+                SideType.DarkSide => false,
+                // One half in each design, as on the shop's pictures.
+                _ => i == (isOfPilots ? 1 : 0),
+            };
+            solace[i].SetActive(isSolace);
+            vigil[i].SetActive(!isSolace);
         }
         foreach (var it in ofSolace)
             it.SetActive(side != SideType.DarkSide);
@@ -101,12 +108,12 @@ public sealed class DataValutControl : Component
         held = null;
         // The sky must be the same if the player has skipped the opening.
         aniDataValut.Speed = 0;
-        aniDataValut.Play($"{m_Grade}_DV_04", from: 1);
+        aniDataValut.Play(Opening, from: 1);
         obj2.SetActive(false);
         objCase.SetActive(false);
         objSun.SetActive(false);
         ship.SetActive(false);
-        Interlocked.Exchange(ref DataValutEnd, null)?.Invoke();
+        Once.Call(ref DataValutEnd);
     }
 
     protected override void OnCreated()
@@ -116,9 +123,9 @@ public sealed class DataValutControl : Component
         arrow.fncEventPress = ArrowClick;
         aniDataValut.Ended += clip =>
         {
-            if (clip == $"{m_Grade}_DV_01")
+            if (clip == Arrival)
                 SetOnArrow();
-            else if (clip == $"{m_Grade}_DV_04")
+            else if (clip == Opening)
             {
                 Sound(EndSound);
                 End();
@@ -135,13 +142,13 @@ public sealed class DataValutControl : Component
         if (pulled < 1)
         {
             aniArrow.Play("GachaArrow_pull_start", pulled);
-            aniDataValut.Play($"{m_Grade}_DV_03_1", pulled);
+            aniDataValut.Play(Pull, pulled);
             return;
         }
         pass = true;
-        (aniArrow.Speed, aniDataValut.Speed) = (1, 1);
+        aniArrow.Speed = aniDataValut.Speed = 1;
         aniArrow.Play("GachaArrow_pull_loop");
-        aniDataValut.Play($"{m_Grade}_DV_04");
+        aniDataValut.Play(Opening);
         Sound(PullSound);
         Sound(SparkSound);
     }
@@ -169,8 +176,20 @@ public sealed class DataValutControl : Component
     const int AmbienceSound = 100006;
 
     string m_Grade = nameof(ShipGradeAniName.N);
+
+    // The clips of the case, in the order in which they play. Each rarity has its own.
+    string Arrival => $"{m_Grade}_DV_01";
+    string Waiting => $"{m_Grade}_DV_02_loop";
+    string Pull => $"{m_Grade}_DV_03_1";
+    string Opening => $"{m_Grade}_DV_04";
+
+    /// <summary>Whether the case has arrived, so that the player can pull.</summary>
     bool isReady;
+
+    /// <summary>Whether the player has pulled all the way.</summary>
     bool pass;
+
+    /// <summary>The press that holds the handle; null for none.</summary>
     Press? held;
     SoundHandle m_HandleLoop;
     SoundHandle m_Amb;
@@ -182,7 +201,7 @@ public sealed class DataValutControl : Component
     {
         isReady = true;
         m_HandleLoop = Loop(HandleSound);
-        aniDataValut.Play($"{m_Grade}_DV_02_loop");
+        aniDataValut.Play(Waiting);
         arrow.obj.SetActive(true);
         aniArrow.Play("GachaArrow_pull_start");
         aniArrow.Speed = 0;
@@ -192,7 +211,7 @@ public sealed class DataValutControl : Component
     {
         held = isDown ? press : null;
         if (isDown)
-            (aniArrow.Speed, aniDataValut.Speed) = (0, 0);
+            aniArrow.Speed = aniDataValut.Speed = 0;
         else if (pass)
         {
             arrow.obj.SetActive(false);
@@ -200,9 +219,9 @@ public sealed class DataValutControl : Component
         }
         else
         {
-            (aniArrow.Speed, aniDataValut.Speed) = (1, 1);
+            aniArrow.Speed = aniDataValut.Speed = 1;
             aniArrow.Play("GachaArrow_release", fade: ReturnSeconds);
-            aniDataValut.Play($"{m_Grade}_DV_02_loop", fade: ReturnSeconds);
+            aniDataValut.Play(Waiting, fade: ReturnSeconds);
         }
     }
 
@@ -247,6 +266,6 @@ public sealed class DataValutControl : Component
     {
         m_HandleLoop.OrNull()?.FadeOut(0.2f);
         m_Amb.OrNull()?.FadeOut(0.5f);
-        (m_HandleLoop, m_Amb) = (default, default);
+        m_HandleLoop = m_Amb = default;
     }
 }

@@ -26,7 +26,7 @@ public static class Purchase
         if (WhyNot(price, count) is { Length: > 0 } why)
             LobbyManager.ins.popup.Show(why, null);
         else if (PriceTag.BalanceOf(price.CoinType) < price.Total(count))
-            // Whoever is short of credits is led to the crystals, too, which buy some.
+            // Crystals also buy credits, so the shop leads there. Above an open popup, credits are sold directly.
             OfferMore(leave is null && price.CoinType == RewardType.Money ? RewardType.Cash : price.CoinType, leave);
         else
             LobbyManager.ins.popup.ShowUseMoney(question ?? QuestionOf(goods), price.CoinType, price.Total(count), Buy);
@@ -67,61 +67,69 @@ public static class Purchase
     /// <param name="over">Opens the popup again that has asked, when back leads here.</param>
     public static void OfferMore(RewardType coinType, Action? leave = null, Action? over = null)
     {
-        var (text, place, value) = coinType switch
-        {
-            RewardType.ChallengePoint => ("SM_CPLackChallengeMove", RaderCode.ChallengeMove, "0"),
-            RewardType.SocialPoint => ("SM_SPLackFriendMove", RaderCode.FriendMove, "1"),
-            RewardType.DataPoint => ("SM_DPLackDTMove", RaderCode.InventoryMove, $"{UILobbyItem.TapeTab}"),
-            RewardType.BoostPoint => ("SM_BPLackHangerMove", RaderCode.HangerMove, "0"),
-            _ => ("", RaderCode.None, ""),
-        };
         var lobby = LobbyManager.ins;
-        if (coinType == RewardType.ChallengePoint && !PLAY_DATA.ins.ContentsOpen(UNLOCK_CONTENTS.Challenge))
-            lobby.popup.ShowSelectNone(
-                Text.Strings(text),
-                static () => Utility.ShowUnLockContentsTootip(UNLOCK_CONTENTS.Challenge),
-                "SM_Btn_Move"
-            );
-        else if (text.Length > 0)
-            lobby.popup.ShowSelect(
-                Text.Strings(text),
-                () =>
-                {
-                    leave?.Invoke();
-                    PLAY_DATA.ins.RaderMove(new(place, value, "", lobby.uiTop.CURRENT_POPUP));
-                },
-                "SM_Btn_Move"
-            );
-        else if (coinType is RewardType.Cash or RewardType.CashPurchase)
-            lobby.uiCharge.Show(
-                coinType,
-                () =>
-                {
-                    leave?.Invoke();
-                    // The shop itself only changes its tab.
-                    if (lobby.uiTop.CURRENT_POPUP != BeforWindow.WindowsName.Lobby_Shop)
-                        lobby.uiTop.NoteWay(over);
-                }
-            );
-        else if (coinType is RewardType.Money or RewardType.MoneyPurchase or RewardType.PlayToken)
+        switch (coinType)
         {
-            // These currencies can be bought in a popup of the lobby, which leads to the shop only without the crystals for it.
-            lobby.uiCharge.Show(
-                coinType,
+            case RewardType.ChallengePoint when !PLAY_DATA.ins.ContentsOpen(UNLOCK_CONTENTS.Challenge):
+                lobby.popup.ShowSelectNone(
+                    Text.Strings("SM_CPLackChallengeMove"),
+                    static () => Utility.ShowUnLockContentsTootip(UNLOCK_CONTENTS.Challenge),
+                    "SM_Btn_Move"
+                );
+                break;
+            case RewardType.ChallengePoint:
+                OfferWay("SM_CPLackChallengeMove", RaderCode.ChallengeMove, "0");
+                break;
+            case RewardType.SocialPoint:
+                OfferWay("SM_SPLackFriendMove", RaderCode.FriendMove, "1");
+                break;
+            case RewardType.DataPoint:
+                OfferWay("SM_DPLackDTMove", RaderCode.InventoryMove, $"{UILobbyItem.TapeTab}");
+                break;
+            case RewardType.BoostPoint:
+                OfferWay("SM_BPLackHangerMove", RaderCode.HangerMove, "0");
+                break;
+            case RewardType.Cash or RewardType.CashPurchase:
+                lobby.uiCharge.Show(
+                    coinType,
+                    () =>
+                    {
+                        leave?.Invoke();
+                        // The shop itself only changes its tab.
+                        if (lobby.uiTop.CURRENT_POPUP != BeforWindow.WindowsName.Lobby_Shop)
+                            lobby.uiTop.NoteWay(over);
+                    }
+                );
+                break;
+            case RewardType.Money or RewardType.MoneyPurchase or RewardType.PlayToken:
+                // These can be bought in a popup of the lobby, which leads to the shop only without the crystals for it.
+                lobby.uiCharge.Show(
+                    coinType,
+                    () =>
+                    {
+                        leave?.Invoke();
+                        lobby.uiTop.BackAddBeforeWindow();
+                    },
+                    isShort: true
+                );
+                break;
+            case RewardType.GuildPoint:
+                lobby.popup.Show(Text.Strings("SM_GuildShop_GpLack"), null);
+                break;
+            default:
+                lobby.popup.Show(SYSTEM_UI_STRING.OfError($"SE_Short{coinType}"), null);
+                break;
+        }
+
+        void OfferWay(string question, RaderCode place, string page) =>
+            lobby.popup.ShowSelect(
+                Text.Strings(question),
                 () =>
                 {
                     leave?.Invoke();
-                    lobby.uiTop.BackAddBeforeWindow();
+                    PLAY_DATA.ins.RaderMove(new(place, page, "", lobby.uiTop.CURRENT_POPUP));
                 },
-                isShort: true
-            );
-        }
-        else
-            lobby.popup.Show(
-                coinType == RewardType.GuildPoint
-                    ? Text.Strings("SM_GuildShop_GpLack")
-                    : SYSTEM_UI_STRING.OfError($"SE_Short{coinType}"),
-                null
+                "SM_Btn_Move"
             );
     }
 

@@ -39,10 +39,10 @@ public sealed class UILobbyItemBuyPopup : UIPopupBase
     public static int GetMaxCount(GACHASHOP_DATA goods, P_UserData account)
     {
         var ships = PLAY_DATA.ins.dataShip;
-        int tape = Utility.ToId(goods.RecordId),
-            stack = Math.Max(1, goods.Stack),
-            need = ships.GetShipDataTapeMaxNeedCount(tape, account),
-            affordable = Math.Min(account.GachaPoint / Math.Max(1, goods.Cost), Most);
+        int tape = Utility.ToId(goods.RecordId);
+        int stack = Math.Max(1, goods.Stack);
+        int need = ships.GetShipDataTapeMaxNeedCount(tape, account);
+        int affordable = Math.Min(account.GachaPoint / Math.Max(1, goods.Cost), C2S_BuyGachaShop.Most);
         int usable =
             need == 0
                 ? ships.GetNotHaveShipDataTapeMaxNeedCount(tape) / stack
@@ -55,9 +55,6 @@ public sealed class UILobbyItemBuyPopup : UIPopupBase
         count.Change.Add(ShowPrice);
         NetworkManager.Screens.Subscribe(ScreenEvent.Events, this, FollowPrice);
     }
-
-    // The most that the server sells at once.
-    const int Most = 100;
 
     GACHASHOP_DATA? gachaSHopData;
 

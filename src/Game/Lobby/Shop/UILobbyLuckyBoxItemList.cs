@@ -22,18 +22,8 @@ public sealed class UILobbyLuckyBoxItemList : UIPopupBase
 
     /// <param name="title">The key of the title's text.</param>
     /// <param name="isPercent">Whether the chances are shown.</param>
-    public void Show(IReadOnlyList<REWARD_DATA> list, string title, bool isPercent, string desc = "")
-    {
-        (side, dailyGroupType) = (SideType.Max, 0);
-        txtTitle.Value = Text.Strings(title);
-        txtDesc.Value = desc;
-        totalRate = isPercent ? list.Sum(static it => (long)it.Rate) : 0;
-        highestRate = list.Select(static it => it.Rate).DefaultIfEmpty().Max();
-        Show();
-        sheet.Height = Math.Min(Frame + list.Count * Row, Most);
-        grid.ChangeItem(list);
-        ActiveHotTimeEvent();
-    }
+    public void Show(IReadOnlyList<REWARD_DATA> list, string title, bool isPercent, string desc = "") =>
+        Show(SideType.Max, 0, list, title, isPercent, desc);
 
     /// <summary>Lists the possible contents of goods of the shop. Does nothing for goods without chances.</summary>
     public void Show(SHOP_DATA data)
@@ -47,12 +37,12 @@ public sealed class UILobbyLuckyBoxItemList : UIPopupBase
             return;
         }
         var words = PLAY_DATA.ins.strShop;
-        string name = Utility.GetString(data.StringId, words, isName: true),
-            ten = words.dic.GetValueOrDefault(data.Id)?.Value2 ?? "";
-        Show(list, "SM_ShopGarch_Chance", true, ten.Length > 0 ? $"{name} · {ten}" : name);
+        string name = Utility.GetString(data.StringId, words, isName: true);
+        string sureOfTen = words.dic.GetValueOrDefault(data.Id)?.Value2 ?? "";
+        Show(list, "SM_ShopGarch_Chance", isPercent: true, sureOfTen.Length > 0 ? $"{name} · {sureOfTen}" : name);
     }
 
-    /// <summary>Lists the possible rewards of a side's battles, which an event may raise.</summary>
+    /// <summary>Lists the possible rewards of a side's daily battles, which an event may raise.</summary>
     public void Show(
         SideType sideType,
         int groupType,
@@ -62,8 +52,15 @@ public sealed class UILobbyLuckyBoxItemList : UIPopupBase
         string desc = ""
     )
     {
-        Show(list, title, isPercent, desc);
-        (side, dailyGroupType) = (sideType, groupType);
+        side = sideType;
+        dailyGroupType = groupType;
+        txtTitle.Value = Text.Strings(title);
+        txtDesc.Value = desc;
+        totalRate = isPercent ? list.Sum(static it => (long)it.Rate) : 0;
+        highestRate = list.Select(static it => it.Rate).DefaultIfEmpty().Max();
+        Show();
+        sheet.Height = Math.Min(Frame + list.Count * Row, Most);
+        grid.ChangeItem(list);
         ActiveHotTimeEvent();
     }
 
@@ -78,25 +75,20 @@ public sealed class UILobbyLuckyBoxItemList : UIPopupBase
     const float Row = 134;
     const float Most = 1056;
 
+    /// <summary>The side of the daily battles that bring these rewards; Max for other rewards.</summary>
     SideType side = SideType.Max;
     int dailyGroupType;
 
-    void ActiveHotTimeEvent()
-    {
-        var bonuses = PLAY_DATA.ins.hotTimeEvent;
+    void ActiveHotTimeEvent() =>
         objEvent.SetActive(
             side is SideType.LightSide or SideType.DarkSide
-                && (
-                    bonuses.IsEventCodeLabel(HotTimeEventType.BattleOperationEvent, HotTimeEventCodeType.RewardUp, side)
-                    || bonuses.IsEventCodeLabel(
-                        HotTimeEventType.DailyBattleEvent,
-                        HotTimeEventCodeType.RewardUp,
-                        side,
-                        dailyGroupType
-                    )
+                && PLAY_DATA.ins.hotTimeEvent.IsOperationLabel(
+                    HotTimeEventType.DailyBattleEvent,
+                    HotTimeEventCodeType.RewardUp,
+                    side,
+                    dailyGroupType
                 )
         );
-    }
 }
 
 /// <summary>A reward in the list.</summary>

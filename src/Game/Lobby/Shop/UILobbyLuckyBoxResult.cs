@@ -8,10 +8,8 @@ namespace Vimra.Game;
 /// the next one follows, because the player owns the rewards already and must see them.
 /// </summary>
 [SceneSingleton]
-public sealed class UILobbyLuckyBoxResult : UIPopupBase
+public sealed partial class UILobbyLuckyBoxResult : UIPopupBase
 {
-    /// <summary>Covers the shop while the scene is loading.</summary>
-    public Node imgLoadingDataValutScene;
     public Image ground;
     public Text txtBox;
     public Text txtTitle;
@@ -31,14 +29,10 @@ public sealed class UILobbyLuckyBoxResult : UIPopupBase
     /// <summary>Both extra rewards, for the animation. They appear after the cards.</summary>
     public Group[] groupBonus = [];
 
-    /// <summary>Names the new ships.</summary>
     public Text txtNews;
     public Node objBtns;
     public UILobbyPriceButton btnAgain;
     public ButtonObject btnSkip;
-
-    /// <summary>The name of the scene in which cases open.</summary>
-    public const string LuckBox = "DataValut";
 
     /// <summary>The goods that have been opened.</summary>
     public SHOP_DATA? shop_data { get; private set; }
@@ -60,32 +54,6 @@ public sealed class UILobbyLuckyBoxResult : UIPopupBase
             playing = LobbyManager.ins.StartRoutine(Play_DataValut());
     }
 
-    /// <summary>
-    /// The rarity of the best reward, which chooses the clips of the opening. Ships count by their rarity, even if they became
-    /// tapes; heroes' cards count as the highest. Ship is null unless it has the highest rarity.
-    /// </summary>
-    public static (ShipGradeAniName Grade, SHIP_DATA? Ship) BestOf(IEnumerable<P_RewardedData> rewards)
-    {
-        var data = PLAY_DATA.ins;
-        int grade = 1;
-        SHIP_DATA? best = null;
-        foreach (var it in rewards)
-        {
-            var won = it.Orig ?? it;
-            int id = Utility.ToId(won.RecordID);
-            if (won.Type == RewardType.BoostCard)
-                grade = data.dataBoostCard.m_Dic.GetValueOrDefault(id)?.Card_Type == BoostCardType.Hero ? 3 : grade;
-            else if (
-                won.Type == RewardType.Ship
-                && data.dataShip.dic.TryGetValue(id, out var ship)
-                && ship.HiddenGrade > (best?.HiddenGrade ?? 0)
-            )
-                best = ship;
-        }
-        grade = Math.Clamp(Math.Max(grade, best?.HiddenGrade ?? 1), 1, 3);
-        return ((ShipGradeAniName)grade, best?.HiddenGrade >= 3 ? best : null);
-    }
-
     public override void Show()
     {
         base.Show();
@@ -102,7 +70,7 @@ public sealed class UILobbyLuckyBoxResult : UIPopupBase
         Crossfade.Begin(0.4f);
         base.Hide();
         Leave();
-        Interlocked.Exchange(ref follow, null)?.Invoke();
+        Once.Call(ref follow);
     }
 
     /// <summary>Shows all cards at once.</summary>
@@ -176,9 +144,9 @@ public sealed class UILobbyLuckyBoxResult : UIPopupBase
     const int MostCards = 10;
 
     // The distances between columns and rows, and how much lower the outer columns stand.
-    const float W = 144;
-    const float H = 192;
-    const float H2 = 96;
+    const float ColumnStep = 144;
+    const float RowStep = 192;
+    const float OuterDrop = 96;
 
     // The size of a single card.
     const float SingleSize = 1.6f;
@@ -190,9 +158,6 @@ public sealed class UILobbyLuckyBoxResult : UIPopupBase
     // The seconds in which an extra reward fades in.
     const float BonusSeconds = 0.3f;
 
-    // Seconds. If the load takes longer, the rewards are shown without the scene.
-    const float LongestLoad = 10;
-    const float MusicFade = 2;
     const int CardSound = 90060;
     const int TapeSound = 90061;
 
@@ -203,101 +168,18 @@ public sealed class UILobbyLuckyBoxResult : UIPopupBase
     P_RewardedData? gachaTicket;
     int confirmRewardIdx = -1;
     Action? follow;
-    Routine? playing;
     Routine? intro;
-    Routine? music;
-    bool isSilent;
 
     int OpenedCount => pReward_List.Count > 1 ? UILuckyBoxTicketCheck.VALUE_TEN : 1;
+
+    /// <summary>The rewards of the cases, and the present for opening ten at once.</summary>
+    IEnumerable<P_RewardedData> AllRewards => bonus is null ? pReward_List : pReward_List.Append(bonus);
 
     IEnumerable<UILuckyBoxResultTryItem> Cards => tryItems.Take(pReward_List.Count);
 
     static bool IsSeen(P_RewardedData it) =>
         it.Type != RewardType.Item
         || PLAY_DATA.ins.dataItem.dic.GetValueOrDefault(Utility.ToId(it.RecordID)) is not { Is_View: 0 };
-
-    IEnumerator<Wait> Play_DataValut()
-    {
-        // Whoever has left the shop before the answer came returns to it: the menu and the hangar would lie over the scene.
-        if (LobbyManager.ins.Find<UILobbyShop>() is { IsOpen: false } shop)
-            LobbyManager.ins.uiTop.GoOn(shop.Show);
-        imgLoadingDataValutScene.SetActive(true);
-        InputLock.Hold(this);
-        DataValutControl? control = null;
-        try
-        {
-            control = Scenes.FindAnywhere<DataValutControl>().OrNull();
-            if (control == null)
-            {
-                yield return Wait.For(
-                    LobbyManager.ins.StartRoutine(ResourceManager.Instance.BundleLoadAsyncScene(LuckBox))
-                );
-                var load = Scenes.OpenOnTop(LuckBox);
-                for (double since = Time.RealNow; !load.IsDone && Time.RealNow - since < LongestLoad; )
-                    yield return Wait.Frame;
-                load.Cancel();
-                control = load.Scene?.Find<DataValutControl>();
-            }
-        }
-        finally
-        {
-            InputLock.Release(this);
-            imgLoadingDataValutScene.SetActive(false);
-        }
-        HideLobby(true);
-        if (control == null)
-        {
-            Log.Error("The place where cases open can't be loaded.");
-            End_DataValut();
-            yield break;
-        }
-        base.Hide();
-        control.DataValutEnd = End_DataValut;
-        var (grade, ship) = BestOf(pReward_List.Concat(bonus is null ? [] : [bonus]));
-        control.StartPlay(
-            grade,
-            shop_data!.Side,
-            shop_data.GachaTypes.FirstOrDefault() == GachaTicketType.Boostcard,
-            ship
-        );
-    }
-
-    void End_DataValut()
-    {
-        playing = null;
-        NetworkManager.ins.ShowShips([.. pReward_List, .. bonus is null ? [] : (P_RewardedData[])[bonus]], Show);
-    }
-
-    /// <summary>Hides the lobby while the scene is shown, with its music, or shows both again.</summary>
-    void HideLobby(bool isHidden)
-    {
-        FadeMusic(isHidden);
-        // Popups stay visible, because the player can open some from here.
-        foreach (var it in LobbyManager.ins.rectFront.Node.Children)
-            if (it.Get<UILobbyPopupBase>() is not null || it.Get<UILobbyTop>() is not null)
-            {
-                var group = it.Get<Group>() ?? it.Add<Group>();
-                (group.Alpha, group.TakesPresses) = (isHidden ? 0 : 1, !isHidden);
-            }
-    }
-
-    void FadeMusic(bool isOut)
-    {
-        if (isSilent == isOut || SoundManager.Instance.OrNull() is not { } sounds)
-            return;
-        isSilent = isOut;
-        music?.Stop();
-        music = sounds.StartRoutine(sounds.BGMPlayerFade(0, MusicFade, isOut ? 0 : 1, null));
-    }
-
-    void Leave()
-    {
-        HideLobby(false);
-        if (Scenes.Find(LuckBox) is null)
-            return;
-        Scenes.Close(LuckBox);
-        ResourceManager.Instance.UnloadScene(LuckBox);
-    }
 
     void SetResultGacha()
     {
@@ -315,6 +197,13 @@ public sealed class UILobbyLuckyBoxResult : UIPopupBase
             tryItems[i].Rect.Anchored = corner + PlaceOf(i);
             tryItems[i].Node.LocalScale = new Vector3(pReward_List.Count == 1 ? SingleSize : 1);
         }
+        ShowBonus();
+        txtNews.Value = News();
+        ShowAgain();
+    }
+
+    void ShowBonus()
+    {
         try10BonusItem.SetActive(bonus is not null);
         if (bonus is not null)
         {
@@ -324,17 +213,22 @@ public sealed class UILobbyLuckyBoxResult : UIPopupBase
         tryBonusTicket.SetActive(gachaTicket is not null);
         txtBonusCount.Value = $"{gachaTicket?.Stack:#,0}";
         layout_Bonus.SetActive(bonus is not null || gachaTicket is not null);
+    }
+
+    /// <summary>Names the new ships, or else a single reward.</summary>
+    string News()
+    {
         string[] ships =
         [
             .. pReward_List.Where(static it => it.Type == RewardType.Ship).Select(UILobbyItemIcon.NameOf).Distinct(),
         ];
-        txtNews.Value =
-            ships.Length > 0 ? Utility.Fill(Text.Strings("SM_Shop_NewShips"), string.Join(", ", ships))
-            : pReward_List is [{ Orig: { Type: RewardType.Ship } twin } tapes]
-                ? Utility.Fill(Text.Strings("SM_Shop_ShipToTapes"), UILobbyItemIcon.NameOf(twin), tapes.Stack)
-            : pReward_List.Count == 1 ? UILobbyItemIcon.NameOf(pReward_List[0])
-            : "";
-        ShowAgain();
+        if (ships.Length > 0)
+            return Utility.Fill(Text.Strings("SM_Shop_NewShips"), string.Join(", ", ships));
+        if (pReward_List is not [var only])
+            return "";
+        return only.Orig is { Type: RewardType.Ship } twin
+            ? Utility.Fill(Text.Strings("SM_Shop_ShipToTapes"), UILobbyItemIcon.NameOf(twin), only.Stack)
+            : UILobbyItemIcon.NameOf(only);
     }
 
     void ShowAgain()
@@ -356,10 +250,10 @@ public sealed class UILobbyLuckyBoxResult : UIPopupBase
     Vector2 PlaceOf(int i)
     {
         if (pReward_List.Count == 1)
-            return new(1.5f * W, -1.5f * H);
+            return new(1.5f * ColumnStep, -1.5f * RowStep);
         int row = i / 4,
             column = i % 4 + (row == 2 ? 1 : 0);
-        return new(column * W, -row * H - (column is 0 or 3 ? H2 : 0));
+        return new(column * ColumnStep, -row * RowStep - (column is 0 or 3 ? OuterDrop : 0));
     }
 
     IEnumerator<Wait> Co_IntroCardList()

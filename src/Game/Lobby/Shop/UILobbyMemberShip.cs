@@ -53,7 +53,7 @@ public sealed class UILobbyMemberShip : UILobbyPopupBase
     /// <summary>Collects all rewards of the day.</summary>
     public void ClickGetAll()
     {
-        if (!IsComplete && UILobbyMaxValue.CheckInven(MoveInventory, new BeforWindow(CURRENT_POPUP, shopData!.Id)))
+        if (!IsComplete && UILobbyMaxValue.CheckInven(UILobbyCharge.GoToItems, new(CURRENT_POPUP, shopData!.Id)))
             NetworkManager.ins.SendMemberShipDailyReward($"{shopData!.Id}");
     }
 
@@ -76,28 +76,17 @@ public sealed class UILobbyMemberShip : UILobbyPopupBase
         if (shopData is null || !IsOpen)
             return;
         var held = Purchase.HeldOf(shopData);
-        txtDesc.Value = Text.Strings("SM_Event_Ended");
-        if (held is not null)
+        if (held is null)
+            txtDesc.Value = Text.Strings("SM_Event_Ended");
+        else
         {
-            var left = held.EndDate - NetworkManager.ins.GetCurrentTime();
-            txtDesc.Value = Utility.TimeLeft(Utility.RemainShortString(left));
-            After(Utility.NextLook(Utility.RemainShortSame(left)), Refresh);
+            (txtDesc.Value, float next) = Utility.ShortTimeLeft(held.EndDate);
+            After(next, Refresh);
         }
         P_RewardData[] rewards = [.. UIMemberShipPopup.RewardsOf(msPackData)];
-        for (int i = 0; i < dailyRewards.Length; i++)
-        {
-            dailyRewards[i].SetActive(i < rewards.Length);
-            if (i < rewards.Length)
-                dailyRewards[i].SetData(rewards[i], IsComplete);
-        }
+        dailyRewards.ShowEach(rewards, (place, reward) => place.SetData(reward, IsComplete));
         btnGetAll.btn.IsInteractable = !IsComplete && held is not null;
     }
-
-    static void MoveInventory() =>
-        PLAY_DATA.ins.RaderMove(
-            new(RADER_DATA_LIST.RaderCode.InventoryMove, "", "", BeforWindow.WindowsName.Lobby_MemberShip),
-            static (_, _) => LobbyManager.ins.uiTop.HidePopup(true)
-        );
 }
 
 /// <summary>A reward of the day.</summary>

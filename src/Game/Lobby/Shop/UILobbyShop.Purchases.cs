@@ -58,28 +58,30 @@ public sealed partial class UILobbyShop : IShopCounter, ILobbyNews
     /// <summary>Shows the first rewards of a subscription that has just been bought, even if others were shown today.</summary>
     static void ShowFirstDay(SHOP_DATA goods, Action? closed)
     {
-        var first = SubscribedDays.FirstOrDefault(it => it.Day.RecordID == $"{goods.Id}");
-        if (first.Mail is null)
-            closed?.Invoke();
-        else
+        if (SubscribedDays.FirstOrDefault(it => it.Day.RecordID == $"{goods.Id}") is { } first)
             ShowDay(first, closed);
+        else
+            closed?.Invoke();
     }
 
+    /// <summary>A day of a subscription, and the mail that has brought its rewards.</summary>
+    sealed record MailedDay(P_MailData Mail, P_MailData.P_MailExtraSubscribe Day);
+
     /// <summary>The rewards of subscriptions that the player hasn't taken from the mail yet, the latest first.</summary>
-    static IEnumerable<(P_MailData Mail, P_MailData.P_MailExtraSubscribe Day)> SubscribedDays =>
+    static IEnumerable<MailedDay> SubscribedDays =>
         Subscribed().OrderByDescending(static it => it.Mail.Date).ThenByDescending(static it => it.Day.Day);
 
-    static IEnumerable<(P_MailData Mail, P_MailData.P_MailExtraSubscribe Day)> Subscribed()
+    static IEnumerable<MailedDay> Subscribed()
     {
         foreach (var mail in NetworkManager.ins.MailList)
             if (
-                mail is { MailType: Shop_Subscribe, Read: false }
+                mail is { MailType: nameof(MAIL_TYPE_DATA_LIST.MAIL_TYPE.Shop_Subscribe), Read: false }
                 && Json.TryRead(mail.Extra, out P_MailData.P_MailExtraSubscribe day)
             )
-                yield return (mail, day);
+                yield return new(mail, day);
     }
 
-    static void ShowDay((P_MailData Mail, P_MailData.P_MailExtraSubscribe Day) due, Action? closed)
+    static void ShowDay(MailedDay due, Action? closed)
     {
         Preferences.Set(KeyOf(due.Day), MarkOf(due.Day));
         var goods = PLAY_DATA.ins.dataShop.dic.GetValueOrDefault(Utility.ToId(due.Day.RecordID));
@@ -95,9 +97,7 @@ public sealed partial class UILobbyShop : IShopCounter, ILobbyNews
         LobbyManager.ins.uiRewardPopup.fncOK = closed;
     }
 
-    const string Shop_Subscribe = nameof(Shop_Subscribe);
-
-    // With the player in it, or two who take turns would be told again each time.
+    // The player's id is part of the key, because several players can take turns on a device.
     static string KeyOf(P_MailData.P_MailExtraSubscribe day) => $"{NetworkManager.ins.UserID}_{day.RecordID}";
 
     static string MarkOf(P_MailData.P_MailExtraSubscribe day)
@@ -140,7 +140,8 @@ public sealed partial class UILobbyShop : IShopCounter, ILobbyNews
                 }
             ),
         ]);
-        (popup.m_Title.Value, popup.m_Desc.Value) = (title, desc);
+        popup.m_Title.Value = title;
+        popup.m_Desc.Value = desc;
     }
 
     /// <summary>Registers the shortcuts to the tabs, a certain case, the level packs and the presents of events.</summary>

@@ -1,4 +1,5 @@
 using Vimra.Engine;
+using static Vimra.Game.UILobbyShopCrystalPurchaseRewardPopup;
 
 namespace Vimra.Game;
 
@@ -144,25 +145,26 @@ public sealed class UILobbyShopCashReward : Component
     {
         var steps = PLAY_DATA.ins.dataCrystalReward.list;
         int used = NetworkManager.ins.userData.ShopData.Gage;
-        var next = steps.TrueForAll(UILobbyShopCrystalPurchaseRewardPopup.IsTaken)
-            ? null
-            : steps.Find(it =>
-                it.Condition_Count > used
-                || it.Condition_Count == used && !UILobbyShopCrystalPurchaseRewardPopup.IsTaken(it)
-            ) ?? steps[^1];
-        var gifts = next is null ? null : PLAY_DATA.ins.dataCrystalReward.GetRewardData(next.Id);
+        // A step that has just been reached is shown as a full gauge.
+        int target = (
+            steps.Find(it => it.Condition_Count > 0 && it.Condition_Count >= used) ?? steps[^1]
+        ).Condition_Count;
         txtSlide.Value = $"{used:#,0}";
-        var target = steps.Find(it => it.Condition_Count > 0 && it.Condition_Count >= used) ?? steps[^1];
-        txtTarget.Value = $"/{target.Condition_Count:#,0}";
-        txtNext.Value = next is null
-            ? Text.Strings("SM_Shop_GiftsDone")
-            : Utility.Fill(
-                Text.Strings("SM_Shop_NextGift"),
-                string.Join(", ", (gifts ?? []).Select(UILobbyItemIcon.NameOf))
-            );
-        slide.Value = Math.Min(1, (float)used / target.Condition_Count);
-        bool isReady = steps.Exists(UILobbyShopCrystalPurchaseRewardPopup.IsReady);
+        txtTarget.Value = $"/{target:#,0}";
+        slide.Value = Math.Min(1, (float)used / target);
+        txtNext.Value = NextGift(steps, used);
+        bool isReady = steps.Exists(IsReady);
         btnReward.objAni!.SetActive(isReady);
         btnReward.txt!.Color = isReady ? Color.Accent : Color.Named("paper");
+    }
+
+    static string NextGift(List<CRYSTAL_REWARD_DATA> steps, int used)
+    {
+        if (steps.TrueForAll(IsTaken))
+            return Text.Strings("SM_Shop_GiftsDone");
+        var next =
+            steps.Find(it => it.Condition_Count > used || it.Condition_Count == used && !IsTaken(it)) ?? steps[^1];
+        var gifts = PLAY_DATA.ins.dataCrystalReward.GetRewardData(next.Id) ?? [];
+        return Utility.Fill(Text.Strings("SM_Shop_NextGift"), string.Join(", ", gifts.Select(UILobbyItemIcon.NameOf)));
     }
 }

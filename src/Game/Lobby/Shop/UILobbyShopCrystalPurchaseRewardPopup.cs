@@ -65,12 +65,8 @@ public sealed class UILobbyShopCrystalPurchaseRewardPopup : UIPopupBase
 }
 
 /// <summary>A gift in the list.</summary>
-public sealed class UILobbyShopCrystalPurchaseRewardPopupItem : UIReuseScrollViewCell<CRYSTAL_REWARD_DATA>
+public sealed class UILobbyShopCrystalPurchaseRewardPopupItem : UIStepCell<CRYSTAL_REWARD_DATA>
 {
-    // The line from the step before, the ring of this step, and the line to the next. They light up as the player reaches them.
-    public Image up;
-    public PolygonGraphic ring;
-    public Image down;
     public Text txtCrystalCount;
     public UIItemRow things;
     public ButtonObject btnGet;
@@ -79,22 +75,21 @@ public sealed class UILobbyShopCrystalPurchaseRewardPopupItem : UIReuseScrollVie
 
     public override void ResetData()
     {
-        var steps = PLAY_DATA.ins.dataCrystalReward.list;
-        var next = steps.ElementAtOrDefault(Index + 1);
+        var table = PLAY_DATA.ins.dataCrystalReward;
+        var next = table.list.ElementAtOrDefault(Index + 1);
+        bool isReady = UILobbyShopCrystalPurchaseRewardPopup.IsReady(m_Data),
+            isTaken = UILobbyShopCrystalPurchaseRewardPopup.IsTaken(m_Data);
+        ShowWay(
+            UILobbyShopCrystalPurchaseRewardPopup.IsReached(m_Data),
+            next is null ? null : UILobbyShopCrystalPurchaseRewardPopup.IsReached(next)
+        );
         txtCrystalCount.Value = $"{m_Data.Condition_Count:#,0}";
-        up.SetActive(Index > 0);
-        down.SetActive(next is not null);
-        up.Color = ring.Color = Lit(UILobbyShopCrystalPurchaseRewardPopup.IsReached(m_Data));
-        down.Color = Lit(next is not null && UILobbyShopCrystalPurchaseRewardPopup.IsReached(next));
-        things.SetItems(PLAY_DATA.ins.dataCrystalReward.GetRewardData(m_Data.Id) ?? []);
-        bool isReady = UILobbyShopCrystalPurchaseRewardPopup.IsReady(m_Data);
-        btnGet.SetActive(!UILobbyShopCrystalPurchaseRewardPopup.IsTaken(m_Data));
+        things.SetItems(table.GetRewardData(m_Data.Id) ?? []);
+        btnGet.SetActive(!isTaken);
         btnGet.btn.IsInteractable = isReady;
         btnGet.objAni!.SetActive(isReady);
-        objComplete.SetActive(UILobbyShopCrystalPurchaseRewardPopup.IsTaken(m_Data));
+        objComplete.SetActive(isTaken);
     }
 
     public void ClickGet() => fncClick?.Invoke(this);
-
-    static Color Lit(bool isReached) => isReached ? Color.Accent : Color.White.WithAlpha(0.2f);
 }

@@ -56,9 +56,8 @@ public sealed class UILobbyShopItemCrystal : UILobbyShopItemEventMarkBase
         CancelCall(ResetData);
         if (Purchase.HeldOf(shopData) is not { } held)
             return;
-        var left = held.EndDate - NetworkManager.ins.GetCurrentTime();
         btnBuy.ShowPrice(false);
-        txtRemainSubscribeTime.Value = Utility.TimeLeft(Utility.RemainShortString(left));
-        After(Utility.NextLook(Utility.RemainShortSame(left)), ResetData);
+        (txtRemainSubscribeTime.Value, float next) = Utility.ShortTimeLeft(held.EndDate);
+        After(next, ResetData);
     }
 }

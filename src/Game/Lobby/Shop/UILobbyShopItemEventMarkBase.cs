@@ -66,10 +66,13 @@ public abstract class UILobbyShopItemEventMarkBase : UILobbyShopItemBase
     /// <summary>Shows the time left for goods of an event.</summary>
     void ShowDays()
     {
-        var running = shopData.IsLimit ? PLAY_DATA.ins.pickUpEvent.Find(shopData.Id) : null;
-        var left = running is null ? TimeSpan.Zero : running.EndDate - NetworkManager.ins.GetCurrentTime();
-        Show(daysLabel, running is null ? "" : Utility.TimeLeft(Utility.RemainShortString(left)));
-        if (running is not null)
-            After(Utility.NextLook(Utility.RemainShortSame(left)), ShowDays);
+        if (!shopData.IsLimit || PLAY_DATA.ins.pickUpEvent.Find(shopData.Id) is not { } running)
+        {
+            Show(daysLabel, "");
+            return;
+        }
+        var (left, next) = Utility.ShortTimeLeft(running.EndDate);
+        Show(daysLabel, left);
+        After(next, ShowDays);
     }
 }

@@ -101,6 +101,13 @@ public sealed class UILobbyShopLevelPackPopup : UIShopPopup
     /// <summary>The seconds in which the tabs slide to another pack; 0 for a popup that has just been opened.</summary>
     float sliding;
 
+    List<LEVELPACK_DATA> Steps => PLAY_DATA.ins.dataLevelPack.dicGroup.GetValueOrDefault(shopData.RecordId) ?? [];
+
+    static List<SHOP_DATA> Packs => [.. PLAY_DATA.ins.dataShop.dicLevelPacks.Values];
+
+    /// <param name="way">1 for the next pack, -1 for the previous one.</param>
+    SHOP_DATA? Beside(int way) => Packs.ElementAtOrDefault(Packs.IndexOf(shopData) + way);
+
     void ShowPoints()
     {
         while (points.Count < Packs.Count)
@@ -109,12 +116,6 @@ public sealed class UILobbyShopLevelPackPopup : UIShopPopup
             points[i].Alpha = Packs[i] == shopData ? 1 : 0.35f;
         rectPoints.SetActive(Packs.Count > 1);
     }
-
-    List<LEVELPACK_DATA> Steps => PLAY_DATA.ins.dataLevelPack.dicGroup.GetValueOrDefault(shopData.RecordId) ?? [];
-
-    SHOP_DATA? Beside(int way) => Packs.ElementAtOrDefault(Packs.IndexOf(shopData) + way);
-
-    static List<SHOP_DATA> Packs => [.. PLAY_DATA.ins.dataShop.dicLevelPacks.Values];
 }
 
 /// <summary>The data of a pack's tab.</summary>
@@ -139,12 +140,8 @@ public sealed class UILvPackBtnItem : UIReuseScrollViewCell<LevelPackTab>
 }
 
 /// <summary>The reward of a level.</summary>
-public sealed class UIShopLevelPackItem : UIReuseScrollViewCell<LEVELPACK_DATA>
+public sealed class UIShopLevelPackItem : UIStepCell<LEVELPACK_DATA>
 {
-    // The line from the level before, the ring of this level, and the line to the next. They light up as the player reaches them.
-    public Image up;
-    public PolygonGraphic ring;
-    public Image down;
     public Text txtLvValue;
     public Text txtLv;
     public Text txtLvStr;
@@ -161,14 +158,11 @@ public sealed class UIShopLevelPackItem : UIReuseScrollViewCell<LEVELPACK_DATA>
     {
         var steps = PLAY_DATA.ins.dataLevelPack.dicGroup[m_Data.GroupId];
         var next = steps.ElementAtOrDefault(Index + 1);
+        ShowWay(IsReached(m_Data), next is null ? null : IsReached(next));
         txtLvValue.Value = txtLv.Value = m_Data.Level > 0 ? $"{m_Data.Level}" : "";
         txtLvStr.Color = txtLv.Color = Color.Named(IsReached(m_Data) ? "paper" : "soft");
         objLv.SetActive(m_Data.Level > 0);
         objTxt.SetActive(m_Data.Level == 0);
-        up.SetActive(Index > 0);
-        down.SetActive(next is not null);
-        up.Color = ring.Color = Lit(IsReached(m_Data));
-        down.Color = Lit(next is not null && IsReached(next));
         bool isTaken = UILevelPackCheck.IsTaken(m_Data);
         rewards.isComplete = isTaken;
         rewards.SetItems(m_Data.rewardDatas.Select(static it => P_RewardData.Of(it.rewardType, it.recordId, it.stack)));
@@ -182,6 +176,4 @@ public sealed class UIShopLevelPackItem : UIReuseScrollViewCell<LEVELPACK_DATA>
     public void ClickReward() => fncReward?.Invoke(m_Data);
 
     static bool IsReached(LEVELPACK_DATA step) => NetworkManager.ins.userData.Level >= step.Level;
-
-    static Color Lit(bool isReached) => isReached ? Color.Accent : Color.White.WithAlpha(0.2f);
 }

@@ -3,7 +3,7 @@ using static Vimra.Game.EVENT_DATA_LIST;
 
 namespace Vimra.Game;
 
-/// <summary>The popup's layout for the present of an event without an end, such as one for new players.</summary>
+// The popup's layout for the present of an event without an end, such as one for new players.
 public sealed partial class UILobbyShopPackageInformPopup : ILobbyNews
 {
     public UIImageLoader imgEvent;
@@ -94,14 +94,12 @@ public sealed partial class UILobbyShopPackageInformPopup : ILobbyNews
             var data = PLAY_DATA.ins;
             if (data.dataEvent.GetAlwaysEventData(EVENT_TYPE.ReservationType) is not { } present || IsTaken(present))
                 return null;
-            for (int i = 0; i < present.PopupConditions.Length; i++)
-                if (
-                    (present.PopupConditions[i], present.PopupValues[i]) is var (code, value)
-                    && code != UNLOCK_CONTENS_CODE.None
-                    && data.m_LocalData.m_ReservationEventData?.IsOpen(present.Id, value) != true
-                    && data.IsContentOpen(code, value)
-                )
+            foreach (var (code, value) in present.PopupConditions.Zip(present.PopupValues))
+            {
+                bool isTold = data.m_LocalData.m_ReservationEventData?.IsOpen(present.Id, value) == true;
+                if (!isTold && code != UNLOCK_CONTENS_CODE.None && data.IsContentOpen(code, value))
                     return (present, value);
+            }
             return null;
         }
     }

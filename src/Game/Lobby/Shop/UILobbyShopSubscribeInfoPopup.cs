@@ -40,9 +40,8 @@ public sealed class UILobbyShopSubscribeInfoPopup : UIShopPopup
             Refresh(isFirst: false);
             return;
         }
-        var left = held.EndDate - NetworkManager.ins.GetCurrentTime();
-        txtTime.Value = Utility.TimeLeft(Utility.RemainShortString(left));
-        After(Utility.NextLook(Utility.RemainShortSame(left)), ShowTime);
+        (txtTime.Value, float next) = Utility.ShortTimeLeft(held.EndDate);
+        After(next, ShowTime);
     }
 }
 

@@ -74,7 +74,8 @@ public sealed class UILuckyBoxResultTryItem : Component
     public void ShowAtOnce()
     {
         Stop();
-        (groupIntro.Alpha, groupIntro.Node.LocalScale) = (1, Vector3.One);
+        groupIntro.Alpha = 1;
+        groupIntro.Node.LocalScale = Vector3.One;
         ShowTapes();
     }
 
@@ -97,7 +98,7 @@ public sealed class UILuckyBoxResultTryItem : Component
             reward.Type == RewardType.Ship
             && PLAY_DATA.ins.dataShip.dic.TryGetValue(Utility.ToId(reward.RecordID), out var ship)
         )
-            LobbyManager.ins.uiPopupShipDetail.Show(ship, isUserShip: false, null, null);
+            LobbyManager.ins.uiPopupShipDetail.Show(ship, isUserShip: false);
         else
             LobbyManager.ins.Explain(reward);
     }

@@ -21,12 +21,13 @@ public static class UILuckyBoxTicketCheck
     /// The kind of tickets that pays for a number of cases, the preferred kind first; None if money pays. Cases that accept only
     /// tickets return their kind even if the player has too few.
     /// </summary>
-    public static GachaTicketType GetCurGachaTicketType(SHOP_DATA goods, int count) =>
-        goods.GachaTypes.FirstOrDefault(it => it != GachaTicketType.None && GetGachaTicketCount(it) >= count) is var it
-        && it != GachaTicketType.None
-            ? it
-        : goods.Sell_CoinType == RewardType.Item ? goods.GachaTypes.FirstOrDefault()
-        : GachaTicketType.None;
+    public static GachaTicketType GetCurGachaTicketType(SHOP_DATA goods, int count)
+    {
+        foreach (var type in goods.GachaTypes)
+            if (type != GachaTicketType.None && GetGachaTicketCount(type) >= count)
+                return type;
+        return goods.Sell_CoinType == RewardType.Item ? goods.GachaTypes.FirstOrDefault() : GachaTicketType.None;
+    }
 
     /// <summary>Whether the player has neither the tickets nor the money for a number of cases.</summary>
     public static bool IsShort(SHOP_DATA goods, int count)

@@ -13,7 +13,7 @@ public sealed class UIPackIconButton : UILobbyButton
     public override void Refresh()
     {
         var schedule = PLAY_DATA.ins.shopPackageRelatedPrintCheck;
-        var shown = isLevelPack ? schedule.LevelPack : schedule.Icons.Take(idx + 1).ElementAtOrDefault(idx);
+        var shown = isLevelPack ? schedule.LevelPack : schedule.Icons.ElementAtOrDefault(idx);
         goods = PLAY_DATA.ins.ContentsOpen(UNLOCK_CONTENTS.Shop) ? shown?.goods : null;
         obj.SetActive(goods is not null);
         if (goods is null)

@@ -11,6 +11,8 @@ public sealed partial class UIShopPackageRelatedPrintCheck
     const string POPUP_LAST_OPEN_DATE = "Popup_LastPrintDate_";
     const string ICON_FIRST_OPEN_DATE = $"{Icon}_FirstPrintDate_";
     const string ICON_LAST_OPEN_DATE = $"{Icon}_LastPrintDate_";
+
+    // Apart from the rest of the key, because the content check takes texts that begin like this for names of pictures.
     const string Icon = nameof(Icon);
 
     // For popups, a week begins on Saturday at this hour, and a month on its second day.
@@ -41,7 +43,8 @@ public sealed partial class UIShopPackageRelatedPrintCheck
             return true;
         }
         info.isOpen =
-            IsDueAgain(rule.popupResetType, last, Now) && (!comesBack || HasPassed(rule.popupValue, last, Now));
+            IsDueAgain((ShopResetType)rule.popupResetType, last, Now)
+            && (!comesBack || HasPassed((ShopResetType)rule.popupValue, last, Now));
         return !info.isOpen
             || rule.popupPrintTime <= 0
             || info.firstPrintDate is not { } first
@@ -66,7 +69,8 @@ public sealed partial class UIShopPackageRelatedPrintCheck
             return false;
         info.firstPrintDate = Load(ICON_FIRST_OPEN_DATE, goods.Id);
         info.lastPrintDate = Load(ICON_LAST_OPEN_DATE, goods.Id);
-        info.isOpen = !comesBack || info.lastPrintDate is not { } last || IsStillOn(rule.lobbyValue, last, Now);
+        info.isOpen =
+            !comesBack || info.lastPrintDate is not { } last || IsStillOn((ShopResetType)rule.lobbyValue, last, Now);
         return rule.lobbyPrintTime == -1
             || info.firstPrintDate is not { } first
             || IsPrintTimeCheck(first, rule.lobbyPrintTime);
@@ -83,34 +87,36 @@ public sealed partial class UIShopPackageRelatedPrintCheck
             _ => true,
         };
 
-    /// <param name="reset">How often the popup is shown: 0 for once, 1 for once a day, 2 a week, 3 a month.</param>
-    internal static bool IsDueAgain(int reset, DateTime last, DateTime now) =>
+    /// <param name="reset">How often the popup is shown; None for once.</param>
+    internal static bool IsDueAgain(ShopResetType reset, DateTime last, DateTime now) =>
         reset switch
         {
-            0 => false,
-            1 => !Data.IsSameDay(last, now),
-            2 => last < Saturday(now),
-            3 => MonthOf(last) < MonthOf(now.AddDays(-1)),
+            ShopResetType.None => false,
+            ShopResetType.Daily => !Data.IsSameDay(last, now),
+            ShopResetType.Weekly => last < Saturday(now),
+            ShopResetType.Monthly => MonthOf(last) < MonthOf(now.AddDays(-1)),
             _ => true,
         };
 
-    /// <summary>Whether a new day (1), week (2) or month (3) has begun since the last time.</summary>
-    internal static bool HasPassed(int period, DateTime last, DateTime now) =>
+    /// <summary>Whether a new day, week or month has begun since the last time.</summary>
+    static bool HasPassed(ShopResetType period, DateTime last, DateTime now) =>
         period switch
         {
-            1 => !Data.IsSameDay(last, now),
-            2 => last < Monday(now),
-            3 => MonthOf(last) < MonthOf(now),
+            ShopResetType.Daily => !Data.IsSameDay(last, now),
+            ShopResetType.Weekly => last < Monday(now),
+            ShopResetType.Monthly => MonthOf(last) < MonthOf(now),
             _ => true,
         };
 
     /// <summary>
     /// Whether an icon with a period is shown: for a week or a month only within the one in which it was last shown.
     /// </summary>
-    static bool IsStillOn(int period, DateTime last, DateTime now) =>
-        period is not (2 or 3) ? HasPassed(period, last, now) : !HasPassed(period, last, now);
+    static bool IsStillOn(ShopResetType period, DateTime last, DateTime now) =>
+        period is ShopResetType.Weekly or ShopResetType.Monthly
+            ? !HasPassed(period, last, now)
+            : HasPassed(period, last, now);
 
-    static bool IsPrintTimeCheck(DateTime fistOpenDate, int printTime) => fistOpenDate.AddHours(printTime) > Now;
+    static bool IsPrintTimeCheck(DateTime firstOpenDate, int printTime) => firstOpenDate.AddHours(printTime) > Now;
 
     /// <summary>The beginning of the week.</summary>
     static DateTime Monday(DateTime now) => now.Date.AddDays(-(((int)now.DayOfWeek + 6) % 7));

@@ -77,6 +77,7 @@ public sealed class S2C_BuyShop
 
 public sealed class C2S_BuyGachaShop
 {
+    public const int Most = 100; // the most that the server sells at once
     public string RecordID = ""; // record id in the shop for case points
     public int Count; // how many
 }
@@ -205,6 +206,7 @@ public sealed class S2C_ChargeInventorySlot
 
 public sealed class C2S_UseItem
 {
+    public const int Most = 1000; // the most items of a kind that the server accepts at once
     public OrderedDictionary<string, UseItem> UseItemList = [];
 
     public sealed class UseItem

@@ -18,7 +18,8 @@ public sealed class CompanionList : Component
     /// yes runs the action.</param>
     public void Init(Action<string> refuse, Func<Action, bool> mayTake)
     {
-        (this.refuse, this.mayTake) = (refuse, mayTake);
+        this.refuse = refuse;
+        this.mayTake = mayTake;
         sortDropDown.AddBtn(["SM_Friend_LastOnline", "SM_Friend_AP", "SM_Friend_Nickname"]);
         sortDropDown.Change.Add(_ => SetList());
         tabs.Change.Add(OnClickTab);
@@ -40,7 +41,11 @@ public sealed class CompanionList : Component
         Action<FriendSelectListData> told
     )
     {
-        (this.what, this.side, this.era, selectfriend, selectCallBack) = (what, side, era, selected, told);
+        this.what = what;
+        this.side = side;
+        this.era = era;
+        selectfriend = selected;
+        selectCallBack = told;
         guest = passerby is not { FlagShip.RecordID.Length: > 0 } ? null : new(EPartyType.Recomm, passerby);
         tabs.Open = FriendTab;
         sortDropDown.Select((int)CompanionOrder.LastOnline);
@@ -68,7 +73,11 @@ public sealed class CompanionList : Component
     FriendSelectListData? guest;
     List<FriendSelectListData> list = [];
 
-    void Prepare(FriendSelectListItem cell) => (cell.m_OnClick, cell.Wanted) = (OnClickParty, () => (what, side));
+    void Prepare(FriendSelectListItem cell)
+    {
+        cell.m_OnClick = OnClickParty;
+        cell.Wanted = () => (what, side);
+    }
 
     void OnClickTab(int tab)
     {
@@ -87,20 +96,7 @@ public sealed class CompanionList : Component
         bool isGuild = tabs.Open == GuildTab;
         if (isGuild && PLAY_DATA.ins.pGuildMember is null)
             NetworkManager.ins.SendGuildMemberData();
-        list = isGuild
-            ?
-            [
-                .. (PLAY_DATA.ins.pGuildMember ?? [])
-                    .Select(static it => it.m_pData)
-                    .Where(static it => it.IsShare && it._id != NetworkManager.ins.userData._id)
-                    .Select(static it => new FriendSelectListData(EPartyType.Guild, it)),
-            ]
-            :
-            [
-                .. PLAY_DATA
-                    .ins.dataFriend.Of(FRIEND_DATA_LIST.UIFriendTabMode.FRIENDS)
-                    .Select(static it => new FriendSelectListData(EPartyType.Friend, it.friendData)),
-            ];
+        list = [.. isGuild ? GuildMembers : Friends];
         list.Sort(FriendSelectListData.OrderOf((CompanionOrder)sortDropDown.curSel, what, side, era));
         txtList.Value = Text.Strings(isGuild ? "SM_Party_Guild" : "SM_Party_Friends");
         txtNotFound.Value = Text.Strings(isGuild ? "SM_Friend_GuildHaveNot" : "SM_Friend_HaveNot");
@@ -112,6 +108,18 @@ public sealed class CompanionList : Component
         objGuestNone.SetActive(guest is null);
         Refresh();
     }
+
+    static IEnumerable<FriendSelectListData> Friends =>
+        PLAY_DATA
+            .ins.dataFriend.Of(FRIEND_DATA_LIST.UIFriendTabMode.FRIENDS)
+            .Select(static it => new FriendSelectListData(EPartyType.Friend, it.friendData));
+
+    /// <summary>The members of the player's guild who lend their ships.</summary>
+    static IEnumerable<FriendSelectListData> GuildMembers =>
+        (PLAY_DATA.ins.pGuildMember ?? [])
+            .Select(static it => it.m_pData)
+            .Where(static it => it.IsShare && it._id != NetworkManager.ins.userData._id)
+            .Select(static it => new FriendSelectListData(EPartyType.Guild, it));
 
     void Mark()
     {

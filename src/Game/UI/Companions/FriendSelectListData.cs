@@ -26,11 +26,9 @@ public sealed class FriendSelectListData(EPartyType type, P_UserSimpleData user)
     /// <param name="what">Whether for a battle or an errand. Companions rest from each separately.</param>
     public DateTime RestsUntil(RecommendType what)
     {
-        var (friends, guild, isScout) = (
-            PLAY_DATA.ins.dataFriend,
-            PLAY_DATA.ins.pGuildData,
-            what == RecommendType.Scout
-        );
+        var friends = PLAY_DATA.ins.dataFriend;
+        var guild = PLAY_DATA.ins.pGuildData;
+        bool isScout = what == RecommendType.Scout;
         var rests = m_PartyType switch
         {
             EPartyType.Friend => isScout ? friends.scoutCoolList : friends.stageCoolList,

@@ -6,8 +6,6 @@ namespace Vimra.Game;
 /// <summary>Converts the options that the server keeps for the account, from its record to the working values and back.</summary>
 static class ServerOptions
 {
-    const float On = 0.01f;
-
     readonly record struct Entry(
         OP_KEY Key,
         Func<P_UserExtraOptionData, bool> Get,
@@ -51,11 +49,11 @@ static class ServerOptions
     public static void ToWorking(P_UserData account, P_UserExtraOptionData record)
     {
         var working = ins.dicOption!;
-        working[OP_KEY.IS_MY_HANGAR_PUBLIC] = account.ProtectHanger ? 0 : On;
-        working[OP_KEY.IS_MYINFO_PUBLIC] = account.ProtectUser ? 0 : On;
-        working[OP_KEY.VIEW_CROSSHAIR_TYPE] = record.viewCrosshairType * On;
+        working[OP_KEY.IS_MY_HANGAR_PUBLIC] = account.ProtectHanger ? 0 : SwitchedOn;
+        working[OP_KEY.IS_MYINFO_PUBLIC] = account.ProtectUser ? 0 : SwitchedOn;
+        working[OP_KEY.VIEW_CROSSHAIR_TYPE] = FromCount(record.viewCrosshairType);
         foreach (var it in switches)
-            working[it.Key] = it.Get(record) ? On : 0;
+            working[it.Key] = it.Get(record) ? SwitchedOn : 0;
         ReadConsents();
     }
 
@@ -65,8 +63,8 @@ static class ServerOptions
     /// </summary>
     public static void ReadConsents()
     {
-        ins.dicOption![OP_KEY.IS_PUSH_EVENT] = Preferences.GetInt(LocalPushManager.PushAdKey) * On;
-        ins.dicOption[OP_KEY.IS_PUSH_LATE_NIGHT] = Preferences.GetInt(LocalPushManager.PushNightKey) * On;
+        ins.dicOption![OP_KEY.IS_PUSH_EVENT] = FromCount(Preferences.GetInt(LocalPushManager.PushAdKey));
+        ins.dicOption[OP_KEY.IS_PUSH_LATE_NIGHT] = FromCount(Preferences.GetInt(LocalPushManager.PushNightKey));
     }
 
     public static void StoreConsents()

@@ -167,8 +167,7 @@ public sealed class UIOptionItem : UIReuseScrollViewCell<TunedOption>
         btn.txt.Color = Color.Named(value == 0 && words.Length == 2 ? "soft" : "accent");
     }
 
-    internal static string LanguageOf(PLAY_DATA data) =>
-        data.strLang.dic.GetValueOrDefault(ToCount(data.GetOption(OP_KEY.IS_LANG)) + 1)?.Value ?? "";
+    internal static string LanguageOf(PLAY_DATA data) => data.LanguageOf(data.GetOption(OP_KEY.IS_LANG))?.Value ?? "";
 
     protected override void OnCreated()
     {
@@ -206,7 +205,7 @@ public sealed class UIOptionItem : UIReuseScrollViewCell<TunedOption>
 
     void Try(int hundredths)
     {
-        Tried?.Invoke(Key, hundredths * 0.01f);
+        Tried?.Invoke(Key, FromCount(hundredths));
         ResetData();
     }
 }

@@ -1,0 +1,159 @@
+using System.Security.Cryptography;
+using System.Text.Json;
+using Vimra.Engine;
+using Vimra.Game;
+
+namespace Vimra.Server;
+
+// Reads files that are damaged, and repairs accounts with which nothing can be answered.
+sealed partial class AccountStore
+{
+    /// <exception cref="JsonException">The file is damaged or gone, and neither it nor its spare can be used.</exception>
+    Entry? Read(string id)
+    {
+        string path = PathOf(id);
+        if (!File.Exists(path) && !File.Exists(Spare(path)))
+            return null;
+        try
+        {
+            return File.Exists(path)
+                ? new Entry(id, CheckSum.Take(File.ReadAllBytes(path)))
+                : throw new JsonException("It is gone.");
+        }
+        catch (JsonException error)
+        {
+            Log.Once(LogKind.Warning, $"{path} is damaged: {error.Message}");
+            if ((Mend(path) ?? ReadSpare(path)) is { } found)
+                return found;
+            throw;
+        }
+    }
+
+    /// <summary>
+    /// Tests whether requests can be answered with an account. If not, the parts that make them fail are left out.
+    /// </summary>
+    Entry Try(string id, Entry entry, DateTime now)
+    {
+        entry.IsTried = true;
+        string path = PathOf(id);
+        using var aside = new AccountStore(folder);
+        byte[]? spare = File.Exists(Spare(path)) ? CheckSum.Take(File.ReadAllBytes(Spare(path))) : null;
+        byte[] read = Write(entry.Account);
+        if (
+            spare is not null
+            && AccountMender.MendNames(entry.Stored!, read, spare) is { } mended
+            && Fault(mended) is null
+        )
+            // In a file with the right sum nothing is damaged: another version of the game has written it, with names of its own.
+            return Replace(path, mended, CheckSum.IsRight(File.ReadAllBytes(path)) ? null : Result.SE_MendedUser);
+        if (Fault(entry.Stored!) is not { } fault)
+            return entry;
+        Log.Warning($"Nothing can be answered with {id}: {fault}");
+        byte[] ground =
+            spare is not null && Fault(spare) is null ? spare : Write(aside.Make(id, entry.Account.Access, now));
+        return Replace(path, AccountMender.Rebuild(ground, read, it => Fault(it) is null), Result.SE_MendedUser);
+
+        // The test runs on a store of its own, which writes nothing.
+        string? Fault(byte[] stored)
+        {
+            try
+            {
+                aside.open[id] = new Entry(id, stored);
+                if (aside.Find(id).Data is { ShipList.Count: 0 } or { Level: < 1 })
+                    return "Nobody begins with so little.";
+                var context = new RequestContext(aside, aside.Find(id), now);
+                context.CatchUp();
+                Answers.Greet(context);
+                Answers.After(context);
+                Write(context.Account);
+                return null;
+            }
+            catch (Exception error) when (error is not (IOException or UnauthorizedAccessException))
+            {
+                return error.Message;
+            }
+        }
+    }
+
+    /// <summary>
+    /// Moves the damaged files aside. Returns the message for the player, whose next login creates a new account.
+    /// </summary>
+    static Refusal GiveUp(string path) =>
+        new[] { path, Spare(path) }.All(static it => !File.Exists(it) || Files.TryMove(it, Aside(it)))
+            ? new Refusal(Result.SE_DamagedUser, ResponseException.Relogin)
+            : new Refusal(Result.SE_DBError);
+
+    /// <summary>The account without its damaged parts; null if it can't be repaired.</summary>
+    static Entry? Mend(string path)
+    {
+        if (!File.Exists(path))
+            return null;
+        byte[]? spare = File.Exists(Spare(path)) ? CheckSum.Take(File.ReadAllBytes(Spare(path))) : null,
+            mended = AccountMender.Mend(
+                CheckSum.Take(File.ReadAllBytes(path)),
+                spare,
+                static it => it.Deserialize<Account>(reading)
+            );
+        if (mended is null)
+            return null;
+        try
+        {
+            return Replace(path, mended, Result.SE_MendedUser);
+        }
+        catch (JsonException)
+        {
+            return null;
+        }
+    }
+
+    /// <summary>
+    /// Writes a repaired account in place of a damaged file. The damaged one is kept beside it, in case somebody can save more of
+    /// it.
+    /// </summary>
+    /// <param name="how">What the player is told; null if nothing was damaged.</param>
+    static Entry Replace(string path, byte[] better, Result? how)
+    {
+        var entry = new Entry(Path.GetFileNameWithoutExtension(path), better);
+        entry.Account.Repair = how;
+        entry.Stored = better = Write(entry.Account);
+        if (how is not null && File.Exists(path))
+            Files.WriteInPlace(Aside(path), File.ReadAllBytes(path));
+        Files.Write(path, CheckSum.Add(better));
+        return entry;
+    }
+
+    /// <summary>The account from the spare, as it was at the end of an earlier run; null if there is no readable spare.</summary>
+    static Entry? ReadSpare(string path)
+    {
+        if (!File.Exists(Spare(path)))
+            return null;
+        try
+        {
+            return Replace(path, CheckSum.Take(File.ReadAllBytes(Spare(path))), Result.SE_RestoredUser);
+        }
+        catch (JsonException error)
+        {
+            Log.Once(LogKind.Warning, $"{Spare(path)} is of no use: {error.Message}");
+            return null;
+        }
+    }
+
+    /// <summary>Whether a stored access is neither a result of <see cref="Hash"/> nor empty.</summary>
+    static bool IsDamaged(string access) =>
+        access.Length > 0 && (access.Length != 2 * SHA256.HashSizeInBytes || !access.All(char.IsAsciiHexDigitUpper));
+
+    /// <summary>The access stored in the spare; null if there is no readable spare.</summary>
+    string? SpareAccess(string id)
+    {
+        try
+        {
+            return File.Exists(Spare(PathOf(id)))
+                ? new Entry(id, CheckSum.Take(File.ReadAllBytes(Spare(PathOf(id))))).Account.Access
+                : null;
+        }
+        catch (JsonException)
+        {
+            return null;
+        }
+    }
+}
