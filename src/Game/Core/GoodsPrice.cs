@@ -53,20 +53,20 @@ public sealed record GoodsPrice
     public static GoodsPrice Of(SHOP_DATA goods, P_UserData? account = null)
     {
         int left = Utility.GetLeftPurchasesCount(goods, out int bought, account);
-        var (coinType, before, limit) = (goods.Sell_CoinType, goods.Sell_Cost, goods.PurchaseCount);
+        var coinType = goods.Sell_CoinType;
+        int before = goods.Sell_Cost;
         if (coinType == RewardType.ChargeData)
         {
-            var charge = PLAY_DATA.ins.dataCharge.m_Indexdic.GetValueOrDefault(goods.Sell_Cost);
-            (coinType, before) = (charge?.CoinType ?? RewardType.None, charge?.PriceAfter(bought) ?? 0);
-            if (goods.ResetType != ShopResetType.None)
-                limit = charge?.ChargeLimitCount ?? limit;
+            var charge = Utility.ChargeOf(goods);
+            coinType = charge?.CoinType ?? RewardType.None;
+            before = charge?.PriceAfter(bought) ?? 0;
         }
         return new()
         {
             CoinType = coinType,
             Before = before,
             Cost = AfterSale(before, goods.Sale, IsCrystalPack(goods)),
-            Left = limit > 0 ? left : null,
+            Left = Utility.PurchaseLimitOf(goods) > 0 ? left : null,
             ResetType = goods.ResetType,
             isGift = PLAY_DATA.ins.dataShop.IsCrystalFreeData(goods.Id),
         };

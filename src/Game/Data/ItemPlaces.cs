@@ -1,6 +1,6 @@
 namespace Vimra.Game;
 
-/// <summary>Notes in every item which stages give it. It has no table of its own, and is loaded after the stages.</summary>
+/// <summary>Adds to every item the stages that give it. Reads no table of its own, and is loaded after the stages.</summary>
 public sealed class ItemPlaces : DataClassParent
 {
     protected override void Load()

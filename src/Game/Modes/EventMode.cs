@@ -62,8 +62,11 @@ public sealed class EventMode
             Enter(flight with { Stage = stage, EventId = reply.EventID });
     }
 
-    protected override void Complete(C2S_EventStageEnd report, bool isClear) =>
-        (report.EventID, report.Clear) = (Data.EVENT_STAGE_ID, isClear);
+    protected override void Complete(C2S_EventStageEnd report, bool isClear)
+    {
+        report.EventID = Data.EVENT_STAGE_ID;
+        report.Clear = isClear;
+    }
 
     protected override void RecieveStageEnd(S2C_EventStageEnd reply)
     {

@@ -78,9 +78,11 @@ public sealed class LeagueMode
 
     protected override void Complete(C2S_ChallengeEnd report, bool isClear)
     {
-        var season = Hub.userData.ChallengeData.GetSeasonData(Data.CHALLENGE_DATA_STAGE!.Side);
-        (report.SeasonNO, report.LeagueType) = (season.SeasonNO, season.LeagueType);
-        (report.Side, report.Clear) = (Data.CHALLENGE_DATA_STAGE.Side, isClear);
+        report.Side = Data.CHALLENGE_DATA_STAGE!.Side;
+        var season = Hub.userData.ChallengeData.GetSeasonData(report.Side);
+        report.SeasonNO = season.SeasonNO;
+        report.LeagueType = season.LeagueType;
+        report.Clear = isClear;
         NetworkManager.SetLeagueStage(report);
     }
 
@@ -95,7 +97,8 @@ public sealed class LeagueMode
         Hub.SetRewardData(reply.DropItemRewardedList);
         Data.alram.SetAlarm();
         Service<ILeagueRun>.Found?.RecieveChallengeEnd(reply);
-        Data.m_SkillSummonShipData = Data.m_SkillFriendSummonData = null;
+        Data.m_SkillSummonShipData = null;
+        Data.m_SkillFriendSummonData = null;
         Hub.ShowLate([.. reply.RewardedList, .. reply.DropItemRewardedList]);
     }
 }

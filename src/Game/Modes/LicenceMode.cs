@@ -59,7 +59,8 @@ public sealed class LicenceMode
     protected override void RecieveStageEnd(S2C_LicenseStageEnd reply)
     {
         var account = Hub.userData;
-        (account.LicenseList, account.LicenseStageList) = (reply.LicenseList, reply.LicenseStageList);
+        account.LicenseList = reply.LicenseList;
+        account.LicenseStageList = reply.LicenseStageList;
         Hub.Finish(reply);
         int id = Utility.ToId(reply.RecordID);
         if (reply.Clear != 0)

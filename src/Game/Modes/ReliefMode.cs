@@ -55,8 +55,9 @@ public sealed class ReliefMode
 
     protected override void Complete(C2S_PlanetSupportMissionStageEnd report, bool isClear)
     {
+        report.RecordID = Data.PLANET_ID;
+        report.MissionRecordID = Data.PLANET_MISSION_ID;
         report.Clear = isClear;
-        (report.RecordID, report.MissionRecordID) = (Data.PLANET_ID, Data.PLANET_MISSION_ID);
     }
 
     protected override void RecieveStageEnd(S2C_PlanetSupportMissionStageEnd reply)

@@ -1,4 +1,5 @@
 using Vimra.Campaign;
+using Vimra.Game;
 using static Vimra.Packer.EnemyTables;
 
 namespace Vimra.Packer;
@@ -66,18 +67,19 @@ sealed partial class FlightScript
 
     CampaignTables.Stage? stage;
 
+    /// <param name="name">The name in the stage editor.</param>
     public FlightScript(string file, string name)
     {
         Table = new(file, Columns);
-        Table.Row(row++, name, "EnemyData01.csv");
+        Add(("name", name), ("enemy_data", "EnemyData01.csv"));
     }
 
     public FlightScript(CampaignTables.Stage stage)
-        : this(stage.Script, stage) { }
+        : this(stage.Script, stage.Name) => this.stage = stage;
 
     /// <summary>A flight outside the campaign, for the squads of one of its stages.</summary>
     public FlightScript(string file, CampaignTables.Stage like)
-        : this(file, like.Name) => stage = like;
+        : this(file, file.Replace("Wave_", "")) => stage = like;
 
     /// <summary>How far along the road the next groups have their places, on flights over a road.</summary>
     public int Ahead { get; set; }
@@ -106,7 +108,7 @@ sealed partial class FlightScript
     {
         pace = patience > 0 ? Pace : 1;
         room = patience > 0 ? Crowd : int.MaxValue;
-        Table.Row(row++, "", "", ++wave, Thousandths(patience));
+        Begin(++wave, patience);
         return this;
     }
 
@@ -123,24 +125,26 @@ sealed partial class FlightScript
             formation = formation.BetweenWalls;
         foreach (var (i, (delay, x, z)) in formation.Places.Index())
             Row(
-                carrier > 0 && i == formation.Places.Length - 1 ? $"ChallengeEnemyCall_{carrier}" : "EnemyCall",
+                carrier > 0 && i == formation.Places.Length - 1
+                    ? ACT_TYPE.ChallengeEnemyCall_1 + (carrier - 1)
+                    : ACT_TYPE.EnemyCall,
                 IdOf(who),
                 start + delay,
                 Aside(x),
                 z + Ahead,
-                (int)formation.Path
+                formation.Path
             );
         room -= formation.Places.Length;
         if (!IsSmall(who) || IsOfRoad || isPast || room < 0)
             return this;
         foreach (var (delay, x, z) in formation.Places)
             Row(
-                "EnemyCall",
+                ACT_TYPE.EnemyCall,
                 IdOf(who),
                 start + delay + 350,
                 -Aside(x) * 4 / 5,
                 z + Ahead + 25,
-                (int)formation.Path,
+                formation.Path,
                 height: RankHeight
             );
         room -= formation.Places.Length;
@@ -175,11 +179,11 @@ sealed partial class FlightScript
     public FlightScript Draw(Walls walls, double after = 0.5)
     {
         Row(
-            "EnemyCall",
+            ACT_TYPE.EnemyCall,
             Id(KinAt(stage?.Map ?? default, EnemyKind.Carder), stage?.Walls ?? 0),
             Thousandths(after * pace),
             z: Ahead,
-            path: 4,
+            path: Arrival.OverTheTop,
             fight: (int)walls
         );
         return this;
@@ -195,9 +199,9 @@ sealed partial class FlightScript
     public FlightScript Carry(EnemyKind who, EnemyKind load, int count, int x, double after = 0, int nth = 0)
     {
         int carrier = Id(who, Power, nth);
-        Call(carrier, Thousandths(after * pace), x, 0, 1);
+        Call(carrier, Thousandths(after * pace), x);
         for (int place = 1; place <= count; place++)
-            Row("TransportEnemyCall", IdOf(load), mother: carrier, mount: place);
+            Row(ACT_TYPE.TransportEnemyCall, IdOf(load), mother: carrier, mount: place);
         return this;
     }
 
@@ -208,9 +212,14 @@ sealed partial class FlightScript
         great = IdOf(who);
         Wave(0);
         bool isLate = who is EnemyKind.Pharos or EnemyKind.Emperor or EnemyKind.Garland or EnemyKind.Selenite;
-        Act(["BossAnimation", "", isLate ? LateGreatClip : 0, 100, .. Enumerable.Repeat((object)"", 8), great]);
-        Do("CameraChange", 3, 0.5).Do("WaveNotify", notice, 2.5).Do("BossGaugeCall", great, 2.5);
-        Call(great, 0, 0, 0, 1);
+        Act(
+            ACT_TYPE.BossAnimation,
+            ("Value", isLate ? LateGreatClip : 0),
+            ("enemy_show_delay", 100),
+            ("Svalue", great)
+        );
+        Do(ACT_TYPE.CameraChange, BossView, 0.5).Notify(notice, 2.5).Do(ACT_TYPE.BossGaugeCall, great, 2.5);
+        Call(great);
         return this;
     }
 
@@ -218,7 +227,7 @@ sealed partial class FlightScript
     public FlightScript Parts(EnemyKind part, params int[] mounts)
     {
         foreach (int mount in mounts)
-            Row("EnemyWeapon", IdOf(part), mother: great, mount: mount);
+            Row(ACT_TYPE.EnemyWeapon, IdOf(part), mother: great, mount: mount);
         return this;
     }
 
@@ -226,14 +235,23 @@ sealed partial class FlightScript
     public FlightScript Around(EnemyKind part, params (int X, int Z)[] places)
     {
         for (int i = 0; i < places.Length; i++)
-            Row("EnemyCall", IdOf(part), 2600 + 100 * i, places[i].X, places[i].Z, 9, great, i + 1);
+            Row(
+                ACT_TYPE.EnemyCall,
+                IdOf(part),
+                2600 + 100 * i,
+                places[i].X,
+                places[i].Z,
+                Arrival.Beside,
+                mother: great,
+                mount: i + 1
+            );
         return this;
     }
 
     /// <summary>Brings in what the squad protects: a ship that flies along, or a thing that stays.</summary>
     public FlightScript Along(EnemyKind who)
     {
-        Row("EnemyCall", IdOf(who), 500, 0, 0, 34);
+        Call(IdOf(who), delay: 500, path: Arrival.PastTheShips);
         return this;
     }
 
@@ -242,7 +260,7 @@ sealed partial class FlightScript
     {
         foreach (var (delay, x, z) in ((int, int, int)[])[(0, -46, 96), (350, 44, 112), (700, -4, 134)])
             Jump(IdOf(who), Thousandths(after) + delay, x, z);
-        return Do("CallFriend", 1, after + 1).Do("OutFriend", 1, after + 22);
+        return Do(ACT_TYPE.CallFriend, 1, after + 1).Do(ACT_TYPE.OutFriend, 1, after + 22);
     }
 
     /// <summary>Enemies that nobody has seen coming: they jump into the midst of the field.</summary>
@@ -256,7 +274,18 @@ sealed partial class FlightScript
 
     void Jump(int enemy, int delay, int x, int z)
     {
-        Act("EnemyHyper", enemy, "", delay, x, 0, z, 0, 0, "", "", "", JumpsIn, "", "HyperAni");
+        Act(
+            ACT_TYPE.EnemyHyper,
+            ("enemy_index", enemy),
+            ("enemy_show_delay", delay),
+            ("enemy_dir_x", x),
+            ("enemy_dir_y", 0),
+            ("enemy_dir_z", z),
+            ("move_index", 0),
+            ("intro_index", 0),
+            ("Svalue", JumpsIn),
+            ("Stype", "HyperAni")
+        );
         Score += ScoreOf(enemy);
     }
 
@@ -268,11 +297,12 @@ sealed partial class FlightScript
     {
         for (int i = 0; i < ports.Length; i++)
             Row(
-                "CarrierEnemyCall",
+                ACT_TYPE.CarrierEnemyCall,
                 IdOf(who),
                 Thousandths(after) + 600 * i,
                 (i % 2 * 2 - 1) * (30 + 12 * i),
-                path: -great,
+                // The boss, in place of a path
+                path: (Arrival)(-great),
                 mount: ports[i]
             );
         return this;
@@ -281,10 +311,11 @@ sealed partial class FlightScript
     /// <summary>Shows an enemy or a friend in a second picture, until it leaves or falls.</summary>
     /// <param name="from">The distance of the camera.</param>
     public FlightScript Watch(EnemyKind who, double after, int from = 90) =>
-        Do("SubCamera", IdOf(who), after, more: from);
+        Do(ACT_TYPE.SubCamera, IdOf(who), after, more: from);
 
     /// <summary>Stops the battle to show the first two of a kind from near, side by side.</summary>
-    public FlightScript ShowPair(EnemyKind who, double after) => Do("EnemyAnimation", PairClip, after, IdOf(who));
+    public FlightScript ShowPair(EnemyKind who, double after) =>
+        Do(ACT_TYPE.EnemyAnimation, PairClip, after, IdOf(who));
 
     // Rows of the table of cut scenes.
     const int LateGreatClip = 3,
@@ -294,8 +325,8 @@ sealed partial class FlightScript
     public FlightScript Returning(EnemyKind who, double after, params (int X, Arrival Path)[] passes)
     {
         foreach (var (x, path) in passes.Skip(1))
-            Row("LinkEnemyCall", IdOf(who), x: x, path: (int)path);
-        Call(IdOf(who), Thousandths(after), passes[0].X, 0, (int)passes[0].Path);
+            Row(ACT_TYPE.LinkEnemyCall, IdOf(who), x: x, path: path);
+        Call(IdOf(who), Thousandths(after), passes[0].X, path: passes[0].Path);
         return this;
     }
 
@@ -305,21 +336,14 @@ sealed partial class FlightScript
     {
         for (int i = 0; i < lanes.Length; i++)
             Act(
-                "SkillIDCall",
-                EnemyGuns.HeavyShell,
-                "",
-                Thousandths(after) + 350 * i,
-                lanes[i],
-                0,
-                Beyond,
-                "",
-                "",
-                "",
-                "",
-                "",
-                BlowFor(Power),
-                "",
-                "Power"
+                ACT_TYPE.SkillIDCall,
+                ("enemy_index", EnemyGuns.HeavyShell),
+                ("enemy_show_delay", Thousandths(after) + 350 * i),
+                ("enemy_dir_x", lanes[i]),
+                ("enemy_dir_y", 0),
+                ("enemy_dir_z", Beyond),
+                ("Svalue", BlowFor(Power)),
+                ("Stype", "Power")
             );
         return this;
     }
@@ -331,33 +355,41 @@ sealed partial class FlightScript
     public FlightScript Guns(EnemyKind who, int aside, int height, params int[] places)
     {
         for (int i = 0; i < places.Length; i++)
-            Row("Vorlance", IdOf(who), x: i % 2 == 0 ? -aside : aside, z: places[i], path: 180, height: height);
+            Row(
+                ACT_TYPE.Vorlance,
+                IdOf(who),
+                x: i % 2 == 0 ? -aside : aside,
+                z: places[i],
+                // The angle at which they stand, in place of a path
+                path: (Arrival)180,
+                height: height
+            );
         return this;
     }
 
     /// <summary>Sets the clock of the flight.</summary>
-    public FlightScript Clock(int seconds) => Do("SetTimeLimit", 1000 * seconds);
+    public FlightScript Clock(int seconds) => Do(ACT_TYPE.SetTimeLimit, 1000 * seconds);
 
     /// <summary>A wave that adds seconds to the flight's clock as it begins, so that quick squads gain time.</summary>
-    public FlightScript Answer(int seconds) => Wave(Slow).Do("AddTimeLimit", 1000 * seconds, 0.2);
+    public FlightScript Answer(int seconds) => Wave(Slow).Do(ACT_TYPE.AddTimeLimit, 1000 * seconds, 0.2);
 
     const double Slow = 26;
 
     /// <summary>A countdown. When it is over, the flight is lost, unless the boss has fallen.</summary>
-    public FlightScript Hurry(int seconds, double after) => Do("CountDown", 1000 * seconds, after);
+    public FlightScript Hurry(int seconds, double after = 0) => Do(ACT_TYPE.CountDown, 1000 * seconds, after);
 
     /// <summary>All lights out: no display, no shots, wings folded.</summary>
     public FlightScript LightsOut(double after = 0) =>
-        Do("IsUiHide", 1, after)
-            .Do("IsAttackChange", 0, after)
-            .Do("IsShipTag", 0, after)
-            .Do("ShipChangeMode", 1, after);
+        Do(ACT_TYPE.IsUiHide, 1, after)
+            .Do(ACT_TYPE.IsAttackChange, 0, after)
+            .Do(ACT_TYPE.IsShipTag, 0, after)
+            .Do(ACT_TYPE.ShipChangeMode, 1, after);
 
     public FlightScript LightsOn(double after = 0) =>
-        Do("IsUiHide", 0, after)
-            .Do("IsAttackChange", 1, after)
-            .Do("IsShipTag", 1, after)
-            .Do("ShipChangeMode", 0, after);
+        Do(ACT_TYPE.IsUiHide, 0, after)
+            .Do(ACT_TYPE.IsAttackChange, 1, after)
+            .Do(ACT_TYPE.IsShipTag, 1, after)
+            .Do(ACT_TYPE.ShipChangeMode, 0, after);
 
     /// <summary>Adds the wave that a stage's boss may call for help. The boss's rules name its number.</summary>
     public void Called(CampaignTables.Stage by, Action<FlightScript> write)
@@ -370,16 +402,40 @@ sealed partial class FlightScript
     /// <summary>The buoy at the end of the way, for the task that leads to it. At first it is only a light.</summary>
     public FlightScript Buoy()
     {
-        Call(FarBuoy, 0, 0, 0, 0);
+        Call(FarBuoy, path: default);
         return this;
     }
 
+    /// <summary>Warns of enemies that come from behind or out of nowhere.</summary>
+    /// <param name="time">Milliseconds for which the warning stays.</param>
+    public FlightScript Caution(double after = 0, int time = 1500) => Do(ACT_TYPE.Caution, time, after);
+
+    /// <summary>Warns of a wave that is harder than the others.</summary>
+    public FlightScript Warn() => Do(ACT_TYPE.Warning, 1800);
+
+    /// <summary>A notice in the middle of the picture: a row of the notices of waves.</summary>
+    public FlightScript Notify(int notice, double after) => Do(ACT_TYPE.WaveNotify, notice, after);
+
+    /// <summary>Changes how fast the ground flows past.</summary>
+    /// <param name="speed">Units a second.</param>
+    /// <param name="over">The seconds that the change takes.</param>
+    public FlightScript FlowTo(int speed, double over, double after = 0) =>
+        Do(ACT_TYPE.MapFlowSpeedChange, speed, after, Thousandths(over));
+
+    /// <summary>Changes how far the ground lies below the ships.</summary>
+    /// <param name="over">The seconds that the change takes.</param>
+    public FlightScript FloorTo(int depth, double over, double after = 0) =>
+        Do(ACT_TYPE.MapFloorHeightChange, depth, after, Thousandths(over));
+
     /// <summary>One of the flight's own lines.</summary>
-    public FlightScript Say(int line, double after = 1) => Do("SpeechCall", SpeechOf(stage!, line), after);
+    public FlightScript Say(int line, double after = 1) => Speak(SpeechOf(stage!, line), after);
+
+    /// <summary>A line that isn't the flight's own: one of <see cref="SpeechTables"/>.</summary>
+    public FlightScript Speak(int speech, double after) => Do(ACT_TYPE.SpeechCall, speech, after);
 
     /// <summary>A step of the table of lessons. Only the lowest difficulty has lessons.</summary>
     public FlightScript Teach(int lesson, double after = 1.5) =>
-        stage is { Level: 1 } ? Do("TutorialEvent", lesson, after) : this;
+        stage is { Level: 1 } ? Do(ACT_TYPE.TutorialEvent, lesson, after) : this;
 
     /// <summary>The line that is said when the flight has succeeded.</summary>
     public FlightScript Last(int line)
@@ -392,41 +448,55 @@ sealed partial class FlightScript
         (stage.Era * 10 + stage.Side) * 1000 + stage.Number * 10 + line;
 
     /// <summary>From now on only this clears the stage: a row of the table of clear missions.</summary>
-    public FlightScript Task(int mission) => Do("StageClearMission", mission);
+    public FlightScript Task(int mission) => Do(ACT_TYPE.StageClearMission, mission);
 
     /// <summary>From now on the battle is seen from above.</summary>
     /// <param name="isFree">Whether the squad also flies ahead and back there, instead of only to the sides.</param>
-    public FlightScript FromAbove(bool isFree = false) => Do("CameraChange", OnTheWay, more: isFree ? 21 : 4);
+    public FlightScript FromAbove(bool isFree = false) =>
+        Do(ACT_TYPE.CameraChange, OnTheWay, more: isFree ? FreeTopView : TopView);
 
     /// <summary>From now on the battle is seen from behind the ships again.</summary>
-    public FlightScript FromBehind() => Do("CameraChange", OnTheWay, more: 1);
+    public FlightScript FromBehind() => Do(ACT_TYPE.CameraChange, OnTheWay, more: UsualView);
 
-    // The camera bends towards this view, and the ships stay in the picture.
-    const int OnTheWay = 5;
+    // Rows of CameraData. The camera bends towards the last one on its way, so that the ships stay in the picture.
+    const int UsualView = 1,
+        BossView = 3,
+        TopView = 4,
+        FreeTopView = 21,
+        OnTheWay = 5;
 
     /// <summary>Back to an earlier wave, as long as the task is not done.</summary>
-    public FlightScript Again(int from, double after) => Do("GoToWave", from, after);
+    public FlightScript Again(int from, double after) => Do(ACT_TYPE.GoToWave, from, after);
 
     /// <summary>Back to a row of an earlier wave, so that the rows before it aren't repeated.</summary>
-    public FlightScript AgainFrom(int row, double after) => Do("GoToId", row, after);
+    public FlightScript AgainFrom(int row, double after) => Do(ACT_TYPE.GoToId, row, after);
 
-    public FlightScript Do(string act, int value, double after = 0, int more = 0)
+    /// <summary>Something else that happens in the flight. Each <see cref="ACT_TYPE"/> has values of its own.</summary>
+    /// <param name="more">A second value, of those that have one.</param>
+    public FlightScript Do(ACT_TYPE act, int value, double after = 0, int more = 0)
     {
-        Act(act, "", value, Thousandths(after), "", "", "", more, "", "", "", "", more);
+        Act(
+            act,
+            ("Value", value),
+            ("enemy_show_delay", Thousandths(after)),
+            // Some look for it here, some there.
+            ("move_index", more),
+            ("Svalue", more)
+        );
         return this;
     }
 
     /// <summary>A wave that is called by a number of its own.</summary>
     public FlightScript OpenCall(int number)
     {
-        Table.Row([row++, .. Enumerable.Repeat((object)"", 17), number]);
+        Add(("call_id", number));
         return this;
     }
 
     /// <summary>A film over the battle: a row of the table of films.</summary>
     public FlightScript Film(int film, double after = 0)
     {
-        Act("CutScenePlay", film, "", Thousandths(after));
+        Act(ACT_TYPE.CutScenePlay, ("enemy_index", film), ("enemy_show_delay", Thousandths(after)));
         return this;
     }
 
@@ -435,31 +505,34 @@ sealed partial class FlightScript
     {
         if (last == 0)
             return this;
-        Table.Row(row++, "", "", -1, 0);
+        Begin(Won, 0);
         // Players can't steer any more, so this takes no longer than the line to be read. Meanwhile the squad gathers.
-        return Do("WingManCall", 1).Do("SpeechCall", last).Do("BattleEnd", 1, 1.2);
+        return Do(ACT_TYPE.WingManCall, 1).Do(ACT_TYPE.SpeechCall, last).Do(ACT_TYPE.BattleEnd, 1, 1.2);
     }
 
     /// <summary>Ends the script with the waves that follow success and failure.</summary>
     public ComputedTable End()
     {
-        foreach (int end in (int[])[-1, -2])
+        foreach (int end in (int[])[Won, Lost])
         {
-            Table.Row(row++, "", "", end, 0);
-            Do("BattleEnd", 1, 1);
+            Begin(end, 0);
+            Do(ACT_TYPE.BattleEnd, 1, 1);
         }
         return Table;
     }
 
-    public void Call(int enemy, int delay, int x, int z, int path) => Row("EnemyCall", enemy, delay, x, z, path);
+    /// <summary>A single enemy, by its id.</summary>
+    /// <param name="delay">Milliseconds.</param>
+    public void Call(int enemy, int delay = 0, int x = 0, int z = 0, Arrival path = Arrival.Straight) =>
+        Row(ACT_TYPE.EnemyCall, enemy, delay, x, z, path);
 
     void Row(
-        string act,
+        ACT_TYPE act,
         int enemy,
         int delay = 0,
         int x = 0,
         int z = 0,
-        int path = 0,
+        Arrival path = default,
         int mother = 0,
         int mount = 0,
         int height = 0,
@@ -468,17 +541,37 @@ sealed partial class FlightScript
     {
         int score = ScoreOf(enemy);
         // Enemies that get past damage the place that is defended, by their score.
-        int costs = stage is { Defends: > 0 } ? Math.Clamp(score / 100, 1, 8) : 0;
-        if (isPast && mother == 0)
-            // Paths would lead to places that the squad passes. Without any, enemies come straight at it.
-            Act(act, enemy, "", delay, x, height, z, -1, -1, 0, 0, costs, "", "", "", -1, "", PastSpeed);
-        else
-            Act(act, enemy, "", delay, x, height, z, fight, path, mother, mount, costs);
+        int costs = stage is { Defends: true } ? Math.Clamp(score / 100, 1, 8) : 0;
+        // Paths would lead to places that the squad passes. Without any, enemies come straight at it.
+        bool isStraight = isPast && mother == 0;
+        Act(
+            act,
+            [
+                ("enemy_index", enemy),
+                ("enemy_show_delay", delay),
+                ("enemy_dir_x", x),
+                ("enemy_dir_y", height),
+                ("enemy_dir_z", z),
+                ("move_index", isStraight ? -1 : fight),
+                ("intro_index", isStraight ? -1 : (int)path),
+                ("mother_index", mother),
+                ("weapon_index", isStraight ? 0 : mount),
+                ("Mode_Point", costs),
+                .. isStraight ? straightOn : [],
+            ]
+        );
         Score += score;
     }
 
-    /// <summary>A row of the wave, by its cells from the act on.</summary>
-    void Act(params object[] cells) => Table.Row([row++, "", "", "", "", .. cells]);
+    // Values of wave_index: the waves that follow success and failure.
+    const int Won = -1,
+        Lost = -2;
+
+    void Begin(int wave, double patience) => Add(("wave_index", wave), ("wave_wait_time", Thousandths(patience)));
+
+    void Act(ACT_TYPE act, params (string Column, object Value)[] cells) => Add([("Type", act), .. cells]);
+
+    void Add(params (string Column, object Value)[] cells) => Table.ShortRow([("id", row++), .. cells]);
 
     double Power => stage?.Strength ?? 0;
 

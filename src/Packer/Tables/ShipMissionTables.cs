@@ -41,40 +41,35 @@ static class ShipMissionTables
 
     public static IEnumerable<ComputedTable> All()
     {
-        var rows = new ComputedTable(
-            "ShipMissionData",
-            "Id,UnlockMissionLevel,UnlockMissionGrade,ShipGroupId,MissionCode,MissionCodeValue,MissionCount,"
-                + "RewardType1,RecordId1,Stack1,RewardType2,RecordId2,Stack2,RaderId,StringId"
-        );
+        var rows = new ComputedTable("ShipMissionData");
         var texts = new ComputedTable("ShipMissionString", "id,Value_US");
         for (int group = 1; group <= ShipTables.Count; group++)
         for (int i = 0, paint = 4100 + group; i < missions.Length; i++)
         {
             var it = missions[i];
             int id = First(group) + i,
-                tape = 2100 + group,
-                place = PlaceOf(it.Code);
+                tape = 2100 + group;
             var (part, name) = it.Text.Contains("{0}") ? StrengthOf(group) : default;
             var (kind, record, count) =
                 i == 0 && ShipSkillTables.TaughtTo(group) is > 0 and var skill ? ("ShipSkill", skill, 1)
                 : it.Credits > 0 ? ("Money", 0, it.Credits)
                 : ("Item", paint += 20, 1);
             rows.Row(
-                id,
-                it.Level,
-                it.Grade,
-                group,
-                it.Code,
-                part,
-                it.Count,
-                "Item",
-                tape,
-                it.Tapes,
-                kind,
-                record,
-                count,
-                place,
-                id
+                ("Id", id),
+                ("UnlockMissionLevel", it.Level),
+                ("UnlockMissionGrade", it.Grade),
+                ("ShipGroupId", group),
+                ("MissionCode", it.Code),
+                ("MissionCodeValue", part),
+                ("MissionCount", it.Count),
+                ("RewardType1", "Item"),
+                ("RecordId1", tape),
+                ("Stack1", it.Tapes),
+                ("RewardType2", kind),
+                ("RecordId2", record),
+                ("Stack2", count),
+                ("RaderId", PlaceOf(it.Code)),
+                ("StringId", id)
             );
             texts.Row(id, it.Text.Replace("{0}", name));
         }

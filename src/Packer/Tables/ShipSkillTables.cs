@@ -1,4 +1,9 @@
 using Vimra.Campaign;
+using Vimra.Game;
+using static Vimra.Game.BUFF_DATA_LIST;
+using static Vimra.Game.SHIP_SKILL_LEVEL_DATA_LIST;
+using static Vimra.Game.SKILLFUNCTION_DATA_LIST;
+using Value = Vimra.Game.SKILLFUNCTION_DATA_LIST.SKILLFNC_VALUE_TYPE;
 
 namespace Vimra.Packer;
 
@@ -7,6 +12,14 @@ namespace Vimra.Packer;
 /// </summary>
 static class ShipSkillTables
 {
+    // Values of `ApplyTo`: whom a skill helps; 0 is the ship itself.
+    public const int Fleet = 2,
+        EnemiesNear = 3;
+
+    // Values of `BombEffectGroup`: the lights of a bomb that goes on.
+    public const int NetOfFire = 1,
+        Vortex = 2;
+
     // Values of `From`: all guns at once, one gun after the other, one launcher after the other.
     public const int AllGuns = 1,
         GunAfterGun = 2,
@@ -32,6 +45,7 @@ static class ShipSkillTables
     )
     {
         /// <summary>Adds the shot to the table of all skills.</summary>
+        /// <param name="armour">The armour that the shot is made for.</param>
         /// <param name="life">Milliseconds for which the shot flies; 1 leaves that to its speed.</param>
         /// <param name="more">Further cells, such as those of a skill that follows.</param>
         public void AddTo(
@@ -39,7 +53,7 @@ static class ShipSkillTables
             int id,
             string name,
             int function = 0,
-            int armour = 0,
+            DAMAGE_ARMOR_TYPE armour = DAMAGE_ARMOR_TYPE.Medium_Armor,
             int life = 1,
             params (string, object)[] more
         ) =>
@@ -58,7 +72,7 @@ static class ShipSkillTables
                 ("function_id", function),
                 ("view_time", life),
                 ("rate_power", Rate),
-                ("Damage_Armor_Type", armour),
+                ("Damage_Armor_Type", (int)armour),
                 ("Retargeting_area", Follow),
                 ("Retargeting_count", Follow > 0 ? 1 : 0),
                 ("Retargeting_SuicideTime", Follow > 0 ? 3000 : 0),
@@ -85,8 +99,13 @@ static class ShipSkillTables
     /// <summary>
     /// Something that a ship always has: <see cref="Start"/> at its first level, <see cref="Step"/> more with each.
     /// </summary>
+    /// <param name="Text">The text for players; {0} is the value.</param>
+    /// <param name="Start">
+    /// In percents, or in the unit for which SkillUpgradeCodeValueData has a row: texts divide it by that.
+    /// </param>
+    /// <param name="Icon">A row of Res_ShipSkill_Icon.</param>
     /// <param name="Every">Milliseconds from one time to the next, of what works in steps.</param>
-    public sealed record Passive(string Name, string Text, string Code, int Start, int Step, int Icon, int Every = 0)
+    public sealed record Passive(string Name, string Text, BUFF_CODE Code, int Start, int Step, int Icon, int Every = 0)
     {
         /// <summary>Whether the wingmen have it too.</summary>
         public bool ForSquad { get; init; }
@@ -101,7 +120,7 @@ static class ShipSkillTables
     static readonly Passive guns = new(
         "Clean lenses",
         "Guns hit {0}% harder.",
-        "PS_LaserRatePowerUpPer",
+        BUFF_CODE.PS_LaserRatePowerUpPer,
         Start: 5,
         Step: 1,
         Icon: 61
@@ -109,17 +128,31 @@ static class ShipSkillTables
     static readonly Passive missiles = new(
         "Full racks",
         "Missiles hit {0}% harder.",
-        "PS_MissileRatePowerUpPer",
+        BUFF_CODE.PS_MissileRatePowerUpPer,
         Start: 6,
         Step: 2,
         Icon: 62
     );
-    static readonly Passive hull = new("Double ribs", "Hull +{0}%", "PS_MaxHPUpPer", Start: 5, Step: 1, Icon: 6);
-    static readonly Passive shield = new("Wide glow", "Shield +{0}%", "PS_MaxShieldUpPer", Start: 6, Step: 2, Icon: 7);
+    static readonly Passive hull = new(
+        "Double ribs",
+        "Hull +{0}%",
+        BUFF_CODE.PS_MaxHPUpPer,
+        Start: 5,
+        Step: 1,
+        Icon: 6
+    );
+    static readonly Passive shield = new(
+        "Wide glow",
+        "Shield +{0}%",
+        BUFF_CODE.PS_MaxShieldUpPer,
+        Start: 6,
+        Step: 2,
+        Icon: 7
+    );
     public static readonly Passive LightFeet = new(
         "Light feet",
         "Speed +{0}%",
-        "PS_MoveSpeedUpPer",
+        BUFF_CODE.PS_MoveSpeedUpPer,
         Start: 4,
         Step: 1,
         Icon: 8
@@ -204,10 +237,6 @@ static class ShipSkillTables
             ? gun + "_vigil"
             : gun;
 
-    // The armour that a shot is made for: values of `DAMAGE_ARMOR_TYPE`.
-    const int HeavyArmour = 2,
-        AnyArmour = 4;
-
     const int Levels = 10;
 
     // Name, text and icon of the skills that raise guns, missiles and heavy shots.
@@ -226,18 +255,9 @@ static class ShipSkillTables
             "Id,Function,is_NormalSkill,is_Skill1,is_Skill2,Time,LastSPTime,DistanceRatio,AreaRatio,"
                 + "Type1,Value1,Type2,Value2,Type3,Value3,Type4,Value4,Type5,Value5,Type6,Value6"
         );
-        public readonly ComputedTable Buffs = new(
-            "SkillBuffData",
-            "id,BuffCode,ApplyTo,Time,Value1,Value2,IconID,Group,Priority,Type,CountType,effectID,effectType,effectSoundID,StringID"
-        );
-        public readonly ComputedTable Raised = new(
-            "ShipSkillData",
-            "Id,ShipGroupId,SkillId,SkillKind,SkillType,StatCode1,Is_ShipGetUnlock,StringId,Icon,ProjectileIcon"
-        );
-        public readonly ComputedTable Levels = new(
-            "ShipSkillLevelData",
-            "Id,ShipGroupId,SkillType,Level,Cost,Condition_ShipLevel,Condition_Grade,Condition_MissionId,Value1"
-        );
+        public readonly ComputedTable Buffs = new("SkillBuffData");
+        public readonly ComputedTable Raised = new("ShipSkillData");
+        public readonly ComputedTable Levels = new("ShipSkillLevelData");
         public readonly ComputedTable Texts = new("ShipSkillString", "id,Name_US,Title_US,Value_US,SkillText1_US");
 
         public Tables() { }
@@ -253,7 +273,7 @@ static class ShipSkillTables
                 tables.Skills,
                 id,
                 name,
-                armour: shot.Follow > 0 ? HeavyArmour : AnyArmour,
+                armour: shot.Follow > 0 ? DAMAGE_ARMOR_TYPE.Heavy_Armor : DAMAGE_ARMOR_TYPE.None,
                 // A ring about the lead tells that something follows it.
                 more: ("DangerAlarm", shot.Follow > 0 ? 1 : 0)
             );
@@ -281,9 +301,17 @@ static class ShipSkillTables
         for (int i = 0; i < armed.Length; i++)
         {
             var (name, text, icon) = shots[i];
-            armed[i].AddTo(tables.Skills, first + i, name, armour: i == 0 ? (int)ship.Side - 1 : 1);
+            armed[i]
+                .AddTo(
+                    tables.Skills,
+                    first + i,
+                    name,
+                    armour: i == 0 && ship.Side == Side.Solace
+                        ? DAMAGE_ARMOR_TYPE.Light_Armor
+                        : DAMAGE_ARMOR_TYPE.Medium_Armor
+                );
             int step = Math.Max(10, armed[i].Rate / 200 * 10);
-            AddRaised(tables, group, new(3 + i, first + i, name, text, "Add_Rate_Power", icon, 0, step));
+            AddRaised(tables, group, new(3 + i, first + i, name, text, STATCODE.Add_Rate_Power, icon, 0, step));
         }
         Passive[] always = [kit.First, ship.Always];
         for (int i = 0; i < always.Length; i++)
@@ -291,11 +319,11 @@ static class ShipSkillTables
             var it = always[i];
             int buff = 1000 + group * 10 + 1 + i;
             // The buff itself has no value: the row of a level has all of it.
-            AddBuff(tables.Buffs, new(buff, it.Code, Value2: it.Every, To: it.ForSquad ? BuffTables.Squad : 0));
+            AddBuff(tables.Buffs, new(buff, it.Code, Value2: it.Every, To: it.ForSquad ? ApplyToSquad : 0));
             AddRaised(
                 tables,
                 group,
-                new(6 + i, buff, it.Name, it.Text, "Add_Buff_Value1", it.Icon, it.Start, it.Step)
+                new(6 + i, buff, it.Name, it.Text, STATCODE.Add_Buff_Value1, it.Icon, it.Start, it.Step)
                 {
                     Grade = it.Grade,
                     Mission = it.IsTaught ? ShipMissionTables.First(group) : 0,
@@ -337,10 +365,8 @@ static class ShipSkillTables
                 tables.Skills,
                 id + 2,
                 before.Name,
-                third.OfSpecial ? id - 2 : id - 1,
-                1,
-                1,
-                [.. MotionOf(third.OfSpecial), .. FollowedBy(id), .. HeardOnEnemies(before.Function)]
+                function: third.OfSpecial ? id - 2 : id - 1,
+                more: [.. MotionOf(third.OfSpecial), .. FollowedBy(id), .. HeardOnEnemies(before.Function)]
             );
     }
 
@@ -352,8 +378,8 @@ static class ShipSkillTables
         [("Sound_Damage_Shield", shield), ("Sound_Damage_Durability", hull)];
 
     /// <summary>The sounds of enemies that a skill strikes. A guided bomb that hits has no other sound, so it bursts there.</summary>
-    public static (string, object)[] HeardOnEnemies(string function) =>
-        function == "MissileGuidedBomb" ? HeardAs(122, 122) : HeardAs(118, 113);
+    public static (string, object)[] HeardOnEnemies(FUNCTION function) =>
+        function == FUNCTION.MissileGuidedBomb ? HeardAs(122, 122) : HeardAs(118, 113);
 
     /// <summary>The cells of a skill that another one follows at once.</summary>
     static (string, object)[] FollowedBy(int skill) => [("LinkCount", 1), ("LinkSkill_Id", skill)];
@@ -366,21 +392,23 @@ static class ShipSkillTables
     public static void AddFunction(
         ComputedTable functions,
         int id,
-        string function,
+        FUNCTION function,
         int time,
-        params IEnumerable<(string Type, int Value)> values
+        params IEnumerable<(Value Type, int Amount)> values
     ) =>
-        functions.Row([
-            id,
-            function,
-            1,
-            1,
-            1,
-            time,
-            -1,
-            1000,
-            1000,
-            .. values.SelectMany(it => new object[] { it.Type, it.Value }),
+        functions.ShortRow([
+            ("Id", id),
+            ("Function", function),
+            ("is_NormalSkill", 1),
+            ("is_Skill1", 1),
+            ("is_Skill2", 1),
+            ("Time", time),
+            ("LastSPTime", -1),
+            ("DistanceRatio", 1000),
+            ("AreaRatio", 1000),
+            .. values.SelectMany(
+                (it, i) => new (string, object)[] { ($"Type{i + 1}", it.Type), ($"Value{i + 1}", it.Amount) }
+            ),
         ]);
 
     /// <param name="more">Further cells, such as those of a skill that follows.</param>
@@ -388,14 +416,14 @@ static class ShipSkillTables
         Tables tables,
         int id,
         string name,
-        string function,
+        FUNCTION function,
         int time,
-        (string Type, int Value)[] values,
+        (Value Type, int Amount)[] values,
         Shot? shot,
         params (string, object)[] more
     )
     {
-        (shot ?? Unarmed).AddTo(tables.Skills, id, name, id, 1, 1, [.. more, .. HeardOnEnemies(function)]);
+        (shot ?? Unarmed).AddTo(tables.Skills, id, name, function: id, more: [.. more, .. HeardOnEnemies(function)]);
         AddFunction(tables.Functions, id, function, time, values);
     }
 
@@ -435,7 +463,7 @@ static class ShipSkillTables
     /// <param name="Kind">Its place among the skills of the ship, from 1.</param>
     /// <param name="Skill">Its row in the table of skills, or that of buffs.</param>
     /// <param name="Raises">What grows with its level, from <see cref="Start"/> on.</param>
-    sealed record Raised(int Kind, int Skill, string Name, string Text, string Raises, int Icon, int Start, int Step)
+    sealed record Raised(int Kind, int Skill, string Name, string Text, STATCODE Raises, int Icon, int Start, int Step)
     {
         /// <summary>What the third grade adds.</summary>
         public string Third { get; init; } = "";
@@ -454,42 +482,53 @@ static class ShipSkillTables
     {
         int id = group * 10 + it.Kind;
         bool isGiven = it is { Grade: 1, Mission: 0 };
-        tables.Raised.Row(id, group, it.Skill, it.Kind, it.Kind, it.Raises, isGiven ? 1 : 0, id, it.Icon, it.Sign);
+        tables.Raised.Row(
+            ("Id", id),
+            ("ShipGroupId", group),
+            ("SkillId", it.Skill),
+            ("SkillKind", it.Kind),
+            ("SkillType", it.Kind),
+            ("StatCode1", it.Raises),
+            ("Is_ShipGetUnlock", isGiven ? 1 : 0),
+            ("StringId", id),
+            ("Icon", it.Icon),
+            ("ProjectileIcon", it.Sign)
+        );
         tables.Texts.Row(id, it.Name, it.Text, it.Text, it.Third);
         for (int level = 1; level <= Levels; level++)
         {
             // What a mission teaches doesn't wait for a level of the ship.
             bool isTaught = level == 1 && it.Mission > 0;
             tables.Levels.Row(
-                id * 100 + level,
-                group,
-                it.Kind,
-                level,
-                400 * level * level,
-                isTaught ? 1 : level * 4,
-                Math.Max(it.Grade, (level + 1) / 2),
-                isTaught ? it.Mission : 0,
-                it.Start + it.Step * (level - 1)
+                ("Id", id * 100 + level),
+                ("ShipGroupId", group),
+                ("SkillType", it.Kind),
+                ("Level", level),
+                ("Cost", 400 * level * level),
+                ("Condition_ShipLevel", isTaught ? 1 : level * 4),
+                ("Condition_Grade", Math.Max(it.Grade, (level + 1) / 2)),
+                ("Condition_MissionId", isTaught ? it.Mission : 0),
+                ("Value1", it.Start + it.Step * (level - 1))
             );
         }
     }
 
     static void AddBuff(ComputedTable buffs, Buff buff) =>
         buffs.Row(
-            buff.Id,
-            buff.Code,
-            buff.To,
-            buff.Time,
-            buff.Value1,
-            buff.Value2,
-            buff.Icon,
-            buff.Id,
-            1,
-            buff.Type,
-            buff.GrowsBy,
-            buff.Effect,
-            buff.LightsRim ? 1 : 0,
-            buff.Sound,
-            BuffTables.TextOf(buff)
+            ("id", buff.Id),
+            ("BuffCode", buff.Code),
+            ("ApplyTo", buff.To),
+            ("Time", buff.Time),
+            ("Value1", buff.Value1),
+            ("Value2", buff.Value2),
+            ("IconID", buff.Icon),
+            ("Group", buff.Id),
+            ("Priority", 1),
+            ("Type", buff.Type),
+            ("CountType", buff.GrowsBy),
+            ("effectID", buff.Effect),
+            ("effectType", buff.LightsRim ? 1 : 0),
+            ("effectSoundID", buff.Sound),
+            ("StringID", BuffTables.TextOf(buff))
         );
 }

@@ -57,7 +57,7 @@ public static partial class Utility
                 $"{Default(Ceil(value))}%",
             StatCode.Detail_Beamhitspeed or StatCode.Detail_Missilehitspeed => STAT_OPTION_DATA_LIST.GetString(
                 Default(MathF.Ceiling(value * 10) * 0.1f),
-                2
+                STAT_OPTION_DATA.Seconds
             ),
             _ => Default(value),
         };
@@ -76,11 +76,7 @@ public static partial class Utility
         {
             int level = own is null ? 1 : own.Parts.ElementAtOrDefault(slot);
             slot++;
-            if (levels.FindLast(it => it.Level == level) is not { } part)
-                continue;
-            for (int i = 0; i < part.StatCodes.Length; i++)
-                if (part.StatCodes[i] == statCode)
-                    sum += part.StatVaules[i];
+            sum += levels.FindLast(it => it.Level == level)?.ValueOf(statCode) ?? 0;
         }
         return sum;
     }

@@ -154,8 +154,8 @@ public sealed class UILobbyShipsPartsInfo : UILobbyShipsPage
         for (int i = 0; i < stats.Length; i++)
         {
             var code = codes[i];
-            int now = Enumerable.Range(0, parts.Count).Sum(part => ValueOf(RowOf(part), code));
-            int gain = Next is null || IsVisit ? 0 : ValueOf(Next, code) - ValueOf(Now, code);
+            int now = Enumerable.Range(0, parts.Count).Sum(part => RowOf(part).ValueOf(code));
+            int gain = Next is null || IsVisit ? 0 : Next.ValueOf(code) - Now.ValueOf(code);
             stats[i].SetStat(now, now + gain);
         }
     }
@@ -164,12 +164,10 @@ public sealed class UILobbyShipsPartsInfo : UILobbyShipsPage
     {
         bool isTop = Next is null;
         txtFor.Value = isTop ? "" : Utility.Fill(Text.Strings("SM_Hanger_PartsFor"), Level + 1);
-        for (int i = 0; i < m_ItemBtns.Length; i++)
-        {
-            m_ItemBtns[i].SetActive(i < Now.NeedItems.Length);
-            if (i < Now.NeedItems.Length)
-                m_ItemBtns[i].SetData(Now.NeedItems[i], isTop ? 0 : Now.Needcounts[i]);
-        }
+        m_ItemBtns.ShowEach(
+            [.. Now.NeedItems.Zip(Now.Needcounts)],
+            (place, need) => place.SetData(need.First, isTop ? 0 : need.Second)
+        );
         string? limit = Limits().FirstOrDefault();
         txtWhere.Value = limit ?? (!isTop && Now.NeedItems.Length > 0 ? Text.Strings("SM_Hanger_PartsWhere") : "");
         txtWhere.Color = Color.Named(limit is null ? "dim" : "danger");
@@ -222,11 +220,5 @@ public sealed class UILobbyShipsPartsInfo : UILobbyShipsPage
         foreach (var material in m_ItemBtns)
             material.PlayUsed();
         LightUp();
-    }
-
-    static int ValueOf(SHIP_PARTS_DATA level, StatCode code)
-    {
-        int at = Array.IndexOf(level.StatCodes, code);
-        return at < 0 ? 0 : level.StatVaules[at];
     }
 }

@@ -222,8 +222,8 @@ static class DailyFlights
         FlightScript Rack(int seconds, int line = 0)
         {
             round++;
-            it.Wave(0).Do("CountDown", 1000 * (it.IsHard ? seconds + 4 : seconds));
-            return line > 0 ? it.Say(line, 0.2) : it.Do("WaveNotify", Rounds + round, 0.2);
+            it.Wave(0).Hurry(it.IsHard ? seconds + 4 : seconds);
+            return line > 0 ? it.Say(line, 0.2) : it.Notify(Rounds + round, 0.2);
         }
     }
 

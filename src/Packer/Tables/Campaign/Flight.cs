@@ -50,7 +50,10 @@ enum Arrival
     FromBehind,
     BehindLeft,
     BehindRight,
-    LeftSide = 10,
+
+    /// <summary>To a place beside a larger enemy.</summary>
+    Beside,
+    LeftSide,
     RightSide = 31,
     Screw,
     OutOfTheGround,

@@ -180,7 +180,7 @@ static class ReliefFlights
             Map = flight.Map,
             Strength = Power,
             Walls = Power * 0.65,
-            Defends = flight.Guards ? 1 : 0,
+            Defends = flight.Guards,
         };
 
     static FlightScript Write(Relief flight)

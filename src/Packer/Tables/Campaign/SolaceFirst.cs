@@ -1,8 +1,10 @@
 using static Vimra.Campaign.Pilot;
 using static Vimra.Campaign.Star;
+using static Vimra.Game.ACT_TYPE;
 using static Vimra.Packer.EnemyKind;
 using static Vimra.Packer.Formation;
 using static Vimra.Packer.Walls;
+using SpeechTables = Vimra.Packer.SpeechTables;
 
 namespace Vimra.Campaign;
 
@@ -33,7 +35,7 @@ static class SolaceFirst
                     it.Fly(ChainRight, Dart, 4);
                 it.Wave(12)
                     .Draw(it.IsHard ? Gates : Halves)
-                    .Do("SpeechCall", 12, 0.5)
+                    .Speak(SpeechTables.HalfwayBySolace, 0.5)
                     .Fly(Pair, Mine)
                     .Fly(Arrow, Mite, 3);
                 it.Wave(12).Fly(ChainRight, Mite);
@@ -42,7 +44,7 @@ static class SolaceFirst
                     .Draw(it.IsHard ? Gates : Halves)
                     .Fly(Lanes, it.IsHard ? Nettle : Mine)
                     .Fly(Front, Mite, 3.5);
-                it.Wave(12).Do("Caution", 1500).Say(1).Fly(Overhead, it.IsExtreme ? Footman : Mite, 1);
+                it.Wave(12).Caution().Say(1).Fly(Overhead, it.IsExtreme ? Footman : Mite, 1);
                 it.Wave(12).Fly(Front, Mite).Fly(it.IsHard ? Arrow : Pair, it.IsHard ? Spall : Mite, 4);
                 if (it.IsHard)
                     it.Draw(Gates);
@@ -128,8 +130,8 @@ static class SolaceFirst
                     it.Fly(Lanes, Nettle, 8);
                 it.Wave(13)
                     .Draw(Gates)
-                    .Do("CameraShaking", 1)
-                    .Do("CameraShaking", 0, 1)
+                    .Do(CameraShaking, 1)
+                    .Do(CameraShaking, 0, 1)
                     .Fly(Sprouts, Nettle)
                     .Fly(Sprouts.Mirrored, it.IsHard ? Nettle : Mite, 3);
                 it.Wave(13)
@@ -173,8 +175,8 @@ static class SolaceFirst
                 it.Breath();
                 it.Wave(22)
                     .Draw(Gates)
-                    .Carry(Burdock, Dart, 6, 0)
-                    .Watch(Burdock, 4, 160)
+                    .Carry(Burdock, Dart, 6, x: 0)
+                    .Watch(Burdock, 4, from: 160)
                     .Say(3, 4)
                     .Fly(Front, Mite, 3)
                     .Fly(Alone, Husk, 9);
@@ -239,12 +241,12 @@ static class SolaceFirst
             it =>
             {
                 it.Wave().Along(Ferry).Say(1, 2).Fly(Arrow, Mite, 1);
-                it.Wave().Draw(Jumps).Watch(Ferry, 0.5).Do("Caution", 1500).Fly(BehindLeft, Mite).Fly(Three, Mite, 2);
-                it.Wave().Draw(Gates).Say(2).Do("Caution", 1500).Fly(BehindRight, Footman, 1).Fly(Arrow, Dart, 5);
+                it.Wave().Draw(Jumps).Watch(Ferry, 0.5).Caution().Fly(BehindLeft, Mite).Fly(Three, Mite, 2);
+                it.Wave().Draw(Gates).Say(2).Caution().Fly(BehindRight, Footman, 1).Fly(Arrow, Dart, 5);
                 it.Wave().Draw(Beats).Fly(Lanes, Nettle).Fly(Front, Mite, 3);
                 it.Wave()
                     .Draw(Jumps)
-                    .Do("Caution", 1500)
+                    .Caution()
                     .Fly(Alone, Mite)
                     .Fly(BehindLeft, Footman)
                     .Fly(BehindRight, it.IsHard ? Footman : Mite, 3);
@@ -255,18 +257,13 @@ static class SolaceFirst
                     .Say(4, 0.5)
                     .Say(5, 5.5)
                     .Help(SolacePatrol, 5)
-                    .Do("Caution", 1500)
+                    .Caution()
                     .Fly(Overhead, Footman)
                     .Fly(Alone, Husk, 3)
                     .Fly(Screw, Mite, 6);
                 if (it.IsExtreme)
                     it.Fly(Lanes, Nettle, 8);
-                it.Wave()
-                    .Draw(Beats)
-                    .Do("Caution", 1500)
-                    .Fly(BehindRight, Mite, 0.5)
-                    .Fly(Three, Burr, 1)
-                    .Fly(Arrow, Dart, 5);
+                it.Wave().Draw(Beats).Caution().Fly(BehindRight, Mite, 0.5).Fly(Three, Burr, 1).Fly(Arrow, Dart, 5);
                 it.Wave().Draw(Middles).Fly(Crossing, Mite).Fly(Pair, Nettle, 2).Fly(Front, Dart, 5);
                 it.Breath();
                 it.Wave().Draw(Beats).Last(3).Fly(Gate, Mite);
@@ -342,7 +339,7 @@ static class SolaceFirst
                 int fog = it.NextRow;
                 it.Draw(Weaves)
                     .Fly(Three, Bramble)
-                    .Do("Caution", 1200, 3)
+                    .Caution(3, time: 1200)
                     .Ambush(
                         it.IsHard ? Nettle : Mite,
                         3.4,
@@ -388,24 +385,29 @@ static class SolaceFirst
             ],
             it =>
             {
-                it.Wave(it.IsHard ? 6 : 14).Say(1, 2).Behind(Gong, Mite, 0, 1);
-                it.Wave(13).Draw(Gates).Behind(Gong, Dart, -45).Fly(Arrow.Moved(30), Mite, 4);
-                it.Wave(15).Draw(Weaves).Behind(Gong, Burr, 40).Fly(Pair, Nettle, 3);
+                it.Wave(it.IsHard ? 6 : 14).Say(1, 2).Behind(Gong, Mite, x: 0, after: 1);
+                it.Wave(13).Draw(Gates).Behind(Gong, Dart, x: -45).Fly(Arrow.Moved(30), Mite, 4);
+                it.Wave(15).Draw(Weaves).Behind(Gong, Burr, x: 40).Fly(Pair, Nettle, 3);
                 it.Wave().Draw(it.IsExtreme ? Middles : Gates).Say(3).Fly(Front, Spall).Fly(Screw, Mite, 4);
-                it.Wave(15).Draw(Weaves).Behind(Gong, Spall, 50).Behind(Gong, Mite, -50, 2);
-                it.Wave(14).Draw(Gates).Behind(Gong, Ermine, 0).Behind(Gong, Mite, -55, 3);
-                it.Wave(14).Draw(Gates).Say(2, 2).Behind(Gong, Gong, 0).Fly(OverTheTop, Dart, 3).Fly(Stairs, Mite, 5);
+                it.Wave(15).Draw(Weaves).Behind(Gong, Spall, x: 50).Behind(Gong, Mite, x: -50, after: 2);
+                it.Wave(14).Draw(Gates).Behind(Gong, Ermine, x: 0).Behind(Gong, Mite, x: -55, after: 3);
+                it.Wave(14)
+                    .Draw(Gates)
+                    .Say(2, 2)
+                    .Behind(Gong, Gong, x: 0)
+                    .Fly(OverTheTop, Dart, 3)
+                    .Fly(Stairs, Mite, 5);
                 it.Wave()
                     .Draw(Weaves)
-                    .Behind(Gong, it.IsHard ? Nettle : Mite, 45)
-                    .Behind(Gong, it.IsHard ? Nettle : Mite, -45, 1);
+                    .Behind(Gong, it.IsHard ? Nettle : Mite, x: 45)
+                    .Behind(Gong, it.IsHard ? Nettle : Mite, x: -45, after: 1);
                 it.Breath();
                 it.Wave(18)
-                    .Do("Warning", 1800)
+                    .Warn()
                     .Draw(Gates)
                     .Fly(Alone, Husk)
-                    .Behind(Gong, Sentry, -50, 1)
-                    .Behind(Gong, it.IsExtreme ? Sphinx : Burr, 50, 1);
+                    .Behind(Gong, Sentry, x: -50, after: 1)
+                    .Behind(Gong, it.IsExtreme ? Sphinx : Burr, x: 50, after: 1);
             }
         )
         {
@@ -429,11 +431,11 @@ static class SolaceFirst
             it =>
             {
                 it.Wave().Draw(Rivers).Fly(Lanes, Nettle, 1).Fly(Arrow, Mite, 3);
-                it.Wave(14).Draw(Rivers).Behind(Gong, Burr, 0).Fly(Pair, Bramble, 2).Fly(Front, Mite, 5);
+                it.Wave(14).Draw(Rivers).Behind(Gong, Burr, x: 0).Fly(Pair, Bramble, 2).Fly(Front, Mite, 5);
                 it.Wave(14)
                     .Draw(Rivers)
-                    .Carry(Gorse, Mite, 3, -40)
-                    .Carry(Gorse, Mite, 3, 40, 1, 1)
+                    .Carry(Gorse, Mite, 3, x: -40)
+                    .Carry(Gorse, Mite, 3, x: 40, after: 1, nth: 1)
                     .Fly(Alone, Ermine, 2);
                 it.Breath();
                 it.Great(Teasel, 1)

@@ -162,19 +162,14 @@ static class TideFlights
 
     static void Undertow(FlightScript it)
     {
-        it.Wave(12).Say(1, 1).Fly(Pair, Mine, 0.2).Do("Caution", 1500).Fly(BehindLeft, Spall, 1.5);
-        it.Wave().Draw(Slants).Do("Caution", 1500).Fly(BehindRight, Footman, 1).Fly(Arrow, Spall, 5);
-        it.Wave(13).Do("Caution", 1500).Fly(BehindLeft, Dart, 1).Fly(BehindRight, Spall, 4);
-        it.Wave().Draw(Middles).Fly(Pair, Rime).Do("Caution", 1500, 3).Fly(Overhead, Footman, 4);
-        it.Wave(13).Do("Caution", 1500).Fly(BehindRight, Spall, 1).Fly(BehindLeft, Footman, 4);
-        it.Wave().Draw(Weaves).Do("Caution", 1500).Fly(Overhead, Spall, 1).Fly(Three, Sphinx, 4);
+        it.Wave(12).Say(1, 1).Fly(Pair, Mine, 0.2).Caution().Fly(BehindLeft, Spall, 1.5);
+        it.Wave().Draw(Slants).Caution().Fly(BehindRight, Footman, 1).Fly(Arrow, Spall, 5);
+        it.Wave(13).Caution().Fly(BehindLeft, Dart, 1).Fly(BehindRight, Spall, 4);
+        it.Wave().Draw(Middles).Fly(Pair, Rime).Caution(3).Fly(Overhead, Footman, 4);
+        it.Wave(13).Caution().Fly(BehindRight, Spall, 1).Fly(BehindLeft, Footman, 4);
+        it.Wave().Draw(Weaves).Caution().Fly(Overhead, Spall, 1).Fly(Three, Sphinx, 4);
         it.Breath();
-        it.Wave(18)
-            .Draw(Slants)
-            .Do("Caution", 1500)
-            .Fly(BehindLeft, Footman, 1)
-            .Fly(BehindRight, Footman, 2)
-            .Fly(Pair, Husk, 4);
+        it.Wave(18).Draw(Slants).Caution().Fly(BehindLeft, Footman, 1).Fly(BehindRight, Footman, 2).Fly(Pair, Husk, 4);
     }
 
     static void Storm(FlightScript it)
@@ -193,9 +188,9 @@ static class TideFlights
     static void Spring(FlightScript it)
     {
         it.Wave(12).Say(1, 1.5).Fly(Wider, Spall, 1).Fly(Pair, Mine, 4);
-        it.Wave().Draw(Gates).Fly(Wider, Dart).Do("Caution", 1500, 3).Fly(BehindLeft, Spall, 4);
+        it.Wave().Draw(Gates).Fly(Wider, Dart).Caution(3).Fly(BehindLeft, Spall, 4);
         it.Wave(13).Fly(Three, Rime).Fly(Wider, Spall, 2);
-        it.Wave().Draw(Weaves).Fly(Wider, Spall).Do("Caution", 1500, 3).Fly(BehindRight, Footman, 4);
+        it.Wave().Draw(Weaves).Fly(Wider, Spall).Caution(3).Fly(BehindRight, Footman, 4);
         it.Wave(13).Fly(Wider, Dart).Fly(Lanes, Nettle, 3);
         it.Wave().Draw(Rivers).Fly(Pair, Sphinx).Fly(Wider, Spall, 4);
         it.Breath();
@@ -203,7 +198,7 @@ static class TideFlights
             .Draw(Gates)
             .Fly(Wider, Spall)
             .Fly(Pair, Husk, 2)
-            .Do("Caution", 1500, 5)
+            .Caution(5)
             .Fly(BehindLeft, Footman, 6)
             .Fly(BehindRight, Spall, 7);
     }
@@ -213,7 +208,7 @@ static class TideFlights
     {
         it.Wave(12).Say(1, 1.5).Fly(Drop, Spall, 1).Fly(Threads, Dart, 3);
         it.Wave().Draw(Rivers).Fly(SideLeft, Spall).Fly(SideRight, Dart, 1).Fly(Pair, Rime, 4);
-        it.Wave().Draw(Weaves).Do("Caution", 1500).Fly(BehindLeft, Spall, 1).Fly(Wider, Dart, 4);
+        it.Wave().Draw(Weaves).Caution().Fly(BehindLeft, Spall, 1).Fly(Wider, Dart, 4);
         it.Breath();
         it.Great(Selenite, 8).Parts(Knot, 1, 2);
         it.Fly(Threads, Spall, 20)
