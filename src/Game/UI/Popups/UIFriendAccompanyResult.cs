@@ -72,7 +72,7 @@ public sealed class UIFriendAccompanyResult : UIPopupBase
         if (!IsOpen)
             return;
         base.Hide();
-        Interlocked.Exchange(ref fncHide, null)?.Invoke();
+        Once.Call(ref fncHide);
     }
 
     const int PointsSound = 90079;

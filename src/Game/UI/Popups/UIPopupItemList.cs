@@ -26,7 +26,7 @@ public class UIPopupItemList : UIPopupBase
         if (!IsOpen)
             return;
         base.Hide();
-        Interlocked.Exchange(ref actionOk, null)?.Invoke();
+        Once.Call(ref actionOk);
     }
 
     Action? actionOk;

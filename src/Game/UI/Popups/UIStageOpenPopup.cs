@@ -117,7 +117,7 @@ public sealed class UIStageOpenPopup : UIPopupBase
             Show();
             return;
         }
-        Interlocked.Exchange(ref fncOK, null)?.Invoke();
+        Once.Call(ref fncOK);
     }
 
     public void ClickGo()
