@@ -24,6 +24,7 @@ public sealed partial class UIShopPackageRelatedPrintCheck
     static bool SetPopupPrintInfo(PackagePrintInfo info)
     {
         var rule = info.unlockData;
+        // Rules by time have no condition to meet. Their value is the period after which the popup comes back.
         bool comesBack = rule.popupCode == UNLOCK_CONTENS_CODE.TimeLogin;
         if (
             rule.popupCode == UNLOCK_CONTENS_CODE.None
