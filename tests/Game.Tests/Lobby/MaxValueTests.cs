@@ -50,6 +50,14 @@ public sealed class MaxValueTests : NetTest
     }
 
     [Fact]
+    public void A_limit_may_be_larger_than_an_ordinary_whole_number()
+    {
+        Tables["SystemValueData"] = "Id,Code,Value\n1,MaxMoney,5000000000";
+        PLAY_DATA.ins.dataSystem.Reload();
+        Assert.Equal(5_000_000_000, PLAY_DATA.ins.dataSystem.GetMaxMoney());
+    }
+
+    [Fact]
     public void Only_visible_items_fill_the_inventory()
     {
         for (int i = 0; i < 3; i++)
