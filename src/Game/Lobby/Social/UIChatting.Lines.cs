@@ -105,13 +105,12 @@ public sealed partial class UIChatting
     /// <summary>Shows the friend of the open conversation, and marks the friend's lines as read.</summary>
     void ShowConversation()
     {
-        bool isTalk = !isGuild && Tab == TabType.FRIEND;
-        objTalk.SetActive(isTalk && friendId.Length > 0);
-        txtChattingNot.SetActive(isTalk && friendId.Length == 0);
+        objTalk.SetActive(IsWithFriend && friendId.Length > 0);
+        txtChattingNot.SetActive(IsWithFriend && friendId.Length == 0);
         txtChattingNot.GetBelow<Text>()!.Value = Text.Strings(
             NetworkManager.ins.dicFriendID.Count == 0 ? "SM_ChattingFriendNone" : "SM_ChattingFriendChoiceNot"
         );
-        if (!isTalk || friendId.Length == 0)
+        if (!IsWithFriend || friendId.Length == 0)
             return;
         txtTalk.Value = Utility.Fill(
             Text.Strings("SM_ChattingFriendName"),

@@ -95,7 +95,7 @@ public sealed partial class UIChatting : UILobbyPopupBase
             inputSend.Focus();
             return;
         }
-        if (!isGuild && Tab == TabType.FRIEND && friendId.Length == 0)
+        if (IsWithFriend && friendId.Length == 0)
         {
             LobbyManager.ins.popup.Show(Text.Strings("SM_ChattingFriendChoiceNot"), null);
             return;
@@ -188,6 +188,9 @@ public sealed partial class UIChatting : UILobbyPopupBase
         set => Store.curCattingTab = (int)value;
     }
 
+    /// <summary>Whether the page with the conversations of friends is open.</summary>
+    bool IsWithFriend => !isGuild && Tab == TabType.FRIEND;
+
     void Show(bool isGuildChat)
     {
         isGuild = isGuildChat;
@@ -242,15 +245,14 @@ public sealed partial class UIChatting : UILobbyPopupBase
         objGuild.SetActive(isGuild);
         if (isGuild)
             SetGuildInfo();
-        bool isTalk = !isGuild && Tab == TabType.FRIEND;
-        btnFriendSearch.SetActive(isTalk);
+        btnFriendSearch.SetActive(IsWithFriend);
         objInputSend.SetActive(isGuild || Tab != TabType.SYSTEM);
         btnOption.Rect.Anchored = btnOption.Rect.Anchored with { Y = isGuild ? GuildOptionY : optionY };
         scroll!.Rect.OffsetMax = scroll.Rect.OffsetMax with
         {
             Y =
                 isGuild ? -GuildTop
-                : isTalk ? -TalkTop
+                : IsWithFriend ? -TalkTop
                 : listTop,
         };
     }
@@ -265,9 +267,8 @@ public sealed partial class UIChatting : UILobbyPopupBase
         if (isAsking || NetworkManager.ins.AuthUrl.Length == 0)
             return;
         isAsking = true;
-        bool isRead = IsOpen && !isGuild;
         NetworkManager.ins.Send_ReceiveChatList(
-            isChannel: isRead,
+            isChannel: IsOpen && !isGuild,
             isFriend: true,
             friendUserID: null,
             _ => WaitForNext()
@@ -293,7 +294,7 @@ public sealed partial class UIChatting : UILobbyPopupBase
     void WaitForNext()
     {
         isAsking = false;
-        if (IsOpen && !isGuild && Tab == TabType.FRIEND && friendId.Length > 0 && !received.Contains(friendId))
+        if (IsOpen && IsWithFriend && friendId.Length > 0 && !received.Contains(friendId))
             RequestConversation();
         var hub = NetworkManager.ins;
         float pause = IsOpen ? hub.ForegroundChatRefreshSec : hub.BackgroundChatRefreshSec;
