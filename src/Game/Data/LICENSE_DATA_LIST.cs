@@ -17,6 +17,9 @@ public sealed class LICENSE_DATA
     public string Icon = "";
     public string StageIcon = "";
     public int String;
+
+    /// <summary>Whether the player has earned the licence.</summary>
+    public bool IsHeld => NetworkManager.ins.userData.LicenseList.Contains($"{Id}");
 }
 
 /// <summary>The pilot licences.</summary>

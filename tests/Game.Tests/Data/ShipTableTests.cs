@@ -193,7 +193,7 @@ public class ShipTableTests : GameTest
         Tables["DailyBattleGroupData"] = "GroupId,Side_Type\n3,LightSide";
         Tables["DailyBattleStageData"] = "Id,GroupId,RewardGroupId\n1,3,4000";
         data.LoadTables();
-        data.itemPlaces.Reload();
+        data.itemSources.Reload();
         var items = data.dataItem;
         Assert.Equal(5711, items.dicGachaTicket[GachaTicketType.AWLightC].id);
         Assert.Equal((2, 1), (items.GetRewardDatas(5301)?.Count, items.GetRewardDatas(5501)?.Count));
@@ -201,9 +201,9 @@ public class ShipTableTests : GameTest
         Assert.Null(items.GetRewardDatas(1));
         Assert.Equal(["2_1_2_112003"], items.dic[3101].RadarStageMove);
         Assert.Equal(["1_3"], items.dic[3101].RadarDailyMove);
-        // Rehearsals run on other threads, while the true tables are read.
+        // Tables are warmed up on other threads, while the real ones are read.
         items.dic[3101].RadarStageMove.Clear();
-        data.itemPlaces.Rehearse();
+        data.itemSources.WarmUp();
         Assert.Empty(items.dic[3101].RadarStageMove);
     }
 }

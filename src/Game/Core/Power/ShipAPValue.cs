@@ -119,7 +119,7 @@ public sealed class ShipAPValue
     static PLAY_DATA Data => PLAY_DATA.ins;
 
     /// <summary>Whether the growth of all ships counts, instead of the bonus of the ship's class.</summary>
-    static bool HasBoard => Data.GetOption(PLAY_DATA.OP_KEY.IS_TOTAL_AP) != 0;
+    internal static bool HasBoard => Data.GetOption(PLAY_DATA.OP_KEY.IS_TOTAL_AP) != 0;
 
     /// <summary>The levels of a ship, its skills and its parts in the epic stage that lends it; null without one.</summary>
     static (int Level, int Skills, int Parts)? LentLevels(EPIC_STAGE_DATA? epic, int ship)

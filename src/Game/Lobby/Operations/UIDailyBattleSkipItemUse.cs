@@ -25,7 +25,9 @@ public sealed class UIDailyBattleSkipItemUse : UIPopupBase
         Action<S2C_DailyBattle, Action?> done
     )
     {
-        var (stage, entry, hub) = (level.data, level.Entry, NetworkManager.ins);
+        var stage = level.data;
+        var entry = level.Entry;
+        var hub = NetworkManager.ins;
         var era = hub.DailyBattle.GetValueOrDefault($"{group.GroupId}")?.GetEraData(stage.Era);
         if (era?.PreReward.GetValueOrDefault($"{stage.Id}") is not { } preview)
         {

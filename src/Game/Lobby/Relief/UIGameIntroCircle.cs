@@ -31,7 +31,8 @@ public sealed class UIGameIntroCircle : Component
     {
         if (m_IsLock)
             return;
-        (m_IsLock, fncCloseFinish) = (true, action);
+        m_IsLock = true;
+        fncCloseFinish = action;
         CancelCall(LockRelese);
         Stand(Open, CIRCLE_BASE);
         if (valueMode == BLACKOUT_MODE.FADE_MODE)

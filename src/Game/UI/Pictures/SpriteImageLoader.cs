@@ -64,6 +64,11 @@ public class SpriteImageLoader : Component, IPictureHolder
     /// <summary>Loads a picture of the shop, as large as the rectangle is now.</summary>
     public void LoadGoods(string value) => Load(ResourceManager.TEXTURE_SHOP_PATH, value, KeepSize, null);
 
+    /// <summary>Loads a picture of operations, as large as the rectangle is now.</summary>
+    /// <param name="name">The file's name without its ending.</param>
+    public void LoadOperation(string name) =>
+        Load(ResourceManager.TEXTURE_BATTELRECROD_PATH, $"{name}.png", KeepSize, null);
+
     /// <summary>Loads the picture of a ship in one of its paints, as large as the rectangle is now.</summary>
     public void LoadDecal(SHIP_DECAL_DATA decal) =>
         Load(ResourceManager.TEXTURE_DECALSHIP_PATH, $"{decal.ShipDecalIcon}.png", KeepSize, null);

@@ -41,6 +41,12 @@ public sealed partial class UIModelThumbs
     public Sprite? GetSpriteSideMark(int era, SideType side) =>
         marks.TryGetValue((era, side), out var mark) ? GetUIPlayLobbySprite(mark.Lobby) : GetSprite(blank);
 
+    /// <summary>The icon of a licence, or a white mark until the player has earned it.</summary>
+    public Sprite? GetLicenceIcon(LICENSE_DATA licence) =>
+        licence.IsHeld
+            ? Sprite.Find(licence.Icon) ?? GetSpriteSideMark(licence.EraType, licence.SideType)
+            : GetSpriteSideMark_W(licence.EraType, licence.SideType);
+
     /// <summary>The mark of a side and era for coloured grounds.</summary>
     public Sprite? GetSpriteSideMark_W(int era, SideType side) =>
         marks.TryGetValue((era, side), out var mark) ? GetUIPlayLobbySprite(mark.OnColour) : GetSprite(blank);
