@@ -236,9 +236,11 @@ static class EnemyTables
             ("aim_type", kind.ShootsStraight ? 2 : 1),
             (
                 "Armor_type",
-                isGreat ? 2
-                : isElite ? 1
-                : 0
+                (int)(
+                    isGreat ? DAMAGE_ARMOR_TYPE.Heavy_Armor
+                    : isElite ? DAMAGE_ARMOR_TYPE.Medium_Armor
+                    : DAMAGE_ARMOR_TYPE.Light_Armor
+                )
             ),
             ("TargetDistanceMin", 0),
             ("TargetDistanceMax", 1200),
@@ -311,7 +313,7 @@ static class EnemyTables
             ("outtro_speed", 50),
             ("return_speed", 50),
             ("is_move_end", 1),
-            ("Armor_type", 4),
+            ("Armor_type", (int)DAMAGE_ARMOR_TYPE.None),
             ("Level", 1),
             ("HitAndCrashType", 3),
             ("StringId", FarBuoy)
@@ -340,7 +342,7 @@ static class EnemyTables
             ("outtro_speed", 300),
             ("return_speed", 300),
             ("is_move_end", 1),
-            ("Armor_type", 4),
+            ("Armor_type", (int)DAMAGE_ARMOR_TYPE.None),
             ("Level", 1),
             ("ItemDropGroup", Listed(drops)),
             // Ships take items by flying into them.
