@@ -286,45 +286,115 @@ public class BattleTableTests : GameTest
     }
 
     [Fact]
-    public void Rows_finish_what_their_cells_begin()
+    public void A_skill_knows_its_kind_of_shot()
     {
-        Tables["SkillData"] = "id,model,delay,AttackPoint_Xaxis\n1,beam_red,150,0\n2,0\n3,Beam";
-        Tables["SkillFunctionData"] =
-            "Id,Function,is_Skill1,LastSPTime,Type1,Type2,Type3,Value1,Value2,Value3\n1,HPRepair,1,-1,Area,,Speed,5,6,7\n2,None,0,2000,Area";
-        Tables["SoundData"] = "Id,SoundName,LoopCount\n0,none\n1,a,0\n2,b,-1";
-        Tables["SpeechData"] = "Id,LifeTime,Is_GamePause\n1,0,1\n2,3000,1";
-        Tables["LandMarkData"] = "Id,GroupId,Rate,Size\n1,1,10,150\n2,1,20\n3,2,5\n4,1,70";
-        Tables["DamageFontData"] = "TargetType,EventKey,Color_R\n1,Hit,255\n0,Hit,0\n1,Hit,9\n0,,1";
-        Tables["WaveEpicEventData"] =
-            "Id,Type,Type01,Value01,Type02,Value02\n1,EPIC01_DARK02,PlayTime,3_4,EnemyMoveSize,a|1|2|3_b|4";
-        Tables["SkillUpgradeCodeValueData"] =
-            "SkillUpgradeCode,BuffCode,Dividing_value\nAdd_Buff_Value1,DamageUpPer,10\nAdd_Buff_Value2,DamageUpPer,100\nAdd_Buff_Value1,0,7";
-        var data = new Node("registry").Add<PLAY_DATA>();
-        data.LoadTables();
+        Tables["SkillData"] = """
+            id,model,delay,AttackPoint_Xaxis
+            1,beam_red,150,0
+            2,0
+            3,Beam
+            """;
+        var skills = LoadAll().dataSkill.dic.Values;
+        Assert.Equal([1, 0, 0], skills.Select(it => it.bullet_type));
+        Assert.Equal([true, false, false], skills.Select(it => it.IsAttackPoint_Xaxis));
+    }
 
-        Assert.Equal([1, 0, 0], data.dataSkill.dic.Values.Select(it => it.bullet_type));
-        Assert.Equal([true, false, false], data.dataSkill.dic.Values.Select(it => it.IsAttackPoint_Xaxis));
-        var function = data.dataSkillFnc.dic[1];
-        Assert.Equal(
-            (3, 7, -1f),
-            (function.Types.Length, function.Values[2], function.GetLastSPTime(new AIR_DATA(), 1))
-        );
-        Assert.Equal([false, true, false], function.is_Skill);
-        Assert.Equal([0], data.dataSkillFnc.dic[2].Values);
-        Assert.Equal([(1, 1), (2, -1)], data.dataSound.m_Dic.Values.Select(it => (it.Id, it.is_Loop)));
-        Assert.Equal([false, true], data.dataSpeech.dic.Values.Select(it => it.IsGamePause));
+    [Fact]
+    public void Values_of_a_skill_function_belong_to_their_types()
+    {
+        Tables["SkillFunctionData"] = """
+            Id,Function,is_Skill1,LastSPTime,Type1,Type2,Type3,Value1,Value2,Value3
+            1,HPRepair,1,-1,Area,,Speed,5,6,7
+            2,None,0,2000,Area
+            """;
+        var functions = LoadAll().dataSkillFnc.dic;
+        Assert.Equal(3, functions[1].Types.Length);
+        Assert.Equal(7, functions[1].Values[2]);
+        Assert.Equal(-1, functions[1].GetLastSPTime(new AIR_DATA(), 1));
+        Assert.Equal([false, true, false], functions[1].is_Skill);
+        Assert.Equal([0], functions[2].Values);
+    }
+
+    [Fact]
+    public void Row_0_stands_for_no_sound()
+    {
+        Tables["SoundData"] = """
+            Id,SoundName,LoopCount
+            0,none
+            1,a,0
+            2,b,-1
+            """;
+        Assert.Equal([(1, 1), (2, -1)], LoadAll().dataSound.m_Dic.Values.Select(it => (it.Id, it.is_Loop)));
+    }
+
+    [Fact]
+    public void The_game_waits_only_for_lines_that_last()
+    {
+        Tables["SpeechData"] = "Id,LifeTime,Is_GamePause\n1,0,1\n2,3000,1";
+        Assert.Equal([false, true], LoadAll().dataSpeech.dic.Values.Select(it => it.IsGamePause));
+    }
+
+    [Fact]
+    public void Chances_of_landmarks_stand_one_above_the_other()
+    {
+        Tables["LandMarkData"] = """
+            Id,GroupId,Rate,Size
+            1,1,10,150
+            2,1,20
+            3,2,5
+            4,1,70
+            """;
         Assert.Equal(
             [(0, 10), (10, 30), (30, 100)],
-            data.dataLandMark.dicList[1].Select(it => (it.BeforRate, it.Rate))
+            LoadAll().dataLandMark.dicList[1].Select(it => (it.BeforRate, it.Rate))
         );
-        Assert.Equal(
-            (1, new Color(1, 0, 0)),
-            (data.dataDamageFont.m_PlayerDic.Count, data.dataDamageFont.m_EnemyDic["Hit"].Col)
-        );
-        var scene = data.dataWaveEpicEvent.dic[1];
-        Assert.Equal(WAVE_EPIC_EVENT_DATA.TYPE.EnemyMoveSize, scene.arrType[1]);
-        Assert.Equal([3, 4], scene.dicValue[0]);
-        Assert.Equal([new(1, 2, 3), new(4, 0, 0)], scene.dicVec[1]);
-        Assert.Equal([10, 100], data.dataSkillUpgradeCode.m_DicBuffValus[BUFF_DATA_LIST.BUFF_CODE.DamageUpPer]);
+    }
+
+    [Fact]
+    public void Figures_of_damage_have_a_colour_for_each_side()
+    {
+        Tables["DamageFontData"] = """
+            TargetType,EventKey,Color_R
+            1,Hit,255
+            0,Hit,0
+            1,Hit,9
+            0,,1
+            """;
+        var fonts = LoadAll().dataDamageFont;
+        Assert.Single(fonts.m_PlayerDic);
+        Assert.Equal(new Color(1, 0, 0), fonts.m_EnemyDic["Hit"].Col);
+    }
+
+    [Fact]
+    public void Tasks_of_great_battles_have_values_of_several_kinds()
+    {
+        Tables["WaveEpicEventData"] = """
+            Id,Type,Type01,Value01,Type02,Value02
+            1,EPIC01_DARK02,PlayTime,3_4,EnemyMoveSize,a|1|2|3_b|4
+            """;
+        var task = LoadAll().dataWaveEpicEvent.dic[1];
+        Assert.Equal(WAVE_EPIC_EVENT_DATA.TYPE.EnemyMoveSize, task.arrType[1]);
+        Assert.Equal([3, 4], task.dicValue[0]);
+        Assert.Equal([new(1, 2, 3), new(4, 0, 0)], task.dicVec[1]);
+    }
+
+    [Fact]
+    public void Each_value_of_a_buff_has_its_divisor()
+    {
+        Tables["SkillUpgradeCodeValueData"] = """
+            SkillUpgradeCode,BuffCode,Dividing_value
+            Add_Buff_Value1,DamageUpPer,10
+            Add_Buff_Value2,DamageUpPer,100
+            Add_Buff_Value1,0,7
+            """;
+        var divisors = LoadAll().dataSkillUpgradeCode.m_DicBuffValus;
+        Assert.Equal([10, 100], divisors[BUFF_DATA_LIST.BUFF_CODE.DamageUpPer]);
+    }
+
+    static PLAY_DATA LoadAll()
+    {
+        var data = new Node("registry").Add<PLAY_DATA>();
+        data.LoadTables();
+        return data;
     }
 }

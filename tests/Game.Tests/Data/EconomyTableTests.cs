@@ -66,20 +66,17 @@ public class EconomyTableTests : TableTest
         Assert.Equal("a\nb,c", shop.dic[1].Label);
     }
 
-    // Kind, record and amount belong together by their number, whatever is missing between them.
+    // The kind, the record and the amount of a reward belong together by their number, whatever is missing between them.
+
     [Fact]
-    public void Rewards_keep_their_parts_together()
+    public void Quests_keep_the_parts_of_a_reward_together()
     {
-        Tables["QuestData"] =
-            "Id,QuestType,GroupId,RewardType1,RecordId1,Stack1,RewardType2,RecordId2,Stack2,MS_RewardType,MS_Stack\n"
-            + "1,2,7,Money,0,500,0,7,9,Cash,3\n2,2,7,,5,1,Item,8,2,,\n3,1,0,,,,,,,,";
-        Tables["LevelPackData"] = "Id,GroupId,Level,Stack2,RewardType1,RewardType2,Stack1\n1,1,5,20,Cash,Item,10";
-        Tables["MemberShipPackData"] =
-            "Id,RewardType,Daily_RewardType1,Daily_RewardType2,Daily_Stack1,Daily_Stack2\n1,Cash,Money,PlayToken,1,2";
-        Tables["CrystalRewardData"] =
-            "Id,Condition_Count,RewardType1,Stack1,RewardType2,RecordId2,Stack2\n1,300,0,9,Item,5101,5\n2,100,Cash,7,,,";
-        Tables["AttendRewardData"] =
-            "Id,RewardType1,RecordId1,Stack1,RewardType2,RecordId2,Stack2,RewardType3,Stack3\n1,Money,0,5,,6,6,Cash,7\n2,,,,,,,,";
+        Tables["QuestData"] = """
+            Id,QuestType,GroupId,RewardType1,RecordId1,Stack1,RewardType2,RecordId2,Stack2,MS_RewardType,MS_Stack
+            1,2,7,Money,0,500,0,7,9,Cash,3
+            2,2,7,,5,1,Item,8,2,,
+            3,1,0,,,,,,,,
+            """;
         var quests = Load<QUEST_DATA_LIST>();
         Assert.Equal(
             [(RewardType.Money, 0, 500)],
@@ -92,23 +89,57 @@ public class EconomyTableTests : TableTest
         Assert.Equal((RewardType.Cash, 3), (quests.dic[1].MS_RewardType, quests.dic[1].MS_Stack));
         Assert.Equal([1, 2], quests.listSub[2][7]);
         Assert.False(quests.listSub.ContainsKey(1));
+    }
 
-        var pack = Load<LEVELPACK_DATA_LIST>().dic[1];
+    [Fact]
+    public void Level_packs_keep_the_parts_of_a_reward_together()
+    {
+        Tables["LevelPackData"] = """
+            Id,GroupId,Level,Stack2,RewardType1,RewardType2,Stack1
+            1,1,5,20,Cash,Item,10
+            """;
         Assert.Equal(
             [(RewardType.Cash, 10), (RewardType.Item, 20)],
-            pack.rewardDatas.Select(it => (it.rewardType, it.stack))
+            Load<LEVELPACK_DATA_LIST>().dic[1].rewardDatas.Select(it => (it.rewardType, it.stack))
         );
-        var member = Load<MEMBER_SHIP_PACK_DATA_LIST>().dic[1];
+    }
+
+    [Fact]
+    public void Memberships_keep_the_parts_of_a_daily_reward_together()
+    {
+        Tables["MemberShipPackData"] = """
+            Id,RewardType,Daily_RewardType1,Daily_RewardType2,Daily_Stack1,Daily_Stack2
+            1,Cash,Money,PlayToken,1,2
+            """;
         Assert.Equal(
             [(RewardType.Money, 1), (RewardType.PlayToken, 2)],
-            member.DailyRewardDatas.Select(it => (it.RewardType, it.Stack))
+            Load<MEMBER_SHIP_PACK_DATA_LIST>().dic[1].DailyRewardDatas.Select(it => (it.RewardType, it.Stack))
         );
+    }
+
+    [Fact]
+    public void Rewards_for_spent_crystals_stand_in_the_order_of_their_counts()
+    {
+        Tables["CrystalRewardData"] = """
+            Id,Condition_Count,RewardType1,Stack1,RewardType2,RecordId2,Stack2
+            1,300,0,9,Item,5101,5
+            2,100,Cash,7,,,
+            """;
         var gauge = Load<CRYSTAL_REWARD_DATA_LIST>().list;
         Assert.Equal([2, 1], gauge.Select(it => it.Id));
-        Assert.Equal(
-            (RewardType.Item, 5101, 5),
-            (gauge[1].RewardType.Single(), gauge[1].RecordId.Single(), gauge[1].Stack.Single())
-        );
+        Assert.Equal([RewardType.Item], gauge[1].RewardType);
+        Assert.Equal([5101], gauge[1].RecordId);
+        Assert.Equal([5], gauge[1].Stack);
+    }
+
+    [Fact]
+    public void Days_of_attendance_keep_the_places_of_their_rewards()
+    {
+        Tables["AttendRewardData"] = """
+            Id,RewardType1,RecordId1,Stack1,RewardType2,RecordId2,Stack2,RewardType3,Stack3
+            1,Money,0,5,,6,6,Cash,7
+            2,,,,,,,,
+            """;
         var days = Load<ATTEND_REWARD_DATA_LIST>().m_Dic;
         Assert.Equal(
             [(RewardType.Money, 5), (RewardType.None, 0), (RewardType.Cash, 7)],

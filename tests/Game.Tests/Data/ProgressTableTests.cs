@@ -54,21 +54,42 @@ public class ProgressTableTests : TableTest
     [Fact]
     public void A_guild_goes_to_the_lowest_grade_that_may_have_it()
     {
-        Tables["GuildMemberRankData"] = "Id,Side,Rank,Is_GmDelegate\n1,1,1,0\n2,1,2,1\n3,1,4,1\n4,1,5,0\n5,2,1,0";
-        Tables["GuildShopGoodsData"] =
-            "GuildShopId,Reward1,Contribute1,Reward2,Contribute2,Reward3,Contribute3\n3,10,50,0,60,12,70\n4,10,,11,80,,";
-        Tables["GuildQuestRewardData"] = "Id,Point\n1,100\n2,300\n3,600";
+        Tables["GuildMemberRankData"] = """
+            Id,Side,Rank,Is_GmDelegate
+            1,1,1,0
+            2,1,2,1
+            3,1,4,1
+            4,1,5,0
+            5,2,1,0
+            """;
         var ranks = Load<GUILD_MEMBER_RANK_DATA_LIST>();
-        Assert.Equal(
-            (3, 0),
-            (ranks.m_MasterEntrust[SideType.LightSide].Id, ranks.m_MasterEntrust[SideType.DarkSide].Id)
-        );
+        Assert.Equal(3, ranks.m_MasterEntrust[SideType.LightSide].Id);
+        Assert.Equal(0, ranks.m_MasterEntrust[SideType.DarkSide].Id);
         Assert.Equal(2, ranks.m_Dic[SideType.LightSide][2].Id);
-        var goods = Load<GUILD_SHOP_GOODS_DATA_LIST>();
-        Assert.Equal([(10, 50), (12, 70)], goods.m_Dic[3].GuildGoods.Select(it => (it.Reward, it.Contribute)));
-        Assert.Equal([(10, 0), (11, 80)], goods.m_Dic[4].GuildGoods.Select(it => (it.Reward, it.Contribute)));
+    }
+
+    [Fact]
+    public void Goods_of_a_guild_keep_their_prices()
+    {
+        Tables["GuildShopGoodsData"] = """
+            GuildShopId,Reward1,Contribute1,Reward2,Contribute2,Reward3,Contribute3
+            3,10,50,0,60,12,70
+            4,10,,11,80,,
+            """;
+        var goods = Load<GUILD_SHOP_GOODS_DATA_LIST>().m_Dic;
+        Assert.Equal([(10, 50), (12, 70)], goods[3].GuildGoods.Select(it => (it.Reward, it.Contribute)));
+        Assert.Equal([(10, 0), (11, 80)], goods[4].GuildGoods.Select(it => (it.Reward, it.Contribute)));
+    }
+
+    [Theory]
+    [InlineData(99, 0)]
+    [InlineData(300, 2)]
+    [InlineData(9999, 3)]
+    public void Points_of_a_guild_reach_its_rewards(int points, int reached)
+    {
+        Tables["GuildQuestRewardData"] = "Id,Point\n1,100\n2,300\n3,600";
         var steps = Load<GUILD_QUEST_REWARD_DATA_LIST>();
-        Assert.Equal([0, 2, 3], new[] { 99, 300, 9999 }.Select(it => steps.GetCheckPoint(it).Count));
+        Assert.Equal(reached, steps.GetCheckPoint(points).Count);
         Assert.Equal(600, steps.GetMaxRewardPoint());
     }
 
@@ -142,27 +163,55 @@ public class ProgressTableTests : TableTest
         Assert.InRange(tips.Draw(level)!.Id, 1, last);
     }
 
-    [Fact]
-    public void Levels_stats_and_collections_keep_their_order()
+    [Theory]
+    [InlineData(1, 2)]
+    [InlineData(2, 4)]
+    [InlineData(3, 0)]
+    public void A_grade_of_a_ship_ends_at_the_level_of_its_last_row(int grade, int level)
     {
         Tables["ShipLevelData"] = "Level,Con_Grade,rate_hp\n1,1,25\n3,1,\n2,1,\n4,2,";
+        var levels = Load<LV_SHIP_DATA_LIST>();
+        Assert.Equal(level, levels.GetGradeMaxLevel(grade));
+        Assert.Equal(0.025f, levels.dic[1].rate_hp);
+    }
+
+    [Fact]
+    public void The_achievement_track_stands_in_the_order_of_its_levels()
+    {
         Tables["QuestLevelData"] = "Level,QuestType,RewardType\n0,1,Cash\n3,2,0\n1,2,Item\n2,2,Cash";
-        Tables["StatOptionData"] = "Code,Is_View,Stat_Type\nAdd_Hp,0,1\nThumb_HP,1,1\nAdd_Hp,1,2\nDecal_HP,1,0";
-        Tables["BoostCollectionGroupData"] =
-            "GroupId,Icon,RewardCondition1,RewardType1\n1,BoostType_Attack,1,Cash\n2,Hero,,\n3,Nothing,,";
-        Tables["BoostCollectionData"] = "Id,GroupId,BoostGroupId,IsView\n1,1,1,1\n2,1,2,0\n3,1,3,2";
-        var ships = Load<LV_SHIP_DATA_LIST>();
-        Assert.Equal([2, 4, 0], new[] { 1, 2, 3 }.Select(ships.GetGradeMaxLevel));
-        Assert.Equal(0.025f, ships.dic[1].rate_hp);
         Assert.Equal([1, 2, 3], Load<LV_QUEST_DATA_LIST>().listLvQuest.Select(it => it.Level));
-        var stats = Load<STAT_OPTION_DATA_LIST>();
-        Assert.Equal(StatCode.Thumb_HP, stats.dicSubType[STAT_OPTION_DATA_LIST.SubType.attack].Single().Code);
+    }
+
+    [Fact]
+    public void Only_figures_that_are_shown_belong_to_a_kind()
+    {
+        Tables["StatOptionData"] = "Code,Is_View,Stat_Type\nAdd_Hp,0,1\nThumb_HP,1,1\nAdd_Hp,1,2\nDecal_HP,1,0";
+        var attack = Load<STAT_OPTION_DATA_LIST>().dicSubType[STAT_OPTION_DATA_LIST.SubType.attack];
+        Assert.Equal(StatCode.Thumb_HP, attack.Single().Code);
+    }
+
+    [Fact]
+    public void Groups_of_boost_cards_have_the_sign_of_their_kind()
+    {
+        Tables["BoostCollectionGroupData"] = """
+            GroupId,Icon,RewardCondition1,RewardType1
+            1,BoostType_Attack,1,Cash
+            2,Hero,,
+            3,Nothing,,
+            """;
         Assert.Equal(
             [BoostCardType.Attack, BoostCardType.Hero, BoostCardType.None],
             Load<COLLECTION_BOOSTCARD_GROUP_DATA_LIST>().m_Dic.Values.Select(it => it.Icon)
         );
+    }
+
+    [Fact]
+    public void Only_boost_cards_that_are_shown_are_collected()
+    {
+        Tables["BoostCollectionData"] = "Id,GroupId,BoostGroupId,IsView\n1,1,1,1\n2,1,2,0\n3,1,3,2";
         var cards = Load<COLLECTION_BOOSTCARD_DATA_LIST>();
-        Assert.Equal((3, 1), (cards.m_Dic.Count, cards.m_GroupDic[1].Count));
+        Assert.Equal(3, cards.m_Dic.Count);
+        Assert.Single(cards.m_GroupDic[1]);
     }
 
     [Fact]
