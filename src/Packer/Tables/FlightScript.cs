@@ -206,8 +206,7 @@ sealed partial class FlightScript
     }
 
     /// <summary>The boss of a chapter: it is presented, and then fights. The wave lasts until it falls.</summary>
-    /// <param name="notice">The notice about it: a row of the notices of waves.</param>
-    public FlightScript Great(EnemyKind who, int notice)
+    public FlightScript Great(EnemyKind who)
     {
         great = IdOf(who);
         Wave(0);
@@ -218,10 +217,25 @@ sealed partial class FlightScript
             ("enemy_show_delay", 100),
             ("Svalue", great)
         );
-        Do(ACT_TYPE.CameraChange, BossView, 0.5).Notify(notice, 2.5).Do(ACT_TYPE.BossGaugeCall, great, 2.5);
+        Do(ACT_TYPE.CameraChange, BossView, 0.5).Notify(NoticeOf(who), 2.5).Do(ACT_TYPE.BossGaugeCall, great, 2.5);
         Call(great);
         return this;
     }
+
+    /// <summary>The notice about a boss: a row of the notices of waves.</summary>
+    static int NoticeOf(EnemyKind boss) =>
+        boss switch
+        {
+            EnemyKind.OldBurr => 2,
+            EnemyKind.Carillon => 3,
+            EnemyKind.Atlas => 4,
+            EnemyKind.Pharos => 5,
+            EnemyKind.Garland => 6,
+            EnemyKind.Emperor => 7,
+            EnemyKind.Selenite => 8,
+            EnemyKind.Duellist => 11,
+            _ => 1,
+        };
 
     /// <summary>Parts on the mounts of the boss.</summary>
     public FlightScript Parts(EnemyKind part, params int[] mounts)
@@ -433,9 +447,15 @@ sealed partial class FlightScript
     /// <summary>A line that isn't the flight's own: one of <see cref="SpeechTables"/>.</summary>
     public FlightScript Speak(int speech, double after) => Do(ACT_TYPE.SpeechCall, speech, after);
 
-    /// <summary>A step of the table of lessons. Only the lowest difficulty has lessons.</summary>
-    public FlightScript Teach(int lesson, double after = 1.5) =>
-        stage is { Level: 1 } ? Do(ACT_TYPE.TutorialEvent, lesson, after) : this;
+    /// <summary>Teaches something. Only the lowest difficulty has lessons.</summary>
+    public FlightScript Teach(Lesson lesson, double after = 1.5) =>
+        stage is { Level: 1, Side: var side }
+            ? Do(
+                ACT_TYPE.TutorialEvent,
+                lesson == Lesson.Afterglow ? (int)lesson + side : 10 * side + (int)lesson,
+                after
+            )
+            : this;
 
     /// <summary>The line that is said when the flight has succeeded.</summary>
     public FlightScript Last(int line)
@@ -447,8 +467,11 @@ sealed partial class FlightScript
     public static int SpeechOf(CampaignTables.Stage stage, int line) =>
         (stage.Era * 10 + stage.Side) * 1000 + stage.Number * 10 + line;
 
-    /// <summary>From now on only this clears the stage: a row of the table of clear missions.</summary>
-    public FlightScript Task(int mission) => Do(ACT_TYPE.StageClearMission, mission);
+    /// <summary>From now on only this clears the stage.</summary>
+    public FlightScript Task(Goal goal) => Do(ACT_TYPE.StageClearMission, (int)goal);
+
+    /// <summary>Only this clears the wave.</summary>
+    public FlightScript TaskOfWave(Goal goal) => Do(ACT_TYPE.WaveClearMission, (int)goal);
 
     /// <summary>From now on the battle is seen from above.</summary>
     /// <param name="isFree">Whether the squad also flies ahead and back there, instead of only to the sides.</param>
