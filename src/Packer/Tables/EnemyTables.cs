@@ -159,7 +159,7 @@ static class EnemyTables
 
     /// <summary>The paint of a ship that flies with the squad: its second one, which tells it from the player's own.</summary>
     static int PaintOf(Kind kind) =>
-        kind.Role == Role.Friend && ShipTables.GroupOf(kind.Model) is > 0 and var group ? 4120 + group : 0;
+        kind.Role == Role.Friend && ShipTables.GroupOf(kind.Model) is > 0 and var group ? ItemIds.Paint(group, 2) : 0;
 
     /// <summary>"431-433_301" as the game reads it: "431_432_433_301".</summary>
     static string Spelled(string rules) =>

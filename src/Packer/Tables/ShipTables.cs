@@ -114,7 +114,7 @@ static class ShipTables
             ("Era_Bonus", 5),
             ("Cost", cost[grade - 1] * (int)ship.Rarity),
             ("Condition_ShipLevel", level[grade - 1]),
-            ("TapeDriveItemId", 2100 + group),
+            ("TapeDriveItemId", ItemIds.Tape(group)),
             ("TapeDriveItemCount", tapes[grade - 1]),
             ("BoostSlot", cards[grade - 1]),
             // Standard values, from which its levels and its combat power are computed
