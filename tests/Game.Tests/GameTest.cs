@@ -23,6 +23,20 @@ public abstract class GameTest : IDisposable
 
     protected int ExpectedErrors { get; set; }
 
+    /// <summary>The text of a table whose rows name only the cells that they need, like "Id=1 Level=5". All others are 0.</summary>
+    protected static string TableOf(params IEnumerable<string> rows)
+    {
+        var cells = rows.Select(static row =>
+                row.Split(' ')
+                    .Select(static cell => cell.Split('='))
+                    .ToDictionary(static it => it[0], static it => it[1])
+            )
+            .ToList();
+        var columns = cells.SelectMany(static row => row.Keys).Distinct().ToList();
+        var lines = cells.Select(row => string.Join(',', columns.Select(column => row.GetValueOrDefault(column, "0"))));
+        return string.Join('\n', lines.Prepend(string.Join(',', columns)));
+    }
+
     protected static void Step(int frames = 1, float seconds = 1 / 64f)
     {
         for (int i = 0; i < frames; i++)

@@ -97,8 +97,12 @@ public sealed class Slider : Component, IPressed, IDragged
         Share = Math.Clamp((local.X - area.X) / Math.Max(1, area.Width), 0, 1);
     }
 
-    /// <summary>Changes nothing: the press may still become a drag that scrolls the list around the slider.</summary>
-    void IPressed.Pressed(Press press) { }
+    void IPressed.Pressed(Press press)
+    {
+        // In a list the press may still become a drag that scrolls it.
+        if (GetAbove<ScrollView>() is null)
+            Follow(press);
+    }
 
     void IPressed.Released(Press press) { }
 

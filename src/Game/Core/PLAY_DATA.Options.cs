@@ -22,6 +22,7 @@ public partial class PLAY_DATA
         dicBasicOption = [];
         dicOption = [];
         SetBasicOption();
+        // Chooses a language, if none has been chosen yet.
         GetStringKey(strLang);
         dicBasicOption[OP_KEY.IS_LANG] = Preferences.GetFloat(LANGUAGE);
         ResetOption();

@@ -13,6 +13,12 @@ public partial class PLAY_DATA
     public string m_DeviceCountry = "KR";
     public string m_DeviceLanguage = "ko";
 
+    readonly STRING_DATA_LIST first = new("First_UIString");
+
+    // The language whose translations have been read, and these.
+    string spoken = "";
+    Dictionary<string, string> translations = [];
+
     /// <summary>Reads all texts in a language, given by its key such as "US".</summary>
     public void LoadString(string Keyword)
     {
@@ -54,8 +60,6 @@ public partial class PLAY_DATA
         return first.dic.TryGetValue((int)key, out var row) ? row.Value : "";
     }
 
-    readonly STRING_DATA_LIST first = new("First_UIString");
-
     Dictionary<string, string> TranslationsOf(string language)
     {
         if (language != spoken)
@@ -65,9 +69,6 @@ public partial class PLAY_DATA
         }
         return translations;
     }
-
-    string spoken = "";
-    Dictionary<string, string> translations = [];
 
     /// <summary>A text from the folder beside the tables, such as the steps of a guide; empty if there is none.</summary>
     public static string GetStringReaderText(string name) =>

@@ -81,15 +81,16 @@ public static partial class Utility
         {
             int current = -1;
             foreach (var group in data.dataStageGroup.m_Dic.GetValueOrDefault(campaign.CampaignID) ?? [])
-                if (group.SideType == side && (era == 0 || group.EraType == era))
-                    foreach (var stage in data.dataStage.dicGroup.GetValueOrDefault(group.StageGroupID) ?? [])
-                        if (IsUnLockStage(stage.Id))
-                            open = stage.Id;
-                        else
-                        {
-                            current = open;
-                            break;
-                        }
+            {
+                if (group.SideType != side || era != 0 && group.EraType != era)
+                    continue;
+                var stages = data.dataStage.dicGroup.GetValueOrDefault(group.StageGroupID) ?? [];
+                int opened = stages.TakeWhile(static it => IsUnLockStage(it.Id)).Count();
+                if (opened > 0)
+                    open = stages[opened - 1].Id;
+                if (opened < stages.Count)
+                    current = open;
+            }
             if (current != -1)
                 return current;
         }
@@ -100,9 +101,9 @@ public static partial class Utility
     public static string GetLodName(int levelType) =>
         levelType switch
         {
-            1 => Text.Strings(PLAY_DATA.SM_StageLevel_Normal),
-            2 => Text.Strings(PLAY_DATA.SM_StageLevel_Hard),
-            3 => Text.Strings(PLAY_DATA.SM_StageLevel_Extreme),
+            Difficulty.Normal => Text.Strings(PLAY_DATA.SM_StageLevel_Normal),
+            Difficulty.Hard => Text.Strings(PLAY_DATA.SM_StageLevel_Hard),
+            Difficulty.Extreme => Text.Strings(PLAY_DATA.SM_StageLevel_Extreme),
             _ => "",
         };
 
@@ -113,8 +114,8 @@ public static partial class Utility
     public static string GetLodColorName(int levelType) =>
         levelType switch
         {
-            2 => "warn",
-            3 => "danger",
+            Difficulty.Hard => "warn",
+            Difficulty.Extreme => "danger",
             _ => "paper",
         };
 
@@ -122,9 +123,9 @@ public static partial class Utility
     public static string GetLodAbbreviationName(int level) =>
         level switch
         {
-            1 => "N",
-            2 => "H",
-            3 => "E",
+            Difficulty.Normal => "N",
+            Difficulty.Hard => "H",
+            Difficulty.Extreme => "E",
             _ => "X",
         };
 

@@ -1,6 +1,6 @@
 namespace Vimra.Game;
 
-/// <summary>Something good or bad that happens to a ship for a while.</summary>
+/// <summary>A buff: an effect on a ship, good or bad, that lasts for a while.</summary>
 public class BUFF_DATA
 {
     public int id;

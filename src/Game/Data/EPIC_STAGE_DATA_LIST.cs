@@ -3,7 +3,7 @@ namespace Vimra.Game;
 /// <summary>A story battle, flown with ships that it brings along.</summary>
 public sealed class EPIC_STAGE_DATA : STAGE_DATA_BASE
 {
-    /// <summary>1 normal, 2 hard, 3 extreme.</summary>
+    /// <summary>A value of <see cref="Difficulty"/>.</summary>
     public int LevelType;
     public string First_RewardGroupId = "";
 

@@ -1,6 +1,6 @@
 namespace Vimra.Game;
 
-/// <summary>Something that case points buy.</summary>
+/// <summary>Goods that are paid with case points.</summary>
 public sealed class GACHASHOP_DATA
 {
     public int Id;
@@ -14,7 +14,7 @@ public sealed class GACHASHOP_DATA
     public int Cost;
 }
 
-/// <summary>The goods that case points buy.</summary>
+/// <summary>All goods that are paid with case points.</summary>
 public sealed class GACHASHOP_DATA_LIST : DataClassParent
 {
     public List<GACHASHOP_DATA> dic = [];

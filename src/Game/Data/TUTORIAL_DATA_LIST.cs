@@ -145,30 +145,39 @@ public sealed partial class TUTORIAL_DATA_LIST : DataClassParent
 
     protected override void Load()
     {
-        (dic, m_DicCode, m_DicStartPage, m_DicTutorial) = ([], [], [], []);
+        dic = [];
+        m_DicCode = [];
+        m_DicStartPage = [];
+        m_DicTutorial = [];
         var rows = TableReader.Read("TutorialData", (TUTORIAL_DATA row) => row.id).Values;
         foreach (var row in rows.OrderBy(static it => it.order))
         {
             // A condition of 0 switches the guide off.
             if (row.ConditionNames.Contains("0"))
                 continue;
-            for (int i = 0; i < row.ConditionNames.Length; i++)
-                if (row.ConditionNames[i].Length > 0)
-                    row.condition.Add(
-                        new(
-                            Named(row.ConditionNames[i], TutorialConditionCode.Unknown),
-                            row.ConditionValues.ElementAtOrDefault(i)
-                        )
-                    );
-            row.isNonCondition = row.condition.Exists(static it => it.code == TutorialConditionCode.None);
-            row.startPage = PageOf(row.StartPageName);
-            row.reStartPage = PageOf(row.ReStartPageName);
+            ReadNames(row);
             dic.Add(row.id, row);
             foreach (var code in row.condition.Select(static it => it.code).Distinct())
-                ListOf(m_DicCode, code).Add(row.id);
-            ListOf(m_DicStartPage, row.startPage).Add(row.id);
+                m_DicCode.GetOrAdd(code).Add(row.id);
+            m_DicStartPage.GetOrAdd(row.startPage).Add(row.id);
             ReadScript(row);
         }
+    }
+
+    /// <summary>Reads the names of the conditions and pages of a guide.</summary>
+    static void ReadNames(TUTORIAL_DATA row)
+    {
+        for (int i = 0; i < row.ConditionNames.Length; i++)
+        {
+            string name = row.ConditionNames[i];
+            if (name.Length > 0)
+                row.condition.Add(
+                    new(Named(name, TutorialConditionCode.Unknown), row.ConditionValues.ElementAtOrDefault(i))
+                );
+        }
+        row.isNonCondition = row.condition.Exists(static it => it.code == TutorialConditionCode.None);
+        row.startPage = PageOf(row.StartPageName);
+        row.reStartPage = PageOf(row.ReStartPageName);
     }
 
     static TutorialStartPage PageOf(string name) =>
@@ -177,9 +186,6 @@ public sealed partial class TUTORIAL_DATA_LIST : DataClassParent
     /// <summary>Finds a member by its name. A number is no name.</summary>
     static T Named<T>(string name, T otherwise)
         where T : struct, Enum => Enum.IsDefined(typeof(T), name) && name != "Max" ? Enum.Parse<T>(name) : otherwise;
-
-    static List<int> ListOf<TKey>(Dictionary<TKey, List<int>> all, TKey key)
-        where TKey : notnull => all.TryGetValue(key, out var list) ? list : all[key] = [];
 
     void ReadScript(TUTORIAL_DATA row)
     {

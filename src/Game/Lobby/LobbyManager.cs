@@ -82,7 +82,7 @@ public partial class LobbyManager : Component
             Log.Error(error, "The main menu");
             uiLobby.SetLobbyActive(true);
         }
-        JoinReplies();
+        SubscribeToChanges();
         uiToastAlarm.StartCheckRoutine();
         uiToastAlarm.CheckSystemMessage();
         SetAdsState();
@@ -145,31 +145,8 @@ public partial class LobbyManager : Component
 
     static LobbyManager? live;
 
-    void JoinReplies()
-    {
-        NetworkManager.Screens.Subscribe(ScreenEvent.Goods, this, () => uiTop.RefreshTop(false));
-        NetworkManager.Screens.Subscribe(ScreenEvent.Account, this, uiLobby.RefreshAccount);
-        NetworkManager.Screens.Subscribe(ScreenEvent.Guild, this, uiLobby.RefreshAccount);
-        NetworkManager.Screens.Subscribe(ScreenEvent.FlagShip, this, GreetFlagShip);
-        NetworkManager.Screens.Subscribe(ScreenEvent.ShipLevelUp, this, lobbyShips.ShowNewLevel);
-        NetworkManager.Screens.Subscribe(ScreenEvent.Tuned, this, NetworkManager.ins.TellShips);
-        NetworkManager.Screens.Subscribe(ScreenEvent.Adverts, this, SetAdsState);
-        // A new day brings new adverts and refills.
-        NetworkManager.Screens.Subscribe(ScreenEvent.Limits, this, SetAdsState);
-        NetworkManager.Screens.Subscribe(ScreenEvent.Limits, this, uiTop.ShowRefills);
-        NetworkManager.Screens.Subscribe(ScreenEvent.LoginTimeEvent, this, CheckLoginTimeEvent);
-        // The flagship's arrival is shown again after the next login.
-        NetworkManager.Screens.Subscribe(
-            ScreenEvent.LogOut,
-            this,
-            static () => PLAY_DATA.ins.IS_PLAY_LOBBY_INTRO = false
-        );
-        foreach (var call in marks)
-            NetworkManager.Screens.Subscribe(call, this, uiLobby.UpdateData);
-    }
-
     // The changes that can affect a mark on the main menu.
-    static readonly ScreenEvent[] marks =
+    static readonly ScreenEvent[] menuChanges =
     [
         ScreenEvent.Alarms,
         ScreenEvent.Banners,
@@ -192,6 +169,29 @@ public partial class LobbyManager : Component
         ScreenEvent.LeagueCalendar,
         ScreenEvent.LevelUp,
     ];
+
+    void SubscribeToChanges()
+    {
+        NetworkManager.Screens.Subscribe(ScreenEvent.Goods, this, () => uiTop.RefreshTop(false));
+        NetworkManager.Screens.Subscribe(ScreenEvent.Account, this, uiLobby.RefreshAccount);
+        NetworkManager.Screens.Subscribe(ScreenEvent.Guild, this, uiLobby.RefreshAccount);
+        NetworkManager.Screens.Subscribe(ScreenEvent.FlagShip, this, GreetFlagShip);
+        NetworkManager.Screens.Subscribe(ScreenEvent.ShipLevelUp, this, lobbyShips.ShowNewLevel);
+        NetworkManager.Screens.Subscribe(ScreenEvent.Tuned, this, NetworkManager.ins.TellShips);
+        NetworkManager.Screens.Subscribe(ScreenEvent.Adverts, this, SetAdsState);
+        // A new day brings new adverts and refills.
+        NetworkManager.Screens.Subscribe(ScreenEvent.Limits, this, SetAdsState);
+        NetworkManager.Screens.Subscribe(ScreenEvent.Limits, this, uiTop.ShowRefills);
+        NetworkManager.Screens.Subscribe(ScreenEvent.LoginTimeEvent, this, CheckLoginTimeEvent);
+        // The flagship's arrival is shown again after the next login.
+        NetworkManager.Screens.Subscribe(
+            ScreenEvent.LogOut,
+            this,
+            static () => PLAY_DATA.ins.IS_PLAY_LOBBY_INTRO = false
+        );
+        foreach (var change in menuChanges)
+            NetworkManager.Screens.Subscribe(change, this, uiLobby.UpdateData);
+    }
 
     void GreetFlagShip()
     {

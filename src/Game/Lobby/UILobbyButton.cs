@@ -126,6 +126,16 @@ public class UILobbyButton : ButtonObject
     // Half the height of the line below the name, in canvas units.
     const float LineBelow = 10;
 
+    bool isClosed;
+    float nameY;
+    Image? ground;
+
+    // The colours of the open button, to which it returns.
+    Color openGround;
+    Color openText;
+    Color stateText;
+    Color openIcon;
+
     /// <summary>The colour of locked buttons.</summary>
     static Color Dim => LobbyManager.ins.uiSideChange.COL_GRAY;
 
@@ -146,12 +156,4 @@ public class UILobbyButton : ButtonObject
         var at = txt!.Rect.Anchored;
         txt.Rect.Anchored = at with { Y = isAlone ? nameY - LineBelow : nameY };
     }
-
-    bool isClosed;
-    float nameY;
-    Image? ground;
-    Color openGround;
-    Color openText;
-    Color stateText;
-    Color openIcon;
 }

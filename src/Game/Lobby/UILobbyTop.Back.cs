@@ -186,15 +186,15 @@ public sealed partial class UILobbyTop
         LobbyManager.ins.Find(CURRENT_POPUP)?.BackAddBeforeWindow();
     }
 
+    // Whether the currencies were shown when the last overlay opened.
+    bool IS_SHOW_TOP = true;
+
     /// <summary>Fades from a window that hides the hangar, which would otherwise appear too suddenly.</summary>
     void FadeFromWindow()
     {
         if (LobbyManager.ins.Find(CURRENT_POPUP) is { HidesHangar: true, IsOpen: true })
             Crossfade.Begin();
     }
-
-    // Whether the currencies were shown when the last overlay opened.
-    bool IS_SHOW_TOP = true;
 
     /// <summary>Opens the window before, or closes this one. Returns whether the main menu comes next.</summary>
     bool Leave(UILobbyPopupBase? left)

@@ -18,6 +18,17 @@ public abstract class StartScene : Component
     public Text m_Copyrigth;
     public UIPopup popup;
 
+    protected const float Megabyte = 1_000_000;
+
+    // The longest wait for a list of packages, in seconds.
+    const float LongestQuestion = 10;
+
+    // Room for settings, accounts and pictures that are saved later, in bytes.
+    const long RoomBeside = 20_000_000;
+
+    // If fewer bytes are free, the disk is full, and that is why the game can't write.
+    const long RoomToWrite = 100_000;
+
     protected override void OnStarted()
     {
         popup.Init();
@@ -42,11 +53,6 @@ public abstract class StartScene : Component
         m_LoadingFillTran.Fill = max > 0 ? cur / max : 0;
         m_TextLodingValue.Value = Utility.Fill(First(MegabytesDone), (int)cur, (int)max);
     }
-
-    protected const float Megabyte = 1_000_000;
-
-    // The longest wait for a list of packages, in seconds.
-    const float LongestQuestion = 10;
 
     protected static string First(FirstText key) => PLAY_DATA.ins.FirstString(key);
 
@@ -100,11 +106,13 @@ public abstract class StartScene : Component
             LaunchingState.SERVICE_ENDED => First(ServiceEnded),
             LaunchingState.UNDER_INSPECTION or LaunchingState.ALL_UNDER_INSPECTION or LaunchingState.PLATFORM_ERROR =>
                 First(Maintenance),
-            _ when platform.maintenanceInfo is { } pause =>
-                $"{First(Maintenance)}\n{pause.message}\n{(pause.endDate.Length > 0 ? Utility.Fill(First(OpensOn), LocalTime(pause.endDate)) : "")}",
+            _ when platform.maintenanceInfo is { } pause => $"{First(Maintenance)}\n{pause.message}\n{WhenOpen(pause)}",
             _ when message.Length > 0 => $"{First(NotLoaded)}\n{message}",
             _ => First(NotLoaded),
         };
+
+    static string WhenOpen(Maintenances pause) =>
+        pause.endDate.Length > 0 ? Utility.Fill(First(OpensOn), LocalTime(pause.endDate)) : "";
 
     /// <summary>A time from the platform in the player's time zone.</summary>
     static string LocalTime(string date) =>
@@ -188,7 +196,8 @@ public abstract class StartScene : Component
     protected IEnumerator<Wait> DownLoadStart(BundleData[] packages, Action done)
     {
         var resources = ResourceManager.Instance;
-        (resources.m_NowFileSize, resources.m_TotalFileSize) = (0, GetTotalFileSize(packages));
+        resources.m_NowFileSize = 0;
+        resources.m_TotalFileSize = GetTotalFileSize(packages);
         foreach (var package in packages.Where(static it => it.m_IsDown))
         {
             string error = "";
@@ -252,12 +261,6 @@ public abstract class StartScene : Component
     }
 
     static string TooLittleRoom(long missing) => Utility.Fill(First(NoRoom), (int)(missing / Megabyte) + 1);
-
-    // Room for settings, accounts and pictures that are saved later, in bytes.
-    const long RoomBeside = 20_000_000;
-
-    // If fewer bytes are free, the disk is full, and that is why the game can't write.
-    const long RoomToWrite = 100_000;
 
     /// <summary>The bytes that the disk lacks for the missing packages; 0 or less if there is enough room.</summary>
     static long MissingRoom(BundleData[] packages)

@@ -53,7 +53,7 @@ public sealed partial class GamePlatformControlManager
             Preferences.Set(ProviderKey, providerName);
             Watch();
         }
-        Interlocked.Exchange(ref m_LoginCallback, null)?.Invoke(error);
+        Once.Call(ref m_LoginCallback, error);
     }
 
     public void Logout(Action<bool> done)

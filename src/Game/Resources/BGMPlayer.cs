@@ -205,7 +205,7 @@ public class BGMPlayer : Component
         if (m_SoundDataList.Count == 1 && !m_IsLooby)
         {
             if (m_EndCallBack is not null && IsAtSwitch(track))
-                Interlocked.Exchange(ref m_EndCallBack, null)();
+                Once.Call(ref m_EndCallBack);
             return;
         }
         if (track.Row.is_Loop < 0)

@@ -3,7 +3,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game.Tests;
 
-public class BattleTableTests : GameTest
+public class BattleTableTests : TableTest
 {
     [Fact]
     public void Enemies_come_from_the_listed_files_with_their_rules()
@@ -286,115 +286,91 @@ public class BattleTableTests : GameTest
     }
 
     [Fact]
-    public void A_skill_knows_its_kind_of_shot()
+    public void A_new_battle_takes_every_value_of_the_row()
     {
-        Tables["SkillData"] = """
-            id,model,delay,AttackPoint_Xaxis
-            1,beam_red,150,0
-            2,0
-            3,Beam
-            """;
-        var skills = LoadAll().dataSkill.dic.Values;
+        var row = new AIR_DATA();
+        foreach (var field in typeof(AIR_DATA).GetFields())
+            field.SetValue(
+                row,
+                field.FieldType.IsEnum ? Enum.ToObject(field.FieldType, 1) : Convert.ChangeType(1, field.FieldType)
+            );
+        var body = new FIELD_SHIP_AIR_DATA();
+        body.CopyToAirData(row);
+        var left = typeof(AIR_DATA).GetFields().Where(it => !Equals(it.GetValue(row), it.GetValue(body)));
+        // Skills set these two, which no row has.
+        Assert.Equal(["add_aim_length", "add_aim_length_skill1"], left.Select(it => it.Name));
+    }
+
+    [Fact]
+    public void Skills_are_told_apart_by_the_models_of_their_bullets()
+    {
+        Tables["SkillData"] = "id,model,delay,AttackPoint_Xaxis\n1,beam_red,150,0\n2,0\n3,Beam";
+        var skills = Load<SKILL_DATA_LIST>().dic.Values;
         Assert.Equal([1, 0, 0], skills.Select(it => it.bullet_type));
         Assert.Equal([true, false, false], skills.Select(it => it.IsAttackPoint_Xaxis));
     }
 
     [Fact]
-    public void Values_of_a_skill_function_belong_to_their_types()
+    public void Functions_of_skills_have_a_value_for_each_type()
     {
-        Tables["SkillFunctionData"] = """
-            Id,Function,is_Skill1,LastSPTime,Type1,Type2,Type3,Value1,Value2,Value3
-            1,HPRepair,1,-1,Area,,Speed,5,6,7
-            2,None,0,2000,Area
-            """;
-        var functions = LoadAll().dataSkillFnc.dic;
+        Tables["SkillFunctionData"] =
+            "Id,Function,is_Skill1,LastSPTime,Type1,Type2,Type3,Value1,Value2,Value3\n1,HPRepair,1,-1,Area,,Speed,5,6,7\n2,None,0,2000,Area";
+        var functions = Load<SKILLFUNCTION_DATA_LIST>().dic;
         Assert.Equal(3, functions[1].Types.Length);
-        Assert.Equal(7, functions[1].Values[2]);
-        Assert.Equal(-1, functions[1].GetLastSPTime(new AIR_DATA(), 1));
-        Assert.Equal([false, true, false], functions[1].is_Skill);
+        Assert.Equal([5, 6, 7], functions[1].Values);
         Assert.Equal([0], functions[2].Values);
+        Assert.Equal([false, true, false], functions[1].is_Skill);
+        Assert.Equal(-1, functions[1].GetLastSPTime(new AIR_DATA(), 1));
     }
 
     [Fact]
-    public void Row_0_stands_for_no_sound()
+    public void Sounds_are_played_once_unless_told_otherwise()
     {
-        Tables["SoundData"] = """
-            Id,SoundName,LoopCount
-            0,none
-            1,a,0
-            2,b,-1
-            """;
-        Assert.Equal([(1, 1), (2, -1)], LoadAll().dataSound.m_Dic.Values.Select(it => (it.Id, it.is_Loop)));
+        Tables["SoundData"] = "Id,SoundName,LoopCount\n0,none\n1,a,0\n2,b,-1";
+        Assert.Equal([(1, 1), (2, -1)], Load<SOUND_DATA_LIST>().m_Dic.Values.Select(it => (it.Id, it.is_Loop)));
     }
 
     [Fact]
-    public void The_game_waits_only_for_lines_that_last()
+    public void Only_lines_that_end_by_themselves_stop_the_battle()
     {
         Tables["SpeechData"] = "Id,LifeTime,Is_GamePause\n1,0,1\n2,3000,1";
-        Assert.Equal([false, true], LoadAll().dataSpeech.dic.Values.Select(it => it.IsGamePause));
+        Assert.Equal([false, true], Load<SPEECH_DATA_LIST>().dic.Values.Select(it => it.IsGamePause));
     }
 
     [Fact]
-    public void Chances_of_landmarks_stand_one_above_the_other()
+    public void Landmarks_divide_the_chances_of_their_group()
     {
-        Tables["LandMarkData"] = """
-            Id,GroupId,Rate,Size
-            1,1,10,150
-            2,1,20
-            3,2,5
-            4,1,70
-            """;
-        Assert.Equal(
-            [(0, 10), (10, 30), (30, 100)],
-            LoadAll().dataLandMark.dicList[1].Select(it => (it.BeforRate, it.Rate))
-        );
+        Tables["LandMarkData"] = "Id,GroupId,Rate,Size\n1,1,10,150\n2,1,20\n3,2,5\n4,1,70";
+        var group = Load<LANDMARK_DATA_LIST>().dicList[1];
+        Assert.Equal([(0, 10), (10, 30), (30, 100)], group.Select(it => (it.BeforRate, it.Rate)));
     }
 
     [Fact]
-    public void Figures_of_damage_have_a_colour_for_each_side()
+    public void Numbers_over_ships_have_one_look_for_each_event()
     {
-        Tables["DamageFontData"] = """
-            TargetType,EventKey,Color_R
-            1,Hit,255
-            0,Hit,0
-            1,Hit,9
-            0,,1
-            """;
-        var fonts = LoadAll().dataDamageFont;
-        Assert.Single(fonts.m_PlayerDic);
-        Assert.Equal(new Color(1, 0, 0), fonts.m_EnemyDic["Hit"].Col);
+        Tables["DamageFontData"] = "TargetType,EventKey,Color_R\n1,Hit,255\n0,Hit,0\n1,Hit,9\n0,,1";
+        var looks = Load<DAMAGE_FONT_DATA_LIST>();
+        Assert.Single(looks.m_PlayerDic);
+        Assert.Equal(new Color(1, 0, 0), looks.m_EnemyDic["Hit"].Col);
     }
 
     [Fact]
-    public void Tasks_of_great_battles_have_values_of_several_kinds()
+    public void Settings_of_epic_scenes_are_numbers_or_points()
     {
-        Tables["WaveEpicEventData"] = """
-            Id,Type,Type01,Value01,Type02,Value02
-            1,EPIC01_DARK02,PlayTime,3_4,EnemyMoveSize,a|1|2|3_b|4
-            """;
-        var task = LoadAll().dataWaveEpicEvent.dic[1];
-        Assert.Equal(WAVE_EPIC_EVENT_DATA.TYPE.EnemyMoveSize, task.arrType[1]);
-        Assert.Equal([3, 4], task.dicValue[0]);
-        Assert.Equal([new(1, 2, 3), new(4, 0, 0)], task.dicVec[1]);
+        Tables["WaveEpicEventData"] =
+            "Id,Type,Type01,Value01,Type02,Value02\n1,EPIC01_DARK02,PlayTime,3_4,EnemyMoveSize,a|1|2|3_b|4";
+        var scene = Load<WAVE_EPIC_EVENT_DATA_LIST>().dic[1];
+        Assert.Equal(WAVE_EPIC_EVENT_DATA.TYPE.EnemyMoveSize, scene.arrType[1]);
+        Assert.Equal([3, 4], scene.dicValue[0]);
+        Assert.Equal([new(1, 2, 3), new(4, 0, 0)], scene.dicVec[1]);
     }
 
     [Fact]
-    public void Each_value_of_a_buff_has_its_divisor()
+    public void Buffs_have_a_divisor_for_each_of_their_two_values()
     {
-        Tables["SkillUpgradeCodeValueData"] = """
-            SkillUpgradeCode,BuffCode,Dividing_value
-            Add_Buff_Value1,DamageUpPer,10
-            Add_Buff_Value2,DamageUpPer,100
-            Add_Buff_Value1,0,7
-            """;
-        var divisors = LoadAll().dataSkillUpgradeCode.m_DicBuffValus;
+        Tables["SkillUpgradeCodeValueData"] =
+            "SkillUpgradeCode,BuffCode,Dividing_value\nAdd_Buff_Value1,DamageUpPer,10\nAdd_Buff_Value2,DamageUpPer,100\nAdd_Buff_Value1,0,7";
+        var divisors = Load<SKILL_UPGRADE_CODE_DATA_LIST>().m_DicBuffValus;
         Assert.Equal([10, 100], divisors[BUFF_DATA_LIST.BUFF_CODE.DamageUpPer]);
-    }
-
-    static PLAY_DATA LoadAll()
-    {
-        var data = new Node("registry").Add<PLAY_DATA>();
-        data.LoadTables();
-        return data;
     }
 }

@@ -36,9 +36,9 @@ public class ItemTableTests : GameTest
         var plating = data.dataItem.dic[3101];
         Assert.Equal(["2_1_2_112003"], plating.RadarStageMove);
         Assert.Equal(["1_3"], plating.RadarDailyMove);
-        // Rehearsals run on other threads, while the true tables are read.
+        // Tables are warmed up on other threads, while the real ones are read.
         plating.RadarStageMove.Clear();
-        data.itemPlaces.Rehearse();
+        data.itemSources.WarmUp();
         Assert.Empty(plating.RadarStageMove);
     }
 
@@ -62,7 +62,7 @@ public class ItemTableTests : GameTest
         Tables["DailyBattleStageData"] = "Id,GroupId,RewardGroupId\n1,3,4000";
         var data = new Node("registry").Add<PLAY_DATA>();
         data.LoadTables();
-        data.itemPlaces.Reload();
+        data.itemSources.Reload();
         return data;
     }
 }

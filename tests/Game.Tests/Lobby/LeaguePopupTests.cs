@@ -27,7 +27,7 @@ public sealed class LeaguePopupTests : PageTest
     [Fact]
     public void A_ranking_is_kept_for_five_minutes_for_each_side()
     {
-        var (boards, heard) = (new LeagueBoards(), new List<string>());
+        var (cache, heard) = (new LeagueRankingCache(), new List<string>());
         Ask(SideType.LightSide, 1);
         Ask(SideType.LightSide, 1);
         Ask(SideType.DarkSide, 2);
@@ -35,14 +35,14 @@ public sealed class LeaguePopupTests : PageTest
         Ask(SideType.LightSide, 2);
         now = now.AddSeconds(1);
         Ask(SideType.LightSide, 3);
-        boards.Forget();
+        cache.Clear();
         Ask(SideType.DarkSide, 4);
         Assert.Equal("LightSide LightSide DarkSide LightSide LightSide DarkSide", string.Join(' ', heard));
 
         void Ask(SideType side, int sent)
         {
             int before = Server.Got.Count;
-            boards.Ask(ChallengeRankingType.Season, side, it => heard.Add($"{it.Side}"));
+            cache.Get(ChallengeRankingType.Season, side, it => heard.Add($"{it.Side}"));
             Step();
             Assert.Equal(sent, Server.Got.Count);
             if (sent > before)
@@ -323,9 +323,9 @@ public sealed class LeaguePopupTests : PageTest
     [Fact]
     public void The_letters_of_a_season_come_before_its_rankings()
     {
-        var (boards, heard) = (new LeagueBoards(), new List<int>());
+        var (cache, heard) = (new LeagueRankingCache(), new List<int>());
         foreach (var side in (SideType[])[SideType.DarkSide, SideType.LightSide])
-            boards.Ask(ChallengeRankingType.SeasonGroup, side, _ => heard.Add(Hub.MailList.Count));
+            cache.Get(ChallengeRankingType.SeasonGroup, side, _ => heard.Add(Hub.MailList.Count));
         foreach (int group in (int[])[7, 8])
             Answer(new S2C_ChallengeRanking { GroupNO = group, RenewalMailList = true });
         Assert.Equal((0, 7, 8), (heard.Count, Leagues.DarkSeason.GroupNO, Leagues.LightSeason.GroupNO));

@@ -137,7 +137,7 @@ public sealed class ShopPageTests : PageTest
     }
 
     [Fact]
-    public void Two_who_take_turns_are_each_told_of_a_subscription_once_a_day()
+    public void Players_who_share_a_device_each_see_their_subscription_once_a_day()
     {
         var counter = Page<UILobbyShop>("shop/shop");
         var day = new P_MailData.P_MailExtraSubscribe { RecordID = "231", Day = 2 };
@@ -152,7 +152,7 @@ public sealed class ShopPageTests : PageTest
     }
 
     [Fact]
-    public void A_present_is_told_of_once_for_each_of_its_conditions_until_it_is_taken()
+    public void A_present_is_announced_once_for_each_condition_until_it_is_taken()
     {
         Load(
             "EventData",
@@ -192,7 +192,7 @@ public sealed class ShopPageTests : PageTest
     [InlineData(RewardType.SocialPoint, "SM_SPLackFriendMove", RADER_DATA_LIST.RaderCode.FriendMove, "1")]
     [InlineData(RewardType.DataPoint, "SM_DPLackDTMove", RADER_DATA_LIST.RaderCode.InventoryMove, "2")]
     [InlineData(RewardType.BoostPoint, "SM_BPLackHangerMove", RADER_DATA_LIST.RaderCode.HangerMove, "0")]
-    public void Whoever_lacks_points_is_led_to_where_they_are_found(
+    public void Players_without_enough_points_are_led_to_where_they_get_them(
         RewardType coin,
         string question,
         RADER_DATA_LIST.RaderCode place,
@@ -225,9 +225,11 @@ public sealed class ShopPageTests : PageTest
     [InlineData(RewardType.MemberShip)]
     [InlineData(RewardType.Subscribe)]
     [InlineData(RewardType.Item)]
-    public void Nobody_is_sold_what_these_tables_do_not_have(RewardType kind)
+    public void Goods_whose_contents_are_missing_in_the_tables_are_not_sold(RewardType kind)
     {
         ExpectedErrors = 1;
+        // Other offers of the main menu wait until this one has been closed.
+        int followed = 0;
         GoodsPopups.Open(
             new()
             {
@@ -235,9 +237,10 @@ public sealed class ShopPageTests : PageTest
                 TabId = 2,
                 RewardType = kind,
                 RecordId = 99999,
-            }
+            },
+            () => followed++
         );
-        Assert.Equal("SE_DataMismatchShop", Lobby.uiTooltip.m_Text.Value);
+        Assert.Equal(("SE_DataMismatchShop", 1), (Lobby.uiTooltip.m_Text.Value, followed));
     }
 
     [Fact]
@@ -328,7 +331,7 @@ public sealed class ShopPageTests : PageTest
     [InlineData("1", -1, 1)]
     [InlineData("2", -1, 2)]
     [InlineData("", 104, 1)] // to a certain case
-    public void Ways_to_the_shop_end_at_their_tab(string value, int goods, int tab)
+    public void Shortcuts_to_the_shop_open_their_tab(string value, int goods, int tab)
     {
         var counter = Page<UILobbyShop>("shop/shop");
         var way = new Shortcut(

@@ -91,7 +91,7 @@ public sealed class ChatTests : NetTest
     [Fact]
     public void Nothing_of_one_guilds_talk_comes_along_to_another()
     {
-        var talk = new GuildTalk();
+        var talk = new GuildChatLog();
         talk.Enter("gulls");
         talk.Add(
             "gulls",

@@ -43,13 +43,13 @@ public sealed class PlayerSkillLevel
             )
                 continue;
             // The first row without a kind ends the list.
-            if (skill.SkillKind is < FirstSkill or > LastPassive)
+            if (skill.SkillKind is < SHIP_SKILL_DATA.Special or > SHIP_SKILL_DATA.LastPassive)
                 return;
             int id = data.GetSkillId(skill.SkillKind);
             if (id == 0)
                 continue;
             int[] values = ofSkill[level - 1].Values;
-            if (skill.SkillKind < FirstPassive)
+            if (!skill.IsPassive)
                 for (int i = 0; i < Math.Min(skill.StatCodes.Length, values.Length); i++)
                     SetSkillStats(id, skill.StatCodes[i], values[i]);
             else if (tables.dataBuff.m_Dic.TryGetValue(id, out var buff))
@@ -237,11 +237,6 @@ public sealed class PlayerSkillLevel
     // Places in a PassiveTable: three leads, the friend, then six wingmen.
     const int FriendPlace = StageManager.FriendPosition;
     const int FirstWingman = SquadPassives.FirstWingmanPassive;
-
-    // Values of SkillKind.
-    const int FirstSkill = 1;
-    const int FirstPassive = 6;
-    const int LastPassive = 9;
 
     // Thousandths of a percent.
     const float Fine = 0.00001f;

@@ -306,7 +306,7 @@ public partial class ShipSkill
 
         var running = SkillKind.Of(fnc.Func)?.Start(this, use) ?? default;
 
-        Interlocked.Exchange(ref m_SkillAction, null)?.Invoke();
+        Once.Call(ref m_SkillAction);
         OtherSkillFnc(fnc, skill, org_skill);
         // The counts that its buffs have used up begin anew.
         if (data.m_ChangeSkillCountInit)

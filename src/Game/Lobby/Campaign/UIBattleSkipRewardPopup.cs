@@ -28,7 +28,7 @@ public sealed class UIBattleSkipRewardPopup : UIPopupBase
             S2C_BattleRecordSkip it => it.EventInfoList,
             _ => [],
         };
-        var hours = battleskip as S2C_EventStageSkip;
+        var inEvent = battleskip as S2C_EventStageSkip;
         flights.Clear();
         for (int i = 0; i < count; i++)
             flights.Add(
@@ -38,8 +38,8 @@ public sealed class UIBattleSkipRewardPopup : UIPopupBase
                     battleskip.ExRewardedList.ElementAtOrDefault(i) ?? [],
                     battleskip.GuildExp / count,
                     battleskip.GuildContrib / count,
-                    (hours?.AddEventPoint ?? 0) / count,
-                    (hours?.AddBonusEventPoint ?? 0) / count
+                    (inEvent?.AddEventPoint ?? 0) / count,
+                    (inEvent?.AddBonusEventPoint ?? 0) / count
                 )
                 {
                     Bonuses = bonuses,
@@ -105,17 +105,16 @@ public sealed class UIBattleSkipRewardPopup : UIPopupBase
     const float BelowShips = -190;
     const float BelowCount = -124;
 
+    readonly List<UIBattleSkipRewardListData> flights = [];
+    Routine? show;
+    Action? fncDone;
+    SoundHandle m_AudioObjectSlider;
+
     void ShowBonus(bool isShown)
     {
         rectBonusAW.SetActive(isShown);
         runs.OffsetMax = runs.OffsetMax with { Y = isShown ? BelowShips : BelowCount };
     }
-
-    readonly List<UIBattleSkipRewardListData> flights = [];
-    Routine? show;
-    Action? fncDone;
-
-    SoundHandle m_AudioObjectSlider;
 
     IEnumerator<Wait> DoShowList()
     {
@@ -179,6 +178,6 @@ public sealed class UIBattleSkipRewardPopup : UIPopupBase
 
     void RunDone()
     {
-        Interlocked.Exchange(ref fncDone, null)?.Invoke();
+        Once.Call(ref fncDone);
     }
 }

@@ -28,14 +28,7 @@ public sealed partial class UILobbyStage
     public void ClickMore()
     {
         if (m_SelectStageData is { } row)
-            uiStageDetailPopup.Show(
-                row.m_StageData,
-                row.m_StageCount + 1,
-                isFirst: objFirst.IsActive,
-                isRewardEvent: objRewardEvent.IsActive,
-                isCreditEvent: IsActiveHotTimeEvent(HotTimeEventCodeType.CreditUp),
-                isExpEvent: IsActiveHotTimeEvent(HotTimeEventCodeType.AccountEXPUp)
-            );
+            uiStageDetailPopup.Show(row.m_StageData, row.m_StageCount + 1, isFirst: !row.IsClear, IsActiveHotTimeEvent);
     }
 
     public void ClickHotTimeEvent() =>
@@ -43,7 +36,8 @@ public sealed partial class UILobbyStage
 
     void SetStage()
     {
-        var (data, row) = (PLAY_DATA.ins, m_SelectStageData!);
+        var data = PLAY_DATA.ins;
+        var row = m_SelectStageData!;
         var stage = row.m_StageData;
         SetBottomButtons();
         CheckUpDownBtn();

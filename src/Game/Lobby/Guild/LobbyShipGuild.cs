@@ -23,7 +23,9 @@ public sealed class LobbyShipGuild : Component
     /// <param name="tag">The tag above the player's ship. It is copied for the other ships.</param>
     public void Show(SideType side, UIObjectTxt2 tag)
     {
-        (sideType, uiMemberName, IsEntered) = (side, tag, true);
+        sideType = side;
+        uiMemberName = tag;
+        IsEntered = true;
         var lobby = LobbyManager.ins.lobbyShips;
         lobby.hangar.SetSide(side, GuildEra);
         lobby.MoveHangar();

@@ -313,7 +313,7 @@ public sealed partial class LobbyShips : ShipAniBase
         SetModelSize();
     }
 
-    void FollowUp() => Interlocked.Exchange(ref createAfterAct, null)?.Invoke();
+    void FollowUp() => Once.Call(ref createAfterAct);
 
     /// <summary>Puts the ship on its legs with closed wings, and moves the camera to the current view.</summary>
     void SetModelSize()

@@ -150,8 +150,8 @@ public sealed class UILobbyShipsPartsInfo : UILobbyShipsPage
     {
         for (int i = 0; i < stats.Length; i++)
         {
-            int now = Enumerable.Range(0, parts.Count).Sum(part => ValueOf(parts[part][LevelOf(part) - 1], codes[i]));
-            int after = Next is null || IsVisit ? now : now - ValueOf(Now, codes[i]) + ValueOf(Next, codes[i]);
+            int now = Enumerable.Range(0, parts.Count).Sum(part => parts[part][LevelOf(part) - 1].ValueOf(codes[i]));
+            int after = Next is null || IsVisit ? now : now - Now.ValueOf(codes[i]) + Next.ValueOf(codes[i]);
             stats[i].SetStat(now, after);
         }
     }
@@ -218,12 +218,6 @@ public sealed class UILobbyShipsPartsInfo : UILobbyShipsPage
         foreach (var material in m_ItemBtns)
             material.PlayUsed();
         LightUp();
-    }
-
-    static int ValueOf(SHIP_PARTS_DATA level, StatCode code)
-    {
-        int at = Array.IndexOf(level.StatCodes, code);
-        return at < 0 ? 0 : level.StatVaules[at];
     }
 }
 

@@ -70,7 +70,7 @@ public sealed class UIPopupShipDetail : UIPopupBase, IShipDetail
     public override void Hide()
     {
         base.Hide();
-        Interlocked.Exchange(ref follow, null)?.Invoke();
+        Once.Call(ref follow);
     }
 
     protected override void CreateList()

@@ -48,7 +48,8 @@ public sealed class UIChallengeNoticePopup : UIPopupBase
             )
                 if (Json.TryRead(mail.Extra, out T extra) && isMeant(extra))
                 {
-                    (latest, isInMail) = (() => show(extra), !mail.Rewarded);
+                    latest = () => show(extra);
+                    isInMail = !mail.Rewarded;
                     hub.SendReadMail(mail.MailID);
                 }
             if (latest is not null)

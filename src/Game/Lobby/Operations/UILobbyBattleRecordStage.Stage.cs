@@ -109,11 +109,11 @@ public sealed partial class UILobbyBattleRecordStage
         uiBattleSkipUsePopup.ForToday(ClickQuickBattle);
     }
 
-    void StartQuickBattle(int value, int id)
+    void StartQuickBattle(int count, int stage)
     {
         NetworkManager.ins.SendBattleRecordSkip(
-            value,
-            id,
+            count,
+            stage,
             (reply, next) =>
             {
                 SetBottomBtn();
@@ -138,7 +138,8 @@ public sealed partial class UILobbyBattleRecordStage
 
     void RefreshStageData()
     {
-        var (stage, row) = (stageData!, stageData!.m_tData);
+        var stage = stageData!;
+        var row = stage.m_tData;
         if (PLAY_DATA.ins.m_LocalData.m_BattleRecordData?.DeleteStage(tabData!.TabId, row.StageGroupID, row.Id) == true)
             NetworkManager.Screens.Publish(ScreenEvent.Alarms);
         btnLevel.txt!.Value = Utility.GetLodName(row.LevelType);

@@ -62,7 +62,8 @@ public sealed class UILobbyEpic : UILobbyPopupBase, ISideScreen
         nowViewSide = side;
         LobbyManager.ins.uiSideChange.SetSide(side);
         opened.OrNull()?.Close();
-        (opened, CURRENT_POPUP) = (null, WindowsName.Lobby_Epic);
+        opened = null;
+        CURRENT_POPUP = WindowsName.Lobby_Epic;
         base.Show();
         // The posters need the room of the top bar.
         LobbyManager.ins.uiTop.HideTop();
@@ -78,7 +79,7 @@ public sealed class UILobbyEpic : UILobbyPopupBase, ISideScreen
         if (wanted is not null)
             scrollEpic.SetPosition(groups.IndexOf(wanted), 0);
         else if (cards.Items.Any(static it => it.IsNew))
-            StartRoutine(ShowUnLockEpicEffect());
+            StartRoutine(IUnlockedCard.ShowAll(cards.Items, scrollEpic, this));
         else
             cards.ComeIn();
     }
@@ -127,7 +128,6 @@ public sealed class UILobbyEpic : UILobbyPopupBase, ISideScreen
 
     const float Gap = 24;
     const float IntroSeconds = 0.6f;
-    const float TurnSeconds = 0.3f;
 
     Carousel<UIEpicMissionItem> cards = null!;
     SideType nowViewSide = SideType.LightSide;
@@ -147,33 +147,13 @@ public sealed class UILobbyEpic : UILobbyPopupBase, ISideScreen
             item.UpdateCharege();
     }
 
-    /// <summary>Shows the unlocking of new battles one after the other, once for each.</summary>
-    IEnumerator<Wait> ShowUnLockEpicEffect()
-    {
-        try
-        {
-            for (int i = 0; i < cards.Items.Count; i++)
-            {
-                if (!cards.Items[i].IsNew)
-                    continue;
-                InputLock.Hold(this);
-                scrollEpic.SetPosition(i, TurnSeconds);
-                yield return Wait.Seconds(TurnSeconds);
-                yield return Wait.Seconds(cards.Items[i].StartUnLockAnimation());
-            }
-        }
-        finally
-        {
-            InputLock.Release(this);
-        }
-    }
-
     void Open(UIEpicMissionItem item, bool isAnimation)
     {
         if (opened != null)
             return;
         cards.Settle();
-        (opened, CURRENT_POPUP) = (item, WindowsName.Lobby_Epic_Detail);
+        opened = item;
+        CURRENT_POPUP = WindowsName.Lobby_Epic_Detail;
         SubSetCurrentPopup();
         StartRoutine(OpenDetail(item, isAnimation));
     }
@@ -203,7 +183,8 @@ public sealed class UILobbyEpic : UILobbyPopupBase, ISideScreen
     IEnumerator<Wait> CloseDetail()
     {
         var item = opened!;
-        (opened, CURRENT_POPUP) = (null, WindowsName.Lobby_Epic);
+        opened = null;
+        CURRENT_POPUP = WindowsName.Lobby_Epic;
         SubSetCurrentPopup();
         LobbyManager.ins.uiTop.HideTop();
         try

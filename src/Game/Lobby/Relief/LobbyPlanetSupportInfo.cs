@@ -203,11 +203,9 @@ public sealed class LobbyPlanetSupportInfo : Component
         }
         place.model = ship;
         ship.Node.SetParent(place.tranAni, keepPlace: false);
-        (ship.Node.LocalPosition, ship.Node.LocalEuler, ship.Node.LocalScale) = (
-            Vector3.Zero,
-            Vector3.Zero,
-            Vector3.One
-        );
+        ship.Node.LocalPosition = Vector3.Zero;
+        ship.Node.LocalEuler = Vector3.Zero;
+        ship.Node.LocalScale = Vector3.One;
         Assets.Load<Model>(
             $"models/{model}.model",
             it =>

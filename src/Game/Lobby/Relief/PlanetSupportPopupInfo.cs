@@ -27,8 +27,7 @@ public sealed class PlanetSupportPopupInfo : UIPopupBase
         scroll.Offset = default;
         imgPlanet.SpriteName = planet.Icon;
         txtTitle.Value = ReliefSeason.NameOf(planet);
-        string english = Utility.GetString(planet.StringId, PLAY_DATA.ins.strPlanetSupport_US, isName: true);
-        txtTitle_us.Value = english == txtTitle.Value ? "" : english;
+        txtTitle_us.Value = ReliefSeason.EnglishNameOf(planet);
         miningReward.SetData(P_RewardData.Of(planet.RewardType1, planet.RecordId1, 0));
         Fill();
     }

@@ -69,7 +69,9 @@ public sealed class PlanetSupportShipSelect : Component
     /// <param name="side">The side for which the ships fly.</param>
     public void Show(PLANET_SUPPORT_DATA value, SideType side)
     {
-        (data, this.side, before_point) = (value, side, 0);
+        data = value;
+        this.side = side;
+        before_point = 0;
         Node.SetActive(true);
         selected.Clear();
         SettingShip.Clear();
@@ -82,7 +84,7 @@ public sealed class PlanetSupportShipSelect : Component
         txtTitle.Value = ReliefSeason.NameOf(data);
         imgPlanet.SpriteName = data.Icon;
         txtRecommandPoint.Value = Utility.Fill(Text.Strings("SM_Planet_PointsOf"), data.RecommendPoint);
-        txtPlanetType.Value = Text.Strings(data.PointType == 1 ? "SM_Planet_ShipTime" : "SM_Planet_ShipReward");
+        txtPlanetType.Value = Text.Strings(data.HastensGifts ? "SM_Planet_ShipTime" : "SM_Planet_ShipReward");
         slider.Value = bonus.Value = 0;
         txtPoint.Value = "0";
         txtPer.Value = "0%";
@@ -170,13 +172,9 @@ public sealed class PlanetSupportShipSelect : Component
     {
         slider.Value = Math.Min(1, value);
         bonus.Value = Math.Max(0, value - 1);
-        txtPer.Value = $"{(value > 0 ? Math.Max(1, Math.Round(value * 100)) : 0)}%";
-        txtPer.Color = Color.Named(
-            selected.Count == 0 ? "soft"
-            : value < 0.995f ? "danger"
-            : value < 1.005f ? "paper"
-            : "g5"
-        );
+        int percent = value > 0 ? Math.Max(1, (int)Math.Round(value * 100)) : 0;
+        txtPer.Value = $"{percent}%";
+        txtPer.Color = selected.Count == 0 ? Color.Named("soft") : ReliefLook.ColourOf(percent);
     }
 
     void OnClickComplete()

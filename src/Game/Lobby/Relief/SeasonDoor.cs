@@ -20,7 +20,8 @@ public sealed class SeasonDoor(
 
     public void Knock()
     {
-        (IsShut, tried) = (true, null);
+        IsShut = true;
+        tried = null;
         if (ReliefSeason.Calendar is null)
             Ask();
         else
@@ -33,15 +34,15 @@ public sealed class SeasonDoor(
     /// <summary>The number of the season for which closing was last tried, so that a failure isn't repeated forever.</summary>
     int? tried;
 
-    // Grows each time the player leaves, to recognise late answers.
+    // The number of the current visit. Answers to questions of an earlier one are ignored.
     int visit;
 
     static NetworkManager Hub => NetworkManager.ins;
 
     void Ask()
     {
-        int now = visit;
-        Hub.SendPlanetSupportSystem(() => If(now, Try))?.OnLost = () => If(now, () => refused(""));
+        int asked = visit;
+        Hub.SendPlanetSupportSystem(() => During(asked, Try))?.OnLost = () => During(asked, () => refused(""));
     }
 
     void Try()
@@ -62,18 +63,19 @@ public sealed class SeasonDoor(
         PLAY_DATA.ins.m_LocalData.m_PlanetSupportAlramData?.ClearAlram();
         // The reply removes the planets from the account.
         var planets = Hub.userData.PlanetSupportData.PlanetList;
-        int now = visit;
+        int asked = visit;
         Hub.SendPlanetSupportCheck(rewards =>
         {
             if (planets.Count > 0)
-                If(now, () => closed(rewards, planets));
-            If(now, Ask);
-        })?.OnLost = () => If(now, () => refused(""));
+                During(asked, () => closed(rewards, planets));
+            During(asked, Ask);
+        })?.OnLost = () => During(asked, () => refused(""));
     }
 
-    void If(int same, Action then)
+    /// <summary>Runs an action if the player hasn't left since.</summary>
+    void During(int asked, Action then)
     {
-        if (visit == same)
+        if (visit == asked)
             then();
     }
 }

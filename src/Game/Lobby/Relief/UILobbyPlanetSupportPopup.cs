@@ -207,7 +207,8 @@ public sealed class UILobbyPlanetSupportPopup : UIPopupBase
     /// </summary>
     void Fly()
     {
-        var (left, top) = (mission, LobbyManager.ins.uiTop);
+        var left = mission;
+        var top = LobbyManager.ins.uiTop;
         var here = new BeforWindow(top.CURRENT_POPUP, left.Row.PlanetSupportID) { Over = () => OpenAgain(left) };
         if (!UILobbyMaxValue.CheckInven(UILobbyCharge.GoToItems, here))
             return;

@@ -8,7 +8,7 @@ public sealed class ScoutErrand(SCOUT_DATA scout)
     /// <summary>The running flight of the errand; null if no ships are away on it.</summary>
     public P_ScoutData? Flight => Scouts.ScoutList.GetValueOrDefault($"{scout.Id}");
 
-    public bool IsSpecial => scout.Scout_Type == 2;
+    public bool IsSpecial => scout.IsSpecial;
 
     /// <summary>Whether a guide is about this errand. It always comes first.</summary>
     public bool IsOfGuide => scout.Id == ScoutCrew.GuideErrand;

@@ -74,10 +74,10 @@ public sealed partial class UILobbyScoutShipSelect
             friendSelect.Show(RecommendType.Scout, scoutData!.Side_Type, 0, passerby?.UserData, "", FriendSelect);
     }
 
-    void FriendSelect(FriendSelectListData _selectParty)
+    void FriendSelect(FriendSelectListData companion)
     {
-        selectedParty = _selectParty;
-        friend.SetFriend(_selectParty.m_UserSimpleData);
+        selectedParty = companion;
+        friend.SetFriend(companion.m_UserSimpleData);
         Sound(TakeSound);
         ConditionCheck();
     }

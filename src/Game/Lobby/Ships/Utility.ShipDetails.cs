@@ -153,14 +153,14 @@ public static partial class Utility
         float? MainDamage =>
             DamageOf(
                 main,
-                MainSkill,
+                SHIP_SKILL_DATA.Guns,
                 power.d_rate_passive_laser_power + power.d_rate_leader_laser_power + power.d_rate_boost_laser_power
             );
 
         float? SubDamage =>
             DamageOf(
                 sub,
-                SubSkill,
+                SHIP_SKILL_DATA.Skill1,
                 power.d_rate_passive_missile_power
                     + power.d_rate_leader_missile_power
                     + power.d_rate_boost_missile_power
@@ -183,10 +183,6 @@ public static partial class Utility
 
         /// <summary>The number of muzzles. Known only while the ship stands in the hangar, otherwise 1.</summary>
         int Muzzles => LobbyManager.ins?.lobbyShips.OrNull()?.MuzzlesOf(ship) ?? 1;
-
-        // Values of SkillKind.
-        const int MainSkill = 3,
-            SubSkill = 4;
 
         /// <summary>The damage of a shot, as in battle: bonuses count for the weapon at its first level.</summary>
         float? DamageOf(SKILL_DATA? weapon, int kind, float bonus) =>

@@ -47,7 +47,7 @@ public sealed partial class UIChatting
         btnFriendSearch.ActiveHit(Store.IsAnyUnread);
         ListLines();
         string conversation =
-            isGuild ? guildTalk.Guild
+            isGuild ? guildChat.Guild
             : Tab == TabType.FRIEND ? talksTo
             : "";
         objSilent.SetActive(rows.Count == 0 && heard.Contains(conversation));
@@ -55,7 +55,7 @@ public sealed partial class UIChatting
 
     void ListLines()
     {
-        int version = isGuild ? guildTalk.Version : Store.Version;
+        int version = isGuild ? guildChat.Version : Store.Version;
         if (version == listedVersion)
             return;
         listedVersion = version;
@@ -74,7 +74,7 @@ public sealed partial class UIChatting
     IEnumerable<UIChattingListData> Lines()
     {
         if (isGuild)
-            return guildTalk.Lines.Select(it => RowOf(it, inConversation: true));
+            return guildChat.Lines.Select(it => RowOf(it, inConversation: true));
         var news = Store
             .systemChat.Select(it => Keep(it, static it => UIChattingListData.Of(it)))
             .Concat(Store.systemGachaChats.Select(it => Keep(it, UIChattingListData.OfFind)));

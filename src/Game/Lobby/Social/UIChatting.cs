@@ -105,7 +105,7 @@ public sealed partial class UIChatting : UILobbyPopupBase
         PLAY_DATA.ins.dataFiltering.BadTextChange(ref covered);
         var hub = NetworkManager.ins;
         var request =
-            isGuild ? hub.SendGuildChat(guildTalk.Last, covered, AddGuildLines())
+            isGuild ? hub.SendGuildChat(guildChat.Last, covered, AddGuildLines())
             : Tab == TabType.FRIEND ? hub.Send_ToFriendChat(covered, talksTo)
             : hub.Send_ToChannelChat(covered);
         // A text that couldn't be sent returns to the field.
@@ -191,7 +191,7 @@ public sealed partial class UIChatting : UILobbyPopupBase
     void Show(bool isGuildChat)
     {
         isGuild = isGuildChat;
-        guildTalk.Enter(PLAY_DATA.ins.pGuildData?.GuildData?.GuildID ?? "");
+        guildChat.Enter(PLAY_DATA.ins.pGuildData?.GuildData?.GuildID ?? "");
         base.Show();
         tabs.Open = (int)Tab;
         LeaveStranger();

@@ -102,7 +102,8 @@ public sealed class UILobbyRankingBoard : UILobbyPopupBase
 
     void Clear()
     {
-        (own, place) = (null, -1);
+        own = null;
+        place = -1;
         grid.ClearItem();
         objNone.SetActive(false);
         MyRankData();

@@ -130,7 +130,9 @@ public sealed class ArcwingFXShieldBase : Component
             return;
         Fit();
         shell = Get<MeshRenderer>() ?? Node.Add<MeshRenderer>();
-        (shell.Mesh, shell.Material, shell.Enabled) = (Mesh.Ball, shader, false);
+        shell.Mesh = Mesh.Ball;
+        shell.Material = shader;
+        shell.Enabled = false;
         shell.Values.MakeRoom(4);
         if (GetAbove<ModelLook>() is { } look)
             shell.Values.Set("_FxColor", new Vector4(look.Model.Glow, 1));
@@ -199,7 +201,8 @@ public sealed class ArcwingFXShieldObject : Component
     {
         SetActive(false);
         skin = Node.Add<MeshRenderer>();
-        (skin.Mesh, skin.Material) = (Mesh.Ball, shader);
+        skin.Mesh = Mesh.Ball;
+        skin.Material = shader;
         skin.Values.Set("_HitVPMat", Matrix4x4.Identity);
         skin.Values.Set("_FxColor", new Vector4(GetAbove<ModelLook>() is { } look ? look.Model.Glow : Vector3.One, 1));
         Run(0);

@@ -50,7 +50,7 @@ public sealed class UIStatsUpAlarm : Component
     public void SetPartUpGrade(SHIP_PARTS_DATA? befor, SHIP_PARTS_DATA now, SideType side)
     {
         foreach (var code in (befor?.StatCodes ?? []).Union(now.StatCodes))
-            ShowUpAlarm(code, side, ValueOf(now, code) - ValueOf(befor, code));
+            ShowUpAlarm(code, side, now.ValueOf(code) - (befor?.ValueOf(code) ?? 0));
     }
 
     /// <summary>Drops the notes that still wait. Those on screen finish.</summary>
@@ -86,11 +86,5 @@ public sealed class UIStatsUpAlarm : Component
         var made = Node.Copy(item, item.Node.Parent!);
         m_List.Add(made);
         return made;
-    }
-
-    static int ValueOf(SHIP_PARTS_DATA? level, StatCode code)
-    {
-        int at = level is null ? -1 : Array.IndexOf(level.StatCodes, code);
-        return at < 0 ? 0 : level!.StatVaules[at];
     }
 }

@@ -51,7 +51,8 @@ public sealed class CountStepper : Component
     /// <summary>Sets the limits and the number, and tells one change at most.</summary>
     public void SetRange(int min, int max, int number)
     {
-        (Min, Max) = (min, max);
+        Min = min;
+        Max = max;
         Count = number;
     }
 

@@ -33,7 +33,8 @@ public sealed class DragItem : Component, IDragged
         carried.ToFront();
         var group = carried.Get<Group>() ?? carried.Add<Group>();
         // The copy must not take presses from what lies below it.
-        (group.Alpha, group.TakesPresses) = (Faint, false);
+        group.Alpha = Faint;
+        group.TakesPresses = false;
         Carry(press);
     }
 

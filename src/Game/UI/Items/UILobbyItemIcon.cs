@@ -303,7 +303,7 @@ public sealed partial class UILobbyItemIcon : Component
             bool isCard = type == RewardType.BoostCard;
             imgLight.SetActive(isCard);
             if (isCard && PLAY_DATA.ins.dataBoostCard.m_Dic.TryGetValue(id, out var card))
-                BoostCardLook.DrawLight(card, grade, imgLight);
+                BoostCardFace.DrawLight(card, grade, imgLight);
         }
         float scale = type == RewardType.Ship || tape is not null ? shipScale : 1;
         if (btn.OrNull() is { } button && button.objAniNew == picture.Node)

@@ -10,6 +10,40 @@ public interface ICarouselCard
     void SetAway(float away);
 }
 
+/// <summary>A card whose unlocking is shown to the player once.</summary>
+public interface IUnlockedCard : ICarouselCard
+{
+    /// <summary>Whether the card has been unlocked and the player hasn't seen that yet.</summary>
+    bool IsNew { get; }
+
+    /// <summary>Plays the unlocking.</summary>
+    /// <returns>The length of the animation in seconds.</returns>
+    float StartUnLockAnimation();
+
+    /// <summary>Turns to each new card and plays its unlocking. Presses are ignored meanwhile.</summary>
+    /// <param name="screen">The component that shows the cards.</param>
+    static IEnumerator<Wait> ShowAll(IReadOnlyList<IUnlockedCard> cards, ScrollEpic scroll, Component screen)
+    {
+        const float TurnSeconds = 0.3f;
+        try
+        {
+            for (int i = 0; i < cards.Count; i++)
+            {
+                if (!cards[i].IsNew)
+                    continue;
+                InputLock.Hold(screen);
+                scroll.SetPosition(i, TurnSeconds);
+                yield return Wait.Seconds(TurnSeconds);
+                yield return Wait.Seconds(cards[i].StartUnLockAnimation());
+            }
+        }
+        finally
+        {
+            InputLock.Release(screen);
+        }
+    }
+}
+
 /// <summary>
 /// Cards that are turned page by page. All are copies of the first one; a row of points tells which of them is in the middle.
 /// </summary>

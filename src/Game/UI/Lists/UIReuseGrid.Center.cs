@@ -97,7 +97,8 @@ public sealed partial class UIReuseGrid : IWheeled
     {
         if (!m_IsCenter)
             return;
-        (chosen, sentTo) = (null, null);
+        chosen = null;
+        sentTo = null;
         foreach (var it in cells)
             it.SetSelect(false);
         m_CenterMoveStart?.Invoke();
@@ -109,7 +110,8 @@ public sealed partial class UIReuseGrid : IWheeled
         if (GetCenterSelect() == index && sentTo is null)
             return;
         sentTo = null;
-        (chosen, chosenIndex) = (rows[index], index);
+        chosen = rows[index];
+        chosenIndex = index;
         foreach (var it in cells)
             it.SetSelect(it.Index == index);
         if (CellOf(index).OrNull() is { } middle)

@@ -57,24 +57,28 @@ public sealed partial class UIReuseGrid
     /// <param name="moved">How far the rows in sight have moved in it.</param>
     void Stretch(float moved = 0)
     {
-        float at = Scrolled + moved,
-            pulledOver = view.IsDragging ? Math.Max(0, Scrolled - Math.Max(0, Along(Rect.Size) - ViewLength)) : 0;
+        float at = Scrolled + moved;
+        // How far a finger holds the list beyond its end.
+        float pulledOver = view.IsDragging ? Math.Max(0, Scrolled - Math.Max(0, Along(Rect.Size) - ViewLength)) : 0;
         if (IsSideways)
             Rect.Width = Length;
         else
             Rect.Height = m_IsReverse ? Math.Max(Length, ViewLength) : Length;
-        var free = m_IsMiddle
-            ? Vector2.Max(
-                Vector2.Zero,
-                new Vector2(ViewLength - Length, (m_Column - rows.Count) * (Across(size) + Across(m_Space))) / 2
-            )
-            : Vector2.Zero;
-        isStale |= free != shift;
-        shift = free;
+        var before = shift;
+        shift = m_IsMiddle ? RoomBeforeMiddle() : Vector2.Zero;
+        isStale |= shift != before;
         // A list that fits into the view can't be pulled.
         view.IsElastic = isElastic && MaxScroll > 0;
         if (m_IsReverse || moved != 0 || at > MaxScroll + pulledOver)
             Scrolled = Math.Min(at, MaxScroll + pulledOver);
+    }
+
+    /// <summary>The room along the list and across it that puts few rows into the middle of the view.</summary>
+    Vector2 RoomBeforeMiddle()
+    {
+        float along = ViewLength - Length,
+            across = (m_Column - rows.Count) * (Across(size) + Across(m_Space));
+        return Vector2.Max(Vector2.Zero, new Vector2(along, across) / 2);
     }
 
     /// <summary>

@@ -87,7 +87,9 @@ public abstract class UIPopupBase : Component
     {
         if (!IsOpen)
             return;
-        (IsOpen, isForToday, AskAgain) = (false, false, null);
+        IsOpen = false;
+        isForToday = false;
+        AskAgain = null;
         BackKey.Remove(TakeBackKey);
         if (InputField.Focused.OrNull() is { } field && field.GetAbove<UIPopupBase>() == this)
             field.Leave();

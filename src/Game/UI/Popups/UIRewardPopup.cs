@@ -156,8 +156,16 @@ public sealed class UIRewardPopup : UIPopupBase, IRewardPopup
     void RunFollowUps()
     {
         // Each call may fill the popup again, so all fields are reset before.
-        var (ok, rewardOK, rewardMSOK, list, listMS) = (fncOK, fncRewardOK, fncRewardMSOK, shown, ofMembers);
-        (fncOK, fncRewardOK, fncRewardMSOK, shown, ofMembers) = (null, null, null, [], []);
+        var ok = fncOK;
+        var rewardOK = fncRewardOK;
+        var rewardMSOK = fncRewardMSOK;
+        var list = shown;
+        var listMS = ofMembers;
+        fncOK = null;
+        fncRewardOK = null;
+        fncRewardMSOK = null;
+        shown = [];
+        ofMembers = [];
         ok?.Invoke();
         rewardOK?.Invoke(list);
         rewardMSOK?.Invoke(list, listMS);

@@ -66,10 +66,12 @@ public sealed class UIStageOpenPopup : UIPopupBase
         EtcOpen.SetActive(!isPlace);
         if (!isPlace)
         {
-            (txtExplainEtc.Value, imgIconEtc.Sprite) = (text, icon);
+            txtExplainEtc.Value = text;
+            imgIconEtc.Sprite = icon;
             return;
         }
-        (txtExplainSG.Value, imgIconSG.Sprite) = (text, icon);
+        txtExplainSG.Value = text;
+        imgIconSG.Sprite = icon;
         txtMission.Value =
             chapter?.LevelName ?? Utility.GetString(story!.StringID, PLAY_DATA.ins.strEpicStageGroup, isName: true);
         imgSide.Sprite = chapter is not null
@@ -115,7 +117,7 @@ public sealed class UIStageOpenPopup : UIPopupBase
             Show();
             return;
         }
-        Interlocked.Exchange(ref fncOK, null)?.Invoke();
+        Once.Call(ref fncOK);
     }
 
     public void ClickGo()

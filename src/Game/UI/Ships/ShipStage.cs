@@ -111,7 +111,7 @@ public sealed class ShipStage : Component
             model.EffectPowerUp.autoEndDisable = true;
             model.EffectPowerUp.Enabled = true;
         }
-        Interlocked.Exchange(ref follow, null)?.Invoke();
+        Once.Call(ref follow);
     }
 }
 

@@ -6,7 +6,7 @@ namespace Vimra.Game;
 /// The buttons for another player: to ask for friendship or end it, and to visit their page and ships. Each button may be
 /// missing.
 /// </summary>
-public sealed class PilotWays : Component
+public sealed class PlayerButtons : Component
 {
     /// <summary>Asks the other player to become a friend.</summary>
     public ButtonObject? btnAdd;
@@ -57,7 +57,8 @@ public sealed class PilotWays : Component
     /// <param name="isHangarClosed">Whether the other player doesn't allow visits to their ships.</param>
     void Show(string id, string called, bool isPageClosed, bool isHangarClosed)
     {
-        (user, userName) = (id, called);
+        user = id;
+        userName = called;
         Close(btnMore, isPageClosed);
         Close(btnHanger, isHangarClosed);
         // Hide the button if the game has no page for pilots.
@@ -76,8 +77,8 @@ public sealed class PilotWays : Component
 
     void ShowFriendship()
     {
-        bool isFriend = NetworkManager.ins.dicFriendID.ContainsKey(user),
-            isSelf = user == NetworkManager.ins.userData._id;
+        bool isFriend = NetworkManager.ins.dicFriendID.ContainsKey(user);
+        bool isSelf = user == NetworkManager.ins.userData._id;
         btnAdd.OrNull()?.SetActive(!isFriend && !isSelf);
         Close(btnAdd, PLAY_DATA.ins.dataFriend.WhyNotAsk(user) is not null);
         btnDel.OrNull()?.SetActive(isFriend);
