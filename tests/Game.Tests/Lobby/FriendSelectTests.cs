@@ -5,6 +5,12 @@ namespace Vimra.Game.Tests;
 /// <summary>A companion chosen on a sheet.</summary>
 public sealed class FriendSelectTests : PopupTest
 {
+    readonly P_UserSimpleData stranger = new()
+    {
+        _id = "Odile",
+        FlagShip = new() { RecordID = "1", Level = 3 },
+    };
+
     [Theory]
     [InlineData(RecommendType.Scout, true)]
     [InlineData(RecommendType.Stage, false)]
@@ -83,12 +89,6 @@ public sealed class FriendSelectTests : PopupTest
                 FlagShip = new() { RecordID = "1", Level = 3 },
             };
     }
-
-    readonly P_UserSimpleData stranger = new()
-    {
-        _id = "Odile",
-        FlagShip = new() { RecordID = "1", Level = 3 },
-    };
 
     UILobbyFriendSelect Prepare()
     {

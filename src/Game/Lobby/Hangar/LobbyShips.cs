@@ -332,6 +332,6 @@ public sealed partial class LobbyShips : ShipAniBase
         else if (model.objLanding.OrNull() is { IsActive: true })
             model.JumpTo("LandinggearDown", ShipModel.Gear);
         model.JumpTo(hangar.IsLeftOut ? "LobbyWingOpen" : "LobbyWingClose");
-        Go();
+        MoveToView();
     }
 }

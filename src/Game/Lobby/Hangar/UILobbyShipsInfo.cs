@@ -298,7 +298,7 @@ public sealed partial class UILobbyShipsInfo : UILobbyPopupBase
     {
         if (Ship is not { } ship || !userData.ShipList.TryGetValue($"{ship.id}", out var own))
             return;
-        Value = Reckon(ship, own);
+        Value = CalculateValue(ship, own);
         m_UILobbyShipsInfoTitle.SetInfo(ship);
         m_UILobbyShipsInfoTitle.RefreshAPprint(CountSeconds);
         if (OpenPage.OrNull() is { } page)
@@ -310,7 +310,7 @@ public sealed partial class UILobbyShipsInfo : UILobbyPopupBase
     }
 
     /// <summary>Calculates a ship's values. For another player's ship they depend on that player's account.</summary>
-    ShipAPValue? Reckon(SHIP_DATA ship, P_ShipData own)
+    ShipAPValue? CalculateValue(SHIP_DATA ship, P_ShipData own)
     {
         var values = PLAY_DATA.ins.dataTotalAPValue;
         return is_friend ? values.UpdateFriendValue(ship, own, userData) : values.GetUserShipValue(ship.id);

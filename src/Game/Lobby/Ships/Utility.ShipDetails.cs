@@ -7,8 +7,11 @@ namespace Vimra.Game;
 // The texts for the details of a ship, stat by stat.
 public static partial class Utility
 {
-    const string SKILL_TAIL = "tail";
-    const string SKILL_MISSILE = "missile";
+    /// <summary>A part of the names of all models of missiles.</summary>
+    internal const string SKILL_TAIL = "tail";
+
+    /// <summary>A part of the names of all models of torpedoes.</summary>
+    internal const string SKILL_MISSILE = "missile";
 
     /// <summary>The text of a detail; "-" if the ship has no such value, and empty if its power hasn't been calculated.</summary>
     /// <param name="pData">The ship as its owner has it; null if it has no owner.</param>
