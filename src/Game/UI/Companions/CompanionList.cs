@@ -59,6 +59,18 @@ public sealed class CompanionList : Component
     FriendSelectListData? guest;
     List<FriendSelectListData> list = [];
 
+    static IEnumerable<FriendSelectListData> Friends =>
+        PLAY_DATA
+            .ins.dataFriend.Of(FRIEND_DATA_LIST.UIFriendTabMode.FRIENDS)
+            .Select(static it => new FriendSelectListData(EPartyType.Friend, it.friendData));
+
+    /// <summary>The members of the player's guild who lend their ships.</summary>
+    static IEnumerable<FriendSelectListData> GuildMembers =>
+        (PLAY_DATA.ins.pGuildMember ?? [])
+            .Select(static it => it.m_pData)
+            .Where(static it => it.IsShare && it._id != NetworkManager.ins.userData._id)
+            .Select(static it => new FriendSelectListData(EPartyType.Guild, it));
+
     void Prepare(FriendSelectListItem cell)
     {
         cell.m_OnClick = OnClickParty;
@@ -94,18 +106,6 @@ public sealed class CompanionList : Component
         objGuestNone.SetActive(guest is null);
         Refresh();
     }
-
-    static IEnumerable<FriendSelectListData> Friends =>
-        PLAY_DATA
-            .ins.dataFriend.Of(FRIEND_DATA_LIST.UIFriendTabMode.FRIENDS)
-            .Select(static it => new FriendSelectListData(EPartyType.Friend, it.friendData));
-
-    /// <summary>The members of the player's guild who lend their ships.</summary>
-    static IEnumerable<FriendSelectListData> GuildMembers =>
-        (PLAY_DATA.ins.pGuildMember ?? [])
-            .Select(static it => it.m_pData)
-            .Where(static it => it.IsShare && it._id != NetworkManager.ins.userData._id)
-            .Select(static it => new FriendSelectListData(EPartyType.Guild, it));
 
     void Mark()
     {
