@@ -88,7 +88,7 @@ public sealed partial class UILobbyShipsBoostCard : UILobbyShipsPage
         curIdx = Math.Clamp(part, 0, PLAY_DATA.ins.dataShip.GetMaxBoostSlot(row.ShipGroupId) - 1);
         if (row.boot_slot > curIdx && Fitted.Length == 0)
             Service<ILobbyTutorials>.Found?.StartTutorial(UILobbyShipsInfo.WindowOf(Mode));
-        select = Guide is null ? Fitted : LentCard;
+        select = Guide is null ? Fitted : IPractice.FirstCard;
         txtTab.Value = Utility.Fill(Text.Strings("SM_BoostCard_Slot"), curIdx + 1);
         HideSellMode();
         sortDropDown.RefreshVimraBtns((int)BoostCardOrder.Equip);
@@ -163,9 +163,6 @@ public sealed partial class UILobbyShipsBoostCard : UILobbyShipsPage
                     .ShowIndex(PLAY_DATA.ins.dataSuppliseTab.GetTypeIndex(RewardType.BoostPoint))
             );
     }
-
-    /// <summary>The id of the card that a guide lends.</summary>
-    public const string LentCard = "-1";
 
     P_ShipData? own;
     SHIP_DATA row;
