@@ -61,7 +61,7 @@ public sealed class STRING_DATA_LIST(string table, bool isEnglish = false)
     /// <summary>Makes the next <see cref="Init"/> read the table again.</summary>
     public void Forget()
     {
-        m_IsInit = hasCodes = false;
+        m_IsInit = false;
         dic.Clear();
         strdic.Clear();
     }
@@ -69,14 +69,13 @@ public sealed class STRING_DATA_LIST(string table, bool isEnglish = false)
     void Read(string text, string language, IReadOnlyDictionary<string, string>? translations)
     {
         string[] lines = text.TrimStart('\uFEFF').ReplaceLineEndings("\n").Split('\n');
-        if (translations is not null && !lines[0].Contains("_" + language))
+        bool isTranslated = translations is not null && !lines[0].Contains("_" + language);
+        if (isTranslated)
             language = English;
-        else
-            translations = null;
         string ending = language.Length == 0 ? "" : "_" + language;
         string[] header = lines[0].Replace(" ", "").Split(',');
         hasCodes = header.Contains("Code");
-        var fill = Array.ConvertAll(header, it => Filler(it, ending, translations));
+        var fill = Array.ConvertAll(header, it => Filler(it, ending, isTranslated ? translations : null));
         for (int i = 1; i < lines.Length; i++)
             if (lines[i].Length > 0)
                 ReadRow(lines[i].Split(','), fill, i + 1);

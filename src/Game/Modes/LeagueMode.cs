@@ -27,7 +27,7 @@ public sealed class LeagueMode
 
     protected override StageEntryFacts? EntryTo(CHALLENGE_BATTLE_LIST_DATA stage) => null;
 
-    protected override C2S_ChallengeStart Ask(Flight flight)
+    protected override C2S_ChallengeStart CreateStartRequest(Flight flight)
     {
         var season = Hub.userData.ChallengeData.GetSeasonData(flight.Side);
         return new C2S_ChallengeStart
@@ -42,7 +42,7 @@ public sealed class LeagueMode
 
     protected override void RecieveStageStart(S2C_ChallengeStart reply, Flight flight)
     {
-        if (Opened($"{reply.Stage}") is not { } stage)
+        if (!Table.TryGetValue(reply.Stage, out var stage))
             return;
         var leagues = Hub.userData.ChallengeData;
         leagues.GetSeasonData(reply.Side).LeagueType = reply.LeagueType;
@@ -76,7 +76,7 @@ public sealed class LeagueMode
     internal override RequestInfo? Deliver(P_StageEnd report) =>
         report is C2S_ChallengeUpdate stage ? Hub.Deliver(stage) : base.Deliver(report);
 
-    protected override void Complete(C2S_ChallengeEnd report, bool isClear)
+    protected override void FillReport(C2S_ChallengeEnd report, bool isClear)
     {
         report.Side = Data.CHALLENGE_DATA_STAGE!.Side;
         var season = Hub.userData.ChallengeData.GetSeasonData(report.Side);

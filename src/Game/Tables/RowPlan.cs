@@ -21,7 +21,7 @@ sealed class RowPlan
                 typeof(RowPlan)
                     .Assembly.GetTypes()
                     .Where(static it => !it.IsAbstract && it.IsSubclassOf(typeof(DataClassParent))),
-                static it => ((DataClassParent)Activator.CreateInstance(it)!).Rehearse()
+                static it => ((DataClassParent)Activator.CreateInstance(it)!).WarmUp()
             )
         );
 

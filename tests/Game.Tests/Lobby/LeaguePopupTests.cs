@@ -82,7 +82,7 @@ public sealed class LeaguePopupTests : PageTest
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void Whoever_goes_back_while_a_ranking_is_on_its_way_can_open_that_side_again(bool isLost)
+    public void A_side_can_be_opened_again_after_going_back_while_its_ranking_was_on_its_way(bool isLost)
     {
         var league = Join<UILobbyChallenge>("league/challenge");
         league.Show();
@@ -361,7 +361,7 @@ public sealed class LeaguePopupTests : PageTest
     [InlineData(2, "300")]
     [InlineData(4, "100")]
     [InlineData(-1, "")]
-    public void Whoever_has_a_place_in_the_group_sees_what_it_would_bring(int place, string expected)
+    public void A_rank_in_the_group_shows_the_reward_that_it_would_bring(int place, string expected)
     {
         var rewards = Data.dataChallengeGroupReward.groupData[SideType.DarkSide];
         rewards[2] = [Reward(1, 1, 500), Reward(2, 3, 300), Reward(4, 10, 100)];

@@ -228,6 +228,8 @@ public sealed class ShopPageTests : PageTest
     public void Goods_whose_contents_are_missing_in_the_tables_are_not_sold(RewardType kind)
     {
         ExpectedErrors = 1;
+        // Other offers of the main menu wait until this one has been closed.
+        int followed = 0;
         GoodsPopups.Open(
             new()
             {
@@ -235,9 +237,10 @@ public sealed class ShopPageTests : PageTest
                 TabId = 2,
                 RewardType = kind,
                 RecordId = 99999,
-            }
+            },
+            () => followed++
         );
-        Assert.Equal("SE_DataMismatchShop", Lobby.uiTooltip.m_Text.Value);
+        Assert.Equal(("SE_DataMismatchShop", 1), (Lobby.uiTooltip.m_Text.Value, followed));
     }
 
     [Fact]

@@ -249,7 +249,7 @@ public class SoundManagerTests : SoundGameTest
         hum.Hide();
         ship.SetActive(false);
         var next = Enumerable.Range(0, 2).Select(_ => Play(2)!).First(it => it == hum);
-        Assert.True(next.IsShown && next.m_AudioSource.IsPlaying);
+        Assert.Equal((true, true), (next.IsShown, next.m_AudioSource.IsPlaying));
     }
 
     [Fact]

@@ -1,5 +1,4 @@
 using System.Globalization;
-using static Vimra.Game.PLAY_DATA;
 
 namespace Vimra.Game;
 
@@ -14,7 +13,7 @@ public static partial class Utility
     public static float GetStat(StatCode statCode, SHIP_DATA data, int lv, bool isEpic = false)
     {
         var level = PLAY_DATA.ins.lvShip.dic.GetValueOrDefault(lv);
-        bool hasBoard = PLAY_DATA.ins.GetOption(OP_KEY.IS_TOTAL_AP) != 0;
+        bool hasBoard = ShipAPValue.HasBoard;
         return statCode switch
         {
             StatCode.Add_Hp => isEpic ? Strength(100) : data.hpmax,

@@ -120,19 +120,14 @@ public sealed class UIPopupShipDetail : UIPopupBase, IShipDetail
         txtDataTape.Value = UILobbyShipInfo.TapesOf(shipData);
     }
 
-    void ShowSkills()
-    {
-        var data = PLAY_DATA.ins;
-        var skills = Skills;
-        for (int i = 0; i < imgShipSkillIcons.Length; i++)
-        {
-            imgShipSkillIcons[i].obj.SetActive(i < skills.Count);
-            if (i < skills.Count)
-                imgShipSkillIcons[i].bgImg!.Sprite = UIModelThumbs.Current?.GetShipSkillIcon(
-                    data.resShipSkillIcons.NameOf(skills[i].Icon)
-                );
-        }
-    }
+    void ShowSkills() =>
+        imgShipSkillIcons.ShowEach(
+            Skills,
+            static (place, skill) =>
+                place.bgImg!.Sprite = UIModelThumbs.Current?.GetShipSkillIcon(
+                    PLAY_DATA.ins.resShipSkillIcons.NameOf(skill.Icon)
+                )
+        );
 
     /// <summary>Opens the details of a skill, at the level that the ship has.</summary>
     void ClickSkill(int value)

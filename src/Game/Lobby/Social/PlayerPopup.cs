@@ -59,7 +59,7 @@ public sealed class UIChattingPartner : PlayerPopup
             Hide();
             Talk?.Invoke(user._id);
         });
-        Get<PlayerButtons>()!.Parted = Hide;
+        Get<PlayerButtons>()!.FriendshipEnded = Hide;
         NetworkManager.Screens.Subscribe(ScreenEvent.Friends, this, ShowFriendship);
     }
 

@@ -54,7 +54,7 @@ public sealed partial class UIChatting
         return lines =>
         {
             guildChat.Add(guild, lines);
-            Hear(guild);
+            MarkReceived(guild);
             WaitForGuild();
         };
     }
