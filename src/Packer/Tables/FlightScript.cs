@@ -4,48 +4,6 @@ using static Vimra.Packer.EnemyTables;
 
 namespace Vimra.Packer;
 
-/// <summary>Walls of shots that an enemy draws. Each value is the path on which it does.</summary>
-enum Walls
-{
-    /// <summary>Left half, right half.</summary>
-    Halves = 501,
-
-    /// <summary>With a gate that wanders.</summary>
-    Gates,
-
-    /// <summary>With a gate that jumps from side to side.</summary>
-    Jumps,
-
-    /// <summary>Two rows to weave through.</summary>
-    Weaves,
-
-    /// <summary>From one side to the other.</summary>
-    Slants,
-
-    /// <summary>Wall after wall, through which a way winds.</summary>
-    Rivers,
-
-    /// <summary>Some of each.</summary>
-    All,
-
-    /// <summary>With two doors, one on each side.</summary>
-    Doors,
-
-    /// <summary>In four time: three times the same gate, then the other.</summary>
-    Beats,
-
-    /// <summary>Round a way that grows narrow.</summary>
-    Funnels,
-
-    /// <summary>Halves and gates over a road, drawn more quickly, because no wave there waits for the one before.</summary>
-    RoadHalves,
-    RoadGates,
-
-    /// <summary>With a gate in the middle, time after time.</summary>
-    Middles,
-    RoadMiddles,
-}
-
 /// <summary>
 /// Writes the script of a flight, in the order in which things happen. Times are seconds after the start of the wave.
 /// </summary>
@@ -65,7 +23,18 @@ sealed partial class FlightScript
     /// <summary>The id of the next row, for <see cref="AgainFrom"/>.</summary>
     public int NextRow => row;
 
+    // The stage for whose squads the flight is made; null for scripts that show the editor something.
     CampaignTables.Stage? stage;
+    int row;
+    int wave = -1;
+
+    // The number of enemies that can still come in two ranks in this wave, and what its pauses are multiplied by.
+    int room = Crowd;
+    double pace = 1;
+
+    // The id of the boss, and the line after a victory; 0 for none.
+    int great;
+    int last;
 
     /// <param name="name">The name in the stage editor.</param>
     public FlightScript(string file, string name)
@@ -205,49 +174,6 @@ sealed partial class FlightScript
         return this;
     }
 
-    /// <summary>The boss of a chapter: it is presented, and then fights. The wave lasts until it falls.</summary>
-    /// <param name="notice">The notice about it: a row of the notices of waves.</param>
-    public FlightScript Great(EnemyKind who, int notice)
-    {
-        great = IdOf(who);
-        Wave(0);
-        bool isLate = who is EnemyKind.Pharos or EnemyKind.Emperor or EnemyKind.Garland or EnemyKind.Selenite;
-        Act(
-            ACT_TYPE.BossAnimation,
-            ("Value", isLate ? LateGreatClip : 0),
-            ("enemy_show_delay", 100),
-            ("Svalue", great)
-        );
-        Do(ACT_TYPE.CameraChange, BossView, 0.5).Notify(notice, 2.5).Do(ACT_TYPE.BossGaugeCall, great, 2.5);
-        Call(great);
-        return this;
-    }
-
-    /// <summary>Parts on the mounts of the boss.</summary>
-    public FlightScript Parts(EnemyKind part, params int[] mounts)
-    {
-        foreach (int mount in mounts)
-            Row(ACT_TYPE.EnemyWeapon, IdOf(part), mother: great, mount: mount);
-        return this;
-    }
-
-    /// <summary>Parts that keep their places beside the boss.</summary>
-    public FlightScript Around(EnemyKind part, params (int X, int Z)[] places)
-    {
-        for (int i = 0; i < places.Length; i++)
-            Row(
-                ACT_TYPE.EnemyCall,
-                IdOf(part),
-                2600 + 100 * i,
-                places[i].X,
-                places[i].Z,
-                Arrival.Beside,
-                mother: great,
-                mount: i + 1
-            );
-        return this;
-    }
-
     /// <summary>Brings in what the squad protects: a ship that flies along, or a thing that stays.</summary>
     public FlightScript Along(EnemyKind who)
     {
@@ -291,35 +217,6 @@ sealed partial class FlightScript
 
     // A row of the table of animations.
     const int JumpsIn = 7;
-
-    /// <summary>Enemies that come out of the boss's own gun ports, not out of the distance.</summary>
-    public FlightScript Launch(EnemyKind who, double after, params int[] ports)
-    {
-        for (int i = 0; i < ports.Length; i++)
-            Row(
-                ACT_TYPE.CarrierEnemyCall,
-                IdOf(who),
-                Thousandths(after) + 600 * i,
-                (i % 2 * 2 - 1) * (30 + 12 * i),
-                // The boss, in place of a path
-                path: (Arrival)(-great),
-                mount: ports[i]
-            );
-        return this;
-    }
-
-    /// <summary>Shows an enemy or a friend in a second picture, until it leaves or falls.</summary>
-    /// <param name="from">The distance of the camera.</param>
-    public FlightScript Watch(EnemyKind who, double after, int from = 90) =>
-        Do(ACT_TYPE.SubCamera, IdOf(who), after, more: from);
-
-    /// <summary>Stops the battle to show the first two of a kind from near, side by side.</summary>
-    public FlightScript ShowPair(EnemyKind who, double after) =>
-        Do(ACT_TYPE.EnemyAnimation, PairClip, after, IdOf(who));
-
-    // Rows of the table of cut scenes.
-    const int LateGreatClip = 3,
-        PairClip = 4;
 
     /// <summary>An enemy that comes back. Each pass begins on a path, at some place to the side.</summary>
     public FlightScript Returning(EnemyKind who, double after, params (int X, Arrival Path)[] passes)
@@ -367,30 +264,6 @@ sealed partial class FlightScript
         return this;
     }
 
-    /// <summary>Sets the clock of the flight.</summary>
-    public FlightScript Clock(int seconds) => Do(ACT_TYPE.SetTimeLimit, 1000 * seconds);
-
-    /// <summary>A wave that adds seconds to the flight's clock as it begins, so that quick squads gain time.</summary>
-    public FlightScript Answer(int seconds) => Wave(Slow).Do(ACT_TYPE.AddTimeLimit, 1000 * seconds, 0.2);
-
-    const double Slow = 26;
-
-    /// <summary>A countdown. When it is over, the flight is lost, unless the boss has fallen.</summary>
-    public FlightScript Hurry(int seconds, double after = 0) => Do(ACT_TYPE.CountDown, 1000 * seconds, after);
-
-    /// <summary>All lights out: no display, no shots, wings folded.</summary>
-    public FlightScript LightsOut(double after = 0) =>
-        Do(ACT_TYPE.IsUiHide, 1, after)
-            .Do(ACT_TYPE.IsAttackChange, 0, after)
-            .Do(ACT_TYPE.IsShipTag, 0, after)
-            .Do(ACT_TYPE.ShipChangeMode, 1, after);
-
-    public FlightScript LightsOn(double after = 0) =>
-        Do(ACT_TYPE.IsUiHide, 0, after)
-            .Do(ACT_TYPE.IsAttackChange, 1, after)
-            .Do(ACT_TYPE.IsShipTag, 1, after)
-            .Do(ACT_TYPE.ShipChangeMode, 0, after);
-
     /// <summary>Adds the wave that a stage's boss may call for help. The boss's rules name its number.</summary>
     public void Called(CampaignTables.Stage by, Action<FlightScript> write)
     {
@@ -406,97 +279,10 @@ sealed partial class FlightScript
         return this;
     }
 
-    /// <summary>Warns of enemies that come from behind or out of nowhere.</summary>
-    /// <param name="time">Milliseconds for which the warning stays.</param>
-    public FlightScript Caution(double after = 0, int time = 1500) => Do(ACT_TYPE.Caution, time, after);
-
-    /// <summary>Warns of a wave that is harder than the others.</summary>
-    public FlightScript Warn() => Do(ACT_TYPE.Warning, 1800);
-
-    /// <summary>A notice in the middle of the picture: a row of the notices of waves.</summary>
-    public FlightScript Notify(int notice, double after) => Do(ACT_TYPE.WaveNotify, notice, after);
-
-    /// <summary>Changes how fast the ground flows past.</summary>
-    /// <param name="speed">Units a second.</param>
-    /// <param name="over">The seconds that the change takes.</param>
-    public FlightScript FlowTo(int speed, double over, double after = 0) =>
-        Do(ACT_TYPE.MapFlowSpeedChange, speed, after, Thousandths(over));
-
-    /// <summary>Changes how far the ground lies below the ships.</summary>
-    /// <param name="over">The seconds that the change takes.</param>
-    public FlightScript FloorTo(int depth, double over, double after = 0) =>
-        Do(ACT_TYPE.MapFloorHeightChange, depth, after, Thousandths(over));
-
-    /// <summary>One of the flight's own lines.</summary>
-    public FlightScript Say(int line, double after = 1) => Speak(SpeechOf(stage!, line), after);
-
-    /// <summary>A line that isn't the flight's own: one of <see cref="SpeechTables"/>.</summary>
-    public FlightScript Speak(int speech, double after) => Do(ACT_TYPE.SpeechCall, speech, after);
-
-    /// <summary>A step of the table of lessons. Only the lowest difficulty has lessons.</summary>
-    public FlightScript Teach(int lesson, double after = 1.5) =>
-        stage is { Level: 1 } ? Do(ACT_TYPE.TutorialEvent, lesson, after) : this;
-
-    /// <summary>The line that is said when the flight has succeeded.</summary>
-    public FlightScript Last(int line)
-    {
-        last = SpeechOf(stage!, line);
-        return this;
-    }
-
-    public static int SpeechOf(CampaignTables.Stage stage, int line) =>
-        (stage.Era * 10 + stage.Side) * 1000 + stage.Number * 10 + line;
-
-    /// <summary>From now on only this clears the stage: a row of the table of clear missions.</summary>
-    public FlightScript Task(int mission) => Do(ACT_TYPE.StageClearMission, mission);
-
-    /// <summary>From now on the battle is seen from above.</summary>
-    /// <param name="isFree">Whether the squad also flies ahead and back there, instead of only to the sides.</param>
-    public FlightScript FromAbove(bool isFree = false) =>
-        Do(ACT_TYPE.CameraChange, OnTheWay, more: isFree ? FreeTopView : TopView);
-
-    /// <summary>From now on the battle is seen from behind the ships again.</summary>
-    public FlightScript FromBehind() => Do(ACT_TYPE.CameraChange, OnTheWay, more: UsualView);
-
-    // Rows of CameraData. The camera bends towards the last one on its way, so that the ships stay in the picture.
-    const int UsualView = 1,
-        BossView = 3,
-        TopView = 4,
-        FreeTopView = 21,
-        OnTheWay = 5;
-
-    /// <summary>Back to an earlier wave, as long as the task is not done.</summary>
-    public FlightScript Again(int from, double after) => Do(ACT_TYPE.GoToWave, from, after);
-
-    /// <summary>Back to a row of an earlier wave, so that the rows before it aren't repeated.</summary>
-    public FlightScript AgainFrom(int row, double after) => Do(ACT_TYPE.GoToId, row, after);
-
-    /// <summary>Something else that happens in the flight. Each <see cref="ACT_TYPE"/> has values of its own.</summary>
-    /// <param name="more">A second value, of those that have one.</param>
-    public FlightScript Do(ACT_TYPE act, int value, double after = 0, int more = 0)
-    {
-        Act(
-            act,
-            ("Value", value),
-            ("enemy_show_delay", Thousandths(after)),
-            // Some look for it here, some there.
-            ("move_index", more),
-            ("Svalue", more)
-        );
-        return this;
-    }
-
     /// <summary>A wave that is called by a number of its own.</summary>
     public FlightScript OpenCall(int number)
     {
         Add(("call_id", number));
-        return this;
-    }
-
-    /// <summary>A film over the battle: a row of the table of films.</summary>
-    public FlightScript Film(int film, double after = 0)
-    {
-        Act(ACT_TYPE.CutScenePlay, ("enemy_index", film), ("enemy_show_delay", Thousandths(after)));
         return this;
     }
 
@@ -578,11 +364,4 @@ sealed partial class FlightScript
     int IdOf(EnemyKind who) => Id(KinAt(stage?.Map ?? default, who), Power);
 
     static int Thousandths(double seconds) => (int)Math.Round(seconds * 1000);
-
-    int row;
-    int wave = -1;
-    int room = Crowd;
-    double pace = 1;
-    int great;
-    int last;
 }

@@ -67,9 +67,9 @@ static class LevelTables
             var reward = (level % 5) switch
             {
                 1 => ("Money", 0, 2000 + 500 * level),
-                2 => ("Item", 5101, 3 + level / 5),
+                2 => ("Item", ItemIds.SmallLog, 3 + level / 5),
                 3 => ("PlayToken", 0, 30),
-                4 => ("Item", 3102, 2 + level / 5),
+                4 => ("Item", ItemIds.Plating + 1, 2 + level / 5),
                 _ => ("Cash", 0, 20 + 2 * level),
             };
             // All achievements together lead a little further than to the last level.

@@ -31,7 +31,7 @@ static class ShipPartTables
         // Every five levels the work asks for a higher grade, and from level 11 on for rarer materials, too. Credits and
         // materials are asked for as flights of that time bring them: else one of them runs out, and the others pile up.
         var stage = (level - 1) / 5;
-        var common = 3101 + Math.Max(0, stage - 1);
+        var common = ItemIds.Plating + Math.Max(0, stage - 1);
         var (ofCommon, ofRare) = stage == 0 ? (2 + level / 2, Math.Max(0, level - 3)) : (3, 2 + (level - 1) % 5 / 2);
         table.Row(
             ("Id", ship * 1000 + part * 100 + level),

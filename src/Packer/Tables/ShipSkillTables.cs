@@ -285,45 +285,75 @@ static class ShipSkillTables
         return [tables.Skills, tables.Functions, things, tables.Buffs, tables.Raised, tables.Levels, tables.Texts];
     }
 
+    /// <summary>The skills of a ship, by the last digit of their ids.</summary>
+    public enum Place
+    {
+        Guns = 1,
+        Missiles,
+        HeavyShots,
+        Special,
+        Change,
+        ThirdGrade,
+        AfterThirdGrade,
+
+        /// <summary>
+        /// The change skill, or the special skill, of those ships whose third grade counts something: see <see cref="Third"/>.
+        /// </summary>
+        Counting,
+    }
+
+    /// <summary>The id of a ship's skill.</summary>
+    public static int Id(int group, Place place) => group * 100 + (int)place;
+
+    /// <summary>The id of a buff that a ship always has.</summary>
+    /// <param name="number">1 for that of its class, 2 for its own.</param>
+    public static int PassiveId(int group, int number) => 1000 + group * 10 + number;
+
+    // What players can raise: values of SkillKind.
+    const int SpecialKind = 1,
+        ChangeKind = 2,
+        GunsKind = 3,
+        FirstPassiveKind = 6;
+
     static void AddShip(Tables tables, int group)
     {
         var ship = ShipTables.Of(group);
         var kit = kits[ship.Class];
         var (special, change, third) = ship.Acts;
-        int first = group * 100 + 1;
         string when = third.Counts
             ? "From grade 3 on "
             : $"From grade 3 on a special skill within {ShipActs.RightAfter / 1000} seconds also ";
-        AddAct(tables, group, 1, first + 3, special, third.OfSpecial ? when + third.Text : "");
-        AddAct(tables, group, 2, first + 4, change, third.OfSpecial ? "" : when + third.Text);
-        AddThird(tables, first + 5, third.OfSpecial ? special : change, third);
+        AddAct(tables, group, SpecialKind, special, third.OfSpecial ? when + third.Text : "");
+        AddAct(tables, group, ChangeKind, change, third.OfSpecial ? "" : when + third.Text);
+        AddThird(tables, group, third.OfSpecial ? special : change, third);
         Shot[] armed = [kit.Guns, kit.Missiles, kit.Heavy];
         for (int i = 0; i < armed.Length; i++)
         {
             var (name, text, icon) = shots[i];
+            int id = Id(group, Place.Guns + i);
             armed[i]
                 .AddTo(
                     tables.Skills,
-                    first + i,
+                    id,
                     name,
                     armour: i == 0 && ship.Side == Side.Solace
                         ? DAMAGE_ARMOR_TYPE.Light_Armor
                         : DAMAGE_ARMOR_TYPE.Medium_Armor
                 );
             int step = Math.Max(10, armed[i].Rate / 200 * 10);
-            AddRaised(tables, group, new(3 + i, first + i, name, text, STATCODE.Add_Rate_Power, icon, 0, step));
+            AddRaised(tables, group, new(GunsKind + i, id, name, text, STATCODE.Add_Rate_Power, icon, 0, step));
         }
         Passive[] always = [kit.First, ship.Always];
         for (int i = 0; i < always.Length; i++)
         {
             var it = always[i];
-            int buff = 1000 + group * 10 + 1 + i;
+            int buff = PassiveId(group, i + 1);
             // The buff itself has no value: the row of a level has all of it.
             AddBuff(tables.Buffs, new(buff, it.Code, Value2: it.Every, To: it.ForSquad ? ApplyToSquad : 0));
             AddRaised(
                 tables,
                 group,
-                new(6 + i, buff, it.Name, it.Text, STATCODE.Add_Buff_Value1, it.Icon, it.Start, it.Step)
+                new(FirstPassiveKind + i, buff, it.Name, it.Text, STATCODE.Add_Buff_Value1, it.Icon, it.Start, it.Step)
                 {
                     Grade = it.Grade,
                     Mission = it.IsTaught ? ShipMissionTables.First(group) : 0,
@@ -332,21 +362,17 @@ static class ShipSkillTables
         }
     }
 
+    /// <summary>The id of what players can raise.</summary>
+    static int RaisedId(int group, int kind) => group * 10 + kind;
+
     /// <summary>The skill that the first mission of a ship teaches, by its row in ShipSkillData; 0 for most ships.</summary>
-    public static int TaughtTo(int group) => ShipTables.Of(group).Always.IsTaught ? group * 10 + 7 : 0;
+    public static int TaughtTo(int group) =>
+        ShipTables.Of(group).Always.IsTaught ? RaisedId(group, FirstPassiveKind + 1) : 0;
 
-    /// <summary>
-    /// The change skill, or the special skill, of those ships whose third grade counts something: see <see cref="Third"/>.
-    /// </summary>
-    public static int CountingOf(int group) => group * 100 + 8;
-
-    /// <summary>
-    /// The skill that comes with a special skill right after a change; 0 for ships whose third grade counts something.
-    /// </summary>
-    public static int ThirdOf(int group) => ShipTables.Of(group).Acts.Third.Counts ? 0 : group * 100 + 6;
-
-    static void AddThird(Tables tables, int id, Act before, Third third)
+    static void AddThird(Tables tables, int group, Act before, Third third)
     {
+        int id = Id(group, Place.ThirdGrade),
+            after = Id(group, Place.AfterThirdGrade);
         AddSkill(
             tables,
             id,
@@ -355,17 +381,17 @@ static class ShipSkillTables
             third.Time,
             third.Values,
             third.Shot,
-            third.Next is null ? [] : FollowedBy(id + 1)
+            third.Next is null ? [] : FollowedBy(after)
         );
         if (third.Next is { } next)
-            AddSkill(tables, id + 1, "Third grade", next.Function, next.Time, next.Values, next.Shot);
+            AddSkill(tables, after, "Third grade", next.Function, next.Time, next.Values, next.Shot);
         // The skill before it once more, with what counts behind it.
         if (third.Counts)
             (before.Shot ?? Unarmed).AddTo(
                 tables.Skills,
-                id + 2,
+                Id(group, Place.Counting),
                 before.Name,
-                function: third.OfSpecial ? id - 2 : id - 1,
+                function: Id(group, third.OfSpecial ? Place.Special : Place.Change),
                 more: [.. MotionOf(third.OfSpecial), .. FollowedBy(id), .. HeardOnEnemies(before.Function)]
             );
     }
@@ -427,9 +453,11 @@ static class ShipSkillTables
         AddFunction(tables.Functions, id, function, time, values);
     }
 
-    static void AddAct(Tables tables, int group, int kind, int id, Act act, string third = "")
+    static void AddAct(Tables tables, int group, int kind, Act act, string third)
     {
-        AddSkill(tables, id, act.Name, act.Function, act.Time, act.Values, act.Shot, MotionOf(kind == 1));
+        bool isSpecial = kind == SpecialKind;
+        int id = Id(group, isSpecial ? Place.Special : Place.Change);
+        AddSkill(tables, id, act.Name, act.Function, act.Time, act.Values, act.Shot, MotionOf(isSpecial));
         AddRaised(
             tables,
             group,
@@ -441,7 +469,7 @@ static class ShipSkillTables
         );
     }
 
-    /// <summary>The row of Res_ShipSkill_Icon for a ship's special skill (kind 1) or change skill (kind 2).</summary>
+    /// <summary>The row of Res_ShipSkill_Icon for a ship's special skill or change skill.</summary>
     static int IconOf(int group, int kind) => 20 * kind + group;
 
     // The row of AnimationData with which ships use their special skill.
@@ -460,7 +488,7 @@ static class ShipSkillTables
         };
 
     /// <summary>A skill of a ship that players can raise.</summary>
-    /// <param name="Kind">Its place among the skills of the ship, from 1.</param>
+    /// <param name="Kind">Such as <see cref="SpecialKind"/>.</param>
     /// <param name="Skill">Its row in the table of skills, or that of buffs.</param>
     /// <param name="Raises">What grows with its level, from <see cref="Start"/> on.</param>
     sealed record Raised(int Kind, int Skill, string Name, string Text, STATCODE Raises, int Icon, int Start, int Step)
@@ -480,7 +508,7 @@ static class ShipSkillTables
 
     static void AddRaised(Tables tables, int group, Raised it)
     {
-        int id = group * 10 + it.Kind;
+        int id = RaisedId(group, it.Kind);
         bool isGiven = it is { Grade: 1, Mission: 0 };
         tables.Raised.Row(
             ("Id", id),

@@ -65,7 +65,7 @@ static class WaveTables
             .Speak(SpeechTables.LastEnemies, 0.5)
             .Fly(Formation.Alone, EnemyKind.Burr, 1)
             .Fly(Formation.Pair, EnemyKind.Mite, 3);
-        script.Great(EnemyKind.FirstBurr, 1).Speak(SpeechTables.FirstBoss, 7.5).Do(ACT_TYPE.btnVimraCall, 1, 9);
+        script.Great(EnemyKind.FirstBurr).Speak(SpeechTables.FirstBoss, 7.5).Do(ACT_TYPE.btnVimraCall, 1, 9);
         return script.Wave(0).Notify(20, 0.5).Speak(SpeechTables.FirstVictory, 1).Film(1, 4.5).Table;
     }
 
@@ -105,9 +105,6 @@ static class WaveTables
         Formation.OverTheTop,
     ];
 
-    // A row of the table of clear missions.
-    const int ToTheBuoy = 2;
-
     /// <summary>
     /// A wave for each task that can clear one. Until it is done, its enemies come again. The way to the buoy is the last: only
     /// there it has an end.
@@ -116,11 +113,11 @@ static class WaveTables
     {
         var script = new FlightScript("Wave_Practice", "Practice");
         EnemyKind[] crowd = [EnemyKind.Mite, EnemyKind.Sentry, EnemyKind.Burr, EnemyKind.Dart];
-        int[] tasks = [1, 3, 4, ToTheBuoy];
+        Goal[] tasks = [Goal.ClearTheWay, Goal.LetMissilesPass, Goal.DownOrPast, Goal.ReachTheBuoy];
         for (int i = 0; i < tasks.Length; i++)
         {
-            script.Wave().Do(ACT_TYPE.WaveClearMission, tasks[i]);
-            if (tasks[i] == ToTheBuoy)
+            script.Wave().TaskOfWave(tasks[i]);
+            if (tasks[i] == Goal.ReachTheBuoy)
                 script.Call(FarBuoy, delay: 2000);
             int enemies = script.NextRow;
             Fly(script, formations[i], crowd[i], 1000);

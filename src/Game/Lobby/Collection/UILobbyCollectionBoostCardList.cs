@@ -201,11 +201,6 @@ public sealed class UILobbyCollectionBoostCardDetailPopup : UIPopupBase
             return;
         Show();
         txtTitle.Value = Utility.GetString(grades[0].StringId, PLAY_DATA.ins.strBoostCard, isName: true);
-        for (int i = 0; i < list.Length; i++)
-        {
-            list[i].SetActive(i < grades.Length);
-            if (i < grades.Length)
-                list[i].SetData(grades[i]);
-        }
+        list.ShowEach(grades, static (place, grade) => place.SetData(grade));
     }
 }

@@ -168,7 +168,7 @@ public sealed class LobbyShipIntro : ShipAniBase
     protected override void OnLateUpdate()
     {
         base.OnLateUpdate();
-        Look();
+        PlaceCamera();
     }
 
     // The scene that the hangar's screen plays for ships without one of their own.
@@ -215,7 +215,7 @@ public sealed class LobbyShipIntro : ShipAniBase
         Lens = UsualLens;
         Home = Room = 0;
         ani.Play(state, from);
-        Look();
+        PlaceCamera();
         Watch(isScene: true);
     }
 
@@ -229,7 +229,7 @@ public sealed class LobbyShipIntro : ShipAniBase
     void Glide(float from, float to, float seconds, Action? done = null)
     {
         Home = from;
-        Look();
+        PlaceCamera();
         Tween.Cancel(tranCam);
         Tween.Value(tranCam, from, to, seconds, value => Home = value, done: done);
     }
@@ -242,7 +242,7 @@ public sealed class LobbyShipIntro : ShipAniBase
         Ships.TakeBack();
     }
 
-    void Look()
+    void PlaceCamera()
     {
         var home = Ships.cam;
         float share = Ease.InOutSine.At(Math.Clamp(Home, 0, 1));

@@ -14,35 +14,35 @@ public sealed partial class LobbyShips
     /// <summary>The view that was last asked for.</summary>
     public DIR ship_dir = DIR.ProfileMain;
 
-    public void MoveLobby() => Look(DIR.ProfileMain, hangar.DefaultPivot.Y);
+    public void MoveLobby() => ChooseView(DIR.ProfileMain, hangar.DefaultPivot.Y);
 
-    public void MoveHangar() => Look(DIR.ProfileHangar, hangar.Hangar_Y);
+    public void MoveHangar() => ChooseView(DIR.ProfileHangar, hangar.Hangar_Y);
 
     /// <summary>Moves the camera back from one of the hangar's pages to the ship.</summary>
     public void ReturnToHangar()
     {
         MoveHangar();
-        Go();
+        MoveToView();
     }
 
-    public void MoveMyInfo() => Look(DIR.ProfileMyInfo, hangar.MyInfo_Y);
+    public void MoveMyInfo() => ChooseView(DIR.ProfileMyInfo, hangar.MyInfo_Y);
 
     public void MoveMyInfoChange()
     {
-        Look(DIR.ProfileMyInfoChange, hangar.MyInfo_Change_Y);
-        Go();
+        ChooseView(DIR.ProfileMyInfoChange, hangar.MyInfo_Change_Y);
+        MoveToView();
     }
 
     public void MoveCollection()
     {
-        Look(DIR.ProfileCollection, hangar.Collection_Y);
-        Go();
+        ChooseView(DIR.ProfileCollection, hangar.Collection_Y);
+        MoveToView();
     }
 
     public void MoveHangarView()
     {
-        Look(DIR.ProfileHangarView, hangar.DefaultPivot.Y);
-        Go();
+        ChooseView(DIR.ProfileHangarView, hangar.DefaultPivot.Y);
+        MoveToView();
     }
 
     /// <param name="part">The index of the ship's part, from 0. Each part has its own view.</param>
@@ -68,11 +68,11 @@ public sealed partial class LobbyShips
         MoveHangar();
         if (model != null && Find(value) is null)
         {
-            Go();
+            MoveToView();
             return;
         }
         ship_dir = value;
-        Go(2, Ease.InOutCubic);
+        MoveToView(2, Ease.InOutCubic);
     }
 
     /// <summary>How far back and how close the camera may go in the current view, as Z behind its pivot.</summary>
@@ -182,7 +182,7 @@ public sealed partial class LobbyShips
 
     static float OrElse(float? value, float otherwise) => value is null or 0 ? otherwise : value.Value;
 
-    void Look(DIR from, float height)
+    void ChooseView(DIR from, float height)
     {
         ship_dir = from;
         ShowApart(from == DIR.ProfileCollection);
@@ -190,9 +190,9 @@ public sealed partial class LobbyShips
     }
 
     /// <summary>Moves the camera to the view that was last asked for.</summary>
-    void Go() => Go(0.5f, Ease.OutQuart);
+    void MoveToView() => MoveToView(0.5f, Ease.OutQuart);
 
-    void Go(float speed, Ease easing)
+    void MoveToView(float speed, Ease easing)
     {
         // Without a ship there is nothing to watch on the way, so the camera jumps.
         if (model == null)

@@ -96,7 +96,7 @@ public sealed class UIExpUse : UIPopupBase
         txtItemEx.Value = Utility.Fill(Text.Strings("SM_Hanger_LevelSXP"), $"{logs.Row.Value:#,0}");
         if (isGradeMax)
             return;
-        long room = Missing;
+        long room = MissingExp;
         int most = (int)Math.Min(logs.Count, (room + logs.Row.Value - 1) / logs.Row.Value);
         stepper.SetRange(1, Math.Max(1, most), 1);
         m_Slider.SetRange(most > 1 ? 1 : 0, most, 1);
@@ -131,7 +131,7 @@ public sealed class UIExpUse : UIPopupBase
     SHIP_DATA row;
     int last;
 
-    /// <summary>What the ship was worth before its first logs; null if it has got none since the popup opened.</summary>
+    /// <summary>The ship's values before its first logs; null if it has got none since the popup opened.</summary>
     ShipAPValue? atFirst;
 
     // The values on the gauge, where the next animation begins.
@@ -142,7 +142,7 @@ public sealed class UIExpUse : UIPopupBase
     /// <summary>
     /// The log that the hangar's guide lends, so that none of the player's own is used; null outside the guide.
     /// </summary>
-    static ExpLogs? Present =>
+    static ExpLogs? LentLog =>
         Service<IPractice>.Found is { m_IsTutorial: true } guide
         && guide.IsFree()
         && PLAY_DATA.ins.dataItem.dic.TryGetValue(ITEM_DATA_LIST.GuideLog, out var log)
@@ -152,10 +152,10 @@ public sealed class UIExpUse : UIPopupBase
     static LV_SHIP_DATA_LIST Levels => PLAY_DATA.ins.lvShip;
 
     /// <summary>Whether the ship can't take more logs in its grade. That of the guide it always takes.</summary>
-    bool isGradeMax => Present is null && Levels.IsFull(ship.Level, ship.Exp, last);
+    bool isGradeMax => LentLog is null && Levels.IsFull(ship.Level, ship.Exp, last);
 
     /// <summary>The experience that the ship can still gain in its grade.</summary>
-    long Missing
+    long MissingExp
     {
         get
         {
@@ -181,7 +181,7 @@ public sealed class UIExpUse : UIPopupBase
         txtItemEx.Value = "";
         stepper.SetRange(1, 1, 1);
         m_Slider.SetRange(0, 0, 0);
-        List<ExpLogs> logs = Present is { } lent ? [lent] : LogsFor(row.type_side);
+        List<ExpLogs> logs = LentLog is { } lent ? [lent] : LogsFor(row.type_side);
         grid.ChangeItem(logs);
         objNone.SetActive(logs.Count == 0);
         objMax.obj.SetActive(isGradeMax);
@@ -239,12 +239,16 @@ public sealed class UIExpUse : UIPopupBase
             Tween.Value(m_ExpGageUp.Node, from, to, LegSeconds, it => m_ExpGageUp.Fill = it, done: next);
     }
 
-    void TellWhyNot() =>
+    /// <summary>Tells why the slider can't be used.</summary>
+    void TellWhyNot()
+    {
+        bool isLastLevel = isGradeMax && !Levels.dic.ContainsKey(last + 1);
         LobbyManager.ins.uiTooltip.Refuse(
-            !isGradeMax ? Text.Strings(PLAY_DATA.SM_ShipSXPItemSelect)
-            : Levels.dic.ContainsKey(last + 1) ? WhyFull(row, ship)
-            : Text.Strings(PLAY_DATA.SM_ShipLevelMax)
+            isLastLevel ? Text.Strings(PLAY_DATA.SM_ShipLevelMax)
+            : isGradeMax ? WhyFull(row, ship)
+            : Text.Strings(PLAY_DATA.SM_ShipSXPItemSelect)
         );
+    }
 
     void OnClickUpgrade()
     {

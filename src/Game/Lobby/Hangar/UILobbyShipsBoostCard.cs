@@ -99,7 +99,8 @@ public sealed partial class UILobbyShipsBoostCard : UILobbyShipsPage
     {
         HideSellMode();
         NetworkManager.ins.newBoostCard.Clear();
-        (own, select) = (null, "");
+        own = null;
+        select = "";
         base.Hide();
     }
 
@@ -265,15 +266,14 @@ public sealed partial class UILobbyShipsBoostCard : UILobbyShipsPage
         card.SetDataServerID(picked.ItemID);
         txtCardName.Value = UILobbyItemIcon.NameOf(RewardType.BoostCard, picked.RecordID);
         stars.Count = data.Grade;
-        var skills = Utility.GetBoostSkillTexts(data, isDetailed: false);
-        for (int i = 0; i < txtCardSkills.Length; i++)
-        {
-            txtCardSkills[i].SetActive(i < skills.Count);
-            if (i >= skills.Count)
-                continue;
-            txtCardSkills[i].Value = skills[i].Text;
-            txtCardSkills[i].Color = Color.Named(CanUse(skills[i].Skill) ? "paper" : "danger");
-        }
+        txtCardSkills.ShowEach(
+            Utility.GetBoostSkillTexts(data, isDetailed: false),
+            (place, skill) =>
+            {
+                place.Value = skill.Text;
+                place.Color = Color.Named(CanUse(skill.Skill) ? "paper" : "danger");
+            }
+        );
         var (pilot, ship) = fit.Place;
         objEquipingName.SetActive(!fit.IsHere && ship.Length > 0);
         txtEquipingPilotName.SetActive(pilot.Length > 0);
@@ -295,10 +295,10 @@ public sealed partial class UILobbyShipsBoostCard : UILobbyShipsPage
     /// </summary>
     bool CanUse(BOOSTCARD_SKILL_DATA skill) =>
         (!skill.IsShield || row.StandardShieldmax >= 1)
-        && (!skill.IsMissile || Shoots("tail"))
-        && (!skill.IsTorpedo || Shoots("missile"));
+        && (!skill.IsMissile || Fires(Utility.SKILL_TAIL))
+        && (!skill.IsTorpedo || Fires(Utility.SKILL_MISSILE));
 
-    bool Shoots(string model) =>
+    bool Fires(string model) =>
         new[] { row.normal_skill, row.skill1, row.skill2 }.Any(it =>
             PLAY_DATA.ins.dataSkill.dic.GetValueOrDefault(it)?.model.Contains(model) == true
         );

@@ -10,7 +10,7 @@ namespace Vimra.Game;
 [SceneSingleton]
 public sealed partial class UILobbyShipsInfo : UILobbyPopupBase
 {
-    /// <summary>What the hangar shows: the ship itself, or one of its pages.</summary>
+    /// <summary>The pages of the hangar; Info is the ship itself.</summary>
     public enum ShipsCenterViewMode
     {
         Info,
@@ -298,7 +298,7 @@ public sealed partial class UILobbyShipsInfo : UILobbyPopupBase
     {
         if (Ship is not { } ship || !userData.ShipList.TryGetValue($"{ship.id}", out var own))
             return;
-        Value = Reckon(ship, own);
+        Value = CalculateValue(ship, own);
         m_UILobbyShipsInfoTitle.SetInfo(ship);
         m_UILobbyShipsInfoTitle.RefreshAPprint(CountSeconds);
         if (OpenPage.OrNull() is { } page)
@@ -310,7 +310,7 @@ public sealed partial class UILobbyShipsInfo : UILobbyPopupBase
     }
 
     /// <summary>Calculates a ship's values. For another player's ship they depend on that player's account.</summary>
-    ShipAPValue? Reckon(SHIP_DATA ship, P_ShipData own)
+    ShipAPValue? CalculateValue(SHIP_DATA ship, P_ShipData own)
     {
         var values = PLAY_DATA.ins.dataTotalAPValue;
         return is_friend ? values.UpdateFriendValue(ship, own, userData) : values.GetUserShipValue(ship.id);

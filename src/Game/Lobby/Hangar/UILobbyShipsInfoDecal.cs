@@ -104,7 +104,7 @@ public sealed class UILobbyShipsInfoDecal : UILobbyShipsPage
         Paint(nowShip, decal);
         grid.VisibleCellAllUpdate();
         ShowChange();
-        ShowOff(LobbyManager.ins.shipIntro);
+        PlayScene(LobbyManager.ins.shipIntro);
     }
 
     public void Click_Change()
@@ -119,7 +119,7 @@ public sealed class UILobbyShipsInfoDecal : UILobbyShipsPage
     SHIP_DATA? nowShip;
 
     /// <summary>Plays the ship's scene in the new paint, if the option asks for it: 1 for all of it, 2 for the end.</summary>
-    static void ShowOff(LobbyShipIntro intro)
+    static void PlayScene(LobbyShipIntro intro)
     {
         int type = PLAY_DATA.ToCount(PLAY_DATA.ins.GetOption(PLAY_DATA.OP_KEY.HANGAR_DECAL_IS_TYPE));
         if (type is not (1 or 2))

@@ -46,7 +46,13 @@ public sealed class UILobbyShipsInfoTitle : Component
     public void RefreshAPprint(float speed)
     {
         int target = Hangar.Value?.total_ship_ap ?? 0;
-        txtBP.CountTo(printBP, target, speed, value => $"{printBP = (int)value:#,0}");
+        txtBP.CountTo(printBP, target, speed, Write);
+
+        string Write(long value)
+        {
+            printBP = (int)value;
+            return $"{value:#,0}";
+        }
     }
 
     int printBP;

@@ -56,7 +56,7 @@ public sealed partial class UILobbyMyInfo : UILobbyPopupBase, IPilotPage
         // The season may end meanwhile.
         NetworkManager.Screens.Subscribe(ScreenEvent.LeagueCalendar, this, UpdateData);
         NetworkManager.Screens.Subscribe(ScreenEvent.Thumbnails, this, ShowNewPortraits);
-        NetworkManager.Screens.Subscribe(ScreenEvent.FlagShip, this, Welcome);
+        NetworkManager.Screens.Subscribe(ScreenEvent.FlagShip, this, FollowFlagShip);
     }
 
     public override void Show() => ShowBase(NetworkManager.ins.userData);

@@ -29,7 +29,7 @@ public sealed class UILobbyThumbnail : UILobbyPopupBase
         base.Show();
         var all = PLAY_DATA.ins.dataThumbnail.dic;
         txtCount.Value = $"{all.Keys.Count(IsOwned)}/{all.Count}";
-        nowSelected = all.GetValueOrDefault(Worn);
+        nowSelected = all.GetValueOrDefault(CurrentId);
         sortDropDown.Select(0);
         RefreshData();
         RefreshButton();
@@ -56,7 +56,7 @@ public sealed class UILobbyThumbnail : UILobbyPopupBase
         ("SM_Thum_Move", [StatCode.Thumb_MoveSpeed, StatCode.Thumb_HP, StatCode.Thumb_Powercore]),
     ];
 
-    static int Worn => Utility.ToId(NetworkManager.ins.userData.Thumbnail);
+    static int CurrentId => Utility.ToId(NetworkManager.ins.userData.Thumbnail);
 
     static bool IsOwned(int id) => NetworkManager.ins.userData.ThumbnailList.Contains($"{id}");
 
@@ -77,7 +77,7 @@ public sealed class UILobbyThumbnail : UILobbyPopupBase
         grid.PlayIntro();
     }
 
-    void RefreshButton() => btnChange.btn.IsInteractable = nowSelected is { } row && row.Id != Worn;
+    void RefreshButton() => btnChange.btn.IsInteractable = nowSelected is { } row && row.Id != CurrentId;
 
     void ClickItem(THUMBNAIL_DATA row)
     {
@@ -95,7 +95,7 @@ public sealed class UILobbyThumbnail : UILobbyPopupBase
 
     void ClickChange()
     {
-        if (nowSelected is not { } row || row.Id == Worn)
+        if (nowSelected is not { } row || row.Id == CurrentId)
             return;
         NetworkManager.ins.SendThumbnailChange(
             row.Id,

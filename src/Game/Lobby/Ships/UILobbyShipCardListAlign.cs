@@ -79,7 +79,7 @@ public sealed partial class UILobbyShipCardListAlign : Component
         objSide.SetActive(list is null or { HasSides: true });
         dropDown.OrNull()?.SetActive(list is { Order: null });
         ChangeSide(side, false);
-        ChangeAlignSet(list?.Order ?? list?.OpensIn ?? Kept);
+        ChangeAlignSet(list?.Order ?? list?.OpensIn ?? StoredOrder);
     }
 
     public void ClickSide00() => Click(SideType.LightSide);
@@ -173,7 +173,7 @@ public sealed partial class UILobbyShipCardListAlign : Component
     string Key => $"{curShowType}_{NetworkManager.ins.userData._id}";
 
     /// <summary>The stored order for this list.</summary>
-    SortMode Kept
+    SortMode StoredOrder
     {
         get
         {
@@ -216,7 +216,7 @@ public sealed partial class UILobbyShipCardListAlign : Component
     void ChangeAlign(int entry)
     {
         Preferences.Set(Key, (int)ModeOf(entry));
-        ChangeAlignSet(Kept);
+        ChangeAlignSet(StoredOrder);
         fncChangeAlign?.Invoke(fncSort);
     }
 }

@@ -37,22 +37,7 @@ public sealed class UILobbyShipChoice : Component
             var mode in (LIST_MODE[])
                 [LIST_MODE.SHIP_SELECT, LIST_MODE.CHALLENGE, LIST_MODE.EVENT_STAGE, LIST_MODE.PLANET_SUPPORT_STAGE]
         )
-            LobbyManager.ins.ShipLists[mode] = new()
-            {
-                Cell = "ships/cell-squad",
-                Ships = _ =>
-                    ShipListMode.Owned(NetworkManager.ins.userData).Where(it => screen.Sortie?.Takes(it) == true),
-                Mark = Mark,
-                First = _ => view_index,
-                Click = Click,
-                Viewed = () => view_index,
-                Order = mode == LIST_MODE.PLANET_SUPPORT_STAGE ? UILobbyShipCardListAlign.SortMode.Squad : null,
-                OpensIn = UILobbyShipCardListAlign.SortMode.Squad,
-                Title = () => UILobbyShipSelectSlot.NameOf(place),
-                Era = () => screen.Sortie.OnlyEra,
-                HidesEras = () => screen.playMode == PLAYMODE.LICENSE_STAGE,
-                Empty = mode == LIST_MODE.SHIP_SELECT ? SM_ShipAreaNot : SM_SideShipNotHave,
-            };
+            LobbyManager.ins.ShipLists[mode] = SettingsOf(mode);
         NetworkManager.Screens.Subscribe(ScreenEvent.Ships, this, RefreshInfo);
         Node.SetActive(false);
     }
@@ -146,6 +131,7 @@ public sealed class UILobbyShipChoice : Component
         LobbyManager.ins.uiTop.ClickBack();
     }
 
+    /// <summary>Ends the choice when the list closes, and returns its parts to the screen.</summary>
     protected override void OnDisabled()
     {
         if (home == null || Node.Parent == home || isMoving)
@@ -157,15 +143,8 @@ public sealed class UILobbyShipChoice : Component
         top.SetParent(Node, keepPlace: false);
         info.Node.SetParent(Node, keepPlace: false);
         filled = null;
-        if (!screen.IsOpen)
-            return;
-        LobbyManager.ins.uiTop.ChangeBottom(true);
-        if (!is_set)
-            screen.ShowParty(party);
-        if (told is { } follow)
-            follow();
-        else
-            screen.ViewShip(is_set ? Squads.LeaderOf(place) : squads.FirstFilled);
+        if (screen.IsOpen)
+            ShowResult();
     }
 
     const float ExplainSeconds = 2;
@@ -175,8 +154,14 @@ public sealed class UILobbyShipChoice : Component
 
     /// <summary>The squads that are changed while the grid is open; null for the screen's own.</summary>
     Squads? filled;
+
+    /// <summary>The ships of the squads when the choice began.</summary>
     int[] BACK_PLAY_SHIP = [];
+
+    /// <summary>Whether the player has pressed "Done".</summary>
     bool is_set;
+
+    /// <summary>Called at the end of a choice for other squads than the screen's own.</summary>
     Action? told;
 
     /// <summary>The companion to whom "Cancel" returns; null for none.</summary>
@@ -195,7 +180,33 @@ public sealed class UILobbyShipChoice : Component
 
     static bool HasButtons => PLAY_DATA.ins.GetOption(OP_KEY.IS_SHIP_SELECT_EQUIP) != 0;
 
-    static void Say(string why) => LobbyManager.ins.uiTooltip.Refuse(why);
+    ShipListMode SettingsOf(LIST_MODE mode) =>
+        new()
+        {
+            Cell = "ships/cell-squad",
+            Ships = _ => ShipListMode.Owned(NetworkManager.ins.userData).Where(it => screen.Sortie?.Takes(it) == true),
+            Mark = Mark,
+            First = _ => view_index,
+            Click = Click,
+            Viewed = () => view_index,
+            Order = mode == LIST_MODE.PLANET_SUPPORT_STAGE ? UILobbyShipCardListAlign.SortMode.Squad : null,
+            OpensIn = UILobbyShipCardListAlign.SortMode.Squad,
+            Title = () => UILobbyShipSelectSlot.NameOf(place),
+            Era = () => screen.Sortie.OnlyEra,
+            HidesEras = () => screen.playMode == PLAYMODE.LICENSE_STAGE,
+            Empty = mode == LIST_MODE.SHIP_SELECT ? SM_ShipAreaNot : SM_SideShipNotHave,
+        };
+
+    void ShowResult()
+    {
+        LobbyManager.ins.uiTop.ChangeBottom(true);
+        if (!is_set)
+            screen.ShowParty(party);
+        if (told is { } follow)
+            follow();
+        else
+            screen.ViewShip(is_set ? Squads.LeaderOf(place) : squads.FirstFilled);
+    }
 
     void Begin(Squads value, int at, Action? changed)
     {
@@ -251,7 +262,7 @@ public sealed class UILobbyShipChoice : Component
     {
         if (squads.WhyClosed(at) is { Length: > 0 } why)
         {
-            Say(why);
+            LobbyManager.ins.uiTooltip.Refuse(why);
             return;
         }
         int leader = Squads.LeaderOf(at);
@@ -304,7 +315,7 @@ public sealed class UILobbyShipChoice : Component
     {
         if (!squads.Put(place, view_index))
         {
-            Say(
+            LobbyManager.ins.uiTooltip.Refuse(
                 PLAY_DATA.ins.dataShip.dic.TryGetValue(view_index, out var ship)
                     ? screen.Sortie.WhyNot(ship)
                     : Text.Strings(SM_ShipAreaNot)
@@ -314,7 +325,7 @@ public sealed class UILobbyShipChoice : Component
         SoundManager.Instance.OrNull()?.UIPlaySound(UILobbyShipSelect.TakeSound);
         if (squads.NextEmpty(place) is >= 0 and var next)
             LookAt(next);
-        // Or else "Leave" would stand where "Take" was, and a second press would take the ship out again.
+        // If the ship stayed on show, "Leave" would stand where "Take" was, and a second press would take it out again.
         else if (HasButtons)
             view_index = Squads.Empty;
         Refresh();

@@ -7,8 +7,11 @@ namespace Vimra.Game;
 // The texts for the details of a ship, stat by stat.
 public static partial class Utility
 {
-    const string SKILL_TAIL = "tail";
-    const string SKILL_MISSILE = "missile";
+    /// <summary>A part of the names of all models of missiles.</summary>
+    internal const string SKILL_TAIL = "tail";
+
+    /// <summary>A part of the names of all models of torpedoes.</summary>
+    internal const string SKILL_MISSILE = "missile";
 
     /// <summary>The text of a detail; "-" if the ship has no such value, and empty if its power hasn't been calculated.</summary>
     /// <param name="pData">The ship as its owner has it; null if it has no owner.</param>
@@ -197,8 +200,8 @@ public static partial class Utility
                 is not { } skill
             )
                 return 0;
-            int own = pData?.SkillList.GetValueOrDefault($"{skill.SkillId}") ?? 0,
-                at = Array.IndexOf(skill.StatCodes, SHIP_SKILL_LEVEL_DATA_LIST.STATCODE.Add_Rate_Power);
+            int own = pData?.SkillList.GetValueOrDefault($"{skill.SkillId}") ?? 0;
+            int at = Array.IndexOf(skill.StatCodes, SHIP_SKILL_LEVEL_DATA_LIST.STATCODE.Add_Rate_Power);
             var levels = data
                 .dataShipSkillLevel.m_Dic.GetValueOrDefault(ship.ShipGroupId)
                 ?.GetValueOrDefault(skill.SkillType);

@@ -118,6 +118,40 @@ enum Star
     Swift,
 }
 
+/// <summary>What new players are taught in a flight: groups of TutorialInGame_EventData, which each side has for itself.</summary>
+enum Lesson
+{
+    Steering = 1,
+    SpecialSkill,
+
+    /// <summary>To change the lead, and to fetch what enemies drop.</summary>
+    ChangesAndFinds,
+    Evading,
+    Defence,
+    BossParts,
+    Time,
+    Autopilot,
+    Distance,
+
+    /// <summary>The words before the chapters of Afterglow.</summary>
+    Afterglow = 30,
+}
+
+/// <summary>Tasks that clear a stage or a wave: rows of StageClearMissionData.</summary>
+enum Goal
+{
+    ClearTheWay = 1,
+    ReachTheBuoy,
+    LetMissilesPass,
+    DownOrPast,
+    BuoyBehindLowtown = 11,
+    FarBuoy,
+    TenPanes = 14,
+    LetLinesMiss,
+    OpenTheCrates,
+    TwelveBells,
+}
+
 /// <summary>The ways in which a squad leaves after a victory: rows of the table of endings.</summary>
 enum Leaving
 {

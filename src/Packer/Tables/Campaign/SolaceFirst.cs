@@ -25,7 +25,7 @@ static class SolaceFirst
             ],
             it =>
             {
-                it.Wave(it.IsHard ? 6 : 12).Teach(11).Fly(Pair, Mine, 1).Fly(Gate, Mine, 4);
+                it.Wave(it.IsHard ? 6 : 12).Teach(Lesson.Steering).Fly(Pair, Mine, 1).Fly(Gate, Mine, 4);
                 it.Wave(it.IsHard ? 8 : 12).Fly(Three, Mite);
                 it.Wave(12).Fly(Arrow, Mite);
                 if (it.IsHard)
@@ -73,7 +73,7 @@ static class SolaceFirst
             ],
             it =>
             {
-                it.Wave(it.IsHard ? 7 : 13).Say(1, 1.5).Teach(14, 4).Fly(Three, Spall, 1);
+                it.Wave(it.IsHard ? 7 : 13).Say(1, 1.5).Teach(Lesson.Evading, 4).Fly(Three, Spall, 1);
                 it.Wave(13).Draw(it.IsHard ? Jumps : Halves).Fly(Arrow, Spall);
                 it.Wave(13).Fly(Screw, Mite).Fly(Pair, Spall, 4);
                 it.Wave(13)
@@ -81,11 +81,11 @@ static class SolaceFirst
                     .Fly(SideLeft, Spall)
                     .Fly(it.IsHard ? SideRight : Pair, it.IsExtreme ? Spall : Mite, 4);
                 // A crowd for the special skill
-                it.Wave(13).Teach(12, 3.2).Fly(Front, Mite).Fly(Horns, Mite, 0.5).Fly(Arrow, Mite, 1);
+                it.Wave(13).Teach(Lesson.SpecialSkill, 3.2).Fly(Front, Mite).Fly(Horns, Mite, 0.5).Fly(Arrow, Mite, 1);
                 it.Wave(13).Draw(it.IsHard ? Jumps : Halves).Fly(Front, Mite).Fly(Screw, it.IsHard ? Spall : Mite, 3.8);
                 it.Wave(13)
                     .Draw(it.IsHard ? Jumps : Halves)
-                    .Teach(17, 3)
+                    .Teach(Lesson.Time, 3)
                     .Fly(it.IsHard ? Arrow : Pair, Mite)
                     .Fly(OverTheTop, Spall, 2);
                 it.Wave(13)
@@ -125,7 +125,7 @@ static class SolaceFirst
                 it.Wave(13).Fly(Lanes, Nettle).Fly(Arrow, Mite, 3);
                 it.Wave(13).Draw(Gates).Fly(Stairs, Mite).Fly(Pair, Nettle, 3).Fly(Stairs.Mirrored, Mite, 6);
                 it.Wave(13).Draw(it.IsHard ? Beats : Halves).Say(2).Fly(Lanes.Mirrored, Nettle).Fly(Front, Mite, 2);
-                it.Wave(13).Teach(13, 3.2).Fly(Three, Burr).Fly(Three, Nettle, 5);
+                it.Wave(13).Teach(Lesson.ChangesAndFinds, 3.2).Fly(Three, Burr).Fly(Three, Nettle, 5);
                 if (it.IsExtreme)
                     it.Fly(Lanes, Nettle, 8);
                 it.Wave(13)
@@ -162,7 +162,12 @@ static class SolaceFirst
             ],
             it =>
             {
-                it.Wave().Say(1, 1.5).Teach(18, 6).Teach(15, 6.5).Fly(Front, Mite, 1).Fly(Alone, Burr, 3);
+                it.Wave()
+                    .Say(1, 1.5)
+                    .Teach(Lesson.Autopilot, 6)
+                    .Teach(Lesson.Defence, 6.5)
+                    .Fly(Front, Mite, 1)
+                    .Fly(Alone, Burr, 3);
                 it.Wave().Draw(Gates).Fly(ChainLeft, Dart).Fly(Pair, Burr, 2);
                 it.Wave().Draw(Gates).Fly(Arrow, Mite).Fly(Arrow, Mite, 3);
                 it.Wave().Draw(Halves).Fly(ChainRight, Dart).Fly(Three, Burr, 1);
@@ -213,7 +218,7 @@ static class SolaceFirst
                     it.Wave().Draw(Gates).Fly(Arrow, Chime).Fly(Pair, Gong, 2).Fly(Front, Chime, 5);
                 it.Wave().Draw(Doors).Fly(Stairs, Mite).Fly(Pair, Chime, 2).Fly(Stairs.Mirrored, Chime, 5);
                 it.Breath();
-                it.Great(Carillon, 3).Parts(Clapper, 1, 2, 3, 4).Teach(16, 9).Say(2, 5).Say(3, 40);
+                it.Great(Carillon).Parts(Clapper, 1, 2, 3, 4).Teach(Lesson.BossParts, 9).Say(2, 5).Say(3, 40);
                 if (it.IsHard)
                     it.Parts(Clapper, 5, 6);
                 it.Fly(Arrow, Mite, 22).Fly(it.IsExtreme ? Horns : Three, Chime, 45);
@@ -322,9 +327,9 @@ static class SolaceFirst
             it =>
             {
                 it.Wave()
-                    .Task(12)
+                    .Task(Goal.FarBuoy)
                     .Buoy()
-                    .Teach(19, 0.5)
+                    .Teach(Lesson.Distance, 0.5)
                     .Say(1, it.IsHard ? 2 : 5)
                     .Fly(Alone, Bramble, 1)
                     .Fly(Arrow, Mite, 3);
@@ -438,7 +443,7 @@ static class SolaceFirst
                     .Carry(Gorse, Mite, 3, x: 40, after: 1, nth: 1)
                     .Fly(Alone, Ermine, 2);
                 it.Breath();
-                it.Great(Teasel, 1)
+                it.Great(Teasel)
                     .Parts(Spine, 1, 2, 3, 4, 5, 6)
                     .Say(1, 5)
                     .Say(2, 30)

@@ -23,7 +23,11 @@ static class SolaceLate
             ],
             it =>
             {
-                it.Wave(it.IsHard ? 12 : 15).Teach(31, 0.5).Say(1, 3).Fly(Alone, Sloe, 1).Fly(Arrow, Mite, 4);
+                it.Wave(it.IsHard ? 12 : 15)
+                    .Teach(Lesson.Afterglow, 0.5)
+                    .Say(1, 3)
+                    .Fly(Alone, Sloe, 1)
+                    .Fly(Arrow, Mite, 4);
                 it.Wave().Draw(Doors).Fly(Front, Spall).Fly(Lanes, Nettle, 3);
                 it.Wave(16).Draw(it.IsHard ? Gates : Halves).Fly(Pair, Sloe).Fly(Screw, Mite, 3);
                 it.Wave().Draw(Jumps).Say(2).Fly(Overhead, Footman).Fly(Arrow, Dart, 4);
@@ -102,7 +106,7 @@ static class SolaceLate
             ],
             it =>
             {
-                it.Wave().Task(16).Say(1, 4).Fly(Three, Shuttle, 1).Fly(Arrow, Mite, 3);
+                it.Wave().Task(Goal.OpenTheCrates).Say(1, 4).Fly(Three, Shuttle, 1).Fly(Arrow, Mite, 3);
                 it.Wave().Draw(Gates).Fly(Pair, Shuttle).Fly(Pair, Bramble, 1).Fly(Screw, Mite, 4);
                 it.Wave(14)
                     .Draw(Weaves)
@@ -180,7 +184,7 @@ static class SolaceLate
                 it.Wave().Draw(Beats).Fly(Three, Footman).Fly(Screw, Mite, 3).Fly(Lanes, Nettle, 5);
                 it.Wave(14).Draw(Rivers).Fly(Horns, Lackey).Fly(Pair, Tocsin, 1).Fly(Screw, Spall, 5);
                 it.Breath();
-                it.Great(Pharos, 5)
+                it.Great(Pharos)
                     .Parts(Mirror, 1, 2, 3, 4)
                     .Say(4, 5)
                     .Hurry(170, 5)
@@ -358,7 +362,7 @@ static class SolaceLate
             ],
             it =>
             {
-                it.Wave(16).Task(17).Say(1, 2).Fly(Alone, Tocsin, 1).Fly(Arrow, Chime, 4);
+                it.Wave(16).Task(Goal.TwelveBells).Say(1, 2).Fly(Alone, Tocsin, 1).Fly(Arrow, Chime, 4);
                 it.Wave(16).Draw(Beats).Fly(Pair, Tocsin).Fly(Screw, Mite, 3).Fly(Lanes, Nettle, 6);
                 it.Wave(14).Draw(Funnels).Fly(Crossing, Chime).Fly(Crossing.Mirrored, Mite, 3).Fly(Pair, Nettle, 5);
                 it.Wave(16).Draw(Beats).Behind(Gong, Tocsin, x: 0).Fly(Front, Chime, 4);
@@ -408,7 +412,7 @@ static class SolaceLate
                 it.Wave(14).Draw(Funnels).Fly(Overhead, Footman).Fly(Pair, Sphinx, 2).Fly(Screw, Mite, 5);
                 it.Wave(14).Draw(Rivers).Fly(Pair, Sloe).Fly(Lanes, Nettle, 2).Fly(Arrow, Spall, 5);
                 it.Breath();
-                it.Great(Garland, 6)
+                it.Great(Garland)
                     .Around(Wagon, (-70, 0), (70, 0), (-66, -34), (66, -34), (-62, -66), (62, -66))
                     .Say(1, 5)
                     .Say(2, 16)

@@ -129,7 +129,7 @@ static class TideFlights
     /// <summary>Nothing moves on by itself: the flight lasts until ten panes are broken.</summary>
     static void Standing(FlightScript it)
     {
-        it.Wave(14).Task(14).Say(1, 2).Fly(Pair, Rime, 1);
+        it.Wave(14).Task(Goal.TenPanes).Say(1, 2).Fly(Pair, Rime, 1);
         it.Wave(15).Draw(Rivers).Fly(Alone, Rime).Fly(Arrow, Spall, 4);
         it.Wave(14).Fly(Alone, Rime).Fly(Drop, Spall, 1).Fly(Lanes, Mine, 3);
         it.Wave(15).Draw(Gates).Fly(Alone, Rime).Fly(Screw, Spall, 4);
@@ -210,7 +210,7 @@ static class TideFlights
         it.Wave().Draw(Rivers).Fly(SideLeft, Spall).Fly(SideRight, Dart, 1).Fly(Pair, Rime, 4);
         it.Wave().Draw(Weaves).Caution().Fly(BehindLeft, Spall, 1).Fly(Wider, Dart, 4);
         it.Breath();
-        it.Great(Selenite, 8).Parts(Knot, 1, 2);
+        it.Great(Selenite).Parts(Knot, 1, 2);
         it.Fly(Threads, Spall, 20)
             .Fly(Lanes, Nettle, 34)
             .Fly(Wider, Spall, 48)
@@ -223,7 +223,7 @@ static class TideFlights
     {
         it.Wave().Draw(Rivers).Fly(Drop, Spall, 1).Fly(Three, Rime, 3);
         it.Breath();
-        it.Great(Selenite, 8).Parts(Knot, 1, 2).Say(1, 5);
+        it.Great(Selenite).Parts(Knot, 1, 2).Say(1, 5);
         it.Fly(Arrow, Spall, 22)
             .Fly(Drop, Spall, 36)
             .Fly(Front, Mite, 52)

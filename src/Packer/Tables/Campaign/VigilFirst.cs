@@ -29,7 +29,7 @@ static class VigilFirst
             ],
             it =>
             {
-                it.Wave().Teach(21).Fly(Front, Mine, 1).Fly(Alone, Mite, 3);
+                it.Wave().Teach(Lesson.Steering).Fly(Front, Mine, 1).Fly(Alone, Mite, 3);
                 it.Wave().Fly(Three, Mine).Fly(Arrow, Mite, 3);
                 it.Wave().Say(1, 2).Fly(ChainLeft, Lackey);
                 it.Wave().Speak(SpeechTables.HalfwayByVigil, 0.5).Fly(Gate, Mine).Fly(Arrow, Lackey, 3);
@@ -65,11 +65,15 @@ static class VigilFirst
             ],
             it =>
             {
-                it.Wave().Say(1, 1.5).Teach(24, 4).Fly(Front, Lackey, 1).Fly(Alone.Moved(0, 35), Burr, 2);
+                it.Wave().Say(1, 1.5).Teach(Lesson.Evading, 4).Fly(Front, Lackey, 1).Fly(Alone.Moved(0, 35), Burr, 2);
                 it.Wave().Draw(it.IsHard ? Slants : Halves).Fly(Front, Lackey).Fly(Pair.Moved(0, 35), Burr, 1);
                 it.Wave().Fly(Screw, Lackey).Fly(Pair, Mite, 5);
                 // A crowd for the special skill
-                it.Wave().Teach(22, 3.2).Fly(Front, Lackey).Fly(Horns, Lackey, 0.5).Fly(Arrow, Mite, 1);
+                it.Wave()
+                    .Teach(Lesson.SpecialSkill, 3.2)
+                    .Fly(Front, Lackey)
+                    .Fly(Horns, Lackey, 0.5)
+                    .Fly(Arrow, Mite, 1);
                 it.Wave().Draw(it.IsHard ? Slants : Halves).Fly(Front, Lackey).Fly(Alone.Moved(0, 45), Sentry, 1);
                 it.Wave().Draw(it.IsHard ? Slants : Halves).Say(2).Fly(ChainLeft, Lackey);
                 if (it.IsHard)
@@ -110,7 +114,7 @@ static class VigilFirst
                     .Carry(Gorse, Mite, 3, x: 40, after: 1, nth: 1)
                     .Fly(Three, Mite, 4);
                 it.Wave(14).Draw(Gates).Fly(Front, Lackey).Carry(Gorse, it.IsHard ? Nettle : Mite, 3, x: 0, after: 2);
-                it.Wave().Teach(23, 3.2).Fly(Screw, Dart).Fly(Arrow, Mite, 4).Fly(Three, Burr, 2);
+                it.Wave().Teach(Lesson.ChangesAndFinds, 3.2).Fly(Screw, Dart).Fly(Arrow, Mite, 4).Fly(Three, Burr, 2);
                 it.Wave()
                     .Draw(Weaves)
                     .Fly(Stairs, Lackey)
@@ -155,7 +159,7 @@ static class VigilFirst
                 it.Wave(32).ShowPair(Sphinx, 1.5);
                 // Five lines in one go, or it begins anew
                 int lines = it.NextRow;
-                it.Do(WaveClearMission, 15).Do(IsAttackChange, 0).Say(1, 1.5);
+                it.TaskOfWave(Goal.LetLinesMiss).Do(IsAttackChange, 0).Say(1, 1.5);
                 it.Fly(Pair, Sphinx, 1).Fly(Pair, Sphinx, 5).Fly(Three, Mine, 4).Fly(Front, Mine, 14);
                 it.AgainFrom(lines, 32);
                 it.Wave()
@@ -202,7 +206,7 @@ static class VigilFirst
             it =>
             {
                 it.Wave().Fly(Sprouts, Mite, 1).Fly(Three, Burr, 3);
-                it.Wave().Draw(Gates).Teach(27, 3).Fly(Sprouts.Mirrored, Dart).Fly(Arrow, Mite, 3);
+                it.Wave().Draw(Gates).Teach(Lesson.Time, 3).Fly(Sprouts.Mirrored, Dart).Fly(Arrow, Mite, 3);
                 it.Wave().Draw(Slants).Fly(Lanes, it.IsHard ? Nettle : Dart).Fly(Front, Mite, 3);
                 it.Wave().Draw(Gates).Fly(Crossing, Mite).Fly(Pair, Sentry, 1).Fly(Screw, Lackey, 5);
                 it.Wave().Draw(Slants).Fly(Sprouts, Nettle).Fly(Three, Burr, 2).Fly(Sprouts.Mirrored, Dart, 5);
@@ -213,11 +217,11 @@ static class VigilFirst
                         .Carry(Gorse, Nettle, 3, x: 0, after: 1)
                         .Fly(Horns, Mite, 6);
                 it.Breath();
-                it.Great(OldBurr, 2)
+                it.Great(OldBurr)
                     .Around(Thorn, (-58, -10), (58, -10), (-36, -40), (36, -40))
                     .Say(3, 5)
                     .Say(2, 12)
-                    .Teach(26, 16)
+                    .Teach(Lesson.BossParts, 16)
                     .Say(1, 45);
                 it.Fly(Arrow, Mite, 18)
                     .Fly(Horns, Mite, 26)
@@ -309,7 +313,7 @@ static class VigilFirst
             ],
             it =>
             {
-                it.Wave().Teach(28, 3).Teach(25, 4).Fly(Three, Burr, 1).Fly(Arrow, Lackey, 3);
+                it.Wave().Teach(Lesson.Autopilot, 3).Teach(Lesson.Defence, 4).Fly(Three, Burr, 1).Fly(Arrow, Lackey, 3);
                 it.Wave().Draw(Slants).Say(1).Fly(Alone, Husk).Fly(Screw, Lackey, 2);
                 it.Wave().Draw(Weaves).Fly(ChainLeft, Dart).Fly(Pair, Sentry, 2).Fly(ChainRight, Lackey, 4);
                 it.Wave(22)
@@ -355,10 +359,10 @@ static class VigilFirst
             {
                 var (walls, when) = it.IsHard ? (Middles, 0.5) : (Gates, 1.5);
                 it.Wave(10)
-                    .Task(11)
+                    .Task(Goal.BuoyBehindLowtown)
                     .Buoy()
                     .Last(3)
-                    .Teach(29, 0.5)
+                    .Teach(Lesson.Distance, 0.5)
                     .Say(1, it.IsHard ? 2 : 5)
                     .Fly(Arrow, Lackey, 1)
                     .Fly(Three, Burr, 4);
@@ -456,7 +460,7 @@ static class VigilFirst
                     .Fly(BehindRight, Footman, 3)
                     .Fly(Front, Mite, 5);
                 it.Breath();
-                it.Great(Atlas, 4)
+                it.Great(Atlas)
                     .Parts(Eye, 1, 2, 3, 4, 5, 6)
                     .Say(1, 5)
                     .Say(5, 23)

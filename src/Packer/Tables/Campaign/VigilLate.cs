@@ -23,7 +23,11 @@ static class VigilLate
             ],
             it =>
             {
-                it.Wave(15).Teach(32, 0.5).Say(1, 2).Fly(Front, Lackey, 1).Fly(Alone.Moved(0, 35), Sloe, 1.5);
+                it.Wave(15)
+                    .Teach(Lesson.Afterglow, 0.5)
+                    .Say(1, 2)
+                    .Fly(Front, Lackey, 1)
+                    .Fly(Alone.Moved(0, 35), Sloe, 1.5);
                 it.Wave().Draw(Doors).Fly(it.IsHard ? Screw : Arrow, Lackey).Fly(Lanes, Nettle, 3);
                 it.Wave(15).Draw(Gates).Say(2, 4).Fly(Front, Lackey).Fly(Pair.Moved(0, 35), Sloe, 0.5);
                 it.Wave().Draw(Doors).Fly(Arrow, Spall).Fly(Pair, Sphinx, 2).Fly(it.IsHard ? Screw : Pair, Lackey, 5);
@@ -149,7 +153,7 @@ static class VigilLate
             ],
             it =>
             {
-                it.Wave(15).Task(14).Say(1, 2).Fly(Alone, Rime, 1).Fly(Arrow, Spall, 4);
+                it.Wave(15).Task(Goal.TenPanes).Say(1, 2).Fly(Alone, Rime, 1).Fly(Arrow, Spall, 4);
                 it.Wave(15).Draw(Rivers).Say(2).Fly(Alone.Moved(40), Rime).Fly(Screw, Dart, 3).Fly(Stairs, Spall, 5);
                 it.Wave(15).Draw(Jumps).Fly(Alone.Moved(-40), Rime).Fly(Pair, Sphinx, 2).Fly(Front, Spall, 5);
                 it.Wave(15).Draw(Rivers).Fly(Crossing, Dart).Fly(Alone, Rime, 3).Fly(Crossing.Mirrored, Spall, 5);
@@ -195,7 +199,7 @@ static class VigilLate
                     it.Wave(14).Draw(Funnels).Fly(Three, Sphinx, 1).Fly(ChainRight, Dart).Fly(Front, Lackey, 5);
                 }
                 it.Breath();
-                it.Great(Emperor, 7).Around(Eye, (-40, -14), (40, -14), (-26, 26), (26, 26)).Say(2, 22).Last(3);
+                it.Great(Emperor).Around(Eye, (-40, -14), (40, -14), (-26, 26), (26, 26)).Say(2, 22).Last(3);
                 it.Fly(Arrow, Lackey, 16).Fly(Screw, Lackey, 28).Fly(Arrow, Dart, 40).Fly(Screw, Lackey, 54);
                 if (it.IsHard)
                     it.Fly(SideLeft, Dart, 34).Fly(SideRight, Dart, 46);
@@ -422,7 +426,7 @@ static class VigilLate
                     .Fly(Lanes, Nettle, 2)
                     .Fly(Front, Spall, 5);
                 it.Breath().Do(PlayerTargetDistance, 0);
-                it.Great(Selenite, 8)
+                it.Great(Selenite)
                     .Parts(Knot, 1, 2, 3, 4)
                     .Say(1, 5)
                     .Say(2, 20)
