@@ -78,7 +78,14 @@ public sealed class Song(int tempo, int bars, bool loops = true)
         double step = 4.0 / pattern.Length;
         for (int i = 0; i < bars * pattern.Length; i++)
             if (pattern[i % pattern.Length] != '.')
-                Add(drum, Note.Key("A4"), Start(bar) + i * step, step, pattern[i % pattern.Length] == 'x' ? 1 : 0.5, strip);
+                Add(
+                    drum,
+                    Note.Key("A4"),
+                    Start(bar) + i * step,
+                    step,
+                    pattern[i % pattern.Length] == 'x' ? 1 : 0.5,
+                    strip
+                );
     }
 
     /// <summary>Lets some players rest.</summary>
