@@ -99,7 +99,8 @@ public sealed partial class UILobbyShipsBoostCard : UILobbyShipsPage
     {
         HideSellMode();
         NetworkManager.ins.newBoostCard.Clear();
-        (own, select) = (null, "");
+        own = null;
+        select = "";
         base.Hide();
     }
 
