@@ -1,6 +1,4 @@
 using static Vimra.Game.BUFF_DATA_LIST;
-using static Vimra.Packer.SetupObjectTables;
-using static Vimra.Packer.ShipSkillTables;
 
 namespace Vimra.Packer;
 

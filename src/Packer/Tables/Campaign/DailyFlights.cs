@@ -2,7 +2,6 @@ using static Vimra.Campaign.Pilot;
 using static Vimra.Packer.EnemyKind;
 using static Vimra.Packer.Formation;
 using static Vimra.Packer.Walls;
-using EnemyKind = Vimra.Packer.EnemyKind;
 using FlightScript = Vimra.Packer.FlightScript;
 using Formation = Vimra.Packer.Formation;
 using Walls = Vimra.Packer.Walls;
