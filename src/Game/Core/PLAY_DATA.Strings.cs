@@ -22,16 +22,16 @@ public partial class PLAY_DATA
     /// <summary>Reads all texts in a language, given by its key such as "US".</summary>
     public void LoadString(string Keyword)
     {
-        var translations = TranslationsOf(Keyword);
-        foreach (var field in stringTables)
-            ((STRING_DATA_LIST)field.GetValue(this)!).Init(Keyword, translations);
+        var known = TranslationsOf(Keyword);
+        foreach (var table in StringTables)
+            table.Init(Keyword, known);
     }
 
     /// <summary>Reads all texts again, after some files have been changed.</summary>
     public void ReloadStrings()
     {
-        foreach (var field in stringTables)
-            ((STRING_DATA_LIST)field.GetValue(this)!).Forget();
+        foreach (var table in StringTables)
+            table.Forget();
         LoadString(GetStringKey(strLang));
     }
 
@@ -64,7 +64,8 @@ public partial class PLAY_DATA
     {
         if (language != spoken)
         {
-            (spoken, translations) = (language, Translations.Read(language));
+            spoken = language;
+            translations = Translations.Read(language);
             Text.Language = strLang.dic.Values.FirstOrDefault(it => it.Code == language)?.arr[0] ?? "";
         }
         return translations;
@@ -74,7 +75,10 @@ public partial class PLAY_DATA
     public static string GetStringReaderText(string name) =>
         TableText.IsPlain(name) ? Assets.ReadText($"text/{name}.txt") ?? "" : "";
 
-    static readonly FieldInfo[] stringTables =
+    /// <summary>All tables of texts but that of the languages.</summary>
+    IEnumerable<STRING_DATA_LIST> StringTables => stringFields.Select(it => (STRING_DATA_LIST)it.GetValue(this)!);
+
+    static readonly FieldInfo[] stringFields =
     [
         .. typeof(PLAY_DATA)
             .GetFields()

@@ -26,7 +26,10 @@ public sealed class GACHASHOP_DATA_LIST : DataClassParent
         var usual = dicGroup
             .GetValueOrDefault(0)
             ?.Find(it => (it.RewardType, it.RecordId) == (goods.RewardType, goods.RecordId));
-        return usual is null ? 0 : Math.Max(0, 100 - 100 * goods.Cost * usual.Stack / (usual.Cost * goods.Stack));
+        if (usual is not { Cost: > 0 } || goods.Stack <= 0)
+            return 0;
+        long percent = 100L * goods.Cost * usual.Stack / ((long)usual.Cost * goods.Stack);
+        return (int)Math.Max(0, 100 - percent);
     }
 
     protected override void Load()

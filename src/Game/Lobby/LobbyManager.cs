@@ -53,35 +53,12 @@ public partial class LobbyManager : Component
         NotePause();
         Time.Scale = 1;
         SoundManager.Instance.OrNull()?.SetLobbyBgm();
-        loading.Init();
-        popup.Init();
-        NetworkConnector.ins?.popup = popup;
-        uiItemDescPopup.ShowBox = box => uiLobbyItemPopup.ShowItemIndex(box);
-        uiSceneLoading.Init();
-        shipIntro.Init();
-        uiTop.Init();
-        uiLobby.Init();
-        foreach (var screen in rectFront.Node.GetAllBelow<UILobbyPopupBase>())
-            Join(screen);
-        try
-        {
-            ShowHangar();
-        }
-        catch (Exception error)
-        {
-            // The menu works without its picture.
-            Log.Error(error, "The hangar");
-        }
-        try
-        {
-            uiLobby.Show();
-        }
-        catch (Exception error)
-        {
-            // If the way back or the flagship's scene fails, the menu opens all the same.
-            Log.Error(error, "The main menu");
+        InitScreens();
+        // The menu works without its picture.
+        TryTo(ShowHangar, "The hangar");
+        // If the way back or the flagship's scene fails, the menu opens all the same.
+        if (!TryTo(uiLobby.Show, "The main menu"))
             uiLobby.SetLobbyActive(true);
-        }
         SubscribeToChanges();
         uiToastAlarm.StartCheckRoutine();
         uiToastAlarm.CheckSystemMessage();
@@ -169,6 +146,36 @@ public partial class LobbyManager : Component
         ScreenEvent.LeagueCalendar,
         ScreenEvent.LevelUp,
     ];
+
+    void InitScreens()
+    {
+        loading.Init();
+        popup.Init();
+        NetworkConnector.ins?.popup = popup;
+        uiItemDescPopup.ShowBox = box => uiLobbyItemPopup.ShowItemIndex(box);
+        uiSceneLoading.Init();
+        shipIntro.Init();
+        uiTop.Init();
+        uiLobby.Init();
+        foreach (var screen in rectFront.Node.GetAllBelow<UILobbyPopupBase>())
+            Join(screen);
+    }
+
+    /// <summary>Runs a step whose failure must not stop the lobby. Returns whether it has succeeded.</summary>
+    /// <param name="name">What failed, for the log.</param>
+    static bool TryTo(Action step, string name)
+    {
+        try
+        {
+            step();
+            return true;
+        }
+        catch (Exception error)
+        {
+            Log.Error(error, name);
+            return false;
+        }
+    }
 
     void SubscribeToChanges()
     {

@@ -34,12 +34,12 @@ public partial class PLAY_DATA
             place.Open(to);
             return true;
         }
-        if (saveclosefnc is not null)
-            lobby.uiTop.MakeWayBy(() => saveclosefnc(to.Code, to.Value));
-        else if (lobby.uiTop.AsksFirst(() => RaderMove(to)))
+        if (saveclosefnc is null && lobby.uiTop.AsksFirst(() => RaderMove(to)))
             return false;
-        else
+        if (saveclosefnc is null)
             lobby.uiTop.MakeWay(to.Over);
+        else
+            lobby.uiTop.MakeWayBy(() => saveclosefnc(to.Code, to.Value));
         m_BeforRaderWindow = to.From;
         lobby.uiTop.Arrive(() => place.Open(to));
         return true;
@@ -74,6 +74,9 @@ public partial class PLAY_DATA
         return RaderMove(new(code, value, curradervalue, nowwindow, islock, shipselct), saveclosefnc);
     }
 
+    /// <summary>Whether the content behind a shortcut is unlocked.</summary>
+    public bool ContentsOpen(RaderCode rdCode, string RaderValue) => ClosedContents(rdCode, RaderValue) is null;
+
     /// <summary>Whether the player hasn't unlocked yet where a shortcut leads.</summary>
     bool IsClosed(Shortcut to) =>
         !ContentsOpen(to.Code, to.Value)
@@ -86,9 +89,6 @@ public partial class PLAY_DATA
             _ => false,
         };
 
-    /// <summary>Whether the content behind a shortcut is unlocked.</summary>
-    public bool ContentsOpen(RaderCode rdCode, string RaderValue) => ClosedContents(rdCode, RaderValue) is null;
-
     /// <summary>The text that tells how a content is unlocked, or only that it is locked.</summary>
     internal static string WhyClosed(UNLOCK_CONTENTS contents) =>
         Utility.WhyClosed(contents) is { Length: > 0 } told ? told : Text.Strings(SM_RaderMoveNot);
@@ -96,14 +96,15 @@ public partial class PLAY_DATA
     /// <summary>The content behind a shortcut if it is still locked; null if it isn't.</summary>
     UNLOCK_CONTENTS? ClosedContents(RaderCode rdCode, string RaderValue)
     {
+        if (rdCode == RaderCode.None)
+            return null;
         foreach (var row in dataUnlockContents.dicCode.Values)
             for (int i = 0; i < row.RaderCode.Length; i++)
-                if (row.RaderCode[i] == rdCode && rdCode != RaderCode.None && IsSame(row.RaderValue[i], RaderValue))
+                // 0 stands for all values.
+                if (row.RaderCode[i] == rdCode && (row.RaderValue[i] is "0" || row.RaderValue[i] == RaderValue))
                     return ContentsOpen(row.Contents) ? null : row.Contents;
         return null;
     }
-
-    static bool IsSame(string asked, string value) => asked is "0" || asked == value;
 
     /// <summary>The last of several stages before the first locked one. The player's current stage counts as unlocked.</summary>
     internal static string FurthestStage(string stages, string current)

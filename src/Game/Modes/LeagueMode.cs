@@ -42,7 +42,7 @@ public sealed class LeagueMode
 
     protected override void RecieveStageStart(S2C_ChallengeStart reply, Flight flight)
     {
-        if (FindOpenedStage($"{reply.Stage}") is not { } stage)
+        if (!Table.TryGetValue(reply.Stage, out var stage))
             return;
         var leagues = Hub.userData.ChallengeData;
         leagues.GetSeasonData(reply.Side).LeagueType = reply.LeagueType;

@@ -49,7 +49,7 @@ public sealed class ReliefMode
 
     protected override void RecieveStageStart(S2C_PlanetSupportMissionStageStart reply, Flight flight)
     {
-        if (FindOpenedStage($"{StageOf(Utility.ToId(reply.MissionRecordID))?.Id ?? 0}") is { } stage)
+        if (StageOf(Utility.ToId(reply.MissionRecordID)) is { } stage)
             Enter(flight with { Stage = stage, Companion = reply.PartyUserData });
     }
 

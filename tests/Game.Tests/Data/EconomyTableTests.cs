@@ -66,6 +66,21 @@ public class EconomyTableTests : TableTest
         Assert.Equal("a\nb,c", shop.dic[1].Label);
     }
 
+    [Theory]
+    [InlineData("5,40", "5,32", 20)]
+    [InlineData("5,40", "10,40", 50)]
+    [InlineData("5,40", "5,50", 0)]
+    [InlineData("10000,8000", "10000,4000", 50)]
+    // What is usually free can't become cheaper.
+    [InlineData("5,0", "5,40", 0)]
+    public void An_event_makes_goods_cheaper_than_usual(string usual, string now, int sale)
+    {
+        Tables["GachaShopData"] =
+            $"Id,GroupId,RewardType,RecordId,Stack,Cost\n1,0,Item,2102,{usual}\n2,7,Item,2102,{now}";
+        var shop = Load<GACHASHOP_DATA_LIST>();
+        Assert.Equal(sale, shop.SaleOf(shop.dicGroup[7][0]));
+    }
+
     // Kind, record and amount belong together by their number, whatever is missing between them.
 
     [Fact]

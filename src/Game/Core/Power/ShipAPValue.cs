@@ -67,7 +67,7 @@ public sealed class ShipAPValue
             d_ap_hp = ship.Rate_ap_HP_apply * owner.Board.HP;
             d_ap_shield = ship.Rate_ap_shield_apply * owner.Board.Shield;
         }
-        var lent = LentLevels(epic, ship.id);
+        var lent = epic?.LevelsOf(ship.id);
         AddLevel(ship, lent?.Level ?? record?.Level ?? 1);
         for (int slot = 0; slot < CDefine.MaxShipParts; slot++)
             AddPart(ship, slot, lent?.Parts ?? record?.Parts.ElementAtOrDefault(slot) ?? 1);
@@ -120,15 +120,6 @@ public sealed class ShipAPValue
 
     /// <summary>Whether the growth of all ships counts, instead of the bonus of the ship's class.</summary>
     internal static bool HasBoard => Data.GetOption(PLAY_DATA.OP_KEY.IS_TOTAL_AP) != 0;
-
-    /// <summary>The levels of a ship, its skills and its parts in the epic stage that lends it; null without one.</summary>
-    static (int Level, int Skills, int Parts)? LentLevels(EPIC_STAGE_DATA? epic, int ship)
-    {
-        if (epic is null)
-            return null;
-        int[] levels = epic.UseNPCShipValue[Math.Max(0, Array.IndexOf(epic.UseNPCShipID, ship))];
-        return (levels[0], levels[1], levels[2]);
-    }
 
     void AddLevel(SHIP_DATA ship, int level)
     {

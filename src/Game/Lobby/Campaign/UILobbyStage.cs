@@ -156,8 +156,10 @@ public sealed partial class UILobbyStage : UILobbyPopupBase
         {
             Log.Warning($"Campaign {campaign} has no open stages of {side} at level {level}.");
             side = SideType.LightSide;
-            level = 1;
-            if (!StageCheck(campaign, level, side) && !StageCheck(campaign = 1, level, side))
+            level = Difficulty.Normal;
+            if (!StageCheck(campaign, level, side))
+                campaign = 1;
+            if (!StageCheck(campaign, level, side))
             {
                 LobbyManager.ins.uiTooltip.Refuse(Text.Strings(PLAY_DATA.SM_RaderMoveNot));
                 return;
@@ -178,10 +180,14 @@ public sealed partial class UILobbyStage : UILobbyPopupBase
             PLAY_DATA.ins.m_StageGroupData.TryGetValue(group.StageGroupID, out var known)
             && known.NextResetTime > NetworkManager.ins.GetCurrentTime()
         )
-        {
             RefreshStage();
-            return;
-        }
+        else
+            AskForStages(group);
+    }
+
+    /// <summary>Asks the server for the player's results in a chapter. The screen stays empty until they come.</summary>
+    void AskForStages(STAGE_GROUP_DATA group)
+    {
         m_HideParent.SetActive(false);
         m_SelectStageData = null;
         entry = null;
@@ -197,7 +203,7 @@ public sealed partial class UILobbyStage : UILobbyPopupBase
         asked?.OnLost = LeaveEmpty;
     }
 
-    /// <summary>Chooses a chapter. False if its first stage is locked.</summary>
+    /// <summary>Chooses a chapter. Returns false if its first stage is locked.</summary>
     bool StageCheck(int campaign, int level, SideType side)
     {
         var data = PLAY_DATA.ins;

@@ -35,7 +35,7 @@ public sealed class ShipMissionList : Component
 
     public void SetData(SHIP_DATA value)
     {
-        // Those of another ship begin at the top.
+        // The missions of another ship begin at the top.
         bool isSame = ship?.ShipGroupId == value.ShipGroupId;
         ship = value;
         var rows = (PLAY_DATA.ins.dataShipMission.m_ShipDic.GetValueOrDefault(ship.ShipGroupId) ?? [])

@@ -46,11 +46,9 @@ public sealed partial class LobbyShips : ShipAniBase
         if (!isModelRefresh && IsThere(ship))
         {
             TurnOnShipModel(true);
-            model!.SetLobbyActive(true);
-            model.SetMaterial(ShipsPrefabs.GetPath(valueDataID, false, -1, Host));
-            model.objLanding.OrNull()?.SetActive(true);
+            ShowAgain(valueDataID, -1, isOri: false, isLanding: true);
             if (wasElsewhere)
-                Place(model, null);
+                Place(model!, null);
             else
                 SetModelSize();
             PlayScene();
@@ -85,10 +83,8 @@ public sealed partial class LobbyShips : ShipAniBase
             LoadShip(ship, valueDataID, isOri, decalID, isLanding);
             return;
         }
-        model!.SetLobbyActive(true);
-        model.SetMaterial(ShipsPrefabs.GetPath(valueDataID, isOri, decalID, Host));
-        model.objLanding.OrNull()?.SetActive(isLanding);
-        Place(model, parent);
+        ShowAgain(valueDataID, decalID, isOri, isLanding);
+        Place(model!, parent);
         FollowUp();
     }
 
@@ -245,6 +241,14 @@ public sealed partial class LobbyShips : ShipAniBase
 
     // Both names are compared, because model is still the previous ship while another one loads.
     bool IsThere(SHIP_DATA ship) => strModel == ship.model && model != null && model.str_name == ship.model;
+
+    /// <summary>Shows the model that is already there, in the paint that is asked for now.</summary>
+    void ShowAgain(int ship, int decal, bool isOri, bool isLanding)
+    {
+        model!.SetLobbyActive(true);
+        model.SetMaterial(ShipsPrefabs.GetPath(ship, isOri, decal, Host));
+        model.objLanding.OrNull()?.SetActive(isLanding);
+    }
 
     // The previous ship stays visible until the new one is loaded. The loading runs on PLAY_DATA, so that it goes on while the
     // hangar is hidden.

@@ -131,7 +131,7 @@ public sealed class UIExpUse : UIPopupBase
     SHIP_DATA row;
     int last;
 
-    /// <summary>What the ship was worth before its first logs; null if it has got none since the popup opened.</summary>
+    /// <summary>The ship's values before its first logs; null if it has got none since the popup opened.</summary>
     ShipAPValue? atFirst;
 
     // The values on the gauge, where the next animation begins.

@@ -124,7 +124,7 @@ public sealed class UILobbyShipGradeInfo : UILobbyShipsPage
             ? Utility.Fill(Text.Strings(PLAY_DATA.SM_LimitShipLevel), next.Condition_ShipLevel)
             : null;
 
-    /// <summary>What keeps the ship from the next grade, except credits; empty if nothing does.</summary>
+    /// <summary>Why the ship can't have the next grade, apart from credits; empty if it can.</summary>
     string WhyNot()
     {
         if (next is null)

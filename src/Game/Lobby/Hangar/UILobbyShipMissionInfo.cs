@@ -32,7 +32,7 @@ public sealed class UILobbyShipMissionInfo : UILobbyShipsPage
     {
         if (Find(ship) is not { } found)
             return;
-        // Those of another ship begin at the top.
+        // The lists of another ship begin at the top.
         bool isSame = row?.ShipGroupId == found.Row.ShipGroupId;
         (own, row) = found;
         level.SetData(row, own);

@@ -10,7 +10,7 @@ namespace Vimra.Game;
 [SceneSingleton]
 public sealed partial class UILobbyShipsInfo : UILobbyPopupBase
 {
-    /// <summary>What the hangar shows: the ship itself, or one of its pages.</summary>
+    /// <summary>The pages of the hangar; Info is the ship itself.</summary>
     public enum ShipsCenterViewMode
     {
         Info,

@@ -184,7 +184,7 @@ public sealed class UILobbyShipsPartsInfo : UILobbyShipsPage
         }
     }
 
-    /// <summary>What is missing for the next level, except credits.</summary>
+    /// <summary>Why the part can't have its next level, apart from credits.</summary>
     internal IEnumerable<string> WhyNot()
     {
         foreach (string limit in Limits())

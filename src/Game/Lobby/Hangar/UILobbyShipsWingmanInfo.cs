@@ -76,7 +76,7 @@ public sealed class UILobbyShipsWingmanInfo : UILobbyShipsPage
         LightUp();
     }
 
-    /// <summary>What keeps a place from its next level, except credits.</summary>
+    /// <summary>Why a place can't have its next level, apart from credits.</summary>
     IEnumerable<string> WhyNot(WINGMAN_SLOT_DATA level)
     {
         if (row.Grade < level.shipGrade)

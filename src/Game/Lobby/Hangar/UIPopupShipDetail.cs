@@ -58,8 +58,8 @@ public sealed class UIPopupShipDetail : UIPopupBase, IShipDetail
         ShowOwned(isFriend);
         leaderBuff.SetData(data);
         ShowSkills();
-        lent = epicData?.UseNPCShipValue[Math.Max(0, Array.IndexOf(epicData.UseNPCShipID, data.id))];
-        int level = lent?[0] ?? pData?.Level ?? 1;
+        lent = epicData?.LevelsOf(data.id);
+        int level = lent?.Level ?? pData?.Level ?? 1;
         foreach (var block in subStats)
             block.SetData(data, pData, level, isFriend ? owner : null);
         scroll.Offset = System.Numerics.Vector2.Zero;
@@ -90,7 +90,7 @@ public sealed class UIPopupShipDetail : UIPopupBase, IShipDetail
     Action? follow;
 
     /// <summary>The levels of the ship and of its skills in a story battle; null if none lends it.</summary>
-    int[]? lent;
+    LentLevels? lent;
 
     List<SHIP_SKILL_DATA> Skills =>
         PLAY_DATA.ins.dataShipSkill.m_DicGroup.GetValueOrDefault(shipData.ShipGroupId) ?? [];
@@ -135,7 +135,7 @@ public sealed class UIPopupShipDetail : UIPopupBase, IShipDetail
         if (Skills.ElementAtOrDefault(value) is { } skill)
             LobbyManager.ins.uiPopupSkillDetail.Show(
                 skill,
-                lent?[1] ?? pData?.SkillList.GetValueOrDefault($"{skill.SkillId}", 1) ?? 1,
+                lent?.Skills ?? pData?.SkillList.GetValueOrDefault($"{skill.SkillId}", 1) ?? 1,
                 shipData.id
             );
     }

@@ -45,7 +45,7 @@ public sealed class UIShipSkillItemData
             ? new UIShipSkillItemData(now, Ship, m_ShipSkillData)
             : null;
 
-    /// <summary>What keeps the skill from the next level, except credits.</summary>
+    /// <summary>Why the skill can't have its next level, apart from credits.</summary>
     public IEnumerable<string> WhyNot()
     {
         if (Step is null)

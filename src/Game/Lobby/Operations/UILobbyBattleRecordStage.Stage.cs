@@ -152,8 +152,16 @@ public sealed partial class UILobbyBattleRecordStage
         txtExp.ShowExperience(row.Reward_Account_Exp);
         txtReward.Value = Text.Strings(PLAY_DATA.ins.dataReward.HeadingOf(row.RewardGroupId));
         rewards.SetItems(PLAY_DATA.ins.dataReward.Preview(row.RewardGroupId));
+        ShowMissions(stage);
+        SetBottomBtn();
+    }
+
+    /// <summary>Shows the missions, and marks those that the last flight has fulfilled.</summary>
+    void ShowMissions(BattlRecordStage stage)
+    {
         var fresh = NetworkManager.ins.newBattleRecordStageMission;
-        var stars = StageMission.Fill(StageMissions, row, stage.m_pData, fresh.GetValueOrDefault(row.Id));
+        int id = stage.m_tData.Id;
+        var stars = StageMission.Fill(StageMissions, stage.m_tData, stage.m_pData, fresh.GetValueOrDefault(id));
         fresh.Clear();
         for (int i = 0; i < StageMissions.Length; i++)
         {
@@ -161,7 +169,6 @@ public sealed partial class UILobbyBattleRecordStage
             if (stars.Contains(i))
                 StageMissions[i].SetNowClear();
         }
-        SetBottomBtn();
     }
 
     void SetBottomBtn()

@@ -56,34 +56,6 @@ public sealed class UILobbyEpic : UILobbyPopupBase, ISideScreen
         Open(cards.Current, isAnimation: false);
     }
 
-    /// <param name="wanted">The battle to begin with; null to show newly unlocked ones first.</param>
-    void Show(SideType side, EPIC_STAGE_GROUP_DATA? wanted)
-    {
-        nowViewSide = side;
-        LobbyManager.ins.uiSideChange.SetSide(side);
-        opened.OrNull()?.Close();
-        opened = null;
-        CURRENT_POPUP = WindowsName.Lobby_Epic;
-        base.Show();
-        // The posters need the room of the top bar.
-        LobbyManager.ins.uiTop.HideTop();
-        imgSide.Sprite = LobbyManager.ins.uiSprites.GetPlayLobbySpriteFormAndClassMark(1, side);
-        txtSide.Value = NameOf(side);
-        ActiveHotTimeEvent();
-        var groups = GroupsOf(side);
-        cards.SetCount(groups.Count);
-        for (int i = 0; i < groups.Count; i++)
-            cards.Items[i].Show(groups[i], missionDetailParent, it => Open(it, isAnimation: true), wanted is null);
-        groupMissions.Alpha = 0;
-        FadePosters(1, IntroSeconds, Ease.OutCubic);
-        if (wanted is not null)
-            scrollEpic.SetPosition(groups.IndexOf(wanted), 0);
-        else if (cards.Items.Any(static it => it.IsNew))
-            StartRoutine(IUnlockedCard.ShowAll(cards.Items, scrollEpic, this));
-        else
-            cards.ComeIn();
-    }
-
     public override void Restore(BeforWindow from)
     {
         if (from.args is [int group, ..])
@@ -134,6 +106,34 @@ public sealed class UILobbyEpic : UILobbyPopupBase, ISideScreen
 
     /// <summary>The open poster; null for none.</summary>
     UIEpicMissionItem? opened;
+
+    /// <param name="wanted">The battle to begin with; null to show newly unlocked ones first.</param>
+    void Show(SideType side, EPIC_STAGE_GROUP_DATA? wanted)
+    {
+        nowViewSide = side;
+        LobbyManager.ins.uiSideChange.SetSide(side);
+        opened.OrNull()?.Close();
+        opened = null;
+        CURRENT_POPUP = WindowsName.Lobby_Epic;
+        base.Show();
+        // The posters need the room of the top bar.
+        LobbyManager.ins.uiTop.HideTop();
+        imgSide.Sprite = LobbyManager.ins.uiSprites.GetPlayLobbySpriteFormAndClassMark(1, side);
+        txtSide.Value = NameOf(side);
+        ActiveHotTimeEvent();
+        var groups = GroupsOf(side);
+        cards.SetCount(groups.Count);
+        for (int i = 0; i < groups.Count; i++)
+            cards.Items[i].Show(groups[i], missionDetailParent, it => Open(it, isAnimation: true), wanted is null);
+        groupMissions.Alpha = 0;
+        FadePosters(1, IntroSeconds, Ease.OutCubic);
+        if (wanted is not null)
+            scrollEpic.SetPosition(groups.IndexOf(wanted), 0);
+        else if (cards.Items.Any(static it => it.IsNew))
+            StartRoutine(IUnlockedCard.ShowAll(cards.Items, scrollEpic, this));
+        else
+            cards.ComeIn();
+    }
 
     static List<EPIC_STAGE_GROUP_DATA> GroupsOf(SideType side) =>
         [.. PLAY_DATA.ins.dataEpicGroup.dic.Values.Where(it => it.Side_Type == side)];

@@ -38,13 +38,7 @@ public sealed class PlanetSupportShipSelect : Component
         {
             Cell = "ships/cell-relief",
             IsMany = true,
-            Mark = it =>
-            {
-                it.IsSelect = it.IsCheck = selected.Contains(it.tData.id);
-                it.IsLeftOut = !it.IsCheck && selected.Count >= miniShipCards.Length;
-                it.IsBusy = SettingShip.TryGetValue(it.tData.id, out var planet);
-                it.strSupport = planet?.Icon ?? "";
-            },
+            Mark = Mark,
             Click = it =>
             {
                 ClickSlot(it.tData.id);
@@ -73,14 +67,7 @@ public sealed class PlanetSupportShipSelect : Component
         this.side = side;
         before_point = 0;
         Node.SetActive(true);
-        selected.Clear();
-        SettingShip.Clear();
-        foreach (var row in PLAY_DATA.ins.dataPlanetSupport.dic.Values)
-        foreach (int group in ReliefSeason.PlanetOf(row)?.ShipGroupIDList ?? [])
-            if (row == data)
-                selected.Add(Utility.GetShipRecordId(group));
-            else
-                SettingShip.TryAdd(Utility.GetShipRecordId(group), row);
+        ReadSquads();
         txtTitle.Value = ReliefSeason.NameOf(data);
         imgPlanet.SpriteName = data.Icon;
         txtRecommandPoint.Value = Utility.Fill(Text.Strings("SM_Planet_PointsOf"), data.RecommendPoint);
@@ -139,6 +126,28 @@ public sealed class PlanetSupportShipSelect : Component
         && NetworkManager.ins.userData.ShipList.TryGetValue($"{ship}", out var own)
             ? PLAY_DATA.ins.dataPlanetSupportShippoint.PointsOf(row, own)
             : 0;
+
+    /// <summary>Shows in the list whether a ship is chosen, can be chosen, or supports another planet.</summary>
+    void Mark(UIShipListItemData it)
+    {
+        it.IsSelect = it.IsCheck = selected.Contains(it.tData.id);
+        it.IsLeftOut = !it.IsCheck && selected.Count >= miniShipCards.Length;
+        it.IsBusy = SettingShip.TryGetValue(it.tData.id, out var planet);
+        it.strSupport = planet?.Icon ?? "";
+    }
+
+    /// <summary>Begins with the ships that are on the planet, and finds those on other planets.</summary>
+    void ReadSquads()
+    {
+        selected.Clear();
+        SettingShip.Clear();
+        foreach (var planet in PLAY_DATA.ins.dataPlanetSupport.dic.Values)
+        foreach (int group in ReliefSeason.PlanetOf(planet)?.ShipGroupIDList ?? [])
+            if (planet == data)
+                selected.Add(Utility.GetShipRecordId(group));
+            else
+                SettingShip.TryAdd(Utility.GetShipRecordId(group), planet);
+    }
 
     void Remove(int ship)
     {

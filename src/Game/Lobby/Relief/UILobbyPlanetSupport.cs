@@ -61,7 +61,7 @@ public sealed partial class UILobbyPlanetSupport : UILobbyPopupBase
     public override void Init()
     {
         base.Init();
-        door = new(ShowPage, rewardLeague.Show, GiveUp);
+        entry = new(ShowPage, rewardLeague.Show, GiveUp);
         InitRing();
         psPlanetList.Init(this);
         psPlanetInfo.Init(this);
@@ -100,7 +100,7 @@ public sealed partial class UILobbyPlanetSupport : UILobbyPopupBase
 
     public override bool Back(bool isHome)
     {
-        if (isHome || currentStep == PlanetSupportStep.PlanetList || door.IsShut)
+        if (isHome || currentStep == PlanetSupportStep.PlanetList || entry.IsWaiting)
         {
             Hide();
             return !LobbyManager.ins.IsAnyOpen;
@@ -116,7 +116,7 @@ public sealed partial class UILobbyPlanetSupport : UILobbyPopupBase
 
     public override void Hide()
     {
-        door.Leave();
+        entry.Leave();
         HideSteps();
         CloseView();
         Space.Hide(CURRENT_POPUP);
@@ -211,7 +211,7 @@ public sealed partial class UILobbyPlanetSupport : UILobbyPopupBase
 
     protected override void OnUpdate()
     {
-        if (!IsOpen || door is not { IsShut: false })
+        if (!IsOpen || entry is not { IsWaiting: false })
             return;
         if (!ReliefSeason.IsCurrent)
         {
@@ -241,7 +241,7 @@ public sealed partial class UILobbyPlanetSupport : UILobbyPopupBase
     }
 
     // The player may be logged out while the screen still waits for an answer.
-    protected override void OnDestroyed() => door?.Leave();
+    protected override void OnDestroyed() => entry?.Leave();
 
     const float LoadingSeconds = 0.5f;
 
@@ -250,7 +250,7 @@ public sealed partial class UILobbyPlanetSupport : UILobbyPopupBase
     // The planet to open once the season is known; null for the ring.
     PLANET_SUPPORT_DATA? wanted;
 
-    SeasonDoor door = null!;
+    SeasonEntry entry = null!;
 
     static LobbySpaceControl Space => LobbyManager.ins.space;
 
@@ -292,7 +292,7 @@ public sealed partial class UILobbyPlanetSupport : UILobbyPopupBase
         groupLoading.SetActive(true);
         Tween.Cancel(groupLoading.Node);
         Tween.Alpha(groupLoading, 1, LoadingSeconds);
-        door.Knock();
+        entry.Begin();
     }
 
     void GiveUp(string why)
@@ -321,7 +321,7 @@ public sealed partial class UILobbyPlanetSupport : UILobbyPopupBase
 
     void Refresh()
     {
-        if (door.IsShut || !ReliefSeason.IsCurrent)
+        if (entry.IsWaiting || !ReliefSeason.IsCurrent)
             return;
         if (currentStep == PlanetSupportStep.PlanetInfo && psPlanetInfo.IsShown)
             psPlanetInfo.RefreshData();

@@ -71,7 +71,7 @@ public sealed partial class UILobbyScoutShipSelect
     {
         // The player may have left the screen before the answer comes.
         if (IsOpen && !co_sendAction.IsRunning)
-            friendSelect.Show(RecommendType.Scout, scoutData!.Side_Type, 0, passerby?.UserData, "", FriendSelect);
+            friendSelect.Show(new(RecommendType.Scout, scoutData!.Side_Type, 0, passerby?.UserData), FriendSelect);
     }
 
     void FriendSelect(FriendSelectListData companion)

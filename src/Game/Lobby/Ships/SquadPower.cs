@@ -22,8 +22,8 @@ public sealed class SquadPower : Component
     /// <summary>The name and the colour of how hard a stage is for a squad; empty for a squad without ships.</summary>
     public static (string Name, string Colour) LevelOf(Squads squads, int squad, Sortie sortie)
     {
-        var (own, era) = squads.PowerOf(squad, sortie.StageEra);
-        return Utility.GetRecommendAPLevelName(own > 0 ? Utility.GetLOD(sortie.recommendAP, own + era) : 0);
+        bool hasShips = squads.PowerOf(squad, sortie.StageEra).Own > 0;
+        return Utility.GetRecommendAPLevelName(hasShips ? sortie.LevelFor(squads, squad) : 0);
     }
 
     public void Show(Squads squads, int squad, Sortie sortie)
@@ -31,8 +31,7 @@ public sealed class SquadPower : Component
         var (own, bonus) = squads.PowerOf(squad, sortie.StageEra);
         float wanted = sortie.recommendAP;
         float all = own + bonus;
-        // The gauge has room beyond both the recommended power and that of the squad.
-        float whole = MathF.Max(wanted * 1.3f, all / 0.95f);
+        float whole = MathF.Max(wanted * RoomAboveStage, all / MostFilled);
         txtUserAP.Value = $"{own:#,0}";
         txtMore.SetActive(bonus > 0);
         txtMore.Value = $"+{bonus:#,0}";
@@ -40,7 +39,7 @@ public sealed class SquadPower : Component
         txtStage.SetActive(PLAY_DATA.ins.GetOption(PLAY_DATA.OP_KEY.IS_TOTAL_AP) == 0);
         txtUserSuard.SetActive(!txtStage.Node.IsActive);
         txtStage.Value = Utility.Fill(Text.Strings("SM_Squad_Stage"), $"{wanted:#,0}");
-        var (name, colour) = Utility.GetRecommendAPLevelName(Utility.GetLOD(wanted, all));
+        var (name, colour) = LevelOf(squads, squad, sortie);
         txtRecommendLOD.Value = name;
         imgecommendLOD.SetActive(all > 0);
         imgecommendLOD.Color = Color.Named(colour);
@@ -48,4 +47,8 @@ public sealed class SquadPower : Component
         more.Fill = whole > 0 ? all / whole : 0;
         asked.Anchored = asked.Anchored with { X = whole > 0 ? wanted / whole * fill.Rect.Width : 0 };
     }
+
+    // The gauge always ends beyond the recommended power, and a strong squad never fills it to the end.
+    const float RoomAboveStage = 1.3f;
+    const float MostFilled = 0.95f;
 }

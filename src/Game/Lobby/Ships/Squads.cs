@@ -138,7 +138,7 @@ public sealed class Squads(Func<SHIP_DATA, bool> mayFly, bool isForOne = false)
         return ((int)own.AP, row.Era_Type == era ? (int)MathF.Round(row.Era_Bonus * own.AP) : 0);
     }
 
-    // As in <see cref="Flight"/>: one lead and two wingmen for each squad.
+    // The ids of the ships, squad by squad, as a <see cref="Flight"/> takes them.
     public int[] Leaders => [.. ships.Where(static (_, place) => place % Size == 0)];
     public int[] Wingmen => [.. ships.Where(static (_, place) => place % Size != 0)];
 

@@ -35,7 +35,7 @@ public sealed class UICollectionShipListData : ISizedRow
     const float HeadHeight = 80;
     const float Gap = 16;
 
-    // With the tapes below it.
+    // The height of a ship's card, and of the tapes below it.
     const float ShipHeight = 272;
     const float BoostCardHeight = 184;
 

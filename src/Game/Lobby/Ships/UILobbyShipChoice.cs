@@ -325,7 +325,7 @@ public sealed class UILobbyShipChoice : Component
         SoundManager.Instance.OrNull()?.UIPlaySound(UILobbyShipSelect.TakeSound);
         if (squads.NextEmpty(place) is >= 0 and var next)
             LookAt(next);
-        // Or else "Leave" would stand where "Take" was, and a second press would take the ship out again.
+        // If the ship stayed on show, "Leave" would stand where "Take" was, and a second press would take it out again.
         else if (HasButtons)
             view_index = Squads.Empty;
         Refresh();

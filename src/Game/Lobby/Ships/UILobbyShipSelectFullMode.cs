@@ -149,7 +149,7 @@ public sealed class UILobbyShipSelectFullMode : UILobbyPopupBase
         Refresh();
     }
 
-    /// <summary>What is saved under the open tab. The stage's rules don't count here, as others share these squads.</summary>
+    /// <summary>The squads saved under the open tab, as groups of ships.</summary>
     int[] Stored => NetworkManager.ins.ExtraData.GetShipPreset(screen.presetKey, curPresetTabIndex) ?? [];
 
     /// <summary>Whether the open tab has unsaved changes.</summary>

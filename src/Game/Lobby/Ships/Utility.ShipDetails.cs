@@ -200,8 +200,8 @@ public static partial class Utility
                 is not { } skill
             )
                 return 0;
-            int own = pData?.SkillList.GetValueOrDefault($"{skill.SkillId}") ?? 0,
-                at = Array.IndexOf(skill.StatCodes, SHIP_SKILL_LEVEL_DATA_LIST.STATCODE.Add_Rate_Power);
+            int own = pData?.SkillList.GetValueOrDefault($"{skill.SkillId}") ?? 0;
+            int at = Array.IndexOf(skill.StatCodes, SHIP_SKILL_LEVEL_DATA_LIST.STATCODE.Add_Rate_Power);
             var levels = data
                 .dataShipSkillLevel.m_Dic.GetValueOrDefault(ship.ShipGroupId)
                 ?.GetValueOrDefault(skill.SkillType);

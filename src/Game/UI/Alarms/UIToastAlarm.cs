@@ -4,16 +4,12 @@ namespace Vimra.Game;
 
 /// <summary>
 /// Short notices of what has been completed in the background: quests, missions of ships and of the collection, scouts that are
-/// back. They wait for a free place. Messages of the server stay until the player has read them.
+/// back. They wait for a free place.
 /// </summary>
-public sealed class UIToastAlarm : Component
+public sealed partial class UIToastAlarm : Component
 {
     /// <summary>The places, filled in their order.</summary>
     public UIToastAlarmItem[] item = [];
-
-    // A message of the server.
-    public Node objSystemMSG;
-    public Text txtSystemMSG;
 
     /// <summary>Seconds that a notice stays, and that it stays while others wait.</summary>
     public float normalViewTime = 2;
@@ -56,28 +52,6 @@ public sealed class UIToastAlarm : Component
                 InputData(mission.Id, TOAST_TYPE.Colltection);
     }
 
-    /// <summary>Shows the next message of the server that is due, or waits for the first that will be.</summary>
-    public void CheckSystemMessage()
-    {
-        CancelCall(CheckSystemMessage);
-        var hub = NetworkManager.ins;
-        var now = hub.GetCurrentTime();
-        // The message on screen stays until it has been read. None is heard while the notices are hidden.
-        if (objSystemMSG.IsActive || !IsShown)
-            return;
-        var coming = hub.SystemMessages(isFloating: false).Where(it => !hub.systemChatView.Contains(it.GUID)).ToList();
-        if (coming.Find(it => it.BeginDate <= now) is { } message)
-            Show(message);
-        else if (coming.Count > 0)
-            After(Utility.NextLook(coming.Min(static it => it.BeginDate) - now), CheckSystemMessage);
-    }
-
-    public void ClickSystemMSG()
-    {
-        objSystemMSG.SetActive(false);
-        CheckSystemMessage();
-    }
-
     /// <summary>Lets the first of several notices be heard.</summary>
     internal void Ring()
     {
@@ -102,10 +76,6 @@ public sealed class UIToastAlarm : Component
         );
         screens.Subscribe(ScreenEvent.SystemMessages, this, CheckSystemMessage);
     }
-
-    // The highest text, in canvas units; a longer one ends with "…". The frame above and below is added to it.
-    const float HighestMessage = 200;
-    const float Frame = 48;
 
     const int NoticeSound = 90059;
 
@@ -172,14 +142,5 @@ public sealed class UIToastAlarm : Component
                 if (!place.isOn && queue.TryDequeue(out var next))
                     place.SetData_AndShow(this, next.Id, next.Type);
         }
-    }
-
-    void Show(P_SystemMessageData message)
-    {
-        NetworkManager.ins.systemChatView.Add(message.GUID);
-        txtSystemMSG.Value = NetworkManager.TextOf(message);
-        objSystemMSG.Rect.Height = Math.Min(txtSystemMSG.PreferredHeight, HighestMessage) + Frame;
-        objSystemMSG.SetActive(true);
-        Ring();
     }
 }

@@ -65,7 +65,8 @@ public sealed class FriendSelectListData(EPartyType type, P_UserSimpleData user)
             return found != 0 ? found : Compare(a, b, order);
         };
 
-        (bool, bool, bool, bool, bool) Rank(FriendSelectListData it) =>
+        // The first difference decides.
+        (bool HasShip, bool IsOfSide, bool IsOfEra, bool HasNeverFlown, bool HasRested) Rank(FriendSelectListData it) =>
             (
                 it.Ship is not null,
                 it.Ship?.type_side == side,

@@ -66,14 +66,6 @@ public sealed class DragItem : Component, IDragged
         );
     }
 
-    // The opacity of the carried copy, so that the places below show through.
-    const float Faint = 0.8f;
-    const float BackSeconds = 0.2f;
-
-    Node? carried;
-    DropTarget? over;
-    Vector3 home;
-
     protected override void OnDisabled()
     {
         World.Destroy(carried);
@@ -81,6 +73,14 @@ public sealed class DragItem : Component, IDragged
         over.OrNull()?.ShowOver(false);
         over = null;
     }
+
+    // The opacity of the carried copy, so that the places below show through.
+    const float Faint = 0.8f;
+    const float BackSeconds = 0.2f;
+
+    Node? carried;
+    DropTarget? over;
+    Vector3 home;
 
     void Carry(Press press)
     {

@@ -63,14 +63,8 @@ public sealed class Carousel<T>(ScrollEpic scroll, T first, float gap = 0, Image
         if (items.Count == 0)
             scroll.Change.Add(_ => Place());
         count = value;
-        for (int i = items.Count; i < count; i++)
-        {
-            var card = i == 0 ? first : Node.Copy(first, first.Node.Parent);
-            card.Rect.Anchored = first.Rect.Anchored + new Vector2(Pitch * i, 0);
-            items.Add(card);
-            if (firstPoint != null)
-                points.Add(i == 0 ? firstPoint : Node.Copy(firstPoint, firstPoint.Node.Parent));
-        }
+        while (items.Count < count)
+            AddCard(items.Count);
         for (int i = 0; i < items.Count; i++)
             items[i].SetActive(i < count);
         for (int i = 0; i < points.Count; i++)
@@ -99,15 +93,24 @@ public sealed class Carousel<T>(ScrollEpic scroll, T first, float gap = 0, Image
     const float Beside = 150;
     const float ComeSeconds = 0.7f;
 
-    // Where the view rests.
-    Vector2? place;
-    Tween coming;
-
     readonly List<T> items = [];
     readonly List<Image> points = [];
     int count;
 
+    // Where the view rests.
+    Vector2? place;
+    Tween coming;
+
     float Pitch => first.Rect.Width + gap;
+
+    void AddCard(int index)
+    {
+        var card = index == 0 ? first : Node.Copy(first, first.Node.Parent);
+        card.Rect.Anchored = first.Rect.Anchored + new Vector2(Pitch * index, 0);
+        items.Add(card);
+        if (firstPoint != null)
+            points.Add(index == 0 ? firstPoint : Node.Copy(firstPoint, firstPoint.Node.Parent));
+    }
 
     void Place()
     {

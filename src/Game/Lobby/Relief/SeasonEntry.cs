@@ -4,23 +4,24 @@ namespace Vimra.Game;
 
 /// <summary>
 /// Makes sure that the account takes part in the running season before the screen opens. It asks the server for the season, and
-/// closes the previous one if the account is still in it. If that fails, refused is called.
+/// closes the previous one if the account is still in it.
 /// </summary>
 /// <param name="open">Called when the account takes part in the running season.</param>
 /// <param name="closed">Called with the rewards of the previous season, and the planets that the player supported in it.</param>
 /// <param name="refused">Called if that fails. The text tells why; empty if the player has already been told.</param>
-public sealed class SeasonDoor(
+public sealed class SeasonEntry(
     Action open,
     Action<OrderedDictionary<string, P_RewardData[]>, OrderedDictionary<string, PlanetData>> closed,
     Action<string> refused
 )
 {
     /// <summary>Whether the screen is still waiting.</summary>
-    public bool IsShut { get; private set; } = true;
+    public bool IsWaiting { get; private set; } = true;
 
-    public void Knock()
+    /// <summary>Called when the player opens the screen, or when the season has ended meanwhile.</summary>
+    public void Begin()
     {
-        IsShut = true;
+        IsWaiting = true;
         tried = null;
         if (ReliefSeason.Calendar is null)
             Ask();
@@ -29,7 +30,11 @@ public sealed class SeasonDoor(
     }
 
     /// <summary>Called when the player leaves the screen. Later answers of the server are ignored.</summary>
-    public void Leave() => (IsShut, visit) = (true, visit + 1);
+    public void Leave()
+    {
+        IsWaiting = true;
+        visit++;
+    }
 
     /// <summary>The number of the season for which closing was last tried, so that a failure isn't repeated forever.</summary>
     int? tried;
@@ -49,7 +54,7 @@ public sealed class SeasonDoor(
     {
         if (ReliefSeason.IsCurrent)
         {
-            IsShut = false;
+            IsWaiting = false;
             open();
             return;
         }
