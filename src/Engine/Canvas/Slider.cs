@@ -56,12 +56,17 @@ public sealed class Slider : Component, IPressed, IDragged
     public void SetRange(float min, float max, float value)
     {
         (this.min, this.max) = (min, max);
-        value = Math.Clamp(whole ? MathF.Round(value) : value, min, Math.Max(min, max));
-        bool changed = value != this.value;
-        this.value = value;
+        float before = this.value;
+        SetQuietly(value);
+        if (this.value != before)
+            Change.Emit(this.value);
+    }
+
+    /// <summary>Sets the value without a report.</summary>
+    public void SetQuietly(float value)
+    {
+        this.value = Math.Clamp(whole ? MathF.Round(value) : value, min, Math.Max(min, max));
         Show();
-        if (changed)
-            Change.Emit(value);
     }
 
     protected internal override void OnCreated() => Show();

@@ -68,8 +68,10 @@ public partial class MOVE_POINT_DATA : DataClassParent
     public const int MOVE_MAX = 22;
     public const int MOVE_MAX_CAM = 23;
 
-    /// <summary>1 begins to attack here, 2 stops.</summary>
+    /// <summary>Whether enemies begin to attack here, or stop; 0 if they go on as before.</summary>
     public const int MOVE_ATK = 24;
+    public const int BeginAttack = 1;
+    public const int StopAttack = 2;
     public const int MOVE_SK = 25;
     public const int VEC_LOOK_TYPE = 26;
 

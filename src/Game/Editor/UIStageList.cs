@@ -141,7 +141,7 @@ public sealed class UIStageList : Component
     {
         string? file = EditorFiles.NameOf(typed.Value);
         bool isGood = file is not null && Holds(TYPE.ENEMY, file) == (cur_type == TYPE.ENEMY);
-        typed.Get<InputLook>()?.IsWrong = !isGood;
+        typed.MarkWrong(!isGood);
         if (!isGood)
             ToolManager.ins.Warn(file is null ? "SM_Tool_BadName" : "SM_Tool_OtherList", typed.Value);
         return isGood ? file : null;

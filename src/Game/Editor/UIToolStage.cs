@@ -1,3 +1,4 @@
+using System.Numerics;
 using Vimra.Engine;
 
 namespace Vimra.Game;
@@ -63,8 +64,8 @@ public partial class UIToolStage : ToolPage
         });
         if_enemy_data.Change.Add(SetEnemies);
         scrollWave.Change.Add(_ => Place(isNew: false));
-        ScrollBar_H.Change.Add(share => ScrollTo(share));
-        MakeRuler();
+        ScrollBar_H.Change.Add(ScrollTo);
+        MakeRuler(second, Seconds, Second);
         MakeRows();
         InitFlight();
         InitBase();
@@ -181,13 +182,23 @@ public partial class UIToolStage : ToolPage
             "SM_Tool_Delete"
         );
 
-    /// <summary>Fills the list of files when the editor opens.</summary>
-    protected virtual void InitBase() => listFile.Init(UIStageList.TYPE.STAGE, () => Open(listFile.Chosen));
-
-    protected void Open(string file)
+    /// <summary>Makes a ruler of seconds.</summary>
+    /// <param name="second">The mark of its beginning, and the template for the others.</param>
+    /// <param name="pitch">Canvas units that a second takes.</param>
+    public static void MakeRuler(Node second, int seconds, float pitch)
     {
-        Open(file, file.Length > 0 && TableText.Find(file) is { } text ? new WaveFile(text) : null);
+        for (int i = 0; i <= seconds; i++)
+        {
+            var mark = i == 0 ? second : second.Copy(second.Parent);
+            mark.Rect.Anchored += new Vector2(i * pitch, 0);
+            mark.GetBelow<Text>()!.Value = i == 0 ? "0" : Utility.Fill(Text.Strings("SM_Tool_Seconds"), i);
+        }
     }
+
+    /// <summary>Fills the list of files when the editor opens.</summary>
+    protected virtual void InitBase() => listFile.Init(UIStageList.TYPE.STAGE, OpenChosen);
+
+    protected void OpenChosen() => Open(listFile.Chosen);
 
     /// <summary>The Tab key goes on to the next cell of the row.</summary>
     protected override void OnUpdate()
@@ -208,8 +219,9 @@ public partial class UIToolStage : ToolPage
 
     // Where each wave begins, and where the last one ends.
     float[] tops = [0];
+
+    // The name of the open file; empty while a new script has none.
     string loaded = "";
-    bool isPulled;
 
     bool Has(ACT_TYPE? act, int value) =>
         act switch
@@ -232,6 +244,9 @@ public partial class UIToolStage : ToolPage
         if_fileName.Focus();
     }
 
+    void Open(string file) =>
+        Open(file, file.Length > 0 && TableText.Find(file) is { } text ? new WaveFile(text) : null);
+
     void Open(string file, WaveFile? script)
     {
         if (file != loaded)
@@ -250,7 +265,7 @@ public partial class UIToolStage : ToolPage
         if_fileName.SetQuietly(file);
         if_name.SetQuietly(File.Name);
         if_enemy_data.SetQuietly(File.Enemies);
-        if_fileName.Get<InputLook>()?.IsWrong = false;
+        if_fileName.MarkWrong(false);
         MarkEnemies();
         ShowStage();
         LayOut();
@@ -266,7 +281,7 @@ public partial class UIToolStage : ToolPage
         UIToolInput.Unmark(Tool.viewWave);
         loaded = PLAY_DATA.ins.tool_stage_file = file;
         if_fileName.SetQuietly(file);
-        if_fileName.Get<InputLook>()?.IsWrong = false;
+        if_fileName.MarkWrong(false);
         listFile.RefreshList(file, opens: false);
         UpdateStagePlay();
         Refresh();
@@ -307,10 +322,9 @@ public partial class UIToolStage : ToolPage
         Place(isNew: true);
     }
 
-    void MarkEnemies() =>
-        if_enemy_data.Get<InputLook>()?.IsWrong = !PLAY_DATA.ins.dataEnemy.dicData.ContainsKey(File!.Enemies);
+    void MarkEnemies() => if_enemy_data.MarkWrong(!PLAY_DATA.ins.dataEnemy.dicData.ContainsKey(File!.Enemies));
 
-    // Brings the page back as it was before a test flight.
+    /// <summary>Brings the page back as it was before a test flight.</summary>
     void Resume(PLAY_DATA data)
     {
         listFile.Resume(data.tool_stage_file);
@@ -325,16 +339,6 @@ public partial class UIToolStage : ToolPage
             };
         Place(isNew: true);
         (data.tool_stage_open, data.tool_vec_stage) = ([], null);
-    }
-
-    void MakeRuler()
-    {
-        for (int i = 0; i <= Seconds; i++)
-        {
-            var made = i == 0 ? second : second.Copy(second.Parent);
-            made.Rect.Anchored += new System.Numerics.Vector2(i * Second, 0);
-            made.GetBelow<Text>()!.Value = i == 0 ? "0" : Utility.Fill(Text.Strings("SM_Tool_Seconds"), i);
-        }
     }
 
     void MakeRows()
@@ -358,8 +362,6 @@ public partial class UIToolStage : ToolPage
 
     void ScrollTo(float share)
     {
-        if (isPulled)
-            return;
         scrollWave.StopMovement();
         scrollWave.Offset = new(0, share * Math.Max(0, rectWaveContent.Rect.Height - scrollWave.Rect.Height));
     }
@@ -370,14 +372,12 @@ public partial class UIToolStage : ToolPage
             return;
         float from = scrollWave.Offset.Y,
             way = rectWaveContent.Rect.Height - scrollWave.Rect.Height;
-        isPulled = true;
         ScrollBar_H.SetActive(way > 0);
-        ScrollBar_H.Share = way > 0 ? Math.Clamp(from / way, 0, 1) : 0;
-        isPulled = false;
+        ScrollBar_H.SetQuietly(way > 0 ? from / way : 0);
         int first = Math.Max(0, Array.FindLastIndex(tops, it => it <= from));
         for (int i = 0; i < rows.Length; i++)
         {
-            int at = first + (((i - first) % rows.Length) + rows.Length) % rows.Length;
+            int at = CellGrid.PlaceOf(i, first, rows.Length);
             bool isThere = at < File.Waves.Count && tops[at] < from + scrollWave.Rect.Height;
             rows[i].SetActive(isThere);
             if (isThere)
@@ -385,29 +385,5 @@ public partial class UIToolStage : ToolPage
             else if (isNew)
                 rows[i].Forget();
         }
-    }
-}
-
-/// <summary>Flights past bosses, and epics: scripts like those of stages, in lists of their own.</summary>
-public sealed class UIToolBoss : UIToolStage
-{
-    public void Show(UIStageList.TYPE type)
-    {
-        if (listFile.cur_type != type)
-        {
-            listFile.Init(type, () => Open(listFile.Chosen));
-            // The open script belongs to the other list.
-            listFile.Choose("", opens: false);
-        }
-        Show();
-    }
-
-    /// <summary>Whether epics are edited, here or in the field that was opened from here.</summary>
-    public bool IsEpic => ReferenceEquals(Tool.uiStage, this) && listFile.cur_type == UIStageList.TYPE.EPIC;
-
-    protected override void InitBase()
-    {
-        bool isEpic = UIStageList.Holds(UIStageList.TYPE.EPIC, PLAY_DATA.ins.tool_stage_file);
-        listFile.Init(isEpic ? UIStageList.TYPE.EPIC : UIStageList.TYPE.BOSS, () => Open(listFile.Chosen));
     }
 }

@@ -36,7 +36,7 @@ public sealed partial class UIToolViewEnemy
         }
         // The library has neither enemies nor acts.
         bool isLibrary = Tool.uiPointShop.IsShown;
-        foreach (var (key, act) in isLibrary ? Eyes : Commands)
+        foreach (var (key, act) in isLibrary ? CameraKeys : AllKeys)
             if (Input.WasReleased(key))
                 act(this);
         uiprint.CheckKey();
@@ -48,24 +48,24 @@ public sealed partial class UIToolViewEnemy
             ChangeSpeed(-0.5f);
     }
 
-    static readonly (Key Key, Action<UIToolViewEnemy> Act)[] Eyes =
+    static readonly (Key Key, Action<UIToolViewEnemy> Act)[] CameraKeys =
     [
         (Key.Grave, static it => it.ClickCamAll()),
-        (Key.Digit1, static it => it.ClickCam(0)),
-        (Key.Digit2, static it => it.ClickCam(1)),
-        (Key.Digit3, static it => it.ClickCam(2)),
-        (Key.Digit4, static it => it.ClickCam(3)),
+        (Key.Digit1, static it => it.ClickCam(FieldCamera.Game)),
+        (Key.Digit2, static it => it.ClickCam(FieldCamera.Top)),
+        (Key.Digit3, static it => it.ClickCam(FieldCamera.Side)),
+        (Key.Digit4, static it => it.ClickCam(FieldCamera.Front)),
         (Key.Digit0, static it => it.ClickCamReset()),
-        (Key.Pad1, static it => it.ClickCam(0)),
-        (Key.Pad2, static it => it.ClickCam(1)),
-        (Key.Pad3, static it => it.ClickCam(2)),
-        (Key.Pad4, static it => it.ClickCam(3)),
+        (Key.Pad1, static it => it.ClickCam(FieldCamera.Game)),
+        (Key.Pad2, static it => it.ClickCam(FieldCamera.Top)),
+        (Key.Pad3, static it => it.ClickCam(FieldCamera.Side)),
+        (Key.Pad4, static it => it.ClickCam(FieldCamera.Front)),
         (Key.Pad0, static it => it.ClickCamReset()),
     ];
 
-    static readonly (Key Key, Action<UIToolViewEnemy> Act)[] Commands =
+    static readonly (Key Key, Action<UIToolViewEnemy> Act)[] AllKeys =
     [
-        .. Eyes,
+        .. CameraKeys,
         (Key.Digit5, static it => it.ClickView()),
         (Key.Digit6, static it => it.ClickSimulation()),
         (Key.Digit7, static it => it.ClickPause()),

@@ -22,8 +22,8 @@ public sealed class UIToolViewMove
     /// <summary>The place to which the enemy returns, measured from <see cref="Origin"/>.</summary>
     public Vector3 ReturnPlace;
 
-    /// <summary>The camera in use: 0 as in the game, 1 from the top, 2 from the side, 3 from the front.</summary>
-    public int Eye;
+    /// <summary>The camera in use, one of <see cref="FieldCamera"/>.</summary>
+    public int Camera;
 
     /// <summary>Whether the flight of the squad past a boss is edited.</summary>
     public bool IsFlight;
@@ -224,11 +224,11 @@ public sealed class UIToolViewMove
     /// <summary>A random direction for the first point of all, within the plane that the camera in use shows.</summary>
     Vector3 Anywhere()
     {
-        return Eye switch
+        return Camera switch
         {
-            1 => new Vector3(Side(), 0, Side()),
-            2 => new Vector3(0, Side(), Side()),
-            3 => new Vector3(Side(), Side(), 0),
+            FieldCamera.Top => new Vector3(Side(), 0, Side()),
+            FieldCamera.Side => new Vector3(0, Side(), Side()),
+            FieldCamera.Front => new Vector3(Side(), Side(), 0),
             _ => new Vector3(Side(), Side(), Side()),
         };
 

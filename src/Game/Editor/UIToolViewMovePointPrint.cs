@@ -137,7 +137,7 @@ public sealed class UIToolViewMovePointPrint : Component
             if (!field.Input.HasFocus)
             {
                 field.Input.SetQuietly(field.Read(it));
-                field.Input.Get<InputLook>()?.IsWrong = false;
+                field.Input.MarkWrong(false);
             }
         for (int i = 0; i < btnAttack.Length; i++)
             btnAttack[i].ActiveHit((int)Value(MOVE_ATK) == i);
@@ -201,15 +201,12 @@ public sealed class UIToolViewMovePointPrint : Component
 
     void Bind()
     {
-        for (int i = 0; i < 3; i++)
-        {
-            int axis = i;
+        foreach (var (axis, input) in ((InputFocus[])[if_x, if_y, if_z]).Index())
             Add(
-                ((InputFocus[])[if_x, if_y, if_z])[i],
+                input,
                 it => Write(it.vec[axis]),
                 (it, text) => Number(text, value => it.vec[axis] = MathF.Round(value, 2))
             );
-        }
         Add(
             if_s,
             static it => Write(it.speed * 100),
@@ -285,7 +282,7 @@ public sealed class UIToolViewMovePointPrint : Component
             if (point.Point is not { } it)
                 return;
             bool isGood = write(it, text);
-            input.Get<InputLook>()?.IsWrong = !isGood;
+            input.MarkWrong(!isGood);
             if (!isGood)
                 return;
             point.Paths.Touch();
@@ -324,7 +321,7 @@ public sealed class UIToolViewMovePointPrint : Component
     void SetEditType(int kind)
     {
         point.edit_type = kind;
-        UIOption.SAVE_DATA.list[0]["TOOL_EDITTYPE"] = kind;
+        UIOption.FirstSet["TOOL_EDITTYPE"] = kind;
         UIOption.SaveDataStore();
         UpdateValue();
     }

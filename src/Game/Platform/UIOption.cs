@@ -22,6 +22,9 @@ public static partial class UIOption
 
     public static CLASS_SAVE_DATA SAVE_DATA { get; private set; } = new();
 
+    /// <summary>The stored options of players. The stage editor keeps its own values beside them.</summary>
+    public static Dictionary<string, float> FirstSet => SAVE_DATA.list[0];
+
     /// <summary>Called once in each scene, before any option is read.</summary>
     public static void Init()
     {
@@ -34,7 +37,7 @@ public static partial class UIOption
     {
         foreach (var key in ins.dataOption.listUI)
             // The language was chosen at the start, and its texts are loaded.
-            if (key != OP_KEY.IS_LANG && SAVE_DATA.list[0].TryGetValue($"{key}", out float value))
+            if (key != OP_KEY.IS_LANG && FirstSet.TryGetValue($"{key}", out float value))
                 // All of these options lie between 0 and 1.
                 ins.dicOption![key] = Math.Clamp(value, 0, 1);
         ApplySet();

@@ -72,14 +72,8 @@ public sealed partial class UITutorialManager
             return;
         // A guide left during the last visit continues where its row says.
         bool isBack = PLAY_DATA.ins.IS_LOGIN && !hasLookedSinceLogin;
-        foreach (var row in Rows.Values)
-            if (
-                row.isLobbyCheck
-                && MayPlay(row)
-                && IsDue(row)
-                && Open(row, isBack)
-                && Play(row, isBack ? row.reStartIndex - 1 : 0)
-            )
+        foreach (var row in Rows.Values.Where(it => it.isLobbyCheck && MayPlay(it) && IsDue(it)))
+            if (TryPlay(row, isBack))
                 break;
         hasLookedSinceLogin = hasLooked = true;
     }
@@ -132,8 +126,9 @@ public sealed partial class UITutorialManager
     {
         if (!MayStart())
             return;
-        foreach (int id in Table.m_DicCode.GetValueOrDefault(code) ?? [])
-            if (Rows[id] is var row && isMeant(row) && IsDue(row) && Open(row, false) && Play(row, 0))
+        var waiting = (Table.m_DicCode.GetValueOrDefault(code) ?? []).Select(static id => Rows[id]);
+        foreach (var row in waiting.Where(it => isMeant(it) && IsDue(it)))
+            if (TryPlay(row, isBack: false))
                 return;
     }
 
@@ -268,6 +263,11 @@ public sealed partial class UITutorialManager
 
     // The guides that have ended without their present. They aren't noted as seen, and begin again after the next login.
     readonly HashSet<int> owed = [];
+
+    /// <summary>Opens the screen of a guide, and begins it there. Returns false if the guide can't play now.</summary>
+    /// <param name="isBack">Whether the player left the guide during the last visit. It then continues where its row
+    /// says.</param>
+    bool TryPlay(TUTORIAL_DATA row, bool isBack) => Open(row, isBack) && Play(row, isBack ? row.reStartIndex - 1 : 0);
 
     /// <summary>Shows the script of a guide. Returns false if it has none.</summary>
     bool Play(TUTORIAL_DATA row, int progress)

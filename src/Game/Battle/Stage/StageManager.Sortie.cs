@@ -60,7 +60,7 @@ public sealed partial class StageManager
     /// <summary>Builds the squad of a test flight without an account: the ships that the developer has chosen.</summary>
     internal void BuildTestFlight()
     {
-        var chosen = UIOption.SAVE_DATA.list[0];
+        var chosen = UIOption.FirstSet;
         for (int place = 0; place < Play.list_player.Length; place++)
         {
             int ship = chosen.TryGetValue($"TOOL_SEL_{place}", out float wanted) ? (int)MathF.Round(wanted) : 0;

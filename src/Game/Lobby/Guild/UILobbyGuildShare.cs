@@ -24,9 +24,7 @@ public sealed class UILobbyGuildShare : UILobbyPopupBase
     public Text txtShareCount;
     public Text txtShareReward;
 
-    /// <summary>
-    /// The buttons for the rewards: index 0 for the time, 1 for flights. They look closed if there is nothing to collect.
-    /// </summary>
+    /// <summary>The buttons for the two rewards. They look closed if there is nothing to collect.</summary>
     public ButtonObject[] btnReward = [];
     public ButtonObject btnChangeFlagShip;
 
@@ -116,7 +114,7 @@ public sealed class UILobbyGuildShare : UILobbyPopupBase
 
     public void OnClickReward(ButtonObject button)
     {
-        bool isShare = button == btnReward[0];
+        bool isShare = button == btnReward[ForTime];
         if (button.Get<ButtonLook>()!.IsClosed)
         {
             if (!isShare && GuildShareCredit.IsSupportOver)
@@ -130,6 +128,10 @@ public sealed class UILobbyGuildShare : UILobbyPopupBase
     }
 
     protected override void HideNext() => LobbyManager.ins.Find<UILobbyGuild>()!.Show();
+
+    // The rewards: credits for the time, and for the flights of others with the ship.
+    const int ForTime = 0;
+    const int ForFlights = 1;
 
     // The names of the eras, indexed by their numbers.
     static readonly string[] eras = ["", PLAY_DATA.SM_Era_Classic, PLAY_DATA.SM_Era_Sequel, PLAY_DATA.SM_Era_Prequel];
@@ -189,8 +191,8 @@ public sealed class UILobbyGuildShare : UILobbyPopupBase
         sliderReward.SetRange(0, Math.Max(1, credit.Max), credit.Count);
         txtShareCount.Value = $"{PLAY_DATA.ins.pGuildData!.ShareShip!.SupCount}";
         txtShareReward.Value = $"{credit.Support:#,0}";
-        SetCollectable(btnReward[0], credit.Count > 0);
-        SetCollectable(btnReward[1], credit.Support > 0 && !GuildShareCredit.IsSupportOver);
+        SetCollectable(btnReward[ForTime], credit.Count > 0);
+        SetCollectable(btnReward[ForFlights], credit.Support > 0 && !GuildShareCredit.IsSupportOver);
     }
 
     static void SetCollectable(ButtonObject button, bool canCollect)

@@ -208,7 +208,7 @@ public sealed class UILobbyStringChangePopup : UIPopupBase
     {
         m_ChangeInputTitle.Value = Text.Strings(key);
         m_ChangeInputDesc.Value = "";
-        m_Input.Get<InputLook>()?.IsWrong = true;
+        m_Input.MarkWrong(true);
         // The player types on, also after Enter, which ends typing first.
         After(0, TypeOn);
     }
