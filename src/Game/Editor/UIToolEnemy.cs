@@ -242,10 +242,6 @@ public sealed class UIToolEnemy : ToolPage
             Tool.Warn("SM_Tool_ChooseEnemy");
             return;
         }
-        Tool.popup.ShowDelete(
-            Utility.Fill(Text.Strings("SM_Tool_AskDelete"), EditedSheet.Get(Table!.Rows[row], 0)),
-            () => grid.Remove(row),
-            "SM_Tool_Delete"
-        );
+        Tool.AskDelete(EditedSheet.Get(Table!.Rows[row], 0), () => grid.Remove(row));
     }
 }

@@ -57,7 +57,7 @@ public sealed partial class UIToolViewWave : Component
         }
         (stage, shownWave, chosen) = (page, it, null);
         enemies.Open(File.Enemies);
-        txtName.Value = Utility.Fill(Text.Strings("SM_Tool_WaveNumber"), File.NumberOf(it.Row)!);
+        txtName.Value = stage.NameOf(it);
         if_wait.SetQuietly(File.Get(it.Row, "wave_wait_time"));
         SetActive(true);
         Tool.uiGuidePoint.SetActive(false);
