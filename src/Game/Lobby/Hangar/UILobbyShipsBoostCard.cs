@@ -12,21 +12,8 @@ public sealed partial class UILobbyShipsBoostCard : UILobbyShipsPage
     public Text txtTab;
 
     // The upper part, for a card or an empty slot.
-    public Node objSelectCard;
+    public UIChosenBoostCard objSelectCard;
     public Node objNotSelectCard;
-    public UILobbyBoostCard card;
-    public Text txtCardName;
-    public Stars stars;
-    public Text[] txtCardSkills;
-
-    /// <summary>The pilot and the ship, or only the slot that holds the card. Shown if it isn't this slot.</summary>
-    public Node objEquipingName;
-    public Text txtEquipingPilotName;
-    public Text txtEquipingShipName;
-    public Text txtSameCardCount;
-    public ButtonObject btnUpgrade;
-    public ButtonObject btnEquip;
-    public ButtonObject btnRelease;
     public Node objUnLock;
     public Node objLock;
     public Text txtNotSelectDesc;
@@ -88,7 +75,7 @@ public sealed partial class UILobbyShipsBoostCard : UILobbyShipsPage
         curIdx = Math.Clamp(part, 0, PLAY_DATA.ins.dataShip.GetMaxBoostSlot(row.ShipGroupId) - 1);
         if (row.boot_slot > curIdx && Fitted.Length == 0)
             Service<ILobbyTutorials>.Found?.StartTutorial(UILobbyShipsInfo.WindowOf(Mode));
-        select = Guide is null ? Fitted : LentCard;
+        select = Guide is null ? Fitted : IPractice.FirstCard;
         txtTab.Value = Utility.Fill(Text.Strings("SM_BoostCard_Slot"), curIdx + 1);
         HideSellMode();
         sortDropDown.RefreshVimraBtns((int)BoostCardOrder.Equip);
@@ -164,9 +151,6 @@ public sealed partial class UILobbyShipsBoostCard : UILobbyShipsPage
             );
     }
 
-    /// <summary>The id of the card that a guide lends.</summary>
-    public const string LentCard = "-1";
-
     P_ShipData? own;
     SHIP_DATA row;
 
@@ -241,7 +225,7 @@ public sealed partial class UILobbyShipsBoostCard : UILobbyShipsPage
         objSelectCard.SetActive(picked is not null);
         objNotSelectCard.SetActive(picked is null);
         if (picked is not null && RowOf(picked) is { } data)
-            ShowPicked(picked, data);
+            objSelectCard.Show(picked, data, row, FitOf(picked));
         else
             ShowEmpty();
     }
@@ -258,50 +242,6 @@ public sealed partial class UILobbyShipsBoostCard : UILobbyShipsPage
                 PLAY_DATA.ins.dataShip.GetBoostSlotGrade(row.ShipGroupId, curIdx + 1)
             );
     }
-
-    void ShowPicked(P_BoostCardData picked, BOOSTCARD_DATA data)
-    {
-        var check = PLAY_DATA.ins.shipBoostCardCheck;
-        var fit = FitOf(picked);
-        card.SetDataServerID(picked.ItemID);
-        txtCardName.Value = UILobbyItemIcon.NameOf(RewardType.BoostCard, picked.RecordID);
-        stars.Count = data.Grade;
-        txtCardSkills.ShowEach(
-            Utility.GetBoostSkillTexts(data, isDetailed: false),
-            (place, skill) =>
-            {
-                place.Value = skill.Text;
-                place.Color = Color.Named(CanUse(skill.Skill) ? "paper" : "danger");
-            }
-        );
-        var (pilot, ship) = fit.Place;
-        objEquipingName.SetActive(!fit.IsHere && ship.Length > 0);
-        txtEquipingPilotName.SetActive(pilot.Length > 0);
-        txtEquipingPilotName.Value = pilot;
-        txtEquipingShipName.Value = ship;
-        txtSameCardCount.Value = Utility.Fill(
-            Text.Strings("SM_BoostCard_Same"),
-            BOOSTCARD_DATA_LIST.GetSameBoostcardAllCount(picked.RecordID, Account)
-        );
-        btnUpgrade.objAni!.SetActive(check.IsUpgrade(picked.ItemID));
-        btnUpgrade.Get<ButtonLook>()!.IsClosed = !check.IsUpgrade(picked.ItemID);
-        btnEquip.Get<ButtonLook>()!.IsClosed = !fit.Fits;
-        btnRelease.SetActive(fit.IsHere);
-        btnEquip.SetActive(!fit.IsHere);
-    }
-
-    /// <summary>
-    /// Whether a card's skill has an effect on this ship. Skills for shields, missiles or torpedoes need a ship that has them.
-    /// </summary>
-    bool CanUse(BOOSTCARD_SKILL_DATA skill) =>
-        (!skill.IsShield || row.StandardShieldmax >= 1)
-        && (!skill.IsMissile || Fires(Utility.SKILL_TAIL))
-        && (!skill.IsTorpedo || Fires(Utility.SKILL_MISSILE));
-
-    bool Fires(string model) =>
-        new[] { row.normal_skill, row.skill1, row.skill2 }.Any(it =>
-            PLAY_DATA.ins.dataSkill.dic.GetValueOrDefault(it)?.model.Contains(model) == true
-        );
 
     void ClickItem(UIBoostCardCell cell)
     {

@@ -90,9 +90,7 @@ public sealed class UIShipsBoostCardEnchantPopup : UIPopupBase
 
     /// <summary>The guide that has lent the card; null if the card is the player's.</summary>
     IPractice? Guide =>
-        upgradeId == UILobbyShipsBoostCard.LentCard && Service<IPractice>.Found is { m_IsTutorial: true } guide
-            ? guide
-            : null;
+        upgradeId == IPractice.FirstCard && Service<IPractice>.Found is { m_IsTutorial: true } guide ? guide : null;
 
     string upgradeId;
     string removeId;
