@@ -1,39 +1,6 @@
 using static Vimra.Game.BUFF_DATA_LIST;
-using static Vimra.Packer.SetupObjectTables;
-using static Vimra.Packer.ShipSkillTables;
 
 namespace Vimra.Packer;
-
-/// <summary>
-/// A buff: something good or bad that happens to ships. The code decides what its values mean; mostly they are percents.
-/// </summary>
-/// <param name="To">The ships that have the buff, such as <see cref="ApplyToSquad"/>; 0 for the ship itself.</param>
-/// <param name="Type">Whether the buff is bad, and whether it works in steps.</param>
-/// <param name="Time">Milliseconds; 0 for what a ship always has.</param>
-/// <param name="Icon">The sign with the time left: a row of Res_SkillBuff; 0 for none.</param>
-/// <param name="Text">The text that players see at the ship; empty for none.</param>
-/// <param name="Effect">The light around the ship: a row of Res_Effect; 0 for none.</param>
-/// <param name="GrowsBy">Whether the buff grows with what its giver has counted: since the last time ("Count"), in the whole
-/// flight ("Stack"), or not at all ("None").</param>
-/// <param name="Sound">Heard as the buff begins to act, or as long as it does if the sound goes on; 0 for none.</param>
-sealed record Buff(
-    int Id,
-    BUFF_CODE Code,
-    int Value1 = 0,
-    int To = 0,
-    int Type = 0,
-    int Value2 = 0,
-    int Time = 0,
-    int Icon = 0,
-    string Text = "",
-    int Effect = 0,
-    COUNT_TYPE GrowsBy = COUNT_TYPE.None,
-    int Sound = 0
-)
-{
-    /// <summary>Whether the edge of the hull shines, too: that of a ship that hits harder, and of one that is veiled.</summary>
-    public bool LightsRim => Effect is 310 or 192;
-}
 
 /// <summary>The buffs that don't belong to a single ship, with those of leaders and boost cards.</summary>
 static class BuffTables
@@ -94,26 +61,28 @@ static class BuffTables
     // Where the ids of leaders' buffs begin.
     const int LeaderBuffs = 3000;
 
+    static readonly Buff hitsHarder = new(
+        Firepower,
+        BUFF_CODE.NormalPowerUpPer,
+        Value1: 30,
+        Time: 6000,
+        Icon: BuffSign.Firepower,
+        Text: "Firepower",
+        Effect: BuffLight.Power
+    );
+
     public static IEnumerable<Buff> Rows =>
         [
-            new(
-                Firepower,
-                BUFF_CODE.NormalPowerUpPer,
-                Value1: 30,
-                Time: 6000,
-                Icon: 13,
-                Text: "Firepower",
-                Effect: 310
-            ),
+            hitsHarder,
             new(
                 QuickGuns,
                 BUFF_CODE.NormalDelayUpPer,
                 Value1: 30,
                 Value2: 30,
                 Time: 6000,
-                Icon: 27,
+                Icon: BuffSign.QuickGuns,
                 Text: "Quick guns",
-                Effect: 311
+                Effect: BuffLight.Quick
             ),
             // Percents of the hit that brings it, every half second. Guns bring it too often for a text.
             new(
@@ -124,20 +93,32 @@ static class BuffTables
                 TYPE_DEBUFF_DOT,
                 Value2: 500,
                 Time: 3000,
-                Icon: 21,
-                Effect: 313
+                Icon: BuffSign.Burning,
+                Effect: BuffLight.Burning
             ),
-            new(Swing, BUFF_CODE.NormalPowerUpPer, Value1: 50, Time: 6000, Icon: 13, Text: "Firepower", Effect: 310),
-            new(Wake, BUFF_CODE.MoveSpeedUpPer, Value1: 30, Time: 6000, Icon: 14, Text: "Speed", Effect: 311),
+            hitsHarder with
+            {
+                Id = Swing,
+                Value1 = 50,
+            },
+            new(
+                Wake,
+                BUFF_CODE.MoveSpeedUpPer,
+                Value1: 30,
+                Time: 6000,
+                Icon: BuffSign.Speed,
+                Text: "Speed",
+                Effect: BuffLight.Quick
+            ),
             new(
                 Cover,
                 BUFF_CODE.DamageDownPer,
                 Value1: 30,
                 ApplyToSquad,
                 Time: 4000,
-                Icon: 12,
+                Icon: BuffSign.Shield,
                 Text: "Cover",
-                Effect: 314
+                Effect: BuffLight.Guard
             ),
             new(
                 Cold,
@@ -146,9 +127,9 @@ static class BuffTables
                 ApplyToEnemies,
                 TYPE_DEBUFF,
                 Time: 3000,
-                Icon: 22,
+                Icon: BuffSign.Slowed,
                 Text: "Slowed",
-                Effect: 315
+                Effect: BuffLight.Cold
             ),
             new(
                 Deafened,
@@ -158,9 +139,9 @@ static class BuffTables
                 TYPE_DEBUFF,
                 Value2: 40,
                 Time: 4000,
-                Icon: 23,
+                Icon: BuffSign.SlowGuns,
                 Text: "Slow guns",
-                Effect: 316,
+                Effect: BuffLight.Deafened,
                 Sound: Sparks
             ),
             new(
@@ -170,9 +151,9 @@ static class BuffTables
                 ApplyToEnemies,
                 TYPE_DEBUFF,
                 Time: 4000,
-                Icon: 24,
+                Icon: BuffSign.WeakGuns,
                 Text: "Weak guns",
-                Effect: 317
+                Effect: BuffLight.Dimmed
             ),
             new(
                 Dazzled,
@@ -181,9 +162,9 @@ static class BuffTables
                 ApplyToEnemies,
                 TYPE_DEBUFF,
                 Time: 5000,
-                Icon: 25,
+                Icon: BuffSign.Dazzled,
                 Text: "Dazzled",
-                Effect: 318
+                Effect: BuffLight.Dazzled
             ),
             new(
                 Cracked,
@@ -192,9 +173,9 @@ static class BuffTables
                 ApplyToEnemies,
                 TYPE_DEBUFF,
                 Time: 4000,
-                Icon: 26,
+                Icon: BuffSign.Cracked,
                 Text: "Cracked hull",
-                Effect: 319
+                Effect: BuffLight.Cracked
             ),
             new(
                 OnFire,
@@ -204,9 +185,9 @@ static class BuffTables
                 TYPE_DEBUFF_DOT,
                 Value2: 500,
                 Time: 3000,
-                Icon: 21,
+                Icon: BuffSign.Burning,
                 Text: "On fire",
-                Effect: 313
+                Effect: BuffLight.Burning
             ),
             new(
                 Rage,
@@ -214,18 +195,18 @@ static class BuffTables
                 Value1: 20,
                 Value2: 25,
                 Time: 30000,
-                Icon: 13,
+                Icon: BuffSign.Firepower,
                 Text: "Rage",
-                Effect: 321
+                Effect: BuffLight.Fury
             ),
             new(
                 Braced,
                 BUFF_CODE.DamageDownPer,
                 Value1: 60,
                 Time: 6000,
-                Icon: 12,
+                Icon: BuffSign.Shield,
                 Text: "Braced",
-                Effect: 314,
+                Effect: BuffLight.Guard,
                 Sound: FieldOpens
             ),
             new(
@@ -234,15 +215,15 @@ static class BuffTables
                 Value1: 1500,
                 Value2: 500,
                 Time: 8000,
-                Icon: 12,
+                Icon: BuffSign.Shield,
                 Text: "New ice",
                 Type: TYPE_BUFF_DOT,
-                Effect: 315,
+                Effect: BuffLight.Cold,
                 Sound: ShieldGrows
             ),
             // Other ships can hide behind an enemy with this buff, as long as it flies.
-            new(Sheltering, BUFF_CODE.OnlyForIcon, Time: 600000, Icon: 12, Effect: 320),
-            new(Alight, BUFF_CODE.OnlyForIcon, Time: 600000, Icon: 12, Effect: 322),
+            new(Sheltering, BUFF_CODE.OnlyForIcon, Time: 600000, Icon: BuffSign.Shield, Effect: BuffLight.Shelter),
+            new(Alight, BUFF_CODE.OnlyForIcon, Time: 600000, Icon: BuffSign.Shield, Effect: BuffLight.Lamplight),
             new(
                 Brittle,
                 BUFF_CODE.CrashDamageUpPer,
@@ -250,9 +231,9 @@ static class BuffTables
                 ApplyToEnemies,
                 TYPE_DEBUFF,
                 Time: 5000,
-                Icon: 31,
+                Icon: BuffSign.Brittle,
                 Text: "Brittle",
-                Effect: 319
+                Effect: BuffLight.Cracked
             ),
             new(
                 Clogged,
@@ -262,9 +243,9 @@ static class BuffTables
                 TYPE_DEBUFF,
                 Value2: 40,
                 Time: 5000,
-                Icon: 29,
+                Icon: BuffSign.SlowMissiles,
                 Text: "Slow missiles",
-                Effect: 316,
+                Effect: BuffLight.Deafened,
                 Sound: Sparks
             ),
             // The other missile place. One sign tells of both.
@@ -283,16 +264,23 @@ static class BuffTables
                 BUFF_CODE.TargetMissAll,
                 Value1: 70,
                 Time: 5000,
-                Icon: 12,
+                Icon: BuffSign.Shield,
                 Text: "Veiled",
-                Effect: 192,
+                Effect: BuffLight.HullGlow,
                 Sound: FieldOpens
             ),
-            new(Lee, BUFF_CODE.InShieldDamageDownPer, Value1: 30, Time: 6000, Icon: 12, Effect: 314),
-            new(Breath, BUFF_CODE.TagCoolTimeDownAdd, Value1: 2000, Time: 12000, Icon: 15),
-            new(Bow, BUFF_CODE.CrashDamageDownPer, Value1: 50, Time: 6000, Icon: 30),
-            new(FarSight, BUFF_CODE.AllAimLengthPer, Value1: 30, Time: 8000, Icon: 33),
-            new(Sharp, BUFF_CODE.LaserAimLengthPer, Value1: 30, Time: 8000, Icon: 33),
+            new(
+                Lee,
+                BUFF_CODE.InShieldDamageDownPer,
+                Value1: 30,
+                Time: 6000,
+                Icon: BuffSign.Shield,
+                Effect: BuffLight.Guard
+            ),
+            new(Breath, BUFF_CODE.TagCoolTimeDownAdd, Value1: 2000, Time: 12000, Icon: BuffSign.Time),
+            new(Bow, BUFF_CODE.CrashDamageDownPer, Value1: 50, Time: 6000, Icon: BuffSign.RamsUnharmed),
+            new(FarSight, BUFF_CODE.AllAimLengthPer, Value1: 30, Time: 8000, Icon: BuffSign.AimsFarther),
+            new(Sharp, BUFF_CODE.LaserAimLengthPer, Value1: 30, Time: 8000, Icon: BuffSign.AimsFarther),
             // Thousandths of a percent, every second
             new(
                 Mending,
@@ -302,78 +290,70 @@ static class BuffTables
                 TYPE_BUFF_DOT,
                 Value2: 1000,
                 Time: 8000,
-                Icon: 11,
+                Icon: BuffSign.Hull,
                 Text: "Repair"
             ),
-            new(
-                Found,
-                BUFF_CODE.NormalPowerUpPer,
-                Value1: 3,
-                Time: 6000,
-                Icon: 13,
-                Text: "Firepower",
-                Effect: 310,
-                GrowsBy: COUNT_TYPE.Count
-            ),
-            new(
-                Fallen,
-                BUFF_CODE.NormalPowerUpPer,
-                Value1: 3,
-                Time: 6000,
-                Icon: 13,
-                Text: "Firepower",
-                Effect: 310,
-                GrowsBy: COUNT_TYPE.Count
-            ),
-            new(
-                Taken,
-                BUFF_CODE.NormalPowerUpPer,
-                Value1: 3,
-                Time: 6000,
-                Icon: 13,
-                Text: "Firepower",
-                Effect: 310,
-                GrowsBy: COUNT_TYPE.Count
-            ),
+            hitsHarder with
+            {
+                Id = Found,
+                Value1 = 3,
+                GrowsBy = COUNT_TYPE.Count,
+            },
+            hitsHarder with
+            {
+                Id = Fallen,
+                Value1 = 3,
+                GrowsBy = COUNT_TYPE.Count,
+            },
+            hitsHarder with
+            {
+                Id = Taken,
+                Value1 = 3,
+                GrowsBy = COUNT_TYPE.Count,
+            },
             new(
                 Again,
                 BUFF_CODE.Skill1DelayUpPer,
                 Value1: 5,
                 Value2: 5,
                 Time: 8000,
-                Icon: 28,
+                Icon: BuffSign.QuickMissiles,
                 Text: "Quick missiles",
-                Effect: 311,
+                Effect: BuffLight.Quick,
                 GrowsBy: COUNT_TYPE.Stack
             ),
             new(AgainHeavy, BUFF_CODE.Skill2DelayUpPer, Value1: 5, Value2: 5, Time: 8000, GrowsBy: COUNT_TYPE.Stack),
+            hitsHarder with
+            {
+                Id = Kept,
+                Value1 = 2,
+                GrowsBy = COUNT_TYPE.Stack,
+            },
             new(
-                Kept,
-                BUFF_CODE.NormalPowerUpPer,
-                Value1: 2,
-                Time: 6000,
-                Icon: 13,
-                Text: "Firepower",
-                Effect: 310,
-                GrowsBy: COUNT_TYPE.Stack
+                Smoked,
+                BUFF_CODE.LaserDamageDownPer,
+                Value1: 40,
+                Time: 5000,
+                Icon: BuffSign.Polished,
+                Text: "Cover",
+                Effect: BuffLight.Guard
             ),
-            new(Smoked, BUFF_CODE.LaserDamageDownPer, Value1: 40, Time: 5000, Icon: 32, Text: "Cover", Effect: 314),
-            new(Applause, BUFF_CODE.KillScoreUpPer, Value1: 30, Time: 8000, Icon: 19, Text: "Applause"),
-            new(Pull, BUFF_CODE.DebrisGetAreaPer, Value1: 100, Time: 8000, Icon: 34),
+            new(Applause, BUFF_CODE.KillScoreUpPer, Value1: 30, Time: 8000, Icon: BuffSign.Score, Text: "Applause"),
+            new(Pull, BUFF_CODE.DebrisGetAreaPer, Value1: 100, Time: 8000, Icon: BuffSign.DrawsFinds),
             new(
                 Light,
                 BUFF_CODE.SPGainPer,
                 Value1: 1000,
                 Value2: 1000,
                 Time: 6000,
-                Icon: 16,
+                Icon: BuffSign.Skill,
                 Text: "Light",
                 Type: TYPE_BUFF_DOT
             ),
             // What a guild gives
-            new(9001, BUFF_CODE.PS_PowerUpPer, Value1: 3, ApplyToFleet, Icon: 13),
-            new(9002, BUFF_CODE.PS_MaxHPUpPer, Value1: 3, ApplyToFleet, Icon: 11),
-            new(9003, BUFF_CODE.PS_MaxShieldUpPer, Value1: 3, ApplyToFleet, Icon: 12),
+            new(9001, BUFF_CODE.PS_PowerUpPer, Value1: 3, ApplyToFleet, Icon: BuffSign.Firepower),
+            new(9002, BUFF_CODE.PS_MaxHPUpPer, Value1: 3, ApplyToFleet, Icon: BuffSign.Hull),
+            new(9003, BUFF_CODE.PS_MaxShieldUpPer, Value1: 3, ApplyToFleet, Icon: BuffSign.Shield),
             // What enemies drop: thousandths of a percent, every half second
             new(
                 9011,
@@ -381,7 +361,7 @@ static class BuffTables
                 Value1: 4000,
                 Value2: 500,
                 Time: 1800,
-                Icon: 11,
+                Icon: BuffSign.Hull,
                 Text: "Repair",
                 Type: TYPE_BUFF_DOT
             ),
@@ -391,7 +371,7 @@ static class BuffTables
                 Value1: 4000,
                 Value2: 500,
                 Time: 1800,
-                Icon: 16,
+                Icon: BuffSign.Skill,
                 Text: "Light",
                 Type: TYPE_BUFF_DOT
             ),

@@ -1,6 +1,5 @@
 using Vimra.Campaign;
 using Vimra.Game;
-using static Vimra.Packer.EnemyTables;
 
 namespace Vimra.Packer;
 

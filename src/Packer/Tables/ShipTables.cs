@@ -131,6 +131,7 @@ static class ShipTables
             ("passive2", ShipSkillTables.PassiveId(group, 2)),
             ("leaderbuff_id", Id(group, grade)),
             ("CrossHair", (int)ship.Side),
+            // Rows of Res_CutAni
             ("Ground_StartCutScene", 5),
             ("HangarCutScene", 10001),
             ("LobbyCutScene", 10002),

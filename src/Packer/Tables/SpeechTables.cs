@@ -10,6 +10,11 @@ static class SpeechTables
         HalfwayByVigil = 22,
         BombsAway = 38;
 
+    const int SolaceBegins = 11,
+        SolaceGoesOn = 14,
+        VigilBegins = 21,
+        VigilGoesOn = 24;
+
     /// <summary>The lines of a player's first flight.</summary>
     public const int GoodMorning = 51,
         FirstEnemies = 52,
@@ -21,20 +26,20 @@ static class SpeechTables
 
     static readonly (int Id, string What, Pilot Who, string Text)[] general =
     [
-        (11, "A chapter of Solace begins", Pilot.Ines, "Stay on the line. It stays with you."),
+        (SolaceBegins, "A chapter of Solace begins", Pilot.Ines, "Stay on the line. It stays with you."),
         (HalfwayBySolace, "Halfway", Pilot.Tomo.Laughing, "Halfway. I can smell supper."),
         (13, "A great one", Pilot.Adaeze, "A large one. We have time. Use it."),
-        (14, "A stage of Solace", Pilot.Ines, "Small ones first. Then the rest."),
+        (SolaceGoesOn, "A stage of Solace", Pilot.Ines, "Small ones first. Then the rest."),
         (15, "Home from the first flight", Pilot.Ines.Laughing, "You can fly. Come and have supper."),
         (16, "Home from the first flight", Pilot.Tomo.Alarmed, "Park it gently. I painted it."),
         (17, "The bridge of light", Pilot.Adaeze.Laughing, "There is the bridge. Stay on it. Then fire."),
         (18, "The first ones are down", Pilot.Tomo.Laughing, "Five down. You have done this before."),
         (19, "Hull and shield", Pilot.Ines, "Hull left, shield right. Bring some of both home."),
         (20, "The bridge holds", Pilot.Adaeze.Laughing, "It holds. So did you."),
-        (21, "A chapter of Vigil begins", Pilot.Kesi, "Lamps down. They see better than we do."),
+        (VigilBegins, "A chapter of Vigil begins", Pilot.Kesi, "Lamps down. They see better than we do."),
         (HalfwayByVigil, "Halfway", Pilot.Osric, "Half of it is behind us. Breathe."),
         (23, "A great one", Pilot.Yuna.Laughing, "Finally. Something worth the fuel."),
-        (24, "A stage of Vigil", Pilot.Kesi, "More of them. What a surprise."),
+        (VigilGoesOn, "A stage of Vigil", Pilot.Kesi, "More of them. What a surprise."),
         (25, "The gate", Pilot.Kesi, "Keep each in the ring. Then fire."),
         (26, "The first ones are down", Pilot.Yuna.Laughing, "Five. Somebody has to count."),
         (27, "Hull and shield", Pilot.Kesi, "Hull left, shield right. Spend the shield first."),
@@ -104,22 +109,27 @@ static class SpeechTables
         (1154, "Back at once", Pilot.Adaeze.Laughing, "Half an hour is long. Today I call them back for you."),
     ];
 
-    // Where the lobby shows who speaks.
-    const int MiddleOfScreen = 2;
-    const int FootOfScreen = 3;
+    // Values of TutoType: where a line is shown. The last two are places in the lobby.
+    const int InBattle = 0,
+        BeforeBattle = 1,
+        MiddleOfScreen = 2,
+        FootOfScreen = 3;
+
+    // Values of DirectionType: where the pilot stands.
+    const int OnTheLeft = 1,
+        OnTheRight = 2,
+        InTheMiddle = 3;
 
     /// <summary>
     /// The words before an afterglow, each with the one that follows; 0 for none. The battle waits while they are read.
     /// </summary>
     static readonly Dictionary<int, int> openings = new()
     {
-        [11] = 14,
-        [14] = 0,
-        [21] = 24,
-        [24] = 0,
+        [SolaceBegins] = SolaceGoesOn,
+        [SolaceGoesOn] = 0,
+        [VigilBegins] = VigilGoesOn,
+        [VigilGoesOn] = 0,
     };
-
-    const int InTheMiddle = 3;
 
     /// <summary>Pilots who call from elsewhere. They are seen as a picture of light, and their calls sound like one.</summary>
     static readonly Pilot[] callers = [Pilot.Joram, Pilot.Berit];
@@ -148,14 +158,14 @@ static class SpeechTables
             bool isOpening = openings.TryGetValue(id, out int next);
             int side =
                 isOpening ? InTheMiddle
-                : pilot is Pilot.Tomo or Pilot.Osric ? 2
-                : 1;
+                : pilot is Pilot.Tomo or Pilot.Osric ? OnTheRight
+                : OnTheLeft;
             bool isGuide = Array.Exists(guides, it => it.Id == id);
             int place =
-                isOpening ? 1
+                isOpening ? BeforeBattle
                 : fromBelow.Contains(id) ? FootOfScreen
                 : isGuide ? MiddleOfScreen
-                : 0;
+                : InBattle;
             bool isCall = callers.Contains(pilot);
             speeches.Row(
                 ("Id", id),

@@ -3,6 +3,7 @@ using static Vimra.Game.StageEntry;
 
 namespace Vimra.Game.Tests;
 
+/// <summary>What stages cost and bring, and how the campaign's widgets show it.</summary>
 public sealed class CampaignTests : PopupTest
 {
     [Theory]

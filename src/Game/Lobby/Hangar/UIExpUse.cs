@@ -208,6 +208,17 @@ public sealed class UIExpUse : UIPopupBase
         shownLevel = level;
         print_value = exp;
         print_add = (int)more;
+        ShowStats(level);
+        m_BtnUpgrade.SetActive(!isGradeMax);
+        m_BtnUpgrade.btn.IsInteractable = count > 0;
+        m_BtnUpgrade.txt!.Value = Utility.Fill(Text.Strings("SM_Hanger_LogsUse"), $"{stepper.Count:#,0}");
+        btnSlider.SetActive(count == 0);
+        m_Slider.Knob.OrNull()?.SetActive(count > 0);
+    }
+
+    /// <summary>Shows the ship's stats now and at another level.</summary>
+    void ShowStats(int level)
+    {
         var next = ship.Copy();
         next.Level = level;
         var now = TOTAL_AP_VALUE.Foresee(row, ship);
@@ -217,11 +228,6 @@ public sealed class UIExpUse : UIPopupBase
             stat.SetStat(now, then);
             stat.SetMax(isGradeMax);
         }
-        m_BtnUpgrade.SetActive(!isGradeMax);
-        m_BtnUpgrade.btn.IsInteractable = count > 0;
-        m_BtnUpgrade.txt!.Value = Utility.Fill(Text.Strings("SM_Hanger_LogsUse"), $"{stepper.Count:#,0}");
-        btnSlider.SetActive(count == 0);
-        m_Slider.Knob.OrNull()?.SetActive(count > 0);
     }
 
     /// <summary>Moves the gauge. If the level changes, it first runs to one end, then goes on from the other.</summary>

@@ -24,7 +24,7 @@ static class Duels
                 (Tomo.Alarmed, "Hurt, it charges. Then look behind you."),
                 (Ines.Alarmed, "It is calling. Here come its friends."),
             ],
-            it => Duel(it, 40, 62)
+            it => Duel(it, normal: 40, hard: 62)
         )
         {
             Strength = [104, 104, 104],
@@ -39,7 +39,7 @@ static class Duels
                 (Yuna.Laughing, "Hurt it, and it charges. Then it comes from behind."),
                 (Osric.Alarmed, "It has called its friends. I hoped it had none."),
             ],
-            it => Duel(it, 75, 65)
+            it => Duel(it, normal: 75, hard: 65)
         )
         {
             Strength = [113, 103, 108],

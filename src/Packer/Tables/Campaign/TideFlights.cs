@@ -23,8 +23,22 @@ static class TideFlights
         {
             Walls = [108],
         },
-        At(Map.Tidewall, 3200, "Eye", (Adaeze, "A ring, then silence, then a ring. We are in its eye."), Eye, 72),
-        At(Map.Standing, 3400, "Standing", (Joram, "It has stopped. Ten panes stand there. Break them."), Standing, 95),
+        At(
+            Map.Tidewall,
+            3200,
+            "Eye",
+            (Adaeze, "A ring, then silence, then a ring. We are in its eye."),
+            Eye,
+            strength: 72
+        ),
+        At(
+            Map.Standing,
+            3400,
+            "Standing",
+            (Joram, "It has stopped. Ten panes stand there. Break them."),
+            Standing,
+            strength: 95
+        ),
         At(Map.Tidewall, 4400, "High", (Ines.Alarmed, "It rises. Each wave is wider than the last."), High) with
         {
             Walls = [125],
@@ -48,7 +62,14 @@ static class TideFlights
         {
             Walls = [140],
         },
-        At(Map.Saltglass, 20000, "Depth", (Adaeze, "All that it ever took is still in there."), Depth, 56) with
+        At(
+            Map.Saltglass,
+            20000,
+            "Depth",
+            (Adaeze, "All that it ever took is still in there."),
+            Depth,
+            strength: 56
+        ) with
         {
             Walls = [120],
         },
