@@ -149,7 +149,9 @@ static class ShopAnswers
     {
         var ticket = Tables.dataItem.dic.GetValueOrDefault(Utility.ToId(request.ShopTicketRecordID));
         Refusal.Unless(
-            ticket is { MainType: 5, SubType: 7 } && goods.GachaTypes.Contains((GachaTicketType)ticket.Value),
+            ticket is not null
+                && ITEM_DATA_LIST.IsCaseTicket(ticket.MainType, ticket.SubType)
+                && goods.GachaTypes.Contains((GachaTicketType)ticket.Value),
             Result.SE_DataMismatchItem
         );
         return context.PayItem(ticket!.id, request.Count);
